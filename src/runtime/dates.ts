@@ -1,0 +1,42 @@
+/**
+ * A date is the text "2026-12-22" and a moment the text "2026-12-22T23:55:00.000Z", always UTC.
+ * Both sort as text, and travel in JSON and stand in the device database as they are.
+ */
+export type Day = string
+export type Moment = string
+
+export const nullDate: Day = '1900-01-01'
+export const nullMoment: Moment = '1900-01-01T00:00:00.000Z'
+export const isNullDate = (date: Day | Moment) => date.startsWith(nullDate)
+
+export const now = (): Moment => new Date().toISOString()
+export const today = (): Day => dayOf(now())
+
+const two = (number: number) => String(number).padStart(2, '0')
+
+/** The day of a moment where the phone is. */
+export function dayOf(moment: Moment): Day {
+  const local = new Date(moment)
+  return `${local.getFullYear()}-${two(local.getMonth() + 1)}-${two(local.getDate())}`
+}
+
+export function addDays(date: Day, days: number): Day {
+  const moved = new Date(`${date}T12:00:00Z`)
+  moved.setUTCDate(moved.getUTCDate() + days)
+  return moved.toISOString().slice(0, 10)
+}
+
+export const addMinutes = (moment: Moment, minutes: number): Moment =>
+  new Date(Date.parse(moment) + minutes * 60_000).toISOString()
+
+/** "22-12-2026"; a missing date is the empty text. */
+export function formatDate(date: Day | Moment): string {
+  if (isNullDate(date)) return ''
+  return (date.length > 10 ? dayOf(date) : date).split('-').reverse().join('-')
+}
+
+/** "23:55:00" where the phone is. */
+export function formatTime(moment: Moment): string {
+  const local = new Date(moment)
+  return [local.getHours(), local.getMinutes(), local.getSeconds()].map(two).join(':')
+}

@@ -1,0 +1,66 @@
+import { Velmora, VelmoraVariables } from './clientVariables'
+import { CommunicationError, InvalidSession, NotAuthenticated, RemoteError } from './errors'
+import { record, type RecordType, type Shape, type Values } from './record'
+
+/** One operation of the back end. The app calls it; the back end answers the same declaration. */
+export interface Endpoint<I = any, O = any> {
+  (inputs?: Partial<I>, options?: { seconds?: number }): Promise<O>
+  readonly address: string
+  readonly inputs: RecordType<I>
+  readonly outputs: RecordType<O>
+  readonly sendsVariables: boolean
+}
+
+/** What carries a call to the back end. Tests put the back end itself in its place. */
+export const transport = { send: (address: string, request: RequestInit): Promise<Response> => fetch(address, request) }
+
+const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
+
+const errors: Record<string, new (message: string) => Error> = { InvalidSession, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
+
+/** Changes whenever the declaration does, so that an app and a back end that don't fit notice it. */
+export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'outputs'>) {
+  const declaration = inputs.kind + outputs.kind
+  let a = 0xdeadbeef, b = 0x41c6ce57
+  for (let at = 0; at < declaration.length; at++) {
+    const code = declaration.charCodeAt(at)
+    a = Math.imul(a ^ code, 2654435761)
+    b = Math.imul(b ^ code, 1597334677)
+  }
+  return (a >>> 0).toString(36) + (b >>> 0).toString(36)
+}
+
+const endpoint = (kind: string, sendsVariables = false) =>
+  /** `place` is the module, or the module, flow and screen, that makes the call. */
+  <I extends Shape, O extends Shape>(place: string, name: string, inputs: I, outputs: O, seconds = secondsOf[place.split('/')[0]!] ?? 10): Endpoint<Values<I>, Values<O>> => {
+    const declared = { address: `/screenservices/${place}/${kind}${name}`, inputs: record(inputs), outputs: record(outputs), sendsVariables: sendsVariables && place.startsWith('Velmora/') }
+    let version: string | undefined
+
+    async function call(given?: Partial<Values<I>>, options?: { seconds?: number }) {
+      const body = {
+        version: (version ??= versionOf(declared)),
+        inputs: declared.inputs.write(declared.inputs(given)),
+        clientVariables: declared.sendsVariables ? VelmoraVariables.write(Velmora) : undefined,
+      }
+      let reply: Response, answer: any
+      try {
+        reply = await transport.send(declared.address, {
+          method: 'POST',
+          headers: { 'content-type': 'application/json' },
+          body: JSON.stringify(body),
+          signal: AbortSignal.timeout((options?.seconds ?? seconds) * 1000),
+        })
+        answer = await reply.json()
+        if (reply.ok) return declared.outputs.read(answer)
+      } catch (cause) {
+        throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
+      }
+      throw new (errors[answer?.kind] ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
+    }
+    return Object.assign(call, declared)
+  }
+
+export const serverAction = endpoint('Action')
+export const dataAction = endpoint('DataAction', true)
+export const aggregate = endpoint('ScreenDataSet', true)
+export const serviceCall = endpoint('ServiceAPI')

@@ -1,0 +1,33 @@
+/** The kinds of failure that steps tell apart; everything else is a fault of our own. */
+export class AppError extends Error {
+  override readonly name: string = 'AppError'
+}
+
+/** No network, no answer in time, or an answer that is none. */
+export class CommunicationError extends AppError {
+  override readonly name = 'CommunicationError'
+}
+
+/** A remote failure that a screen passes on with its message. */
+export class RemoteError extends AppError {
+  override readonly name = 'Velmora.RemoteError'
+}
+
+/** The session is over. */
+export class InvalidSession extends AppError {
+  override readonly name = 'InvalidSession'
+}
+
+export class NotAuthenticated extends AppError {
+  override readonly name = 'Velmora_CS.NotAuthenticated'
+  constructor(message = 'Authenticated role required') { super(message) }
+}
+
+type Handler = (error: unknown, flow: string) => unknown
+
+let commonHandler: Handler = (error, flow) => console.error(flow, error)
+
+/** The app's last handler, which gets whatever no step, block or screen handled. */
+export const onUnhandled = (handler: Handler) => { commonHandler = handler }
+
+export const unhandled = (error: unknown, flow: string) => commonHandler(error, flow)

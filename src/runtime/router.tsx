@@ -1,0 +1,75 @@
+import { render } from 'preact'
+import type { screens } from '../app/screens'
+import { backStep } from './back'
+import type { ScreenType } from './screen'
+
+/** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
+type Screens = typeof screens
+export type ScreenName = keyof Screens
+export type InputsOf<N extends ScreenName> = Screens[N] extends () => Promise<{ default: ScreenType<infer I> }> ? Partial<I> : Record<string, unknown>
+
+export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromLeft' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
+
+interface Visit { number: number; name: ScreenName; inputs: object }
+
+export interface RouterOptions {
+  screens: Record<string, null | (() => Promise<{ default: ScreenType<any> }>)>
+  root: Element
+  /** A screen of the table that isn't built yet. */
+  onMissing(name: string): void
+  /** The back key with nothing left to go back to. */
+  onExit(): void
+}
+
+let app: RouterOptions
+let visits: Visit[] = []
+let newest = 0
+let isFromHistory = false
+
+export const screenInView = () => visits.at(-1)?.name
+
+/** Whether the screen in view was reached by going back. */
+export const cameFromHistory = () => isFromHistory
+
+/** Opens a screen, a fresh one even when it is already showing. The newest call wins, so a double tap opens one. */
+export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
+  if (!app.screens[name]) return app.onMissing(name)
+  await show([...visits, { number: newest + 1, name, inputs }], transition, false)
+}
+
+/** Opens the screen before, with the inputs it had. */
+export async function back(steps = 1, transition: Transition = 'SlideFromLeft') {
+  if (visits.length <= steps) return app.onExit()
+  await show(visits.slice(0, -steps), transition, true)
+}
+
+async function show(next: Visit[], transition: Transition, fromHistory: boolean) {
+  const turn = ++newest
+  const visit = next.at(-1)!
+  const { default: { View, inputs } } = await app.screens[visit.name]!()
+  if (turn !== newest) return
+  const draw = () => {
+    visits = next
+    isFromHistory = fromHistory
+    history.replaceState(null, '', `/Velmora/${visit.name}`)
+    render(<View key={turn} inputs={inputs(visit.inputs)} />, app.root)
+  }
+  if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) return draw()
+  document.documentElement.dataset.transition = transition === 'Default' ? 'SlideFromRight' : transition
+  await document.startViewTransition(draw).updateCallbackDone
+}
+
+/**
+ * Starts the router. The phone's back key comes as the shell's "backbutton" event, or as a step back in the
+ * browser's history, where one entry of our own always stands ready to take it.
+ */
+export function startRouter(options: RouterOptions) {
+  app = options
+  const pressBack = () => void (backStep() ?? back)()
+  document.addEventListener('backbutton', pressBack)
+  history.pushState(null, '')
+  addEventListener('popstate', () => {
+    history.pushState(null, '', location.href)
+    pressBack()
+  })
+}

@@ -1,0 +1,87 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { afterEach, expect, test, vi } from 'vitest'
+import { onUnhandled } from './errors'
+import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
+import { sum } from './numbers'
+import { back, go, startRouter } from './router'
+import { Block, block, Screen, screen } from './screen'
+import { Source } from './source'
+
+const wait = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
+const root = document.createElement('div')
+afterEach(() => render(null, root))
+
+test('a record travels under its JSON names, shares nothing and keeps every digit', () => {
+  const Sale = record({ Code: text(), Success: boolean(true) })
+  const Merchant = record({ MerchantName: named('merchantName', text('-')), Card: long(), At: dateTime(), Amount: decimal(), Sales: list(Sale), Balance: orElse(Sale, () => Sale({ Success: false })) })
+  const json = '{"merchantName":"Loja","Card":"9250000000000004821","At":"2026-12-22T10:00:00+01:00","Sales":[{"Code":"a"}]}'
+  const read = fromJSON(Merchant, json)
+  expect(read).toMatchObject({ MerchantName: 'Loja', Card: 9250000000000004821n, At: '2026-12-22T09:00:00.000Z', Sales: [{ Code: 'a', Success: true }], Balance: { Success: false } })
+  expect(fromJSON(Merchant, toJSON(Merchant, read))).toEqual(read)
+  expect(Merchant()).toMatchObject({ MerchantName: '-', At: '1900-01-01T00:00:00.000Z', Balance: { Success: true } })
+  expect(Merchant().Sales).not.toBe(Merchant().Sales)
+  expect(() => Merchant.read({ Sales: [{}, { Code: 7 }] })).toThrow('Sales.1.Code is no text')
+  expect(sum([0.1, 0.2, 1.005])).toBe(1.305)
+})
+
+test('followers wait, the newest answer wins, nothing arrives after leaving', async () => {
+  const log: string[] = []
+  let till!: Till
+  class Till extends Screen {
+    Chosen = 'a'
+    Preferences = new Source(this, '', async () => { await wait(5); return 'card' }, { then: answer => log.push(answer) })
+    Checkout = new Source(this, '', async () => { const code = this.Chosen; await wait(code === 'a' ? 30 : 1); return code }, { after: this.Preferences, then: answer => log.push(answer) })
+    OnInitialize() { till = this }
+  }
+  const { View } = screen(record({}), Till, till => <b>{till.Checkout.answer}</b>)
+  render(<View inputs={{}} />, root)
+  await wait(15)
+  till.Chosen = 'b'
+  await till.Checkout.refresh()
+  await wait(40)
+  expect([root.textContent, ...log]).toEqual(['b', 'card', 'b'])
+  const late = vi.fn()
+  void till.Checkout.refresh().then(late)
+  till.after(1, late)
+  render(null, root)
+  await wait(10)
+  expect([log.length, late.mock.calls.length]).toEqual([2, 0])
+})
+
+test('a failure climbs from a tap through the block to its screen, then to the last handler', async () => {
+  const seen: unknown[] = []
+  onUnhandled((error, flow) => seen.push([flow, (error as Error).message]))
+  class Pay extends Block<{ Amount: number; OnPay(): Promise<unknown> }> {
+    async Tap() { await this.inputs.OnPay() }
+  }
+  const PayButton = block(Pay, pay => <button onClick={pay.Tap}>{pay.inputs.Amount}</button>)
+  class Shop extends Screen {
+    override get flow() { return 'UI_Shop' }
+    Amount = 1
+    async Pay() { this.Amount++; throw new Error(`no ${this.Amount}`) }
+    override OnError(error: Error) { seen.push(error.message); throw error }
+  }
+  const { View } = screen(record({}), Shop, shop => <PayButton Amount={shop.Amount} OnPay={shop.Pay} />)
+  render(<View inputs={{}} />, root)
+  root.querySelector('button')!.click()
+  await wait(5)
+  expect(seen).toEqual(['no 2', ['UI_Shop', 'no 2']])
+  expect(root.textContent).toBe('2')
+})
+
+test('a double tap opens one screen, and back opens the one before with its inputs', async () => {
+  const Inputs = record({ Name: text() })
+  const page = { default: screen(Inputs, class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name}</i>) }
+  const onMissing = vi.fn(), onExit = vi.fn()
+  startRouter({ screens: { Page: async () => page, Soon: null }, root, onMissing, onExit })
+  const open = go as (name: string, inputs?: object) => Promise<void>
+  await open('Page', { Name: 'a' })
+  await Promise.all([open('Page', { Name: 'b' }), open('Page', { Name: 'b' })])
+  expect(root.textContent).toBe('b')
+  await open('Soon')
+  await back()
+  expect(root.textContent).toBe('a')
+  document.dispatchEvent(new Event('backbutton'))
+  expect([onMissing.mock.calls, onExit.mock.calls.length]).toEqual([[['Soon']], 1])
+})

@@ -1,0 +1,210 @@
+import { computed, configure, makeObservable, observable, observableRef, Reaction } from 'mobx'
+import { createContext, options, type ComponentChildren, type ComponentType, type VNode } from 'preact'
+import { useContext, useLayoutEffect, useState } from 'preact/hooks'
+import { onBack } from './back'
+import { unhandled } from './errors'
+import type { RecordType } from './record'
+import { back, go, type InputsOf, type ScreenName, type Transition } from './router'
+import { runPlan, Source } from './source'
+
+configure({ enforceActions: 'never' })
+
+/**
+ * What the steps of every screen and block stand on.
+ * All that they start ends with them: timers, listeners, late navigation.
+ */
+export abstract class Logic<I = {}> {
+  isBusy = false
+  /** The block or screen that holds this one. */
+  holder?: Logic<any>
+  readonly #leaving = new AbortController()
+
+  constructor(public inputs: I) {}
+  OnInitialize?(): unknown
+  OnReady?(): unknown
+  OnDestroy?(): unknown
+  /** Gets what a step didn't handle; what it throws goes on to the holder. */
+  OnError?(error: unknown): unknown
+
+  get left() { return this.#leaving.signal.aborted }
+
+  async go<N extends ScreenName>(name: N, inputs?: InputsOf<N>, transition?: Transition) {
+    if (!this.left) await go(name, inputs, transition)
+  }
+
+  async back(steps?: number) {
+    if (!this.left) await back(steps)
+  }
+
+  on(target: EventTarget, event: string, step: (event: any) => unknown) {
+    target.addEventListener(event, event => this.run(() => step(event)), { signal: this.#leaving.signal })
+  }
+
+  after(milliseconds: number, step: () => unknown): () => void {
+    const timer = setTimeout(() => this.run(step), milliseconds)
+    return this.untilLeft(() => clearTimeout(timer))
+  }
+
+  every(milliseconds: number, step: () => unknown): () => void {
+    const timer = setInterval(() => this.run(step), milliseconds)
+    return this.untilLeft(() => clearInterval(timer))
+  }
+
+  /** The back key runs this step, until the screen is left or the returned function is called. */
+  onBack(step: () => unknown): () => void {
+    return this.untilLeft(onBack(() => this.run(step)))
+  }
+
+  /** Ends something with the screen, or before. */
+  untilLeft(end: () => void): () => void {
+    this.#leaving.signal.addEventListener('abort', end)
+    return end
+  }
+
+  /** Raises the veil until the work is over, however it ends; a second tap meanwhile does nothing. */
+  async busy(work: () => Promise<unknown>) {
+    if (this.isBusy) return
+    this.isBusy = true
+    try { await work() } finally { this.isBusy = false }
+  }
+
+  /** Runs a step that nobody waits for: its failure takes the road of errors. */
+  run(step: () => unknown) {
+    try {
+      const result = step()
+      if (result instanceof Promise) result.catch(error => this.fail(error))
+    } catch (error) {
+      void this.fail(error)
+    }
+  }
+
+  /** The road of errors: this block, those that hold it, the screen, then the app's last handler. */
+  async fail(error: unknown): Promise<void> {
+    if (this.left) return
+    try {
+      if (!this.OnError) throw error
+      await this.OnError(error)
+    } catch (error) {
+      await (this.holder ? this.holder.fail(error) : unhandled(error, this.flow))
+    }
+  }
+
+  /** The flow of screens this one belongs to, as the log names it. */
+  get flow(): string { return this.holder?.flow ?? '' }
+
+  leave() {
+    const end = () => this.#leaving.abort()
+    const result = this.OnDestroy?.()
+    end()
+    return result
+  }
+}
+
+export abstract class Screen<I = {}> extends Logic<I> {}
+
+export abstract class Block<P = {}> extends Logic<P> {
+  /** The holder gave other inputs; not called for the first ones. */
+  OnParametersChanged?(): unknown
+}
+
+/** Fields become observable, getters computed, methods bound: a step assigns, and the view follows. */
+export function observed<T extends Logic<any>>(logic: T): T {
+  const kinds: Record<string, unknown> = { inputs: observableRef }
+  for (const [name, value] of Object.entries(logic))
+    if (name !== 'inputs' && name !== 'holder' && !(value instanceof Source)) kinds[name] = observable
+  for (let type = Object.getPrototypeOf(logic); type !== Logic.prototype; type = Object.getPrototypeOf(type))
+    for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(type)))
+      if (member.get) kinds[name] ??= computed
+      else if (name !== 'constructor' && !Object.hasOwn(logic, name)) (logic as any)[name] = member.value.bind(logic)
+  return makeObservable(logic, kinds as any)
+}
+
+/** Runs the steps of a screen's life: initialise, then its sources and its ready step. */
+export async function start(logic: Logic<any>) {
+  const initializing = logic.OnInitialize?.()
+  if (initializing instanceof Promise) await initializing
+  if (logic.left) return
+  logic.run(() => runPlan(Object.values(logic).filter(field => field instanceof Source)))
+  await logic.OnReady?.()
+}
+
+const Holder = createContext<Logic<any> | undefined>(undefined)
+
+/**
+ * Handlers of page events (`onClick`, `onInput` ...) belong to the logic that draws them, so their failures take its road.
+ * A block's own events (`OnConfirm`) are left alone: the block may wait for them.
+ */
+let drawing: Logic<any> | undefined
+const madeBefore = options.vnode
+options.vnode = (vnode: VNode<any>) => {
+  const owner = drawing
+  if (owner)
+    for (const name in vnode.props) {
+      const step = vnode.props[name]
+      if (name.startsWith('on') && typeof step === 'function') vnode.props[name] = (...given: unknown[]) => owner.run(() => step(...given))
+    }
+  madeBefore?.(vnode)
+}
+
+/** Draws, and draws again when a variable that the drawing read has changed. */
+function useObserved<T>(logic: Logic<any>, draw: () => T): T {
+  const [, redraw] = useState(0)
+  const [reaction] = useState(() => new Reaction('view', () => { if (drawing !== logic) redraw(n => n + 1) }))
+  useLayoutEffect(() => () => reaction.dispose(), [reaction])
+  let drawn!: T, failure: unknown
+  const outer = drawing
+  reaction.track(() => {
+    drawing = logic
+    try { drawn = draw() } catch (error) { failure = error } finally { drawing = outer }
+  })
+  if (failure) throw failure
+  return drawn
+}
+
+function useLogic<L extends Logic<any>>(make: () => L): L {
+  const holder = useContext(Holder)
+  const [logic] = useState(() => {
+    const made = observed(make())
+    made.holder = holder
+    return made
+  })
+  useLayoutEffect(() => {
+    logic.run(() => start(logic))
+    return () => void logic.leave()
+  }, [logic])
+  return logic
+}
+
+export interface ScreenType<I> {
+  readonly inputs: RecordType<I>
+  readonly View: ComponentType<{ inputs: I }>
+}
+
+/** A screen: its typed inputs, its logic (a fresh one each visit) and its view. */
+export function screen<I, L extends Screen<I>>(
+  inputs: RecordType<I>, Type: new (inputs: I) => L, view: (logic: L) => ComponentChildren,
+): ScreenType<I> {
+  function View({ inputs }: { inputs: I }) {
+    const logic = useLogic(() => new Type(inputs))
+    return <Holder.Provider value={logic}>{useObserved(logic, () => view(logic))}</Holder.Provider>
+  }
+  return { inputs, View }
+}
+
+const changed = (before: any, after: any) =>
+  Object.keys({ ...before, ...after }).some(name => name !== 'children' && typeof after[name] !== 'function' && !Object.is(before[name], after[name]))
+
+/** A block: the same, with its inputs and events as properties. Its steps may wait for what an event's handler returns. */
+export function block<P extends object, L extends Block<P>>(Type: new (inputs: P) => L, view: (logic: L) => ComponentChildren): ComponentType<P> {
+  return function View(inputs: P) {
+    const logic = useLogic(() => new Type(inputs))
+    const before = logic.inputs
+    const isChanged = changed(before, inputs)
+    const outer = drawing
+    drawing = logic
+    logic.inputs = inputs
+    drawing = outer
+    useLayoutEffect(() => { if (isChanged && logic.OnParametersChanged) logic.run(() => logic.OnParametersChanged!()) })
+    return <Holder.Provider value={logic}>{useObserved(logic, () => view(logic))}</Holder.Provider>
+  }
+}
