@@ -1,0 +1,48 @@
+import { transport } from '../runtime/endpoint'
+import { shell } from './shell'
+
+/** Unknown until somebody asks. */
+let online: boolean | undefined
+let nextCheck: ReturnType<typeof setTimeout> | undefined
+const followers = new Set<(isOnline: boolean) => void>()
+
+/** Any answer counts, also a refusal. */
+const reachesBackEnd = () =>
+  transport.send('/screenservices/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(5000) }).then(() => true, () => false)
+
+/** Some phones say for good that they are offline. That alone must not lock the app, so a real request decides. */
+async function check() {
+  clearTimeout(nextCheck)
+  const isOnline = navigator.onLine || await reachesBackEnd() || navigator.onLine
+  if (!isOnline) nextCheck = setTimeout(check, 5000)
+  if (isOnline === online) return
+  online = isOnline
+  for (const follow of followers) follow(isOnline)
+}
+
+function watch() {
+  if (online !== undefined) return
+  online = true
+  addEventListener('online', check)
+  addEventListener('offline', check)
+  void check()
+}
+
+export function isOnline(): boolean {
+  watch()
+  return online!
+}
+
+/** Tells each change between online and offline, until the returned function is called. */
+export function onNetworkChange(step: (isOnline: boolean) => void): () => void {
+  watch()
+  followers.add(step)
+  return () => followers.delete(step)
+}
+
+/** "wifi", "4g" ...; empty where the browser doesn't say. */
+export function networkType(): string {
+  if (shell.networkType) return shell.networkType()
+  const { connection } = navigator as { connection?: { type?: string; effectiveType?: string } }
+  return connection?.type ?? connection?.effectiveType ?? ''
+}

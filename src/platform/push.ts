@@ -1,0 +1,12 @@
+import { shell } from './shell'
+
+export interface OpenedPush {
+  type: string
+  url: string
+}
+
+/** The step gets every marketing push that the cardholder opens; the step set last is the one called. */
+export const onPushOpened = (step: (push: OpenedPush) => void) => shell.onPushOpened?.(step)
+
+/** The phone's address for pushes; empty where the push service is missing. */
+export const pushToken = async () => await shell.pushToken?.() ?? ''
