@@ -1,0 +1,36 @@
+import { observable, runInAction } from 'mobx'
+import { say } from '../runtime/texts'
+
+const messages = {
+  NoConnectionText: () => say('Sem ligação', 'No connection'),
+  InternetLostText: () => say('Parece que está sem Internet. Verifique a ligação e tente novamente.', 'You seem to be offline. Check your connection and try again.'),
+  CancelText: () => say('Cancelar', 'Cancel'),
+  TryAgainText: () => say('Tentar novamente', 'Try again'),
+  RemoteErrorTitle: () => say('Algo correu mal', 'Something went wrong'),
+  RemoteErrorText: () => say('Não conseguimos falar com o nosso serviço. Tente novamente dentro de momentos.', "We couldn't reach our service. Try again in a moment."),
+  NoInternetConnectionMessage: () => say('Sem ligação à Internet.', 'No Internet connection.'),
+}
+
+export type MessagesRec = { [Key in keyof typeof messages]: Key }
+
+/** The keys that `GetMessage` knows. */
+export const GetMessages = () => Object.fromEntries(Object.keys(messages).map(key => [key, key])) as MessagesRec
+
+export const GetMessage = (Input: keyof MessagesRec) => messages[Input]()
+
+/** The one notice above the bottom of the screen. */
+export const notice = observable({ Message: '', BackgroundColor: '', Bottom: '', IsVisible: false })
+
+let hiding: ReturnType<typeof setTimeout> | undefined
+
+/** Shows a notice for as long as its caller says; a later notice takes its place for its own full time. */
+export function SnackBar(Message: string, TimeElapsed = 3000, BackgroundColor = '', Bottom = '') {
+  clearTimeout(hiding)
+  runInAction(() => Object.assign(notice, { Message, BackgroundColor, Bottom, IsVisible: true }))
+  hiding = setTimeout(SnackBar_Hide, TimeElapsed)
+}
+
+export function SnackBar_Hide() {
+  clearTimeout(hiding)
+  notice.IsVisible = false
+}
