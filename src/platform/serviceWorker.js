@@ -1,6 +1,6 @@
-// The build puts `version` and `files` (all that the app consists of) before these lines.
+// The build puts two lines before these: `version`, and `files`, all that the app consists of.
 
-// A version is kept whole before it counts. The one before stays too: a visit that began with it goes on with it.
+// A version counts once it is here whole. The one before stays too: a visit that began with it goes on with it.
 addEventListener('install', event => event.waitUntil((async () => {
   const cache = await caches.open(version)
   await cache.addAll(files.map(file => new Request(file, { cache: file.startsWith('/assets/') ? 'default' : 'no-cache' })))
@@ -8,17 +8,19 @@ addEventListener('install', event => event.waitUntil((async () => {
 })()))
 
 addEventListener('activate', event => event.waitUntil((async () => {
-  const versions = await caches.keys()
+  const versions = (await caches.keys()).filter(name => name.startsWith('app-'))
   await Promise.all(versions.slice(0, -2).map(old => caches.delete(old)))
   await clients.claim()
 })()))
 
 addEventListener('fetch', event => {
   const { request } = event
-  const isStart = request.destination === 'document'
-  if (isStart || files.includes(new URL(request.url).pathname) || request.url.startsWith(`${location.origin}/assets/`))
-    event.respondWith(kept(isStart ? '/' : request).then(answer => answer ?? fetch(request)))
+  if (request.method === 'GET' && request.url.startsWith(`${location.origin}/`)) event.respondWith(answer(request))
 })
 
-/** Every start takes the newest version; a file that only an older one has comes from there. */
-const kept = async request => (await (await caches.open(version)).match(request)) ?? caches.match(request)
+/** Whatever the address, a visit starts with the newest page; files that only the version before has come from there. */
+async function answer(request) {
+  const newest = await caches.open(version)
+  const wanted = request.destination === 'document' ? '/' : request
+  return (await newest.match(wanted)) ?? (await caches.match(wanted)) ?? fetch(request)
+}

@@ -1,3 +1,5 @@
+import type { BiometricType } from './biometrics'
+import type { CodeKind, Scan } from './codeScanner'
 import type { Device } from './device'
 import type { OpenedPush } from './push'
 import type { SecureStore } from './secureStore'
@@ -9,17 +11,32 @@ import type { SecureStore } from './secureStore'
  */
 export interface Shell {
   device: Device
-  /** "wifi", "4g", "none" ... */
-  networkType(): string
+  secureStore: SecureStore
   hideSplashPicture(): void
   exit(): void
   setStatusBar(colour: string, isTextLight: boolean): void
+  vibrate(milliseconds: number): void
+  clearAppBadge(): Promise<void>
+  /** "wifi", "4g" ... */
+  networkType(): string
+
   /** Hands over every app link, also the one that started the app. */
   onAppLink(step: (address: string) => void): void
-  /** Hands over every opened notification to the step that was set last. */
+  /** Hands over every opened notification, also the one that started the app, to the step that was set last. */
   onPushOpened(step: (push: OpenedPush) => void): void
   pushToken(): Promise<string>
-  secureStore: SecureStore
+
+  permissionState(permission: 'geolocation' | 'notifications' | 'camera'): Promise<PermissionState>
+  askPermission(permission: 'geolocation' | 'notifications'): Promise<boolean>
+  openSettings(page: 'app' | 'notifications'): Promise<void>
+  biometricType(): Promise<BiometricType>
+  checkBiometrics(title: string, message: string): Promise<boolean>
+
+  openAddress(address: string, place: 'system' | 'inApp'): void
+  shareFile(file: File): Promise<boolean>
+  scanCode(instructions: string, kind: CodeKind): Promise<Scan>
+  /** The scanner's older door: gives the text, or rejects with the code and message of its failure. */
+  scanBarcode(options: Record<string, string | number | boolean>): Promise<string>
 }
 
 declare global {
@@ -33,7 +50,10 @@ export const isInShell = () => globalThis.velmoraShell !== undefined
 /** The shell shows its own picture until the app has one. */
 export const hideSplashPicture = () => shell.hideSplashPicture?.()
 
-export const exitApp = () => (shell.exit ?? close)()
+export const exitApp = () => (shell.exit ? shell.exit() : close())
+
+/** The step gets every app link, also the one that started the app. */
+export const onAppLink = (step: (address: string) => void) => shell.onAppLink?.(step)
 
 /** Runs the step each time the app comes back to the foreground, until the returned function is called. */
 export function onResume(step: () => unknown): () => void {

@@ -55,9 +55,10 @@ export abstract class Logic<I = {}> {
     return this.untilLeft(onBack(() => this.run(step)))
   }
 
-  /** Ends something with the screen, or before. */
+  /** Ends something with the screen, or before; at once when a late step started it after the screen was left. */
   untilLeft(end: () => void): () => void {
-    this.#leaving.signal.addEventListener('abort', end)
+    if (this.left) end()
+    else this.#leaving.signal.addEventListener('abort', end)
     return end
   }
 

@@ -1,0 +1,23 @@
+import { shell } from './shell'
+
+/** Inside the app these would run a script or read the phone's files. */
+const refused = new Set(['javascript:', 'data:', 'blob:', 'file:', 'content:', 'intent:'])
+
+/** Web pages, telephone numbers, mail, app stores and partners' apps may be opened. */
+export const mayOpen = (address: string) => URL.canParse(address) && !refused.has(new URL(address).protocol)
+
+/** Opens an address from outside the app: in the phone's own browser, or in a view that stands over the app. False when it is refused. */
+export function openAddress(address: string, place: 'system' | 'inApp' = 'system'): boolean {
+  if (!mayOpen(address)) return false
+  if (shell.openAddress) {
+    shell.openAddress(address, place)
+    return true
+  }
+  const page = /^https?:/i.test(address.trim()) ? open(address) : null
+  if (page) page.opener = null
+  // Another app's address needs no page of its own, and a browser may refuse to open a second one.
+  else location.assign(address)
+  return true
+}
+
+export const call = (number: string) => openAddress(`tel:${number}`)

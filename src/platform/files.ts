@@ -1,0 +1,26 @@
+import { shell } from './shell'
+
+export const toBase64 = (file: Blob) => new Promise<string>((done, fail) => {
+  const reader = new FileReader()
+  reader.onload = () => done((reader.result as string).split(',')[1] ?? '')
+  reader.onerror = () => fail(reader.error)
+  reader.readAsDataURL(file)
+})
+
+/** Offers a file to the phone's share sheet, or saves it where there is none. False when the cardholder changed their mind. */
+export async function shareFile(file: File): Promise<boolean> {
+  if (shell.shareFile) return shell.shareFile(file)
+  if (navigator.canShare?.({ files: [file] }))
+    try {
+      await navigator.share({ files: [file] })
+      return true
+    } catch (failure) {
+      if ((failure as Error).name === 'AbortError') return false
+    }
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = file.name
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  return true
+}

@@ -1,0 +1,20 @@
+const loading = new Map<string, Promise<void>>()
+
+/** Loads a partner's script once; one that failed may be tried again. */
+export function loadScript(address: string): Promise<void> {
+  const known = loading.get(address)
+  if (known) return known
+  const loaded = new Promise<void>((done, fail) => {
+    const script = document.createElement('script')
+    script.src = address
+    script.onload = () => done()
+    script.onerror = () => {
+      script.remove()
+      loading.delete(address)
+      fail(new Error(`${address} didn't load`))
+    }
+    document.head.append(script)
+  })
+  loading.set(address, loaded)
+  return loaded
+}

@@ -1,0 +1,28 @@
+import { shell } from './shell'
+
+/** "prompt" while the cardholder hasn't decided, and where the browser doesn't say. */
+export async function permissionState(permission: 'geolocation' | 'notifications' | 'camera'): Promise<PermissionState> {
+  if (shell.permissionState) return shell.permissionState(permission)
+  try {
+    return (await navigator.permissions.query({ name: permission })).state
+  } catch {
+    return 'prompt'
+  }
+}
+
+const ask = {
+  notifications: async () => await globalThis.Notification?.requestPermission() === 'granted',
+  // The browser asks when somebody wants the position. That there is none in no time is no refusal.
+  geolocation: () => new Promise<boolean>(answer =>
+    navigator.geolocation.getCurrentPosition(() => answer(true), ({ code }) => answer(code !== 1), { timeout: 0, maximumAge: Infinity })),
+}
+
+/** Whether the app may; the cardholder is asked unless they have decided before. */
+export const askPermission = (permission: keyof typeof ask): Promise<boolean> =>
+  shell.askPermission ? shell.askPermission(permission) : ask[permission]()
+
+/** Opens the phone's settings at the app's own page. False where there is no way to them, as in a browser. */
+export async function openSettings(page: 'app' | 'notifications'): Promise<boolean> {
+  await shell.openSettings?.(page)
+  return shell.openSettings !== undefined
+}
