@@ -1,0 +1,23 @@
+import type { ButtonHTMLAttributes, ComponentChildren } from 'preact'
+import css from './Button.module.css'
+
+type Native = Omit<ButtonHTMLAttributes<HTMLButtonElement>, 'class' | 'icon'>
+
+interface ButtonProps extends Native {
+  /** `main` is the one action that matters, `soft` the one beside it, `plain` a quiet link. */
+  look?: 'main' | 'soft' | 'plain'
+}
+
+export const Button = ({ look = 'main', ...native }: ButtonProps) =>
+  <button type="button" {...native} class={`${css.button} ${css[look]}`} />
+
+interface IconButtonProps extends Native {
+  /** What a screen reader says. */
+  label: string
+  children: ComponentChildren
+  /** On a coloured header or picture the sign stands on a disc. */
+  hasDisc?: boolean
+}
+
+export const IconButton = ({ label, hasDisc, ...native }: IconButtonProps) =>
+  <button type="button" aria-label={label} {...native} class={hasDisc ? `${css.icon} ${css.disc}` : css.icon} />

@@ -1,0 +1,69 @@
+import type { ComponentChildren } from 'preact'
+import { Block, block } from '../runtime/screen'
+import { say } from '../runtime/texts'
+import { IconButton } from './Button'
+import { followDrag } from './drag'
+import { CloseIcon } from './icons'
+import css from './Sheet.module.css'
+import { SnackBar } from './SnackBar'
+
+interface SheetProps {
+  isOpen: boolean
+  title: string
+  children?: ComponentChildren
+  /** What stays in reach while the content scrolls, such as the one action. */
+  footer?: ComponentChildren
+  /** The cardholder closed it, by whatever road; `isOpen` has to become false. */
+  OnClose(): unknown
+}
+
+/** A sheet that slides up from the bottom. Its content lives while it is closed. */
+class SheetLogic extends Block<SheetProps> {
+  #dialog!: HTMLDialogElement
+  #leaveBackKey = () => {}
+
+  Attach(dialog: HTMLDialogElement | null) { if (dialog) this.#dialog = dialog }
+
+  OnReady() { this.Follow() }
+  OnParametersChanged() { this.Follow() }
+
+  Follow() {
+    if (this.inputs.isOpen === this.#dialog.open) return
+    if (!this.inputs.isOpen) return this.Close()
+    this.#dialog.showModal()
+    this.#leaveBackKey = this.onBack(this.Close)
+  }
+
+  Close() { this.#dialog.close() }
+
+  /** The browser's own roads (Escape, the back gesture) end here too. */
+  Closed() {
+    if (this.#dialog.open) return
+    this.#leaveBackKey()
+    if (this.inputs.isOpen) return this.inputs.OnClose()
+  }
+
+  TapOutside(tap: MouseEvent) { if (tap.target === this.#dialog) this.Close() }
+
+  SwipeDown(touch: PointerEvent) {
+    if ((touch.target as Element).closest('button')) return
+    const { style } = this.#dialog
+    style.transition = 'none'
+    followDrag(touch, ({ y }) => { style.translate = `0 ${Math.max(y, 0)}px` }, ({ y, speedY }) => {
+      style.transition = style.translate = ''
+      if (y > this.#dialog.clientHeight / 3 || speedY > .5) this.Close()
+    })
+  }
+}
+
+export const Sheet = block(SheetLogic, ({ inputs, Attach, Close, Closed, TapOutside, SwipeDown }) => (
+  <dialog ref={Attach} class={css.sheet} aria-label={inputs.title} onClick={TapOutside} onClose={Closed}>
+    <header class={css.head} onPointerDown={SwipeDown}>
+      <h2>{inputs.title}</h2>
+      <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
+    </header>
+    <div class={css.body}>{inputs.children}</div>
+    <SnackBar />
+    {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
+  </dialog>
+))

@@ -1,0 +1,5 @@
+import { say } from '../runtime/texts'
+import css from './Veil.module.css'
+
+/** Lies over the screen while it is busy: `{page.isBusy && <Veil />}`. The layouts place it for their screen. */
+export const Veil = () => <div class={css.veil} role="progressbar" aria-label={say('Um momento', 'One moment')} />
