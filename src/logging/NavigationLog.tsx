@@ -1,0 +1,9 @@
+import { Block, block } from '../runtime/screen'
+import { SendNavigationLog, type NavigationLog as Log } from './usageLog'
+
+class ScreenView extends Block<Log> {
+  OnReady() { return SendNavigationLog({ ...this.inputs, ActionType: 'screenView' }) }
+}
+
+/** Logs the view of the screen that carries it, once. Where `Value` comes from a source, place it when that is ready. */
+export const NavigationLog = block(ScreenView, () => null)

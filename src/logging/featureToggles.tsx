@@ -1,0 +1,21 @@
+import type { ComponentChildren } from 'preact'
+import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/Velmora_FT_ClientFS'
+import { clientVariables } from '../runtime/clientVariables'
+import { record } from '../runtime/record'
+import { Block, block } from '../runtime/screen'
+
+const lastKnown = clientVariables('Velmora_FT_ClientFS', record({ FeatureToggles: FeatureToggleStates }))
+
+/** Answers at once, from the last known set: a feature that isn't in it is off. A view that asks follows a new set. */
+export const GetFeatureToggleById = (FeatureToggleId: FeatureToggle, ModuleName = 'Velmora') =>
+  lastKnown.FeatureToggles.some(toggle => toggle.Key === FeatureToggleId && toggle.ModuleName === ModuleName && toggle.IsOn)
+
+export async function refreshFeatureToggles() {
+  lastKnown.FeatureToggles = (await GetFeatureToggles()).FeatureToggles
+}
+
+/** Shows its content while the feature is on. */
+export const FeatureToggle_IsActive = block(
+  class extends Block<{ FeatureToggleId: FeatureToggle; ModuleName?: string; children: ComponentChildren }> {},
+  ({ inputs }) => GetFeatureToggleById(inputs.FeatureToggleId, inputs.ModuleName) && inputs.children,
+)
