@@ -14,12 +14,14 @@ const ask = {
   notifications: async () => await globalThis.Notification?.requestPermission() === 'granted',
   // The browser asks when somebody wants the position. That there is none in no time is no refusal.
   geolocation: () => new Promise<boolean>(answer =>
-    navigator.geolocation.getCurrentPosition(() => answer(true), ({ code }) => answer(code !== 1), { timeout: 0, maximumAge: Infinity })),
+    navigator.geolocation.getCurrentPosition(() => answer(true), ({ code }) => answer(code !== 1), { timeout: 5000, maximumAge: Infinity })),
 }
 
 /** Whether the app may; the cardholder is asked unless they have decided before. */
-export const askPermission = (permission: keyof typeof ask): Promise<boolean> =>
-  shell.askPermission ? shell.askPermission(permission) : ask[permission]()
+export async function askPermission(permission: keyof typeof ask): Promise<boolean> {
+  if (shell.askPermission) return shell.askPermission(permission)
+  return await permissionState(permission) === 'granted' || ask[permission]()
+}
 
 /** Opens the phone's settings at the app's own page. False where there is no way to them, as in a browser. */
 export async function openSettings(page: 'app' | 'notifications'): Promise<boolean> {

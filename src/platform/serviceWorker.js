@@ -18,9 +18,10 @@ addEventListener('fetch', event => {
   if (request.method === 'GET' && request.url.startsWith(`${location.origin}/`)) event.respondWith(answer(request))
 })
 
-/** Whatever the address, a visit starts with the newest page; files that only the version before has come from there. */
+/** Every visit starts with the newest page; files that only the version before has come from there. */
 async function answer(request) {
   const newest = await caches.open(version)
-  const wanted = request.destination === 'document' ? '/' : request
+  const isScreen = request.mode === 'navigate' && /^\/(Velmora\/|$)/.test(new URL(request.url).pathname)
+  const wanted = isScreen ? '/' : request
   return (await newest.match(wanted)) ?? (await caches.match(wanted)) ?? fetch(request)
 }

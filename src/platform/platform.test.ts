@@ -1,0 +1,55 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { transport } from '../runtime/endpoint'
+import { mayOpen } from './browser'
+import { readUserAgent } from './device'
+
+test.each([
+  ['https://www.example.pt/a?b=c#d', true],
+  ['market://details?id=velmora', true],
+  ['tel:+351210000000', true],
+  ['mailto:ola@example.pt', true],
+  [' java\nscript:alert(1)', false],
+  ['JavaScript:alert(1)', false],
+  ['data:text/html,<script>alert(1)</script>', false],
+  ['blob:https://www.example.pt/1', false],
+  ['file:///data/app', false],
+  ['content://contacts/people', false],
+  ['intent://scan#Intent;end', false],
+  ['', false],
+  ['/Velmora/HomePage', false],
+])('the address %j may be opened: %s', (address, expected) => expect(mayOpen(address)).toBe(expected))
+
+test.each([
+  ['iOS 17.4 Safari', 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 Version/17.4 Mobile/15E148 Safari/604.1', true],
+  ['iOS 10.15.7 Safari', 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 Version/17.4 Safari/605.1.15', true],
+  ['macOS 10.15.7 Safari', 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 Version/17.4 Safari/605.1.15', false],
+  ['Android 14 Chrome', 'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/124.0.0.0 Mobile Safari/537.36', true],
+  ['Windows 10.0 Edge Chromium', 'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 Chrome/124.0.0.0 Safari/537.36 Edg/124.0.0.0', false],
+])('%s is known by what the browser says', (expected, userAgent, isTouch) => {
+  const { Platform, Version, Model } = readUserAgent(userAgent, isTouch)
+  expect(`${Platform} ${Version} ${Model}`).toBe(expected)
+})
+
+test('a phone that always says it is offline is believed only when the back end does not answer', async () => {
+  vi.useFakeTimers()
+  let answers = true
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  vi.spyOn(transport, 'send').mockImplementation(async () => {
+    if (!answers) throw new TypeError('Failed to fetch')
+    return new Response(null, { status: 404 })
+  })
+  const { isOnline, onNetworkChange } = await import('./network')
+  const changes: boolean[] = []
+  onNetworkChange(change => changes.push(change))
+  await vi.advanceTimersByTimeAsync(1)
+  expect(isOnline()).toBe(true)
+  answers = false
+  dispatchEvent(new Event('offline'))
+  await vi.advanceTimersByTimeAsync(1)
+  expect(isOnline()).toBe(false)
+  answers = true
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(changes).toEqual([false, true])
+  vi.useRealTimers()
+})

@@ -1,0 +1,15 @@
+export const RegexMatch = (Pattern: string, Text: string) => new RegExp(Pattern).test(Text)
+
+/** Takes out emoji and symbols, also the euro sign, long dashes and curly quotes. */
+export const RemoveEmojis = (Text: string) =>
+  Text.replace(/\u2764\uFE0F|[\u2011-\u27BF\uE000-\uF8FF\u{1F000}-\u{1F7FF}\u{1F910}-\u{1F9FF}]/gu, '')
+
+/** "Ação" becomes "Acao". */
+export const ReplaceAccentMarks = (Dirty: string) =>
+  Dirty.replace(/[À-ÏÑ-ÖÙ-Üà-ïñ-öù-ü]/g, letter => letter === 'Æ' ? 'A' : letter === 'æ' ? 'a' : letter.normalize('NFD')[0]!)
+
+/** The plain text of markup, read without running or loading anything. Escaped tags come out as tags: never put it back as markup. */
+export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Text, 'text/html').body.textContent ?? ''
+
+/** The pieces as a JSON array of texts. */
+export const String_Split = (Str: string, Splitter: string) => JSON.stringify(Str.split(Splitter))
