@@ -1,0 +1,34 @@
+import { spawnSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { chromium } from 'playwright-core'
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'microsoft-edge', 'microsoft-edge-stable']
+const onPath = name => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)).filter(existsSync)
+
+/** Starts a browser of the Chromium family that is there, or gives nothing. */
+async function start() {
+  const { CHROMIUM } = process.env
+  // The test tool itself knows the usual places of Chrome and Edge, and of its own download.
+  const places = CHROMIUM ? [{ executablePath: CHROMIUM }] : [...names.flatMap(onPath).map(executablePath => ({ executablePath })), { channel: 'chrome' }, { channel: 'msedge' }, {}]
+  for (const place of places) {
+    const browser = await chromium.launch({ ...place, timeout: 20_000 }).catch(() => undefined)
+    if (browser) return { browser, place }
+  }
+}
+
+const run = (...command) => spawnSync(command[0], command.slice(1), { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
+
+/** How to launch a browser for the journeys. Where none is there, one gets installed. */
+export async function findChromium() {
+  let found = await start()
+  if (!found && !process.env.CHROMIUM) {
+    console.log('Installing a Chromium for the journeys ...')
+    if (process.getuid?.() === 0 && run('apt-get', 'update')) run('apt-get', 'install', '-y', '-o', 'DPkg::Lock::Timeout=120', 'chromium')
+    found = await start()
+    if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()
+  }
+  if (!found) throw new Error('A browser is missing. Install Chromium, Chrome or Edge, or name yours: CHROMIUM=/path/to/chromium npm test')
+  await found.browser.close()
+  return found.place
+}
