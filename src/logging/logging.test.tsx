@@ -1,0 +1,83 @@
+// @vitest-environment happy-dom
+import fastify from 'fastify'
+import { render } from 'preact'
+import { beforeEach, expect, test } from 'vitest'
+import { hub, messageHub } from '../../backend/hub'
+import { GetFeatureToggles } from '../contracts/Velmora_FT_ClientFS'
+import { GetMessageHub } from '../contracts/Velmora_Logs'
+import { transport } from '../runtime/endpoint'
+import { FeatureToggle_IsActive, GetFeatureToggleById, refreshFeatureToggles } from './featureToggles'
+import { NavigationLog } from './NavigationLog'
+import { sendWaitingLogs } from './sender'
+import { SendAppRatingLog, SendNavigationLog, SendPushLog } from './usageLog'
+
+let network: 'up' | 'down' | 'loses replies'
+let server: ReturnType<typeof fastify>
+
+beforeEach(async () => {
+  network = 'up'
+  localStorage.clear()
+  server = fastify()
+  await server.register(hub)
+  server.post(GetMessageHub.address, async () => ({
+    ...messageHub,
+    MessageTypes: messageHub.MessageTypes.map(type => (type.Kind === 'AppRating' ? { ...type, MessageType: 'refused' } : type)),
+  }))
+  server.post(GetFeatureToggles.address, async () => ({ FeatureToggles: [{ Key: 'VL_APP_QEN', ModuleName: 'Velmora', IsOn: true }] }))
+  transport.send = async (url, { method, headers, body }) => {
+    if (network === 'down') throw new TypeError('Failed to fetch')
+    const { payload, statusCode } = await server.inject({ method: method as 'POST', url, headers: headers as Record<string, string>, payload: body as string })
+    if (network === 'loses replies' && url === messageHub.Address) throw new TypeError('Failed to fetch')
+    return new Response(payload || null, { status: statusCode })
+  }
+})
+
+const arrived = async () => (await server.inject('/hub/messages?after=0')).json().map(({ Message }: any) => Message)
+const pages = async () => (await arrived()).map(({ Page }: any) => Page)
+
+test('without a network the newest 100 records wait; they arrive in order and once, also when an answer got lost', async () => {
+  network = 'down'
+  for (let page = 1; page <= 102; page++) await SendNavigationLog({ Page: `${page}` })
+  await sendWaitingLogs()
+  network = 'loses replies'
+  await sendWaitingLogs()
+  expect(await pages()).toEqual(['3'])
+  network = 'up'
+  await Promise.all([sendWaitingLogs(), sendWaitingLogs()])
+  expect(await pages()).toEqual(Array.from({ length: 100 }, (_, at) => `${at + 3}`))
+})
+
+test('a record that the hub refuses for good holds up no other, and a changed token loses none', async () => {
+  await SendNavigationLog({ Page: 'old token' })
+  await sendWaitingLogs()
+  messageHub.Token = 'new'
+  await SendAppRatingLog({ RatingScore: '5' })
+  await SendNavigationLog({ Page: 'new token' })
+  await sendWaitingLogs()
+  expect(await pages()).toEqual(['old token'])
+  await sendWaitingLogs()
+  expect(await pages()).toEqual(['old token', 'new token'])
+})
+
+test('of a push only the names of its values are logged', async () => {
+  await SendPushLog('received', { mea_data: 'the wallet opens with this' })
+  await sendWaitingLogs()
+  expect(await arrived()).toMatchObject([{ action: 'received', data: 'mea_data' }])
+})
+
+test('a feature is off before the first answer, then views follow the set, and a failed answer changes nothing', async () => {
+  const root = document.createElement('div')
+  render(<FeatureToggle_IsActive FeatureToggleId="VL_APP_QEN">Loja</FeatureToggle_IsActive>, root)
+  expect([GetFeatureToggleById('VL_APP_QEN'), root.textContent]).toEqual([false, ''])
+  await refreshFeatureToggles()
+  network = 'down'
+  await refreshFeatureToggles().catch(() => {})
+  expect([GetFeatureToggleById('VL_APP_QEN'), GetFeatureToggleById('VL_APP_QEN', 'Other'), root.textContent]).toEqual([true, false, 'Loja'])
+})
+
+test('a screen logs its view once', async () => {
+  const root = document.createElement('div')
+  for (const Value of ['a', 'b']) render(<NavigationLog Page="HomePage" Value={Value} />, root)
+  await sendWaitingLogs()
+  expect(await arrived()).toMatchObject([{ Page: 'HomePage', Value: 'a', ActionType: 'screenView' }])
+})
