@@ -56,7 +56,11 @@ async function show(next: Visit[], transition: Transition, fromHistory: boolean)
   }
   if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) return draw()
   document.documentElement.dataset.transition = transition === 'Default' ? 'SlideFromRight' : transition
-  await document.startViewTransition(draw).updateCallbackDone
+  const change = document.startViewTransition(draw)
+  change.ready.catch(() => {}) // a movement that is cut short
+  // No tap reaches the screen while it moves, so the first touch ends the movement.
+  addEventListener('pointerdown', () => change.skipTransition(), { once: true })
+  await change.updateCallbackDone
 }
 
 /**
