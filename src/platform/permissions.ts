@@ -1,7 +1,9 @@
 import { shell } from './shell'
 
+export type Permission = 'geolocation' | 'notifications'
+
 /** "prompt" while the cardholder hasn't decided, and where the browser doesn't say. */
-export async function permissionState(permission: 'geolocation' | 'notifications' | 'camera'): Promise<PermissionState> {
+export async function permissionState(permission: Permission): Promise<PermissionState> {
   if (shell.permissionState) return shell.permissionState(permission)
   try {
     return (await navigator.permissions.query({ name: permission })).state
@@ -10,15 +12,15 @@ export async function permissionState(permission: 'geolocation' | 'notifications
   }
 }
 
-const ask = {
+const ask: Record<Permission, () => Promise<boolean>> = {
   notifications: async () => await globalThis.Notification?.requestPermission() === 'granted',
   // The browser asks when somebody wants the position. That there is none in no time is no refusal.
-  geolocation: () => new Promise<boolean>(answer =>
+  geolocation: () => new Promise(answer =>
     navigator.geolocation.getCurrentPosition(() => answer(true), ({ code }) => answer(code !== 1), { timeout: 5000, maximumAge: Infinity })),
 }
 
 /** Whether the app may; the cardholder is asked unless they have decided before. */
-export async function askPermission(permission: keyof typeof ask): Promise<boolean> {
+export async function askPermission(permission: Permission): Promise<boolean> {
   if (shell.askPermission) return shell.askPermission(permission)
   return await permissionState(permission) === 'granted' || ask[permission]()
 }

@@ -1,6 +1,7 @@
 import type { BiometricType } from './biometrics'
 import type { CodeKind, Scan } from './codeScanner'
 import type { Device } from './device'
+import type { Permission } from './permissions'
 import type { OpenedPush } from './push'
 import type { SecureStore } from './secureStore'
 
@@ -26,8 +27,8 @@ export interface Shell {
   onPushOpened(step: (push: OpenedPush) => void): void
   pushToken(): Promise<string>
 
-  permissionState(permission: 'geolocation' | 'notifications' | 'camera'): Promise<PermissionState>
-  askPermission(permission: 'geolocation' | 'notifications'): Promise<boolean>
+  permissionState(permission: Permission): Promise<PermissionState>
+  askPermission(permission: Permission): Promise<boolean>
   openSettings(page: 'app' | 'notifications'): Promise<void>
   biometricType(): Promise<BiometricType>
   checkBiometrics(title: string, message: string): Promise<boolean>
@@ -58,7 +59,7 @@ export const onAppLink = (step: (address: string) => void) => shell.onAppLink?.(
 /** Runs the step each time the app comes back to the foreground, until the returned function is called. */
 export function onResume(step: () => unknown): () => void {
   const event = isInShell() ? 'resume' : 'visibilitychange'
-  const resume = () => { if (!document.hidden) step() }
+  const resume = () => { if (isInShell() || !document.hidden) step() }
   document.addEventListener(event, resume)
   return () => document.removeEventListener(event, resume)
 }
