@@ -14,7 +14,7 @@ export async function permissionState(permission: Permission): Promise<Permissio
 
 const ask: Record<Permission, () => Promise<boolean>> = {
   notifications: async () => await globalThis.Notification?.requestPermission() === 'granted',
-  // The browser asks when somebody wants the position. That there is none in no time is no refusal.
+  // The browser asks when somebody wants the position. One that comes too late is no refusal.
   geolocation: () => new Promise(answer =>
     navigator.geolocation.getCurrentPosition(() => answer(true), ({ code }) => answer(code !== 1), { timeout: 5000, maximumAge: Infinity })),
 }
