@@ -1,0 +1,104 @@
+import { boolean, dateTime, decimal, fromJSON, integer, list, named, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
+import { LocalData } from './entities'
+import { query, sql } from './query'
+import { inTurn } from './inTurn'
+
+export const DataKeysRec = record({
+  AppFeatures: text('AppFeatures'),
+  UserPreferences: text('User Preferences'),
+  DevicePreferences: text('DevicePreferences'),
+  Balance: text('Balance'),
+  CaseTypifications: text('CaseTypifications'),
+  CashNIF: text('CashNIF'),
+  Vouchers: text('Vouchers'),
+})
+
+export const GetDataKeys = () => ({ Keys: DataKeysRec() })
+
+const GetLocalData = query({ LocalData }, (key: string) => sql`from LocalData where Key = ${key}`, 1)
+
+/** The stored text, or the empty one. */
+export const GetValueFromKey = async (Key: string) => ({ Value: (await GetLocalData.first(Key)).LocalData.Value })
+
+/** A JSON document of the device database. */
+export interface Document<T> {
+  /** The document, or its declared defaults while none is stored. */
+  read(): Promise<T>
+  /** The document, or nothing while none is stored. */
+  find(): Promise<T | undefined>
+  write(document: T): Promise<void>
+  /** Reads afresh, changes and writes as one step; gives back what is stored now. */
+  change(change: (document: T) => void): Promise<T>
+}
+
+function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<T>): Document<T> {
+  const { [key]: Key } = DataKeysRec()
+  const read = async () => fromJSON(type, (await GetValueFromKey(Key)).Value)
+  const write = async (document: T) => void await LocalData.createOrUpdate({ Key, Value: toJSON(type, document) })
+  return {
+    read,
+    find: async () => ((await GetValueFromKey(Key)).Value ? read() : undefined),
+    write: document => inTurn(() => write(document)),
+    change: change => inTurn(async () => {
+      const document = await read()
+      change(document)
+      await write(document)
+      return document
+    }),
+  }
+}
+
+/** The state of the app on this phone. */
+export const DataStructure_DevicePreferencesRec = record({
+  HomepageCarouselsSyncing: boolean(),
+  /** PIN attempts left. */
+  NumberRetry: integer(3),
+  /** Mistaken answers while recovering the PIN. */
+  RecoveryPinRetry: integer(),
+  UseBiometric: boolean(),
+  BiometricType: text(),
+  DontShowMessageDiscarded: boolean(),
+  DontShowMessageZovoSelection: boolean(),
+  DontShowMessageRecoveryZovoSelection: boolean(),
+  /** The games whose training pop-up isn't to be shown again. */
+  TrainingModeShown: list(text()),
+})
+export const DevicePreferences = document('DevicePreferences', DataStructure_DevicePreferencesRec)
+
+export const DataStructure_UserPreferencesRec = record({
+  IsElectronicInvoiceOn: boolean(),
+  IsPinProtected: boolean(),
+  IsVouchersByEmail: boolean(),
+  IsPrintCouponsPostTransaction: boolean(),
+})
+export const UserPreferences = document('UserPreferences', DataStructure_UserPreferencesRec)
+
+export const DataStructure_BalanceRec = record({ Value: decimal(), InSync: boolean(), LastSyncSuccess: boolean() })
+export const Balance = document('Balance', DataStructure_BalanceRec)
+
+export const DataStructure_VoucherRec = record({ InSync: named('inSync', boolean()) })
+export const Vouchers = document('Vouchers', DataStructure_VoucherRec)
+
+export const DataStructure_NifCashRec = record({ Nif: named('nif', text()), Date: named('date', dateTime()) })
+export const CashNIF = document('CashNIF', DataStructure_NifCashRec)
+
+export const DataStructure_CaseTypificationsRec = record({
+  DataStructure_CaseTypificationDetail: list(record({ Code: text(), Value: text() })),
+})
+export const CaseTypifications = document('CaseTypifications', DataStructure_CaseTypificationsRec)
+
+/** What the back end has switched on for the account. */
+export const DataStructure_AppFeaturesRec = record({
+  PlayBanner: boolean(),
+  ShowLocationInApp: boolean(),
+  ShowOrbellePopup: boolean(),
+  ShowVouchersPopup: boolean(),
+  ShowRoulette: boolean(),
+  ParkingLotIsAvailable: boolean(),
+  ShowUserChallenges: boolean(),
+})
+export const AppFeatures = document('AppFeatures', DataStructure_AppFeaturesRec)
+
+export const SetDevicePreferences = DevicePreferences.write
+
+export const DeserializeUserPreferencesTEMP = (json: string) => ({ UserPreferences: fromJSON(DataStructure_UserPreferencesRec, json) })

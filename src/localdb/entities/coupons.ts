@@ -1,0 +1,83 @@
+import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
+import { entity, own, reference, rounded, unique } from '../entity'
+
+/** A store brand, under the back end's id. */
+export const LocalInsignia = entity('LocalInsignia', {
+  Id: long(),
+  Name: text(),
+  Label: text(),
+  Code_Upper: text(),
+  CouponsFilter: own(boolean()),
+  TransactionsFilter: own(boolean()),
+  Color: text(),
+  Priority: integer(),
+  ImagePath: text(),
+  ThumbnailPath: text(),
+  DarkImagePath: text(),
+  DarkThumbnailPath: text(),
+  NumberOfStores: long(),
+  StoresFilter: own(boolean()),
+  InsigniaId_Parent: reference(),
+  CanReturnReceipt: boolean(),
+  FaviconLightPath: text(),
+  FaviconDarkPath: text(),
+})
+
+/** A brand's rules for recovered purchases and ratings, under the brand's id. */
+export const LocalInsigniaExtended = entity('LocalInsigniaExtended', {
+  Id: long(),
+  RecoveryTransactions: boolean(),
+  RecoveryCoupons: boolean(),
+  /** So many days back, */
+  RecoveryDays: integer(),
+  /** so many times */
+  RecoveryTimes: integer(),
+  /** in so many days. */
+  RecoveryInterval: integer(),
+  RecuperationDate: own(dateTime()),
+  RecuperationTimes: own(integer()),
+  ShowCouponVerifier: boolean(),
+  HasPostTransactionRating: boolean(),
+})
+
+const coupon = {
+  StartDate: date(),
+  VoucherId: text(),
+  DueDate: date(),
+  Amount: rounded(5),
+  Type: text(),
+  CouponType: text(),
+  Description: text(),
+  DescriptionExtTitle: text(),
+  DescriptionMessage: text(),
+  CouponTitle: text(),
+  IsRebateAuthorized: boolean(),
+  InsigniaId: reference(),
+  DiscountPath: text(),
+  IsVariableValue: boolean(),
+  Discont_SymbolImagePath: text(),
+}
+
+export const LocalVoucher = entity('LocalVoucher', {
+  Id: long(),
+  CouponId: unique(text()),
+  ...coupon,
+  IsSeen: own(boolean()),
+})
+
+/** What the cardholder did with a coupon. A coupon without such a row is not archived, liked or chosen. */
+export const LocalVoucherExtended = entity('LocalVoucherExtended', {
+  Id: long(),
+  CouponId: unique(text()),
+  Discarded: boolean(),
+  Liked: boolean(),
+  SelectedToUse: boolean(),
+  hasCalendar: boolean(),
+})
+
+/** The coupons that one past purchase can still get. */
+export const LocalRecoverVoucher = entity('LocalRecoverVoucher', {
+  Id: long(),
+  ...coupon,
+  SelectedToUse: boolean(),
+})

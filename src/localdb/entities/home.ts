@@ -1,0 +1,143 @@
+import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
+import { entity, own, reference, rounded } from '../entity'
+
+/** Where a tap leads: to a place of the app (`ContextId`) or to an address. */
+export const LocalEndPoint = entity('LocalEndPoint', {
+  Id: long(),
+  EndPointTypeId: reference(integer()),
+  ContextId: reference(integer()),
+  EndPointAddress: text(),
+  StampId: reference(),
+})
+
+export const LocalCarousel = entity('LocalCarousel', {
+  Id: long(),
+  Title: text(),
+  TitleEN: text(),
+  OrderInScreen: integer(),
+  CarouselTypeId: reference(integer()),
+  LastCoupon_Title: text(),
+  LastCoupon_Description: text(),
+  LastCoupon_Color: text(),
+  LastCoupon_EndPointId: reference(),
+  LastCoupon_IsActive: boolean(),
+  LastCoupon_IconPath: text(),
+  LastCoupon_PicturePath: text(),
+  Autoplay: text(),
+})
+
+/** A carousel of the content editors. */
+export const LocalCarousel_ = entity('LocalCarousel_', {
+  Id: long(),
+  Title: text(),
+  TitleEN: text(),
+  Ranking: integer(),
+  Autoplay: text(),
+})
+
+export const LocalCarouselBanner = entity('LocalCarouselBanner', {
+  Id: long(),
+  Description: text(),
+  Ranking: integer(),
+  StartDate: date(),
+  EndDate: date(),
+  CarouselId: reference(),
+  IsLast: boolean(),
+  EndPointId: reference(),
+  SegmentedEndPoint: text(),
+  Filename: text(),
+  ImagePath: text(),
+  RelationshipId: reference(),
+  IsRetailMedia: boolean(),
+  RetailMediaZoneId: long(),
+  RetailMediaAdTypeId: long(),
+})
+
+/** A banner of the content editors, which carries its own destination. */
+export const LocalCarouselBanner_ = entity('LocalCarouselBanner_', {
+  Id: long(),
+  Name: text(),
+  Ranking: integer(),
+  StartDate: date(),
+  EndDate: date(),
+  CarouselId: reference(),
+  IsRetailMedia: boolean(),
+  RetailMediaZoneId: long(),
+  RetailMediaAdTypeId: long(),
+  EndPointTypeId: reference(integer()),
+  EndPointAddress: text(),
+  ContextId: reference(integer()),
+  StampId: reference(),
+  ImagePath: text(),
+})
+
+/** A coupon's place in a carousel. */
+export const LocalCarouselCoupon = entity('LocalCarouselCoupon', {
+  Id: long(),
+  CouponNumber: text(),
+  PositionInCarousel: rounded(8),
+  StartDate: date(),
+  EndDate: date(),
+  CarouselId: reference(),
+  IsLast: boolean(),
+  EndPointId: reference(),
+})
+
+/** The coupons of the home page's carousels, ready to draw: coupon, brand and destination in one row. */
+export const LocalHomePageCarouselCoupon = entity('LocalHomePageCarouselCoupon', {
+  Id: long(),
+  CarouselId: reference(),
+  Position: integer(),
+  StartDate: date(),
+  EndDate: date(),
+  CouponId: text(),
+  VoucherId: text(),
+  DueDate: date(),
+  Amount: rounded(5),
+  Type: text(),
+  CouponType: text(),
+  Description: text(),
+  DescriptionExtTitle: text(),
+  DescriptionMessage: text(),
+  CouponTitle: text(),
+  DiscountPath: text(),
+  IsVariableValue: boolean(),
+  Discont_SymbolImagePath: text(),
+  InsigniaId: reference(),
+  InsigniaName: text(),
+  InsigniaColor: text(),
+  ImagePath: text(),
+  DarkImagePath: text(),
+  EndPointTypeId: reference(integer()),
+  EndPointAddress: text(),
+  ContextId: reference(integer()),
+})
+
+/** An advantage or a partner brand. */
+export const LocalRelationship = entity('LocalRelationship', {
+  Id: long(),
+  RelationshipTypeId: reference(integer()),
+  Title: text(),
+  Subtitle: text(),
+  Label: text(),
+  Description: text(),
+  ImagePath: text(),
+})
+
+export const LocalCarouselQuickActions = entity('LocalCarouselQuickActions', {
+  Id: long(),
+  CarouselId: reference(),
+  CarouselQuickActionsId: reference(),
+  QuickActionId: reference(),
+  QuickActionPosition: integer(),
+  Name: text(),
+  NameEN: text(),
+  ShowAppEditMode: boolean(),
+  AllowsPersonalization: boolean(),
+  StartDate: date(),
+  EndDate: date(),
+  ContextId: reference(integer()),
+  Context_QA_label: text(),
+  Context_QA_ClassFont: text(),
+  UpdatedByClientAt: own(dateTime()),
+})

@@ -1,0 +1,7 @@
+export * from './account'
+export * from './campaigns'
+export * from './coupons'
+export * from './device'
+export * from './help'
+export * from './home'
+export * from './stores'
