@@ -18,15 +18,14 @@ interface Plan<T> {
 export class Source<T, A extends unknown[] = []> {
   status: 'idle' | 'fetching' | 'fetched' | 'failed' = 'idle'
   answer: T
+  /** Whether there is something to draw instead of a skeleton. While it is read again, the last answer stands. */
+  isReady = false
   #newest = 0
 
   constructor(private readonly logic: Logic<any>, empty: T, private readonly read: (...given: Partial<A>) => Promise<T>, readonly plan: Plan<T> = {}) {
     this.answer = empty
-    makeObservable(this, { status: observable, answer: observableRef })
+    makeObservable(this, { status: observable, answer: observableRef, isReady: observable })
   }
-
-  /** Whether there is something to draw instead of a skeleton. */
-  get isReady() { return this.status === 'fetched' }
 
   /** Reads again. A step that waits for this ends here when the screen is left or a newer reading overtakes it. */
   async refresh(...given: Partial<A>): Promise<void> {
@@ -38,6 +37,7 @@ export class Source<T, A extends unknown[] = []> {
       const answer = await this.read(...given)
       if (isStale()) return never
       this.answer = import.meta.env.DEV ? frozen(answer) : answer
+      this.isReady = true
       this.status = 'fetched'
     } catch (failure) {
       if (isStale()) return never
