@@ -1,0 +1,25 @@
+import type { ComponentChildren } from 'preact'
+import css from './ImageControl.module.css'
+
+interface ImageControlProps {
+  src: string
+  alt?: string
+  class?: string
+  /** Stands in the place of a picture that couldn't be loaded. */
+  children?: ComponentChildren
+  OnImageError?(): unknown
+}
+
+/** A picture from outside: a broken one is never seen. */
+export function ImageControl({ src, alt = '', class: look = '', children, OnImageError }: ImageControlProps) {
+  const giveWay = (picture: HTMLImageElement) => {
+    picture.hidden = true
+    return OnImageError?.()
+  }
+  return (
+    <span class={`${css.frame} ${look}`}>
+      <img key={src} src={src} alt={alt} loading="lazy" decoding="async" onError={event => giveWay(event.currentTarget)} />
+      {children}
+    </span>
+  )
+}

@@ -1,0 +1,66 @@
+import { Block, block } from '../runtime/screen'
+import { say } from '../runtime/texts'
+import { EraseIcon } from './icons'
+import css from './PinKeyboard.module.css'
+
+interface PinKeyboardProps {
+  /** While a complete PIN is being handled no key counts. */
+  isDisabled?: boolean
+  DigitClick(key: { Digit: number }): unknown
+  EraseClick(): unknown
+}
+
+const pressed = [{ scale: .94, color: 'var(--accent)', background: 'var(--red-wash)' }, {}]
+
+class Keyboard extends Block<PinKeyboardProps> {
+  OnReady() { this.on(document, 'keydown', this.KeyDown) }
+
+  Press(key: string) {
+    if (this.inputs.isDisabled) return
+    return key === 'Backspace' ? this.inputs.EraseClick() : this.inputs.DigitClick({ Digit: Number(key) })
+  }
+
+  KeyDown({ key, target, ctrlKey, metaKey, altKey }: KeyboardEvent) {
+    const isMeantForPin = !(ctrlKey || metaKey || altKey || (target as Element).closest('dialog, input'))
+    if (isMeantForPin && /^(\d|Backspace)$/.test(key)) return this.Press(key)
+  }
+
+  /** A key counts as soon as the finger is on it, whatever the finger does next. */
+  Touch(touch: PointerEvent) {
+    const { value } = touch.currentTarget as HTMLButtonElement
+    if (touch.button !== 0 || this.inputs.isDisabled) return
+    ;(touch.currentTarget as HTMLElement).animate(pressed, 240)
+    return this.Press(value)
+  }
+
+  /** A click that no finger made: Enter on a key, or a screen reader. */
+  Click(click: MouseEvent) {
+    if (click.detail === 0) return this.Press((click.currentTarget as HTMLButtonElement).value)
+  }
+}
+
+/** Keeps no PIN: each key goes to the screen at once. */
+export const PinKeyboard = block(Keyboard, ({ inputs, Touch, Click }) => (
+  <div class={css.keys} role="group" aria-label={say('Teclado do PIN', 'PIN keypad')} aria-disabled={inputs.isDisabled ?? false}>
+    {[...'1234567890'].map(digit => (
+      <button key={digit} type="button" value={digit} onPointerDown={Touch} onClick={Click}>{digit}</button>
+    ))}
+    <button type="button" value="Backspace" aria-label={say('Apagar', 'Erase')} onPointerDown={Touch} onClick={Click}><EraseIcon /></button>
+  </div>
+))
+
+interface PinDotsProps {
+  /** One entry a dot: 0, 1, 2 ... */
+  DigitList: number[]
+  /** One character for each digit typed. */
+  PinDisplay: string
+  /** Shakes once; set it back with the next digit. */
+  isWrong?: boolean
+}
+
+export const PinDots = ({ DigitList, PinDisplay, isWrong }: PinDotsProps) => (
+  <div class={isWrong ? `${css.dots} ${css.wrong}` : css.dots} role="status">
+    <span class="spoken">{say(`${PinDisplay.length} de ${DigitList.length} algarismos`, `${PinDisplay.length} of ${DigitList.length} digits`)}</span>
+    {DigitList.map(place => <i key={place} data-full={place < PinDisplay.length || undefined} />)}
+  </div>
+)

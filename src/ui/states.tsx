@@ -1,0 +1,33 @@
+import type { ComponentChildren } from 'preact'
+import type { Source } from '../runtime/source'
+import { say } from '../runtime/texts'
+import { Button } from './Button'
+import { RetryIcon } from './icons'
+import css from './states.module.css'
+
+interface StateProps {
+  picture: ComponentChildren
+  title: string
+  /** What the cardholder can do now. */
+  text: string
+  /** The button that does it. */
+  children?: ComponentChildren
+}
+
+export const EmptyState = ({ picture, title, text, children }: StateProps) =>
+  <div class={css.state}>{picture}<h2>{title}</h2><p>{text}</p>{children}</div>
+
+/**
+ * Draws what a source has read: its skeleton until the first answer, a way to try again when there is none.
+ * `{read(page.GetCoupons, <CouponsSkeleton />, coupons => ...)}`
+ */
+export function read<T>(source: Source<T, any>, skeleton: ComponentChildren, draw: (answer: T) => ComponentChildren) {
+  if (source.isReady) return draw(source.answer)
+  if (source.status !== 'failed') return skeleton
+  return (
+    <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}
+      text={say('Verifique a ligação à Internet e tente de novo.', 'Check your connection and try again.')}>
+      <Button look="soft" onClick={() => source.refresh()}>{say('Tentar de novo', 'Try again')}</Button>
+    </EmptyState>
+  )
+}
