@@ -31,7 +31,7 @@ function readMessage(body: unknown) {
 /** Plays the message hub and keeps its newest messages. In development, /hub is a page that shows them as they come. */
 export async function hub(server: FastifyInstance) {
   const messages = new Map<string, { number: number }>()
-  // A page that saw an earlier run goes on with this one.
+  // Counts on from the clock, so that a page which saw an earlier run shows this one too.
   let number = Date.now()
 
   server.post(messageHub.Address, async (request, reply) => {

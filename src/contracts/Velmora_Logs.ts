@@ -26,11 +26,12 @@ export const TransactionRatingLogRec = record({
 
 export const AppRatingLogRec = record({ RatingScore: text(), RatingReason: text(), RatingFeedback: text() })
 
-/** How long the start took, in seconds. */
+/** How long the start took, in milliseconds. */
 export const SplashDurationLogRec = record({ Duration: decimal() })
 
 export const MessageLogRec = record({ Module: text(), Message: text(), VirtualCardNumber: named('user', text()) })
 
+/** What became of a push. */
 export const MKTCloud_LogRec = record({
   Action: named('action', text()),
   Success: named('success', boolean()),

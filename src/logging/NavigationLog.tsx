@@ -1,7 +1,7 @@
 import { Block, block } from '../runtime/screen'
-import { SendNavigationLog, type NavigationLog as Log } from './usageLog'
+import { SendNavigationLog, type Navigation } from './usageLog'
 
-class ScreenView extends Block<Log> {
+class ScreenView extends Block<Navigation> {
   OnReady() { return SendNavigationLog({ ...this.inputs, ActionType: 'screenView' }) }
 }
 

@@ -5,6 +5,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { hub, messageHub } from '../../backend/hub'
 import { GetFeatureToggles } from '../contracts/Velmora_FT_ClientFS'
 import { GetMessageHub } from '../contracts/Velmora_Logs'
+import { LocalAccountInfo, LocalUserInfo } from '../localdb/entities'
 import { transport } from '../runtime/endpoint'
 import { FeatureToggle_IsActive, GetFeatureToggleById, refreshFeatureToggles } from './featureToggles'
 import { NavigationLog } from './NavigationLog'
@@ -59,10 +60,16 @@ test('a record that the hub refuses for good holds up no other, and a changed to
   expect(await pages()).toEqual(['old token', 'new token'])
 })
 
-test('of a push only the names of its values are logged', async () => {
+test('records name the cardholder in the way of their kind, and of a push only the names of its values', async () => {
+  await LocalAccountInfo.create(LocalAccountInfo({ MailingToken: 'abc' }))
+  await LocalUserInfo.create(LocalUserInfo({ UserProfile_VirtualCardNumbe: 2501234567890 }))
+  await SendNavigationLog({ Page: 'HomePage' })
   await SendPushLog('received', { mea_data: 'the wallet opens with this' })
   await sendWaitingLogs()
-  expect(await arrived()).toMatchObject([{ action: 'received', data: 'mea_data' }])
+  expect(await arrived()).toEqual([
+    { IsLoggedInArea: true, Page: 'HomePage', Functionality: '', ActionType: 'click', Action: '', Value: '', MailingToken: 'abc' },
+    { action: 'received', success: true, data: 'mea_data', user: '2501234567890' },
+  ])
 })
 
 test('a feature is off before the first answer, then views follow the set, and a failed answer changes nothing', async () => {

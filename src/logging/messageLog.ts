@@ -1,4 +1,5 @@
 import { MessageLogRec } from '../contracts/Velmora_Logs'
+import { AppError } from '../runtime/errors'
 import { keepLog } from './sender'
 
 /** A line for developers and support. It carries the cardholder's card number; never put a PIN, a code or a token in it. */
@@ -8,6 +9,6 @@ export const LogMessageWithLocalInfo = LogMessage
 
 /** Leaves an error in the log under the name of the flow or step where it came up. */
 export function trace(source: string, error: unknown) {
-  console.error(source, error)
+  console[error instanceof AppError ? 'warn' : 'error'](source, error)
   void LogMessage(String(error), source)
 }

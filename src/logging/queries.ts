@@ -1,2 +1,4 @@
-/** Who the log records speak of, under the names that the message hub knows. */
-export const GetCardholder = async (): Promise<Record<string, string>> => ({})
+import { LocalAccountInfo, LocalUserInfo } from '../localdb/entities'
+import { query, sql } from '../localdb/query'
+
+export const GetCardholder = query({ LocalAccountInfo, LocalUserInfo }, () => sql`from (select 1) left join LocalAccountInfo left join LocalUserInfo`, 1)

@@ -4,7 +4,8 @@ import { transport } from '../runtime/endpoint'
 import { dateTime, fromJSON, list, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
 import { GetCardholder } from './queries'
 
-const WaitingLogs = list(record({ Id: text(), Kind: text(), CreatedAt: dateTime(), Message: text() }))
+const WaitingLog = record({ Id: text(), Kind: text(), CreatedAt: dateTime(), Message: text() })
+const WaitingLogs = list(WaitingLog)
 
 /** Taps wait for this store, and the browser's small texts are the one that answers at once. */
 const readWaiting = () => fromJSON(WaitingLogs, localStorage.getItem('Velmora_Logs') ?? '')
@@ -33,30 +34,36 @@ export async function sendWaitingLogs() {
   isSending = true
   try {
     hub ??= await GetMessageHub()
-    const cardholder = await GetCardholder()
+    const cardholder = await readCardholder()
     for (let log = readWaiting()[0]; log; log = readWaiting()[0]) {
-      const { Id, Kind, CreatedAt, Message } = log
-      const target = hub.MessageTypes.find(type => type.Kind === Kind)
-      if (target) {
-        const reply = await transport.send(hub.Address, {
-          method: 'POST',
-          headers: { 'content-type': 'application/json', authorization: `Bearer ${hub.Token}` },
-          body: toJSON(HubMessage, {
-            Id, CreatedAt, MessageType: target.MessageType, Topic: target.Topic,
-            Message: JSON.stringify(JSON.parse(Message), (name, value) => cardholder[name] ?? value),
-          }),
-          signal: AbortSignal.timeout(10_000),
-        })
-        if (!reply.ok && reply.status !== 400) {
-          hub = undefined
-          return
-        }
-      }
+      const { Id } = log
+      await post(hub, log, cardholder)
       keepWaiting(readWaiting().filter(log => log.Id !== Id))
     }
   } catch {
-    // No network or no hub: the records wait for the next time.
+    // The records wait for the next time, which asks for the hub's address and token anew.
+    hub = undefined
   } finally {
     isSending = false
   }
+}
+
+/** The fields that name the cardholder are filled in as a record leaves: a tap needn't ask the device database. */
+async function readCardholder(): Promise<Record<string, string>> {
+  const { LocalAccountInfo, LocalUserInfo } = await GetCardholder.first()
+  return { MailingToken: LocalAccountInfo.MailingToken, user: String(LocalUserInfo.UserProfile_VirtualCardNumbe || '') }
+}
+
+async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.outputs>, log: Of<typeof WaitingLog>, cardholder: Record<string, string>) {
+  const target = MessageTypes.find(({ Kind }) => Kind === log.Kind)
+  if (!target) return
+  const Message = JSON.stringify(JSON.parse(log.Message), (name, value) => cardholder[name] ?? value)
+  const reply = await transport.send(Address, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', authorization: `Bearer ${Token}` },
+    body: toJSON(HubMessage, HubMessage({ ...log, ...target, Message })),
+    signal: AbortSignal.timeout(10_000),
+  })
+  // A record that the hub will never take must not hold up the others.
+  if (!reply.ok && reply.status !== 400) throw new Error(`The message hub answered ${reply.status}`)
 }

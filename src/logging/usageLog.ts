@@ -2,13 +2,13 @@ import { AppRatingLogRec, MKTCloud_LogRec, NavigationLogRec, SplashDurationLogRe
 import type { Of } from '../runtime/record'
 import { keepLog } from './sender'
 
-export type NavigationLog = Partial<Of<typeof NavigationLogRec>> & { Page: string; ActionType?: LogActionTypes }
+export type Navigation = Partial<Of<typeof NavigationLogRec>> & { Page: string; ActionType?: LogActionTypes }
 
 /** Logs a tap, or what came into view. Settles once the record is safe on the phone, offline too, and never rejects. */
-export const SendNavigationLog = async (log: NavigationLog) => keepLog('Navigation', NavigationLogRec, log)
+export const SendNavigationLog = async (log: Navigation) => keepLog('Navigation', NavigationLogRec, log)
 
 /** The same for a step that goes on at once. */
-export const SendNavigationLog_Async = (log: NavigationLog) => void SendNavigationLog(log)
+export const SendNavigationLog_Async = (log: Navigation) => void SendNavigationLog(log)
 
 export const SendTransactionRatingLog = async (log: Partial<Of<typeof TransactionRatingLogRec>>) => keepLog('TransactionRating', TransactionRatingLogRec, log)
 
