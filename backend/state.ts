@@ -1,4 +1,4 @@
-import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 
 /** A cardholder. */
@@ -33,13 +33,16 @@ let kept = ''
 /** Goes on with the programme of the last run, and keeps this one. */
 export function keepState(inFile: string, isFresh: boolean) {
   file = inFile
-  if (isFresh) return
-  try {
-    const last = JSON.parse(readFileSync(file, 'utf8')) as typeof state
-    state = { ...newState(), ...last, accounts: last.accounts.map(account => ({ ...newAccount(), ...account })) }
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') console.error(`${file} can't be read, so the programme begins anew.`)
+  if (!isFresh && existsSync(file)) {
+    try {
+      const last = JSON.parse(readFileSync(file, 'utf8')) as typeof state
+      state = { ...newState(), ...last, accounts: last.accounts.map(account => ({ ...newAccount(), ...account })) }
+    } catch {
+      console.error(`${file} is no state of this programme, which begins anew.`)
+    }
   }
+  // At once, so that a missing right shows at the start.
+  save()
 }
 
 let timer: NodeJS.Timeout | undefined

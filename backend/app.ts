@@ -1,0 +1,47 @@
+import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { FastifyInstance } from 'fastify'
+import sirv from 'sirv'
+
+/** What the app's pages may load and run. The scripts that stand in the page itself are named by their digests. */
+function contentPolicy(page: string) {
+  const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`)
+  return Object.entries({
+    'default-src': ["'self'"],
+    'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts],
+    'style-src': ["'self'", "'unsafe-inline'"],
+    'img-src': ["'self'", 'data:', 'blob:', 'https:'],
+    'media-src': ["'self'", 'blob:', 'https:'],
+    'connect-src': ["'self'", 'data:', 'blob:', 'https:'],
+    'worker-src': ["'self'", 'blob:'],
+    'frame-src': ["'self'", 'https:'],
+    'object-src': ["'none'"],
+    'base-uri': ["'none'"],
+    'form-action': ["'self'"],
+    'frame-ancestors': ["'self'"],
+  }).map(([what, places]) => `${what} ${places.join(' ')}`).join('; ')
+}
+
+/** Serves the built app. An address that is no file is a screen's, and gets the app's page. */
+export function serveApp(server: FastifyInstance, folder: string) {
+  const policy = contentPolicy(readFileSync(join(folder, 'index.html'), 'utf8'))
+  const serve = sirv(folder, {
+    single: true,
+    brotli: true,
+    gzip: true,
+    etag: true,
+    setHeaders(reply, path) {
+      // Built files carry the digest of their content in their names.
+      reply.setHeader('Cache-Control', path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache')
+      reply.setHeader('Content-Security-Policy', policy)
+      reply.setHeader('X-Content-Type-Options', 'nosniff')
+      reply.setHeader('Referrer-Policy', 'same-origin')
+    },
+  })
+  server.setNotFoundHandler((request, reply) => {
+    if (request.method !== 'GET' && request.method !== 'HEAD') return reply.code(404).send({ message: `Nobody answers ${request.url}` })
+    reply.hijack()
+    serve(request.raw, reply.raw, () => { reply.raw.writeHead(404).end() })
+  })
+}
