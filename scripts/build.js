@@ -1,6 +1,6 @@
+import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
-import { build as bundle } from 'vite'
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 
 const sources = ['index.html', 'vite.config.ts', 'package-lock.json', '.env', '.env.local', 'public', 'src', 'backend']
 
@@ -13,16 +13,22 @@ function fingerprint() {
   return hash.digest('hex')
 }
 
+const bundle = (...options) => new Promise((done, fail) => {
+  const command = ['node_modules/vite/bin/vite.js', 'build', '--bypass-lock', '--logLevel', 'warn', ...options]
+  const vite = spawn(process.execPath, command, { env: { ...process.env, NODE_ENV: 'production' }, stdio: 'inherit' })
+  vite.on('close', status => (status === 0 ? done() : fail(new Error('The app could not be built.'))))
+})
+
 /** Builds the app and its back end into `dist/`, unless they stand there from these very sources. */
 export async function build() {
   const made = fingerprint()
   if (existsSync('dist/made-from') && readFileSync('dist/made-from', 'utf8') === made) return
-  console.log('Building ...')
+  console.error('Building ...')
   // Made aside and moved at the end, so that `dist/` is always whole.
   const folder = `dist-${process.pid}`
+  mkdirSync(folder)
   try {
-    await bundle({ logLevel: 'warn', build: { outDir: `${folder}/app` } })
-    await bundle({ logLevel: 'warn', publicDir: false, build: { outDir: `${folder}/backend`, ssr: 'backend/main.ts' } })
+    await Promise.all([bundle('--outDir', `${folder}/app`), bundle('--outDir', `${folder}/backend`, '--ssr', 'backend/main.ts')])
     writeFileSync(`${folder}/made-from`, made)
     rmSync('dist', { recursive: true, force: true })
     renameSync(folder, 'dist')

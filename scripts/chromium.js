@@ -23,7 +23,7 @@ const run = (...command) => spawnSync(command[0], command.slice(1), { stdio: 'ig
 export async function findChromium() {
   let found = await start()
   if (!found && !process.env.CHROMIUM) {
-    console.log('Installing a Chromium for the journeys ...')
+    console.error('Installing a Chromium for the journeys ...')
     if (process.getuid?.() === 0 && run('apt-get', 'update')) run('apt-get', 'install', '-y', '-o', 'DPkg::Lock::Timeout=120', 'chromium')
     found = await start()
     if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()

@@ -14,7 +14,7 @@ export function install() {
   const list = read('package-lock.json')
   const installed = 'node_modules/.installed-list'
   if (read(installed) === list) return
-  console.log('Installing packages ...')
+  console.error('Installing packages ...')
   const npm = process.env.npm_execpath ? [process.execPath, process.env.npm_execpath] : ['npm']
   const options = ['install', '--no-save', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error', '--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000']
   const { status, stderr } = spawnSync(npm[0], [...npm.slice(1), ...options], { encoding: 'utf8' })

@@ -2,7 +2,10 @@ import { build } from '../scripts/build.js'
 import { findChromium } from '../scripts/chromium.js'
 
 export default async function ({ provide }) {
-  const [browser] = await Promise.all([findChromium().catch(({ message }) => ({ missing: message })), build()])
-  provide('browser', browser)
-  provide('pictures', process.env.PICTURES ?? '')
+  try {
+    const [browser] = await Promise.all([findChromium(), build()])
+    provide('browser', browser)
+  } catch (error) {
+    provide('browser', { missing: error.message })
+  }
 }

@@ -4,6 +4,11 @@
 addEventListener('install', event => event.waitUntil((async () => {
   const cache = await caches.open(version)
   await cache.addAll(files.map(file => new Request(file, { cache: file.startsWith('/assets/') ? 'default' : 'no-cache' })))
+  // Where the browser can, it takes these out of the cache itself and needn't start this worker first.
+  await event.addRoutes?.([
+    { condition: { urlPattern: '/' }, source: { cacheName: version } },
+    { condition: { urlPattern: '/assets/*' }, source: 'cache' },
+  ])
   await skipWaiting()
 })()))
 

@@ -1,0 +1,28 @@
+import type { App } from '../tests/app'
+import { againstStill, isUsable, timeToOpen } from './measure'
+
+interface Figure {
+  unit: 'ratio' | 'ms' | 'KB'
+  /** Gets the app as a fresh phone shows it, with the processor slowed four times. */
+  measure(app: App): Promise<number>
+}
+
+export const figures: Record<string, Figure> = {
+  /** From opening the app to a screen that can be used, on any visit but the first. */
+  start: {
+    unit: 'ratio',
+    measure: app => againstStill(app, () => timeToOpen(app.page)),
+  },
+
+  /** What the first screen needs of script, compressed, the database engine apart. */
+  script: {
+    unit: 'KB',
+    async measure({ page }) {
+      await page.waitForFunction(isUsable)
+      const sizes = await page.evaluate(() => (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+        .filter(({ name }) => name.endsWith('.js') && !name.includes('/database'))
+        .map(({ encodedBodySize }) => encodedBodySize))
+      return sizes.reduce((sum, size) => sum + size, 0) / 1000
+    },
+  },
+}

@@ -1,0 +1,67 @@
+import { readFile } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import type { Page } from 'playwright-core'
+import type { App } from '../tests/app'
+
+/** Runs in the page: a screen other than the splash stands there, with something to tap. */
+export const isUsable = () =>
+  !location.pathname.endsWith('/Splash') && document.querySelector('#app :is(button:enabled, input:enabled, a[href])') !== null
+
+/** Runs in the page: tells the time at which the picture with this in it has been painted. */
+const painted = (isThere: () => boolean) => new Promise<number>(done => {
+  const look = () => requestAnimationFrame(isThere() ? () => setTimeout(() => done(performance.now())) : look)
+  look()
+})
+
+const watch = (isThere: () => boolean) => `(${painted})(${isThere})`
+
+/** Milliseconds from opening an address to a screen that can be used. */
+export async function timeToOpen(page: Page, address = '/') {
+  await page.goto(address)
+  return page.evaluate<number>('opened')
+}
+
+/** Milliseconds from a tap until the picture with this in it stands. */
+export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: () => boolean) {
+  const stands = page.evaluate<number>(watch(isThere))
+  const tapped = page.evaluate(() => new Promise<number>(done => addEventListener('pointerdown', event => done(event.timeStamp), { capture: true, once: true })))
+  await tap()
+  return await stands - await tapped
+}
+
+/** Serves what the page shows now as a bare page: the same picture, no script. */
+async function serveStill(page: Page) {
+  const html = await page.evaluate(() => {
+    const copy = document.documentElement.cloneNode(true) as Element
+    copy.querySelectorAll('script, style, [rel=stylesheet], [rel=modulepreload]').forEach(element => element.remove())
+    const style = document.createElement('style')
+    style.textContent = [...document.styleSheets].flatMap(sheet => [...sheet.cssRules]).map(rule => rule.cssText).join('\n')
+    copy.querySelector('head')!.append(style)
+    return `<!doctype html>${copy.outerHTML}`
+  })
+  const server = createServer(async ({ url }, reply) => {
+    if (url === '/') return reply.setHeader('content-type', 'text/html; charset=utf-8').end(html)
+    reply.setHeader('cache-control', 'max-age=3600').end(await readFile(`dist/app${url}`))
+  })
+  await new Promise<void>(done => server.listen(0, done))
+  return { address: `http://localhost:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
+}
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
+
+/** How much longer the app takes to a picture than a bare page that shows the same one, both seen before. */
+export async function againstStill({ page }: App, time: () => Promise<number>) {
+  await page.addInitScript(`opened = ${watch(isUsable)}`)
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+  await time()
+  const still = await serveStill(page)
+  const times: number[] = [], stillTimes: number[] = []
+  for (let round = 0; round < 9; round++) {
+    times.push(await time())
+    stillTimes.push(await timeToOpen(page, still.address))
+  }
+  still.close()
+  console.error(times, stillTimes)
+  return median(times) / median(stillTimes)
+}

@@ -1,0 +1,18 @@
+// Prints one JSON line a figure. Words after `--` choose figures by name.
+import { chromium } from 'playwright-core'
+import { runnerImport } from 'vite'
+import { build } from './build.js'
+import { findChromium } from './chromium.js'
+
+const load = async file => (await runnerImport(file)).module
+const [place, { figures }, { openApp }] = await Promise.all([findChromium(), load('./bench/figures.ts'), load('./tests/app.ts'), build()])
+const names = process.argv.slice(3)
+const browser = await chromium.launch(place)
+for (const [name, { unit, measure }] of Object.entries(figures)) {
+  if (names.length && !names.includes(name)) continue
+  const app = await openApp(browser)
+  await app.slowDown()
+  console.log(JSON.stringify({ name, value: +(await measure(app)).toPrecision(3), unit }))
+  await app.close()
+}
+await browser.close()

@@ -1,0 +1,93 @@
+import { spawn } from 'node:child_process'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import axe from 'axe-core'
+import type { Browser, Page } from 'playwright-core'
+
+/** Starts the built back end, which serves the built app, on a free port and with a fresh programme. */
+async function startBackEnd() {
+  const folder = await mkdtemp(join(tmpdir(), 'velmora-'))
+  const server = spawn(process.execPath, ['dist/backend/main.js'], { env: { ...process.env, PORT: '0', VELMORA_FOLDER: folder } })
+  server.stderr.pipe(process.stderr)
+  for await (const lines of server.stdout.setEncoding('utf8').iterator({ destroyOnReturn: false })) {
+    const address = /http:\S+/.exec(lines)?.[0]
+    if (address) return { address, async stop() { server.kill(); await rm(folder, { recursive: true }) } }
+  }
+  throw new Error('The back end did not start.')
+}
+
+/** The app on a fresh phone. */
+export async function openApp(browser: Browser) {
+  const { address, stop } = await startBackEnd()
+  const phone = await browser.newContext({
+    baseURL: address, viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'pt-PT', timezoneId: 'Europe/Lisbon',
+  })
+  phone.setDefaultTimeout(10_000)
+  const app = new App(await phone.newPage(), async () => { await phone.close(); await stop() })
+  await app.open()
+  return app
+}
+
+export class App {
+  /** What the page reported as an error. */
+  readonly faults: string[] = []
+  #isOffline = false
+
+  constructor(readonly page: Page, readonly close: () => Promise<void>) {
+    page.on('pageerror', error => this.faults.push(error.stack ?? error.message))
+    page.on('console', message => {
+      if (message.type() !== 'error') return
+      // The browser itself reports every call that failed; what the app makes of it is for the journey to see.
+      const isCall = message.text().startsWith('Failed to load resource') && (this.#isOffline || message.location().url.includes('/screenservices/'))
+      if (!isCall) this.faults.push(`${message.text()} (${message.location().url})`)
+    })
+  }
+
+  /** Opens the app, as the next day would when it was open before. */
+  async open() {
+    await this.page.goto('/')
+  }
+
+  /** Taps the button, link or field of this name. */
+  async tap(name: string | RegExp) {
+    const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role => this.page.getByRole(role, { name }))
+    await others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).click()
+  }
+
+  /** Waits until this text stands on the screen. */
+  async sees(text: string | RegExp) {
+    await this.page.getByText(text).filter({ visible: true }).first().waitFor()
+  }
+
+  async pressBack() {
+    await this.page.evaluate(() => history.back())
+  }
+
+  async goOffline(isOffline = true) {
+    this.#isOffline = isOffline
+    await this.page.context().setOffline(isOffline)
+  }
+
+  /** A slow processor; `network` adds a poor connection. */
+  async slowDown(times = 4, network = false) {
+    const tools = await this.page.context().newCDPSession(this.page)
+    await tools.send('Emulation.setCPUThrottlingRate', { rate: times })
+    if (network) await tools.send('Network.emulateNetworkConditions', { offline: false, latency: 400, downloadThroughput: 50_000, uploadThroughput: 20_000 })
+  }
+
+  /** Nobody is shut out of this screen, light or dark. `npm run look` keeps its pictures. */
+  async look(name: string) {
+    const { page } = this
+    for (const theme of ['light', 'dark'] as const) {
+      await page.emulateMedia({ colorScheme: theme })
+      await page.waitForFunction(theme => document.documentElement.dataset.theme === theme, theme)
+      await page.evaluate(() => Promise.all(document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity).map(({ finished }) => finished)))
+      if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
+      await page.evaluate(axe.source)
+      const { violations } = await page.evaluate('axe.run()') as axe.AxeResults
+      if (violations.length) throw new Error(violations.map(({ help, nodes }) => `${name}, ${theme}: ${help}\n${nodes.map(({ html }) => `  ${html}`).join('\n')}`).join('\n'))
+    }
+    await page.emulateMedia({ colorScheme: null })
+  }
+}
