@@ -46,10 +46,11 @@ class SheetLogic extends Block<SheetProps> {
   TapOutside(tap: MouseEvent) { if (tap.target === this.#dialog) this.Close() }
 
   SwipeDown(touch: PointerEvent) {
-    if ((touch.target as Element).closest('button')) return
     const { style } = this.#dialog
-    style.transition = 'none'
-    followDrag(touch, ({ y }) => { style.translate = `0 ${Math.max(y, 0)}px` }, ({ y, speedY }) => {
+    followDrag(touch, ({ y }) => {
+      style.transition = 'none'
+      style.translate = `0 ${Math.max(y, 0)}px`
+    }, ({ y, speedY }) => {
       style.transition = style.translate = ''
       if (y > this.#dialog.clientHeight / 3 || speedY > .5) this.Close()
     })

@@ -6,8 +6,12 @@ export interface Drag {
   speedY: number
 }
 
-/** Follows the finger that has just touched an element: every move, then once its end (nothing moved when the touch was taken away). */
+/**
+ * Follows the finger that has just touched an element: every move, then once its end (nothing moved when the touch was taken away).
+ * A touch on a button inside is a tap.
+ */
 export function followDrag(touch: PointerEvent, move: (drag: Drag) => void, end: (drag: Drag) => void) {
+  if ((touch.target as Element).closest('button, a')) return
   const element = touch.currentTarget as HTMLElement
   const wayOf = (event: PointerEvent): Drag => {
     const time = Math.max(event.timeStamp - touch.timeStamp, 1)

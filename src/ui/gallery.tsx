@@ -4,16 +4,30 @@ import { record } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
 import './base.css'
 import { Button, IconButton } from './Button'
+import { BannerBPay, CustomCard, PaymentItemCard, UserAvatar } from './cards'
+import { Carousel } from './Carousel'
+import { CountdownCartao } from './countdowns'
 import { EasyPlaceholder } from './EasyPlaceholder'
+import { CurrencyMask, SearchBox, Switch, TextField } from './fields'
 import { IconBadge } from './IconBadge'
 import * as icons from './icons'
 import { ListItem } from './ListItem'
 import { PinDots, PinKeyboard } from './PinKeyboard'
+import { QuantityInput } from './QuantityInput'
+import { SafeHtml } from './SafeHtml'
 import { Sheet } from './Sheet'
+import { SpinningReels } from './SpinningReels'
+import { StackedCards } from './StackedCards'
 import { EmptyState } from './states'
+import { BalanceStatusMessage, NetworkStatusMessage } from './StatusMessage'
 import { Veil } from './Veil'
 
 document.documentElement.dataset.theme = location.hash === '#dark' ? 'dark' : 'light'
+
+function later(seconds: number) {
+  const end = new Date(Date.now() + seconds * 1000)
+  return { Year: end.getFullYear(), Month: end.getMonth(), Day: end.getDate(), Hour: end.getHours(), Minute: end.getMinutes(), Second: end.getSeconds() }
+}
 
 class Gallery extends Screen {
   IsSheetOpen = false
@@ -30,6 +44,10 @@ class Gallery extends Screen {
     }
   }
   EraseClick() { this.PinDisplay = this.PinDisplay.slice(1) }
+  Text = ''
+  Amount = 12.5
+  IsOn = true
+  Type(event: InputEvent) { this.Text = (event.currentTarget as HTMLInputElement).value }
   Wait() { return this.busy(() => new Promise(done => this.after(2500, () => done(undefined)))) }
 }
 
@@ -56,6 +74,26 @@ const { View } = screen(record({}), Gallery, page => (
     <EmptyState picture={<icons.TicketIcon />} title="Ainda não tem cupões" text="Os seus descontos aparecem aqui assim que chegarem.">
       <Button look="soft">Ver a loja de cupões</Button>
     </EmptyState>
+    <TextField name="name" label="Como quer ser tratado?" hint="Aparece no ecrã inicial." value={page.Text} onInput={page.Type} />
+    <TextField name="phone" type="tel" label="Telemóvel" error="Faltam 2 algarismos." start={<button type="button">🇵🇹 +351</button>} value="912 345 6" />
+    <CurrencyMask name="amount" label="Valor da compra" Amount={page.Amount} OnAmountChange={({ Amount }) => { page.Amount = Amount }} />
+    <SearchBox label="Procurar país" value={page.Text} OnSearch={({ Text }) => { page.Text = Text }} />
+    <Switch label="Cupões por e-mail" detail="Uma vez por semana" isOn={page.IsOn} onClick={() => { page.IsOn = !page.IsOn }} />
+    <QuantityInput InitialValue={2} MinValue={1} MaxValue={4} ValueChangedEvent={() => {}} />
+    <NetworkStatusMessage onClick={page.Wait} />
+    <BalanceStatusMessage onClick={page.Wait} />
+    <CustomCard><ListItem start={<UserAvatar name="Marta" />} title="Marta" detail="Cartão 9250 0000 0482 1" /></CustomCard>
+    <section class="till" style="margin:0 -16px;padding:16px;background:var(--red-deep);color:#fff;display:grid;gap:12px">
+      <div style="padding:24px;border-radius:24px;background:#fff;color:#21354E;text-align:center;--line:#eceff3">
+        <p style="font-size:2.5rem;font-weight:750"><SpinningReels value="730451" /></p>
+        <CountdownCartao {...later(222)} Format="ms" Compact CountdownFinished={() => {}}>Válido por</CountdownCartao>
+      </div>
+      <div><PaymentItemCard UseBrvPay UseFoodCard CardNumber="4821" FoodCardBalance={31.2} /></div>
+      <BannerBPay onClick={page.Wait} />
+    </section>
+    <div style="margin:0 -16px"><Carousel label="Novidades" isWide>{[1, 2, 3].map(number => <CustomCard key={number}><p style="height:90px">Novidade {number}</p></CustomCard>)}</Carousel></div>
+    <StackedCards cards={[1, 2, 3, 4].map(number => <CustomCard key={number}><p style="height:120px">Cupão {number}</p></CustomCard>)} OnPositionChange={({ CurrentPosition }) => { page.Text = `${CurrentPosition}` }} />
+    <SafeHtml HtmlText={'<h2>Termos</h2><p onclick="alert(1)">O <b>cartão</b> é pessoal. <a href="https://velmora.example/">Saiba mais</a></p><ul><li>Um</li><li>Dois</li></ul><script>alert(1)</script>'} />
     <Sheet isOpen={page.IsSheetOpen} title="Saldo em cartão" OnClose={page.CloseSheet} footer={<Button onClick={page.CloseSheet}>Usar cartão</Button>}>
       {Array.from({ length: 4 }, (_, index) => <ListItem key={index} title="Saldo de compras" detail="até 31-12-2026" end="36,65 €" />)}
     </Sheet>

@@ -1,0 +1,44 @@
+import { Block, block } from '../runtime/screen'
+import { say } from '../runtime/texts'
+import { IconButton } from './Button'
+import css from './fields.module.css'
+import { MinusIcon, PlusIcon } from './icons'
+
+interface QuantityInputProps {
+  InitialValue: number
+  MinValue: number
+  MaxValue: number
+  /** Only then does a change of the inputs reach what is shown. */
+  IsReset?: boolean
+  ValueChangedEvent(change: { Value: number }): unknown
+}
+
+class Quantity extends Block<QuantityInputProps> {
+  Value = 0
+  bounds = [0, 0]
+
+  OnInitialize() {
+    this.bounds = [this.inputs.MinValue, this.inputs.MaxValue]
+    this.Value = this.within(this.inputs.InitialValue)
+  }
+
+  OnParametersChanged() { if (this.inputs.IsReset) this.OnInitialize() }
+
+  within(value: number) {
+    const [least, most] = this.bounds as [number, number]
+    return value < least ? least : Math.min(value, most)
+  }
+
+  Step(by: number) {
+    this.Value = this.within(this.Value + by)
+    return this.inputs.ValueChangedEvent({ Value: this.Value })
+  }
+}
+
+export const QuantityInput = block(Quantity, ({ Value, bounds, Step }) => (
+  <div class={css.quantity} role="group" aria-label={say('Quantidade', 'Quantity')}>
+    <IconButton label={say('Menos um', 'One less')} disabled={Value <= bounds[0]!} onClick={() => Step(-1)}><MinusIcon size={20} /></IconButton>
+    <output>{Value}</output>
+    <IconButton label={say('Mais um', 'One more')} disabled={Value >= bounds[1]!} onClick={() => Step(1)}><PlusIcon size={20} /></IconButton>
+  </div>
+))

@@ -1,0 +1,21 @@
+import type { ComponentChildren } from 'preact'
+import { say } from '../runtime/texts'
+import { OfflineIcon, RetryIcon } from './icons'
+import css from './StatusMessage.module.css'
+
+interface Retry {
+  /** Tries again. */
+  onClick(): unknown
+}
+
+const StatusMessage = ({ icon, children, onClick }: Retry & { icon: ComponentChildren; children: string }) => (
+  <button type="button" class={css.message} onClick={onClick}>
+    {icon}<span>{children}</span><b>{say('Tentar de novo', 'Try again')}</b>
+  </button>
+)
+
+export const NetworkStatusMessage = (retry: Retry) =>
+  <StatusMessage icon={<OfflineIcon />} {...retry}>{say('Está sem ligação à Internet', 'You are offline')}</StatusMessage>
+
+export const BalanceStatusMessage = (retry: Retry) =>
+  <StatusMessage icon={<RetryIcon />} {...retry}>{say('O saldo pode estar desatualizado', 'Your balance may be out of date')}</StatusMessage>

@@ -1,0 +1,75 @@
+import type { ComponentChildren, JSX } from 'preact'
+import { say } from '../runtime/texts'
+import css from './fields.module.css'
+import { SearchIcon } from './icons'
+
+interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'class' | 'label'> {
+  /** Also its id on the page. */
+  name: string
+  label: string
+  hint?: string
+  /** What is wrong, and how to put it right. */
+  error?: string
+  /** Before the text: a sign, or a phone number's country as a button. */
+  start?: ComponentChildren
+}
+
+export const TextField = ({ name, label, hint, error, start, ...native }: TextFieldProps) => (
+  <div class={css.field}>
+    <label for={name}>{label}</label>
+    <div class={css.box}>
+      {start}
+      <input id={name} name={name} {...native as object} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} />
+    </div>
+    <span id={`${name}-note`} class={error ? css.error : css.hint} role="status">{error || hint}</span>
+  </div>
+)
+
+interface SearchBoxProps {
+  /** What is searched; it stands in the empty box. */
+  label: string
+  value: string
+  OnSearch(search: { Text: string }): unknown
+}
+
+export const SearchBox = ({ label, value, OnSearch }: SearchBoxProps) => (
+  <div class={`${css.box} ${css.search}`}>
+    <SearchIcon />
+    <input type="search" enterkeyhint="search" autocomplete="off" aria-label={label} placeholder={label} value={value} onInput={event => OnSearch({ Text: event.currentTarget.value })} />
+  </div>
+)
+
+interface SwitchProps {
+  label: string
+  detail?: string
+  isOn: boolean
+  onClick(): unknown
+}
+
+/** `isOn` decides what it shows: the tap asks, the screen answers. */
+export const Switch = ({ label, detail, isOn, onClick }: SwitchProps) => (
+  <button type="button" role="switch" aria-checked={isOn} class={css.switch} onClick={onClick}>
+    <span>{label}{detail && <small>{detail}</small>}</span>
+    <i />
+  </button>
+)
+
+const inCents = (amount: number) => (amount ? amount.toFixed(2).replace('.', say(',', '.')) : '')
+
+interface CurrencyMaskProps {
+  name: string
+  label: string
+  error?: string
+  Amount: number
+  OnAmountChange(change: { Amount: number }): unknown
+}
+
+/** An amount of money: digits fill it from the right, so nobody types a comma. */
+export function CurrencyMask({ Amount, OnAmountChange, ...field }: CurrencyMaskProps) {
+  const type = (input: HTMLInputElement) => {
+    const amount = Number(input.value.replace(/\D/g, '').slice(-9)) / 100
+    input.value = inCents(amount)
+    return OnAmountChange({ Amount: amount })
+  }
+  return <TextField {...field} start="€" inputMode="numeric" autocomplete="off" placeholder={say('0,00', '0.00')} value={inCents(Amount)} onInput={event => type(event.currentTarget)} />
+}
