@@ -1,0 +1,91 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { act } from 'preact/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { backStep } from '../runtime/back'
+import { record } from '../runtime/record'
+import { Screen, screen } from '../runtime/screen'
+import { CountdownCartao } from './countdowns'
+import { PinKeyboard } from './PinKeyboard'
+import { Sheet } from './Sheet'
+
+const root = document.body.appendChild(document.createElement('div'))
+beforeEach(() => { vi.useFakeTimers({ now: new Date(2026, 11, 22, 10) }) })
+afterEach(() => render(null, root))
+
+const draw = <T extends Screen>(Type: new (inputs: {}) => T, view: (page: T) => any) => {
+  let page!: T
+  const { View } = screen(record({}), Type, logic => view(page = logic))
+  act(() => render(<View inputs={{}} />, root))
+  return page
+}
+
+test('each road closes a sheet once, its content stays alive, and the back key is free again', () => {
+  const closed = vi.fn()
+  const page = draw(class extends Screen { isOpen = false }, page => (
+    <Sheet isOpen={page.isOpen} title="Saldo" OnClose={() => { page.isOpen = false; closed() }}><b>42,85 €</b></Sheet>
+  ))
+  const dialog = root.querySelector('dialog')!
+  const content = root.querySelector('b')
+  const roads: [string, () => unknown][] = [
+    ['a tap outside', () => dialog.click()],
+    ['its button', () => dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click()],
+    ['the back key', () => backStep()!()],
+    ['Escape', () => dialog.close()],
+    ['its screen', () => { page.isOpen = false }],
+  ]
+  for (const [name, road] of roads) {
+    act(() => { page.isOpen = true })
+    expect(dialog.open, name).toBe(true)
+    content!.click()
+    expect(dialog.open, name).toBe(true)
+    act(() => void road())
+    expect([dialog.open, page.isOpen, backStep()], name).toEqual([false, false, undefined])
+  }
+  expect(closed).toHaveBeenCalledTimes(4)
+  expect(root.querySelector('b')).toBe(content)
+  act(() => { page.isOpen = true })
+  act(() => render(null, root))
+  expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
+})
+
+test('a countdown tells its end once, by the clock, also for an end already past', () => {
+  const finished = vi.fn()
+  const page = draw(class extends Screen { Minute = 5; other = 0 }, page => (
+    <CountdownCartao key="one" Year={2026} Month={11} Day={22} Hour={10} Minute={page.Minute} Second={0} Format="ms" Compact={page.other === 0} CountdownFinished={() => finished(page.other)} />
+  ))
+  const passes = (milliseconds: number) => act(() => { vi.advanceTimersByTime(milliseconds) })
+  passes(78_000)
+  expect(root.textContent).toContain('03:42')
+  vi.setSystemTime(new Date(2026, 11, 22, 11)) // the phone slept
+  passes(1000)
+  passes(60_000)
+  act(() => { page.other = 1 }) // the host reads again and is given the same end
+  passes(1000)
+  expect(finished).toHaveBeenCalledTimes(1)
+  act(() => { page.Minute = 4 })
+  passes(1000)
+  expect(finished).toHaveBeenCalledTimes(2)
+  act(() => { page.Minute = 90 })
+  act(() => render(null, root))
+  vi.advanceTimersByTime(3_600_000)
+  expect(finished).toHaveBeenCalledTimes(2)
+})
+
+test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen reader, and not while disabled', () => {
+  const typed: unknown[] = []
+  const page = draw(class extends Screen { isDisabled = false }, page => (
+    <PinKeyboard isDisabled={page.isDisabled} DigitClick={({ Digit }) => typed.push(Digit)} EraseClick={() => typed.push('erase')} />
+  ))
+  const press = () => {
+    const five = root.querySelector<HTMLElement>('[value="5"]')!
+    five.dispatchEvent(new PointerEvent('pointerdown', { button: 0 }))
+    five.dispatchEvent(new MouseEvent('click', { detail: 1 }))
+    root.querySelector('[value="7"]')!.dispatchEvent(new MouseEvent('click', { detail: 0 }))
+    for (const key of ['0', 'Backspace', 'F5', 'a']) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+  }
+  press()
+  act(() => { page.isDisabled = true })
+  press()
+  expect(typed).toEqual([5, 7, 0, 'erase'])
+})
