@@ -1,0 +1,3 @@
+import { long, record } from '../runtime/record'
+
+export const CompetitionRec = record({ Id: long() })

@@ -1,0 +1,22 @@
+import { dataAction } from '../runtime/endpoint'
+import { boolean, text } from '../runtime/record'
+import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from './Velmora_CS'
+
+/** Every start asks this first, so the PIN is due from here on. A session that is gone is restored with `Token`, which works once. */
+export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
+  /** The session-recovery token kept on the phone. */
+  Token: text(),
+}, {
+  AppVersion: Sync_AppVersionRec,
+  /** False on a phone on which nobody has signed in. */
+  IsSignedIn: boolean(),
+  /** The cardholder has chosen a PIN. */
+  HasPin: boolean(),
+  IsPinBlocked: boolean(),
+  /** Takes the place of the kept token, unless it is empty. */
+  RecoverSessionToken: text(),
+}, 10)
+
+export const GetVersionControl_OperationFlags = dataAction('Velmora/Splash/Splash', 'GetVersionControl_OperationFlags', {}, {
+  OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec,
+}, 10)
