@@ -1,5 +1,6 @@
 /** The kit at a glance: `npx vite`, then /src/ui/gallery.html; add #dark for the dark theme. */
 import { render } from 'preact'
+import { today } from '../runtime/dates'
 import { record } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
 import './base.css'
@@ -7,6 +8,8 @@ import { Button, IconButton } from './Button'
 import { BannerBPay, CustomCard, PaymentItemCard, UserAvatar } from './cards'
 import { Carousel } from './Carousel'
 import { CountdownCartao } from './countdowns'
+import { Coupon, CouponListItem } from './Coupon'
+import { exampleCoupon } from './coupons'
 import { EasyPlaceholder } from './EasyPlaceholder'
 import { CurrencyMask, SearchBox, Switch, TextField } from './fields'
 import { IconBadge } from './IconBadge'
@@ -28,6 +31,12 @@ function later(seconds: number) {
   const end = new Date(Date.now() + seconds * 1000)
   return { Year: end.getFullYear(), Month: end.getMonth(), Day: end.getDate(), Hour: end.getHours(), Minute: end.getMinutes(), Second: end.getSeconds() }
 }
+
+const coupons = [
+  { ...exampleCoupon, Amount: 25, Type: 'Percentage', DueDate: '2026-12-28', DiscountPath: '/art/coupons/fruit.svg' },
+  { ...exampleCoupon, CouponTitle: 'Padaria', Description: 'em compras de padaria a partir de 10 €', CouponType: 'App', DueDate: '2026-12-30', DiscountPath: '/art/coupons/bread.svg' },
+  { ...exampleCoupon, CouponTitle: 'Bolo-rei', Description: 'em bolo-rei e bolo-rainha', CouponType: 'Xmas', DueDate: today(), DiscountPath: '/art/coupons/broken.svg' },
+]
 
 class Gallery extends Screen {
   IsSheetOpen = false
@@ -92,6 +101,14 @@ const { View } = screen(record({}), Gallery, page => (
       <BannerBPay onClick={page.Wait} />
     </section>
     <div style="margin:0 -16px"><Carousel label="Novidades" isWide>{[1, 2, 3].map(number => <CustomCard key={number}><p style="height:90px">Novidade {number}</p></CustomCard>)}</Carousel></div>
+    <div style="margin:0 -16px"><Carousel label="Os seus cupões">{coupons.map(coupon => <Coupon key={coupon.DueDate} coupon={coupon} />)}</Carousel></div>
+    <div style="margin:0 -16px"><EasyPlaceholder><Carousel label="">{coupons.map(coupon => <Coupon key={coupon.DueDate} coupon={exampleCoupon} />)}</Carousel></EasyPlaceholder></div>
+    <div style="display:grid;gap:12px">
+      {coupons.map((coupon, place) => (
+        <CouponListItem key={coupon.DueDate} coupon={coupon} isChosen={page.IsOn === (place > 0)} onClick={() => { page.IsOn = !page.IsOn }}>{coupon.Description}</CouponListItem>
+      ))}
+      <EasyPlaceholder><CouponListItem coupon={exampleCoupon} isChosen={false}>em toda a fruta fresca</CouponListItem></EasyPlaceholder>
+    </div>
     <StackedCards cards={[1, 2, 3, 4].map(number => <CustomCard key={number}><p style="height:120px">Cupão {number}</p></CustomCard>)} OnPositionChange={({ CurrentPosition }) => { page.Text = `${CurrentPosition}` }} />
     <SafeHtml HtmlText={'<h2>Termos</h2><p onclick="alert(1)">O <b>cartão</b> é pessoal. <a href="https://velmora.example/">Saiba mais</a></p><ul><li>Um</li><li>Dois</li></ul><script>alert(1)</script>'} />
     <Sheet isOpen={page.IsSheetOpen} title="Saldo em cartão" OnClose={page.CloseSheet} footer={<Button onClick={page.CloseSheet}>Usar cartão</Button>}>

@@ -1,0 +1,31 @@
+import type { LocalVoucher } from '../localdb/entities'
+import { formatDate, today, type Day } from '../runtime/dates'
+import type { Of } from '../runtime/record'
+import { formatMoney, say } from '../runtime/texts'
+
+/** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
+export type CouponRow = Pick<Of<typeof LocalVoucher>,
+  'Amount' | 'Type' | 'CouponType' | 'CouponTitle' | 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage' | 'DueDate' | 'DiscountPath' | 'IsVariableValue'>
+
+/** "25%", "3 €", "0,50 €", "8 cênt./litro", "até 15 €". */
+export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
+  const saving = Type === 'Percentage' ? `${Amount}%`
+    : Type === 'Fuel' ? `${Math.round(Amount * 100)} ${say('cênt./litro', 'cents a litre')}`
+    : formatMoney(Amount).replace(/[.,]00/, '')
+  return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
+}
+
+export const GetCouponDescription = (Type: string, Description: string, DescriptionExtTitle: string, DescriptionMessage: string) =>
+  [Description || DescriptionExtTitle, DescriptionMessage].filter(Boolean).join('. ')
+
+export const IsAppExclusive = (CouponType: string) => CouponType === 'App'
+export const IsXmasExclusive = (CouponType: string) => CouponType === 'Xmas'
+
+export const couponDue = (DueDate: Day, day = today()) =>
+  DueDate === day ? say('termina hoje', 'ends today') : `${say('até', 'until')} ${formatDate(DueDate)}`
+
+/** Stands in the skeletons. */
+export const exampleCoupon: CouponRow = {
+  Amount: 3, Type: '', CouponType: '', CouponTitle: 'Fruta fresca', Description: 'em toda a fruta fresca', DescriptionExtTitle: '', DescriptionMessage: '',
+  DueDate: '2026-12-31', DiscountPath: '', IsVariableValue: false,
+}
