@@ -5,12 +5,12 @@ export interface Statement { sql: string; bindings: Value[][] }
 
 export interface Table {
   name: string
-  columns: [name: string, type: string][]
-  indexes: [name: string, on: { column: string; unique: boolean }][]
+  columns: [name: string, definition: string][]
+  indexes: [name: string, definition: string][]
 }
 
 /** What the page sends to the engine, and what comes back. */
-export interface Request { id: number; tables?: Table[]; statements: Statement[] }
+export interface Request { id: number; tables: Table[]; statements: Statement[] }
 export interface Answer { id: number; results?: Value[][][]; error?: string }
 
 /** The page's end of the device database. The page starts it before the app's own script, tests put one in memory in its place. */

@@ -1,45 +1,104 @@
-import type { Database, PreparedStatement, SqlValue } from '@sqlite.org/sqlite-wasm'
-import type { Request, Statement, Table, Value } from './connection'
+import type { Database, PreparedStatement, Sqlite3Static } from '@sqlite.org/sqlite-wasm'
+import type { Answer, Request, Statement, Table, Value } from './connection'
+
+const bytes = { to: new TextEncoder(), from: new TextDecoder() }
 
 /** SQLite with the app's tables in it: runs what the page asks for, on the phone in a worker, in tests in Node. */
 export class Engine {
   /** Preparing costs as much as running, so a statement is prepared once. */
   readonly #prepared = new Map<string, PreparedStatement>()
+  #room = { at: 0, size: 0 }
 
-  constructor(private readonly database: Database) {}
+  constructor(private readonly sqlite: Sqlite3Static, readonly database: Database) {}
 
-  /** Makes the tables that are missing and adds the columns they have gained; no row is touched. */
-  define(tables: Table[]) {
-    const present = new Map(this.database.selectArrays('select name, sql from sqlite_schema') as [string, string][])
-    for (const { name, columns, indexes } of tables) {
-      const definition = present.get(name)
-      if (!definition) this.database.exec(`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`)
-      else for (const [column, type] of columns)
-        if (!definition.includes(`"${column}" `)) this.database.exec(`alter table "${name}" add column "${column}" ${type}`)
-      for (const [index, on] of indexes)
-        if (!present.has(index)) this.database.exec(`create ${on.unique ? 'unique ' : ''}index "${index}" on "${name}" ("${on.column}")`)
+  answer({ id, tables, statements }: Request): Answer {
+    try {
+      if (tables.length) this.#define(tables)
+      return { id, results: this.#run(statements) }
+    } catch (error) {
+      return { id, error: String(error) }
     }
   }
 
-  /** All of the request's statements take effect, or none. */
-  run({ statements }: Request): Value[][][] {
-    if (statements.length === 1 && statements[0]!.bindings.length === 1) return [this.#rows(statements[0]!)]
-    return this.database.transaction('IMMEDIATE', () => statements.map(statement => this.#rows(statement)))
+  /** Makes the tables that are missing and adds the columns they have gained; no row is touched. */
+  #define(tables: Table[]) {
+    const present = new Map(this.database.selectArrays('select name, sql from sqlite_schema') as [string, string][])
+    const changes = tables.flatMap(({ name, columns, indexes }) => {
+      const definition = present.get(name)
+      return [
+        ...definition
+          ? columns.filter(([column]) => !definition.includes(`"${column}" `)).map(([column, type]) => `alter table "${name}" add column "${column}" ${type}`)
+          : [`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`],
+        ...indexes.filter(([index]) => !present.has(index)).map(([index, definition]) => `create ${definition}`),
+      ]
+    })
+    if (changes.length) this.database.transaction(() => changes.forEach(change => this.database.exec(change)))
+  }
+
+  /** All of the statements take effect, or none. */
+  #run(statements: Statement[]): Value[][][] {
+    const run = () => statements.map(statement => this.#rows(statement))
+    return statements.length === 1 && statements[0]!.bindings.length === 1 ? run() : this.database.transaction('IMMEDIATE', run)
   }
 
   #rows({ sql, bindings }: Statement): Value[][] {
     let statement = this.#prepared.get(sql)
     if (!statement) this.#prepared.set(sql, statement = this.database.prepare(sql))
+    const pointer = statement.pointer as number
+    const { sqlite3_step, sqlite3_reset } = this.sqlite.wasm.exports
     const rows: Value[][] = []
     try {
       for (const values of bindings) {
-        if (values.length) statement.bind(values as SqlValue[])
-        while (statement.step()) rows.push(statement.get([]) as Value[])
-        statement.reset()
+        this.#bind(pointer, values)
+        let code
+        while ((code = sqlite3_step(pointer)) === this.sqlite.capi.SQLITE_ROW) rows.push(this.#read(pointer))
+        if (code !== this.sqlite.capi.SQLITE_DONE) this.database.checkRc(code)
+        sqlite3_reset(pointer)
       }
     } finally {
-      statement.reset()
+      sqlite3_reset(pointer)
     }
     return rows
+  }
+
+  // The library's own binding and reading take six times as long, which a sync of thousands of rows feels.
+
+  #bind(pointer: number, values: Value[]) {
+    const { wasm } = this.sqlite
+    const { sqlite3_bind_text, sqlite3_bind_double, sqlite3_bind_int64, sqlite3_bind_null } = wasm.exports
+    const needed = values.reduce<number>((size, value) => (typeof value === 'string' ? size + 3 * value.length : size), 1)
+    if (needed > this.#room.size) {
+      wasm.dealloc(this.#room.at)
+      this.#room = { at: Number(wasm.alloc(2 * needed)), size: 2 * needed }
+    }
+    const memory = wasm.heap8u()
+    let { at } = this.#room
+    let failure = 0
+    values.forEach((value, index) => {
+      if (typeof value === 'string') {
+        const { written } = bytes.to.encodeInto(value, memory.subarray(at))
+        failure ||= sqlite3_bind_text(pointer, index + 1, at, written, this.sqlite.capi.SQLITE_STATIC)
+        at += written
+      } else if (value === null) failure ||= sqlite3_bind_null(pointer, index + 1)
+      else if (typeof value === 'number' && !Number.isInteger(value)) failure ||= sqlite3_bind_double(pointer, index + 1, value)
+      else failure ||= sqlite3_bind_int64(pointer, index + 1, BigInt(value))
+    })
+    this.database.checkRc(failure)
+  }
+
+  #read(pointer: number): Value[] {
+    const { capi, wasm } = this.sqlite
+    const { sqlite3_column_count, sqlite3_column_type, sqlite3_column_text, sqlite3_column_bytes, sqlite3_column_double, sqlite3_column_int64 } = wasm.exports
+    const memory = wasm.heap8u()
+    return Array.from({ length: sqlite3_column_count(pointer) }, (_, index) => {
+      const type = sqlite3_column_type(pointer, index)
+      if (type === capi.SQLITE_NULL) return null
+      if (type === capi.SQLITE_TEXT) {
+        const at = sqlite3_column_text(pointer, index)
+        return bytes.from.decode(memory.subarray(at, at + sqlite3_column_bytes(pointer, index)))
+      }
+      const number = sqlite3_column_double(pointer, index)
+      return type === capi.SQLITE_INTEGER && !Number.isSafeInteger(number) ? sqlite3_column_int64(pointer, index) : number
+    })
   }
 }

@@ -65,7 +65,7 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
       return [name, column.isReference ? type : `${type} not null default ${quoted(column.fresh())}`]
     }),
     indexes: others.filter(([, column]) => column.isUnique || column.isIndexed)
-      .map(([name, column]) => [`${table}.${name}`, { column: name, unique: Boolean(column.isUnique) }]),
+      .map(([name, column]) => [`${table}.${name}`, `${column.isUnique ? 'unique ' : ''}index "${table}.${name}" on "${table}" ("${name}")`]),
   })
 
   const bind = (row: Row, [name, column]: [string, Column<any>]): Value => {
