@@ -6,6 +6,8 @@ import { ImageControl } from './ImageControl'
 
 export const CustomCard = ({ children }: { children: ComponentChildren }) => <section class={css.card}>{children}</section>
 
+export const BordedContent = ({ children }: { children: ComponentChildren }) => <section class={css.bordered}>{children}</section>
+
 /** The cardholder's picture, or the first letter of the name. */
 export const UserAvatar = ({ name, picture }: { name: string; picture?: string }) => (
   <span class={css.avatar} aria-hidden="true">
