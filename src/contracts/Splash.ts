@@ -8,10 +8,8 @@ export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserIn
   Token: text(),
 }, {
   AppVersion: Sync_AppVersionRec,
-  /** False on a phone on which nobody has signed in. */
+  /** A cardholder has signed in on this phone and chosen a PIN. */
   IsSignedIn: boolean(),
-  /** The cardholder has chosen a PIN. */
-  HasPin: boolean(),
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),
