@@ -1,3 +1,5 @@
+import { observable } from 'mobx'
+
 export type Value = string | number | bigint | boolean | null
 
 /** One statement, run once for each list of bound values. */
@@ -13,7 +15,10 @@ export interface Table {
 export interface Request { id: number; tables: Table[]; statements: Statement[] }
 export interface Answer { id: number; results?: Value[][][]; error?: string }
 
-/** The page's end of the device database. The page starts it before the app's own script, tests put one in memory in its place. */
+/** Another window has the database open; this one waits for its turn. */
+export interface Whereabouts { isElsewhere: boolean }
+
+/** The page starts the database before the app's own script; tests put one in memory in its place. */
 declare global { var velmoraDatabase: Worker | MessagePort }
 
 /** The device database refused: the disk is full, or a statement is wrong. What was there before is still there. */
@@ -21,18 +26,25 @@ export class DatabaseError extends Error {
   override readonly name = 'DatabaseError'
 }
 
+/** While the app is open in another window, `isElsewhere` is true and queries wait. */
+export const database = observable<Whereabouts>({ isElsewhere: false })
+
+/** Lets this window go on and the other one wait. */
+export const takeOver = () => velmoraDatabase.postMessage('takeOver')
+
 const waiting = new Map<number, (answer: Answer) => void>()
 let newTables: Table[] = []
 let requests = 0
 
+velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts>) => {
+  if ('isElsewhere' in data) return void Object.assign(database, data)
+  waiting.get(data.id)!(data)
+  waiting.delete(data.id)
+}
+
 export const define = (table: Table) => void newTables.push(table)
 
 export function send(statements: Statement[]): Promise<Value[][][]> {
-  if (!requests) velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer>) => {
-    const answered = waiting.get(data.id)
-    waiting.delete(data.id)
-    answered?.(data)
-  }
   const id = ++requests
   velmoraDatabase.postMessage({ id, tables: newTables, statements } satisfies Request)
   newTables = []

@@ -1,0 +1,83 @@
+import init, { type SAHPoolUtil } from '@sqlite.org/sqlite-wasm'
+import type { Answer, Request, Whereabouts } from './connection'
+import { Engine } from './engine'
+
+// The library's other stores would start workers of their own, or ask for headers that the app's server needn't send.
+Object.assign(globalThis, { sqlite3ApiConfig: { disable: { vfs: { kvvfs: true, opfs: true, 'opfs-vfs': true, 'opfs-wl': true } } } })
+const starting = init()
+
+/** The files belong to one window at a time: the one that has the lock of this name. */
+const name = 'Velmora.database'
+const otherWindows = new BroadcastChannel(name)
+let files: SAHPoolUtil | undefined
+let giveWay = () => {}
+
+/** Requests wait for this while the database is closed. */
+let engine: Promise<Engine>
+let hasOpened: (engine: Promise<Engine>) => void
+const close = () => { engine = new Promise(done => { hasOpened = done }) }
+
+const tell = (message: Answer | Whereabouts) => postMessage(message)
+
+onmessage = async ({ data }: MessageEvent<Request | 'takeOver'>) => {
+  if (data === 'takeOver') return otherWindows.postMessage('giveWay')
+  tell(await engine.then(engine => engine.answer(data), error => ({ id: data.id, error: String(error) })))
+}
+otherWindows.onmessage = () => giveWay()
+
+/** Opens the database when no other window has it, closes it when one asks for it, and waits for the next turn. */
+async function takeTurns() {
+  for (let patience = 1000; ; patience = 0) {
+    // A page that is just closing is no other window.
+    const waiting = setTimeout(() => tell({ isElsewhere: true }), patience)
+    const queue = new AbortController()
+    giveWay = () => queue.abort()
+    await navigator.locks.request(name, { signal: queue.signal }, async () => {
+      clearTimeout(waiting)
+      tell({ isElsewhere: false })
+      const opening = open()
+      hasOpened(opening)
+      await new Promise<void>(done => { giveWay = done })
+      close()
+      await opening.then(engine => engine.database.close(), () => {})
+      files?.pauseVfs()
+    }).catch(() => clearTimeout(waiting))
+  }
+}
+
+async function open(): Promise<Engine> {
+  const sqlite = await starting
+  try {
+    files = await takeFiles()
+  } catch (error) {
+    // A private window of some browsers has no files.
+    if ((error as Error).name === 'SecurityError') return openInMemory()
+    throw error
+  }
+  const database = new files.OpfsSAHPoolDb('/Velmora')
+  // No write waits for the disk. A phone that loses power may lose the last ones, but keeps none by half.
+  database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
+  return new Engine(sqlite, database)
+}
+
+async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
+  try {
+    // Without `preserveOnInitFailure` the library answers a failure by deleting the database.
+    const options = { name, initialCapacity: 4, preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true }
+    return await (files ? files.unpauseVfs() : (await starting).installOpfsSAHPoolVfs(options))
+  } catch (error) {
+    // The window before may keep them a moment longer than the lock.
+    if ((error as Error).name !== 'NoModificationAllowedError' || attempt === 40) throw error
+    await new Promise(done => setTimeout(done, 50))
+    return takeFiles(attempt + 1)
+  }
+}
+
+const openInMemory = async () => {
+  const sqlite = await starting
+  return new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
+}
+
+close()
+if ('locks' in navigator && 'storage' in navigator) void takeTurns()
+else hasOpened!(openInMemory())
