@@ -42,7 +42,7 @@ class Keyboard extends Block<PinKeyboardProps> {
 /** Keeps no PIN: each key goes to the screen at once. */
 export const PinKeyboard = block(Keyboard, ({ inputs, Touch, Click }) => (
   <div class={css.keys} role="group" aria-label={say('Teclado do PIN', 'PIN keypad')} aria-disabled={inputs.isDisabled ?? false}>
-    {[...'1234567890'].map(digit => (
+    {[1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map(digit => (
       <button key={digit} type="button" value={digit} onPointerDown={Touch} onClick={Click}>{digit}</button>
     ))}
     <button type="button" value="Backspace" aria-label={say('Apagar', 'Erase')} onPointerDown={Touch} onClick={Click}><EraseIcon /></button>

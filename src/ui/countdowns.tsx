@@ -43,14 +43,14 @@ const lengths: Record<string, number> = { d: 86_400, h: 3600, m: 60, s: 1 }
 
 /** The seconds in the periods of a format such as "hms"; the first one takes all that the others can't. */
 export function periods(seconds: number, format: string): string[] {
-  return [...format].map(letter => {
+  return format.split('').map(letter => {
     const count = Math.floor(seconds / lengths[letter]!)
     seconds %= lengths[letter]!
     return String(count).padStart(2, '0')
   })
 }
 
-const labelled = (seconds: number, format: string, labels = [...format]) =>
+const labelled = (seconds: number, format: string, labels = format.split('')) =>
   periods(seconds, format).map((count, place) => count + (labels[place] ?? '')).join(' ')
 
 interface CountdownCartaoProps extends CountdownProps {

@@ -13,10 +13,13 @@ const root = document.body.appendChild(document.createElement('div'))
 beforeEach(() => { vi.useFakeTimers({ now: new Date(2026, 11, 22, 10) }) })
 afterEach(() => render(null, root))
 
+/** Runs a step and draws what it changed. */
+const during = (step: () => void) => void act(step)
+
 const draw = <T extends Screen>(Type: new (inputs: {}) => T, view: (page: T) => any) => {
   let page!: T
   const { View } = screen(record({}), Type, logic => view(page = logic))
-  act(() => render(<View inputs={{}} />, root))
+  during(() => render(<View inputs={{}} />, root))
   return page
 }
 
@@ -35,17 +38,17 @@ test('each road closes a sheet once, its content stays alive, and the back key i
     ['its screen', () => { page.isOpen = false }],
   ]
   for (const [name, road] of roads) {
-    act(() => { page.isOpen = true })
+    during(() => { page.isOpen = true })
     expect(dialog.open, name).toBe(true)
     content!.click()
     expect(dialog.open, name).toBe(true)
-    act(() => void road())
+    during(() => void road())
     expect([dialog.open, page.isOpen, backStep()], name).toEqual([false, false, undefined])
   }
   expect(closed).toHaveBeenCalledTimes(4)
   expect(root.querySelector('b')).toBe(content)
-  act(() => { page.isOpen = true })
-  act(() => render(null, root))
+  during(() => { page.isOpen = true })
+  during(() => render(null, root))
   expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
 })
 
@@ -54,20 +57,20 @@ test('a countdown tells its end once, by the clock, also for an end already past
   const page = draw(class extends Screen { Minute = 5; other = 0 }, page => (
     <CountdownCartao key="one" Year={2026} Month={11} Day={22} Hour={10} Minute={page.Minute} Second={0} Format="ms" Compact={page.other === 0} CountdownFinished={() => finished(page.other)} />
   ))
-  const passes = (milliseconds: number) => act(() => { vi.advanceTimersByTime(milliseconds) })
+  const passes = (milliseconds: number) => during(() => { vi.advanceTimersByTime(milliseconds) })
   passes(78_000)
   expect(root.textContent).toContain('03:42')
   vi.setSystemTime(new Date(2026, 11, 22, 11)) // the phone slept
   passes(1000)
   passes(60_000)
-  act(() => { page.other = 1 }) // the host reads again and is given the same end
+  during(() => { page.other = 1 }) // the host reads again and is given the same end
   passes(1000)
   expect(finished).toHaveBeenCalledTimes(1)
-  act(() => { page.Minute = 4 })
+  during(() => { page.Minute = 4 })
   passes(1000)
   expect(finished).toHaveBeenCalledTimes(2)
-  act(() => { page.Minute = 90 })
-  act(() => render(null, root))
+  during(() => { page.Minute = 90 })
+  during(() => render(null, root))
   vi.advanceTimersByTime(3_600_000)
   expect(finished).toHaveBeenCalledTimes(2)
 })
@@ -85,7 +88,7 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
     for (const key of ['0', 'Backspace', 'F5', 'a']) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
   }
   press()
-  act(() => { page.isDisabled = true })
+  during(() => { page.isDisabled = true })
   press()
   expect(typed).toEqual([5, 7, 0, 'erase'])
 })
