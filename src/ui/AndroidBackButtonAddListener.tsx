@@ -23,8 +23,11 @@ class Listener extends Block<ListenerProps> {
   OnReady() {
     this.onBack(this.AddListener)
     // A press that closed a sheet is the first of a pair too.
-    for (const [target, event] of [[document, 'backbutton'], [window, 'popstate']] as const) this.on(target, event, () => { this.#latest = Date.now() })
+    this.on(document, 'backbutton', this.Note)
+    this.on(window, 'popstate', this.Note)
   }
+
+  Note() { this.#latest = Date.now() }
 
   AddListener() {
     const { CloseAppOnSingleTap = false, CloseAppOnDoubleTap = false, OnSingleBackKeyUp, OnDoubleBackKeyUp } = this.inputs

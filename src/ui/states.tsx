@@ -19,9 +19,9 @@ export const EmptyState = ({ picture, title, text, children }: StateProps) =>
 
 /**
  * Draws what a source has read: its skeleton until the first answer, a way to try again when there is none.
- * `{read(page.GetCoupons, <CouponsSkeleton />, coupons => ...)}`
+ * `{whenRead(page.GetCoupons, <CouponsSkeleton />, coupons => ...)}`
  */
-export function read<T>(source: Source<T, any>, skeleton: ComponentChildren, draw: (answer: T) => ComponentChildren) {
+export function whenRead<T>(source: Source<T, any>, skeleton: ComponentChildren, draw: (answer: T) => ComponentChildren) {
   if (source.isReady) return draw(source.answer)
   if (source.status !== 'failed') return skeleton
   return (

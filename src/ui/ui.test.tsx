@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backStep } from '../runtime/back'
 import { record } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
+import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from './countdowns'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
@@ -91,4 +92,8 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
   during(() => { page.isDisabled = true })
   press()
   expect(typed).toEqual([5, 7, 0, 'erase'])
+})
+
+test.each([[1, true], [1999, true], [2000, false], [0, false], [-60_000, false]])('a back press %i ms after the last one: second of a pair %s', (since, isSecondTap) => {
+  expect(OnBackKeyUp(Date.now() - since, false, false)).toEqual({ isSecondTap, mylatesttap_Updated: Date.now() })
 })
