@@ -1,21 +1,9 @@
 import type { Endpoint } from '../src/runtime/endpoint'
-import type { Account, Session } from './state'
-
-/** Who calls, as the session knows it. Card and account always come from here, never from the inputs. */
-export interface Caller {
-  account: Account
-  session: Session
-}
-
-export interface Visitor extends Partial<Caller> {
-  /** Signs the caller in, in place of whoever was. */
-  signIn(account: Account): Session
-  signOut(): void
-}
+import type { Caller, Visitor } from './sessions'
 
 interface Callers {
-  'PIN accepted': Caller & Visitor
-  'signed in': Caller & Visitor
+  'PIN accepted': Caller
+  'signed in': Caller
   'anyone': Visitor
 }
 

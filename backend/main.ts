@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { serveApp } from './app'
+import { demo } from './cardholder'
 import { backEnd } from './server'
 import { keepState } from './state'
 
@@ -11,6 +12,10 @@ serveApp(server, fileURLToPath(new URL('../app', import.meta.url)))
 const { port } = new URL(await server.listen({ port: Number(PORT) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))
-console.log(`Velmora: http://localhost:${port}`)
+console.log(`
+Velmora stands at http://localhost:${port}
+Sign in with the demo card: mobile number ${demo.PhoneNumber}, password ${demo.Password} (card number ${demo.CardNumber})
+What the app logs: /hub. What the back end does: /development
+`)
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void server.close())

@@ -1,16 +1,180 @@
-import { expect, test } from 'vitest'
-import { serverAction, transport } from '../src/runtime/endpoint'
-import { InvalidSession } from '../src/runtime/errors'
-import { text } from '../src/runtime/record'
-import { answer } from './answer'
+import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { encryptPin } from '../src/contracts/encryptPin'
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../src/contracts/Splash'
+import { SignIn } from '../src/contracts/UI_BrevantaCredentials'
+import { GenerateCheckout_ } from '../src/contracts/UI_UseCard'
+import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/UI_Validations'
+import { CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/Velmora'
+import { transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
+import { InvalidSession, NotAuthenticated } from '../src/runtime/errors'
+import { answers } from './answer'
+import { demo, demoAccount, type Account } from './cardholder'
+import { digest, hash, newSecret } from './secrets'
 import { phone } from './server'
+import { keepState, save, state } from './state'
 
-test('quick', async () => {
-  const Hello = serverAction('Velmora', 'Hello', { Name: text() }, { Greeting: text(), Other: text('x') })
-  const Bye = serverAction('Velmora', 'Bye', { Name: text() }, { Greeting: text() })
-  answer(Hello, ({ Name }) => ({ Greeting: `Hello ${Name}` }), 'anyone')
-  answer(Bye, ({ Name }, { account }) => ({ Greeting: `Hello ${account.Name}` }))
+let account: Account
+
+beforeEach(() => {
+  state.accounts = [account = demoAccount()]
   transport.send = phone()
-  expect(await Hello({ Name: 'A' })).toEqual({ Greeting: 'Hello A', Other: 'x' })
-  await expect(Bye()).rejects.toThrow(InvalidSession)
+})
+
+const post = (address: string, body: object) => transport.send(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+
+/** What the login widget reports. */
+async function authorize({ PhoneNumber, Password } = demo) {
+  const CodeVerifier = newSecret()
+  const reply = await post('/identity/sign-in', { client_id: 'velmora-app', phone: PhoneNumber, password: Password, code_challenge: digest(CodeVerifier) })
+  return { status: reply.status, AuthorizationCode: reply.ok ? (await reply.json()).authorization_code as string : '', CodeVerifier }
+}
+
+const signIn = async () => SignIn({ ...await authorize() })
+const checkPin = async (pin: string) => CheckPin({ PinEncrypted: await encryptPin(pin) })
+const resetPin = async (pin: string) => ResetPin({ NewPinEncrypted: await encryptPin(pin) })
+
+/** A cardholder with a PIN who has just opened the app. */
+async function openApp() {
+  account.PinHash = hash('2580')
+  const { RecoverSessionToken } = await signIn()
+  await GetUserInformation()
+  return RecoverSessionToken
+}
+
+test('every endpoint that the app declares is answered', () => {
+  const contracts = import.meta.glob<Record<string, Partial<Endpoint>>>('../src/contracts/*.ts', { eager: true })
+  const declared = Object.values(contracts).flatMap(contract => Object.values(contract)).flatMap(({ address }) => address ?? [])
+  expect(declared).toContain(GenerateCheckout_.address)
+  expect(declared.filter(address => !answers.has(address))).toEqual([])
+})
+
+test('a cardholder signs in once, chooses a PIN, and gives it at every start', async () => {
+  expect(await GetUserInformation()).toMatchObject({ IsSignedIn: false })
+  const identity = await authorize()
+  expect(await SignIn({ ...identity, CodeVerifier: newSecret() })).toMatchObject({ IsSuccess: false })
+  expect(await SignIn(identity)).toMatchObject({ IsSuccess: false })
+  expect(await signIn()).toMatchObject({ IsSuccess: true, HasPin: false })
+  expect(await UpdatePin_({ NewPinEncrypted: await encryptPin('2580') })).toEqual({ IsSuccess: true })
+  expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
+
+  expect(await GetUserInformation()).toMatchObject({ IsSignedIn: true, IsPinBlocked: false })
+  await expect(GenerateCheckout_()).rejects.toThrow(NotAuthenticated)
+  expect(await checkPin('2580')).toMatchObject({ CanProceed: true })
+  expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
+
+  await EndSession()
+  await expect(GenerateCheckout_()).rejects.toThrow(InvalidSession)
+})
+
+test('after five wrong passwords the sixth has to wait', async () => {
+  account.PhoneNumber = '961112223'
+  const tries = await Promise.all(['a', 'b', 'c', 'd', 'e', demo.Password].map(Password => authorize({ ...account, Password })))
+  expect(tries.map(({ status }) => status)).toEqual([401, 401, 401, 401, 401, 429])
+})
+
+test('the third wrong PIN blocks the account, however many come at once', async () => {
+  await openApp()
+  const attempts = await Promise.all(['1111', '2222', '3333', '2580'].map(checkPin))
+  expect(attempts.map(({ CanProceed }) => CanProceed)).toEqual([false, false, false, false])
+  expect(await checkPin('2580')).toEqual({ CanProceed: false, RemainingAttempts: 0, IsAccountBlocked: true })
+  expect(await GetUserInformation()).toMatchObject({ IsPinBlocked: true })
+  // Holding the phone is no proof.
+  expect(await UnblockPinAccountByUserInfoGet()).toEqual({ IsSuccess: false })
+  expect(await resetPin('1111')).toEqual({ IsSuccess: false, InvalidIDMAccessToken: true })
+})
+
+test('an e-mailed code lifts the block, once', async () => {
+  await openApp()
+  account.Attempts.Pin = 3
+  const console = vi.spyOn(globalThis.console, 'log').mockImplementation(() => {})
+  const { ProcessNonce: Nonce, EmailAddressMasked } = await StartUnblockFlow()
+  const Code = /\d{6}/.exec(console.mock.calls[0]![0] as string)![0]
+  console.mockRestore()
+  expect(EmailAddressMasked).toBe('m•••o@exemplo.pt')
+
+  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code: '12345' })).toMatchObject({ Success: false, IsWrongCode: true })
+  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce: newSecret(), Code })).toMatchObject({ Success: false })
+  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: true })
+  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: false })
+  expect(await resetPin('369')).toMatchObject({ IsSuccess: false })
+  expect(await resetPin('3690')).toMatchObject({ IsSuccess: true })
+  await GetUserInformation()
+  expect(await checkPin('3690')).toMatchObject({ CanProceed: true })
+})
+
+test('the card number allows a new PIN, for three tries', async () => {
+  await openApp()
+  expect(await RecoverPinByCardNumber({ CardNumber: 2610004829108 })).toEqual({ Success: false, RemainingAttempts: 2 })
+  expect(await RecoverPinByCardNumber({ CardNumber: demo.CardNumber })).toMatchObject({ Success: true })
+  expect(await resetPin('3690')).toMatchObject({ IsSuccess: true })
+  account.Attempts.CardNumber = 3
+  expect(await RecoverPinByCardNumber({ CardNumber: demo.CardNumber })).toEqual({ Success: false, RemainingAttempts: 0 })
+})
+
+test('a phone that lost its cookie restores the session, once', async () => {
+  const Token = await openApp()
+  transport.send = phone()
+  const { RecoverSessionToken } = await GetUserInformation({ Token })
+  expect(await checkPin('2580')).toMatchObject({ CanProceed: true })
+
+  transport.send = phone()
+  await expect(GetUserInformation({ Token })).rejects.toThrow(InvalidSession)
+  state.sessions = {}
+  await expect(GetUserInformation({ Token: RecoverSessionToken })).rejects.toThrow(InvalidSession)
+})
+
+test('card and account come from the session, whatever the inputs name', async () => {
+  const other = { ...demoAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223' }
+  other.Attempts.Pin = 3
+  state.accounts.push(other)
+  await signIn()
+  expect(await IsAccountBlocked({ PhoneNumber: 961112223 })).toEqual({ IsBlocked: false })
+  await Send_GeoLocationLM({ VirtualCardNumber: 2, Latitude: 41.15 })
+  expect([account.LastPosition.Latitude, other.LastPosition.Latitude]).toEqual([41.15, 0])
+})
+
+test('the back office can take the card off the phone', async () => {
+  await openApp()
+  account.Orders.UnassociateCard = true
+  expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: true, ResetPin: false } })
+  await expect(checkPin('2580')).rejects.toThrow(InvalidSession)
+  expect(await signIn()).toMatchObject({ IsSuccess: true })
+  expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: false } })
+})
+
+test('a call that does not fit is refused, and says why', async () => {
+  await signIn()
+  const { address } = GenerateCheckout_
+  const version = versionOf(GenerateCheckout_)
+  const refused: [string, unknown, number, RegExp][] = [
+    ['/screenservices/Velmora/ActionNothing', {}, 404, /Nobody answers/],
+    [address, null, 409, /different declarations/],
+    [address, { version: 'old', inputs: {} }, 409, /different declarations/],
+    [address, { version, inputs: { VouchersToUseListJSON: 5 } }, 400, /VouchersToUseListJSON is no text/],
+    [address, { version, inputs: { VouchersToUseListJSON: '[{' } }, 400, /JSON/],
+    [address, { version, inputs: { VouchersToUseListJSON: '[{"CouponId":5}]' } }, 400, /0.CouponId is no text/],
+  ]
+  for (const [address, body, status, reason] of refused) {
+    const reply = await post(address, body as object)
+    expect([reply.status, (await reply.json()).message]).toEqual([status, expect.stringMatching(reason)])
+  }
+  expect(account.Checkout.CheckoutCode).toBe('')
+})
+
+test('the programme goes on after a restart, and has what is new in it', () => {
+  const file = join(mkdtempSync(join(tmpdir(), 'velmora-')), 'state.json')
+  keepState(file, false)
+  state.accounts[0]!.UserName = 'Marta'
+  save()
+  writeFileSync(file, readFileSync(file, 'utf8').replace('"Points":', '"Former":'))
+  keepState(file, false)
+  expect(state.accounts[0]).toMatchObject({ UserName: 'Marta', Points: 0 })
+  writeFileSync(file, '{')
+  const warning = vi.spyOn(console, 'error').mockImplementation(() => {})
+  keepState(file, false)
+  expect(warning).toHaveBeenCalledWith(expect.stringContaining('begins anew'))
+  warning.mockRestore()
 })

@@ -1,27 +1,24 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
+import { demoAccount, newAccount } from './cardholder'
 
-/** A cardholder. */
-const newAccount = () => ({
-  CardNumber: 0,
-  VirtualCardNumber: 0,
-  PhoneCountryCode: '00351',
-  PhoneNumber: '',
-  Name: '',
-  Email: '',
-})
-export type Account = ReturnType<typeof newAccount>
-
+/** A phone on which a cardholder has signed in. */
 export interface Session {
   CardNumber: number
-  /** The PIN was given since the app's last start. */
+  /** The digest of the token that restores the session. */
+  Recovery: string
+  /** The PIN or a sign-in let the cardholder in since the app's last start. */
   IsPinAccepted: boolean
+  /** Since then the cardholder has proved who they are without the PIN, and may choose another one. */
+  IsProven: boolean
 }
 
 const newState = () => ({
-  accounts: [{ ...newAccount(), CardNumber: 2610000482910, VirtualCardNumber: 5200001734, PhoneNumber: '912345678', Name: 'Marta', Email: 'marta@example.pt' }] as Account[],
+  accounts: [demoAccount()],
   /** By the digest of their cookie. */
   sessions: {} as Record<string, Session>,
+  /** PINs travel encrypted for these. */
+  pinKeys: undefined as { publicKey: string; privateKey: string } | undefined,
 })
 
 /** All that the programme remembers. Answers read and change it in place; what they change is kept by itself. */
@@ -47,7 +44,7 @@ export function keepState(inFile: string, isFresh: boolean) {
 
 let timer: NodeJS.Timeout | undefined
 
-/** Soon, and at most once a second. */
+/** At most once a second. */
 export function saveSoon() {
   if (file) timer ??= setTimeout(save, 1000).unref()
 }

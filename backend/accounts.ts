@@ -1,0 +1,45 @@
+import type { Account } from './cardholder'
+import { decrypt, hash, isHashOf, newKeys } from './secrets'
+import type { Caller } from './sessions'
+import { state } from './state'
+
+const allowed = { Pin: 3, CardNumber: 3, EmailCode: 5 }
+type Secret = keyof typeof allowed
+
+export const attemptsLeft = ({ Attempts }: Account, secret: Secret) => Math.max(0, allowed[secret] - Attempts[secret])
+
+export const isPinBlocked = (account: Account) => attemptsLeft(account, 'Pin') === 0
+
+/** Counts the attempt before it looks, so that many at once are no way round the limit. */
+export async function isRight(account: Account, secret: Secret, look: () => boolean | Promise<boolean>): Promise<boolean> {
+  if (!attemptsLeft(account, secret)) return false
+  account.Attempts[secret]++
+  const isRight = await look()
+  if (isRight) account.Attempts[secret] = 0
+  return isRight
+}
+
+export const pinKeys = () => (state.pinKeys ??= newKeys())
+
+export const checkPin = (account: Account, encrypted: string) => {
+  const pin = decrypt(encrypted, pinKeys().privateKey)
+  return isRight(account, 'Pin', () => isHashOf(pin, account.PinHash))
+}
+
+export const forgive = (account: Account) => { account.Attempts = { Pin: 0, CardNumber: 0, EmailCode: 0 } }
+
+/** The cardholder has proved who they are without the PIN: a block is lifted, and another PIN may be chosen. */
+export function prove({ account, session }: Caller) {
+  forgive(account)
+  session.IsProven = true
+}
+
+export function choosePin({ account, session }: Caller, encrypted: string): boolean {
+  const pin = decrypt(encrypted, pinKeys().privateKey)
+  if (!/^\d{4}$/.test(pin)) return false
+  account.PinHash = hash(pin)
+  account.Attempts.Pin = 0
+  account.Orders.ResetPin = false
+  session.IsPinAccepted = true
+  return true
+}

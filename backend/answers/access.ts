@@ -1,0 +1,99 @@
+import * as credentials from '../../src/contracts/UI_BrevantaCredentials'
+import { GetBiometric_Types as changingPin } from '../../src/contracts/UI_More'
+import * as pinEntry from '../../src/contracts/UI_PinCode'
+import * as firstRun from '../../src/contracts/UI_UserInfoCreation'
+import * as validations from '../../src/contracts/UI_Validations'
+import { CheckPin, GetPinKey, UnblockPinAccountByToken, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../../src/contracts/Velmora'
+import { addMinutes, now } from '../../src/runtime/dates'
+import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../accounts'
+import { answer } from '../answer'
+import { exchange, identityService, issueEditToken } from '../identity'
+import { digest, hash, isHashOf, newSecret, randomDigits } from '../secrets'
+import type { Caller } from '../sessions'
+
+answer(credentials.GetBrevantaCredentialsSettings, () => ({ BaseUrl: identityService.BaseUrl, BrevantaCredentials_ClientId: identityService.ClientId }), 'anyone')
+
+answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
+  const account = exchange(AuthorizationCode, CodeVerifier)
+  if (!account) return {}
+  forgive(account)
+  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '' }
+}, 'anyone')
+
+answer(credentials.Get_Data_To_Open_IDM_Site_, (_, { account }) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(account) }))
+
+answer(credentials.CheckCredencialDiferences, (_, { account }) => ({ IsSuccess: true, IDMCredentialHasChanged: account.HasNewCredentials }))
+
+answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }), 'anyone')
+
+answer(CheckPin, async ({ PinEncrypted }, { account, session }) => {
+  const CanProceed = await checkPin(account, PinEncrypted)
+  if (CanProceed) session.IsPinAccepted = true
+  return { CanProceed, RemainingAttempts: attemptsLeft(account, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
+}, 'signed in')
+
+answer(UpdatePin_, ({ NewPinEncrypted }, caller) => ({ IsSuccess: choosePin(caller, NewPinEncrypted) }))
+
+answer(validations.ResetPin, ({ NewPinEncrypted }, caller) => {
+  const { IsProven } = caller.session
+  return { IsSuccess: IsProven && choosePin(caller, NewPinEncrypted), InvalidIDMAccessToken: !IsProven }
+}, 'signed in')
+
+answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: isPinBlocked(account) }), 'signed in')
+
+answer(validations.RecoverPinByCardNumber, async ({ CardNumber }, caller) => {
+  const Success = await isRight(caller.account, 'CardNumber', () => CardNumber === caller.account.CardNumber)
+  if (Success) prove(caller)
+  return { Success, RemainingAttempts: attemptsLeft(caller.account, 'CardNumber') }
+}, 'signed in')
+
+const masked = (address: string) => address.replace(/(?<=^.).*(?=.@)/, '•••')
+
+for (const { StartUnblockFlow } of [pinEntry, validations]) {
+  answer(StartUnblockFlow, (_, { account }) => {
+    if (!account.Email || !attemptsLeft(account, 'EmailCode')) return {}
+    const code = randomDigits(6), ProcessNonce = newSecret()
+    account.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }
+    if (process.env.NODE_ENV !== 'production') console.log(`E-mail to ${account.Email}: your code is ${code}`)
+    return { IsEmailUnblockFlow: true, EmailAddressMasked: masked(account.Email), ProcessNonce }
+  }, 'signed in')
+}
+
+answer(validations.RecoveryCode_ValidateFromEmail_IM, async ({ Code, Nonce }, caller) => {
+  const { account } = caller
+  const { EmailCode } = account
+  if (EmailCode.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(account, 'EmailCode')) return {}
+  if (!await isRight(account, 'EmailCode', () => isHashOf(Code, EmailCode.Code))) return { IsWrongCode: true }
+  account.EmailCode.Nonce = ''
+  prove(caller)
+  return { Success: true }
+}, 'signed in')
+
+const unblock = ({ account, session }: Caller) => {
+  if (session.IsProven) account.Attempts.Pin = 0
+  return { IsSuccess: session.IsProven }
+}
+answer(UnblockPinAccountByUserInfoGet, (_, caller) => unblock(caller), 'signed in')
+answer(UnblockPinAccountByToken, ({ RecoverSessionToken }, caller) => (caller.session.Recovery === digest(RecoverSessionToken) ? unblock(caller) : { IsSuccess: false }), 'signed in')
+
+/** By the numbers under which the app asks. */
+const biometrics = [['', ''], ['Impressão digital', 'Fingerprint'], ['Reconhecimento facial', 'Face recognition'], ['Biometria', 'Biometrics']] as const
+for (const { GetBiometric_Types } of [pinEntry, firstRun, { GetBiometric_Types: changingPin }]) {
+  answer(GetBiometric_Types, ({ CheckBiometricType_BiometricType }, visitor) => {
+    const [portuguese, english] = biometrics[CheckBiometricType_BiometricType] ?? biometrics[0]
+    return { Out_GetBiometricType_Record_BiometricType_Label: visitor.say(portuguese, english) }
+  }, 'anyone')
+}
+
+answer(firstRun.SaveNameOfUser, ({ UserName }, { account }) => {
+  account.UserName = UserName.trim() || account.UserName
+  return { Success: true }
+})
+
+answer(firstRun.GetFT, () => ({ IsOn: true }))
+
+answer(firstRun.SetCouponsByEmail, ({ IsCouponsByEmail }, { account }) => {
+  const Updated = account.IsCouponsByEmail !== IsCouponsByEmail
+  account.IsCouponsByEmail = IsCouponsByEmail
+  return { Success: true, Updated }
+})

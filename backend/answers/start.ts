@@ -1,0 +1,56 @@
+import { GetStoresUrls } from '../../src/contracts/Common'
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/contracts/Splash'
+import { EndSession } from '../../src/contracts/Velmora'
+import { Sync_AppVersionRec } from '../../src/contracts/Velmora_CS'
+import { isPinBlocked } from '../accounts'
+import { answer } from '../answer'
+import { switches } from '../development'
+import type { Visitor } from '../sessions'
+import { state } from '../state'
+
+const versionLock = (visitor: Visitor) => Sync_AppVersionRec({
+  Locked: true,
+  LockedTitle: visitor.say('Há uma versão nova da app', 'There is a new version of the app'),
+  LokedMessage: visitor.say('Esta versão deixou de funcionar. Atualize a app para continuar a usar o seu cartão.', 'This version no longer works. Update the app to go on using your card.'),
+  GoToStore: true,
+  IsShowButton: true,
+})
+
+answer(GetUserInformation, ({ Token }, visitor) => {
+  const RecoverSessionToken = Token && !visitor.account ? visitor.restore(Token) : ''
+  const { session, account } = visitor
+  if (session) session.IsPinAccepted = session.IsProven = false
+  if (account) account.HasNewCredentials = false
+  return {
+    AppVersion: switches.IsVersionLocked ? versionLock(visitor) : undefined,
+    IsSignedIn: Boolean(account?.PinHash),
+    IsPinBlocked: account && isPinBlocked(account),
+    RecoverSessionToken,
+  }
+}, 'anyone')
+
+/** Tells the app what the back office has ordered, and does the back end's part. */
+answer(GetVersionControl_OperationFlags, (_, visitor) => {
+  const { account, session } = visitor
+  if (!account || !session) return {}
+  const orders = account.Orders
+  if (orders.UnblockNumber) account.Attempts.Pin = 0
+  if (orders.ResetPin) session.IsProven = true
+  if (orders.RemoveAccount) account.PinHash = ''
+  if (orders.RemoveAccount || orders.UnassociateCard) {
+    for (const [key, { CardNumber }] of Object.entries(state.sessions)) if (CardNumber === account.CardNumber) delete state.sessions[key]
+  }
+  // A new PIN stays ordered until it is chosen.
+  account.Orders = { ...orders, UnblockNumber: false, UnassociateCard: false, RemoveAccount: false }
+  return { OperationsFlagsBackOffice: orders }
+}, 'anyone')
+
+answer(GetStoresUrls, () => ({
+  Url_GooglePlayStore: 'https://play.google.com/store/apps/details?id=pt.velmora.app',
+  Url_AppleStore: 'https://apps.apple.com/pt/app/velmora/id0000000000',
+}), 'anyone')
+
+answer(EndSession, (_, visitor) => {
+  visitor.signOut()
+  return {}
+}, 'anyone')

@@ -1,0 +1,51 @@
+import { GetAccountBalancesDated } from '../../src/contracts/BottomSheets'
+import { PaymentMethodDTS_ResponseRec } from '../../src/contracts/CreditCardPlugin_IS'
+import * as till from '../../src/contracts/UI_UseCard'
+import { addMinutes, formatDate, isNullDate, now, today } from '../../src/runtime/dates'
+import { answer } from '../answer'
+import { barcode } from '../barcode'
+import { switches } from '../development'
+import { randomDigits } from '../secrets'
+import type { Account } from '../cardholder'
+
+answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: account.Balance.some(({ Value }) => Value > 0) }))
+
+const paymentMethods = ({ PaymentMethods }: Account) =>
+  PaymentMethods.map(method => PaymentMethodDTS_ResponseRec({ ...method, isExpired: method.isExpired || (method.IsActive && switches.IsPaymentCardExpired) }))
+
+answer(till.GetCustomerPreferencesAndCards_, (_, { account }) => ({ CustomerPreferences: account.PaymentPreferences, PaymentMethodsList: paymentMethods(account) }))
+
+answer(till.GetCardKUBalance_, (_, { account }) => {
+  const card = account.PaymentMethods.find(({ Type }) => Type === 'KU')
+  return { KuCardPayment: { Balance: account.MealCardBalance, CardType: card?.CardType ?? '' }, BalanceSuccess: card !== undefined && !switches.IsPaymentServiceDown }
+})
+
+answer(till.PaymentsAuthorizations, (_, { account }) => {
+  if (switches.IsPaymentServiceDown) return { ServiceUnavailable: true }
+  const ActiveCard = paymentMethods(account).find(({ IsActive }) => IsActive)
+  const ActiveCardExpired = ActiveCard?.isExpired ?? false
+  return { CanBrevantaPay: account.PaymentPreferences.IsActive && ActiveCard !== undefined && !ActiveCardExpired, ActiveCardExpired, ActiveCard }
+})
+
+const CodeExpirationMinute = 5
+
+answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say }) => {
+  const coupons = VouchersToUseListJSON ? till.VouchersToUse.read(JSON.parse(VouchersToUseListJSON)) : []
+  if (switches.IsAccountBlocked) return { IsBlockedAccount: true }
+  if (switches.IsCodeRefused) return { ErrorMessage: say('Não foi possível gerar o código. Tente novamente.', 'Your code couldn’t be made. Please try again.') }
+  const CheckoutCode = randomDigits(16), RandomCode = randomDigits(4)
+  account.Checkout = { CheckoutCode, RandomCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds: coupons.map(({ CouponId }) => CouponId) }
+  return {
+    WasCodeGenerated: true,
+    Response: { CheckoutCode, RandomCode, CodeExpirationMinute },
+    Barcode: Buffer.from(await barcode(CheckoutCode)).toString('base64'),
+  }
+})
+
+answer(GetAccountBalancesDated, (_, { account }) => ({
+  LocalAccountBalanceItems: account.Balance
+    .filter(({ Until, Value }) => !isNullDate(Until) && Until >= today() && Value > 0)
+    .map(({ Code, Description, DescriptionEN, Value, Until }) => ({
+      Id: 0, Code, Value, Description: `${Description}, até ${formatDate(Until)}`, DescriptionEN: `${DescriptionEN}, until ${formatDate(Until)}`,
+    })),
+}))

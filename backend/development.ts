@@ -1,0 +1,51 @@
+import type { FastifyInstance } from 'fastify'
+import { boolean, record, text, type Of } from '../src/runtime/record'
+import type { Account } from './cardholder'
+import page from './development.html?raw'
+import { state } from './state'
+
+const Switches = record({
+  IsVersionLocked: boolean(),
+  IsCodeRefused: boolean(),
+  IsAccountBlocked: boolean(),
+  IsPaymentCardExpired: boolean(),
+  IsPaymentServiceDown: boolean(),
+  /** Endpoints and data sets, with blanks between: "GetUserAppEvents Balance". */
+  Slow: text(),
+  Failing: text(),
+  Features: text('VL_APP_QEN VL_APP_Communications VL_APP_CarouselNewVersion VL_MenuMore_Show_BVTLabs'),
+})
+
+/** What developers and tests make happen at /development. It ends with the run. */
+export const switches: Of<typeof Switches> = Switches()
+
+const isIn = (names: string, name: string) => names.split(/\s+/).includes(name)
+
+/** Whether an endpoint or data set shall fail now. It answers late where it shall be slow. */
+export async function fails(name: string): Promise<boolean> {
+  if (isIn(switches.Slow, name)) await new Promise(done => setTimeout(done, 5000))
+  return isIn(switches.Failing, name)
+}
+
+export const isFeatureOn = (name: string) => isIn(switches.Features, name)
+
+export async function development(server: FastifyInstance) {
+  if (process.env.NODE_ENV === 'production') return
+
+  server.get('/development', (_, reply) => reply.type('text/html').send(page))
+  server.get('/development/switches', async () => switches)
+
+  /** Takes some or all of the switches. */
+  server.post<{ Body: Partial<typeof switches> }>('/development/switches', async request => Object.assign(switches, Switches.read({ ...switches, ...request.body })))
+
+  /** An order of the back office, which the app meets at its next start. */
+  server.post<{ Params: { order: keyof Account['Orders'] } }>('/development/orders/:order', async ({ params }) => {
+    for (const { Orders } of state.accounts) if (params.order in Orders) Orders[params.order] = true
+    return {}
+  })
+
+  server.post('/development/end-sessions', async () => {
+    state.sessions = {}
+    return {}
+  })
+}

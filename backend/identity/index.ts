@@ -1,0 +1,77 @@
+import type { FastifyInstance } from 'fastify'
+import { record, text } from '../../src/runtime/record'
+import type { Account } from '../cardholder'
+import { digest, hash, isHashOf, newSecret } from '../secrets'
+import { saveSoon, state } from '../state'
+import kit from './kit.js?raw'
+
+/** Where the identity service stands, and as whom the app speaks to it. */
+export const identityService = { BaseUrl: '/identity', ClientId: 'velmora-app' }
+
+const minute = 60_000
+
+const signedIn = new Map<string, { account: Account; challenge: string }>()
+const editing = new Map<string, Account>()
+
+/** Keeps a value under a new secret for a while. */
+function issue<T>(secrets: Map<string, T>, value: T, life: number) {
+  const secret = newSecret()
+  secrets.set(digest(secret), value)
+  setTimeout(() => secrets.delete(digest(secret)), life).unref()
+  return secret
+}
+
+/** Who signed in, if code and verifier belong together. A code works once. */
+export function exchange(code: string, verifier: string): Account | undefined {
+  const found = signedIn.get(digest(code))
+  signedIn.delete(digest(code))
+  return found?.challenge === digest(verifier) ? found.account : undefined
+}
+
+/** Lets the credential-edit widget work for this cardholder. */
+export const issueEditToken = (account: Account) => issue(editing, account, 15 * minute)
+
+/** Wrong passwords within a minute, by phone number. */
+const tries = new Map<string, number>()
+
+/** The account, or the status with which the caller is refused. */
+async function authenticate(phone: string, password: string): Promise<Account | 401 | 429> {
+  if (!tries.has(phone)) setTimeout(() => tries.delete(phone), minute).unref()
+  const tried = tries.get(phone) ?? 0
+  if (tried === 5) return 429
+  tries.set(phone, tried + 1)
+  const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
+  // An unknown number takes as long as a wrong password.
+  const isRight = await isHashOf(password, (account ?? state.accounts[0]!).PasswordHash)
+  if (!isRight || !account) return 401
+  tries.set(phone, 0)
+  return account
+}
+
+const SignInForm = record({ client_id: text(), phone: text(), password: text(), code_challenge: text() })
+const EditForm = record({ token: text(), password: text(), new_password: text() })
+
+/** The identity service in small: the widgets in which cardholders sign in and change their password, and what stands behind them. */
+export async function identity(server: FastifyInstance) {
+  server.get('/Velmora/scripts/Credentials_SDK.js', (_, reply) => reply.type('text/javascript').header('cache-control', 'no-cache').send(kit))
+
+  server.post(`${identityService.BaseUrl}/sign-in`, async (request, reply) => {
+    const { client_id, phone, password, code_challenge } = SignInForm.read(request.body)
+    if (client_id !== identityService.ClientId || !code_challenge) return reply.code(400).send()
+    const account = await authenticate(phone, password)
+    if (typeof account === 'number') return reply.code(account).send()
+    return { authorization_code: issue(signedIn, { account, challenge: code_challenge }, minute) }
+  })
+
+  server.post(`${identityService.BaseUrl}/password`, async (request, reply) => {
+    const { token, password, new_password } = EditForm.read(request.body)
+    const editor = editing.get(digest(token))
+    if (!editor || new_password.length < 8) return reply.code(400).send()
+    const account = await authenticate(editor.PhoneNumber, password)
+    if (typeof account === 'number') return reply.code(account).send()
+    account.PasswordHash = hash(new_password)
+    account.HasNewCredentials = true
+    saveSoon()
+    return {}
+  })
+}

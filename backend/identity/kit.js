@@ -1,0 +1,98 @@
+// The pages on which cardholders sign in and change their password. They take colours, type and language from the page that shows them.
+{
+  const say = (portuguese, english) => (/^(pt|$)/.test(document.documentElement.lang) ? portuguese : english)
+
+  const style = `
+    .identity { display: flex; flex-direction: column; gap: var(--space-4); min-height: 100%; padding: var(--space-6) var(--space-5) calc(var(--space-5) + var(--safe-bottom)) }
+    .identity > img { width: 56px; margin-bottom: var(--space-2) }
+    .identity h1 { font-size: var(--text-xl) }
+    .identity p { color: var(--ink-soft) }
+    .identity label { display: grid; gap: 6px; font-size: var(--text-s); font-weight: 600 }
+    .identity label > span { display: flex; align-items: center; gap: var(--space-2); height: 52px; padding: 0 var(--space-4); border: 2px solid transparent; border-radius: 14px; background: var(--Tertiary-BG-Color); font-size: 1.0625rem; font-weight: 400 }
+    .identity label > span:focus-within { border-color: var(--Principal-Color); background: var(--Principal-BG-Color) }
+    .identity input { flex: 1; min-width: 0; height: 100%; padding: 0; border: 0; outline: 0; background: none }
+    .identity [role=alert] { min-height: 1.45em; font-size: var(--text-s); font-weight: 500; color: var(--accent) }
+    .identity button { min-height: 52px; margin-top: auto; border-radius: 26px; font-size: 1.0625rem; font-weight: 650; text-align: center; color: var(--Color-White); background: var(--Red-Color) }
+    .identity button:disabled { opacity: .45 }`
+
+  const field = (name, label, attributes, start = '') =>
+    `<label>${label}<span>${start}<input name="${name}" required ${attributes}></span></label>`
+
+  const password = (name, label, attributes) => field(name, label, `type="password" ${attributes}`)
+
+  const refusals = {
+    401: () => say('O número ou a palavra-passe não estão certos.', 'That number or password isn’t right.'),
+    429: () => say('Muitas tentativas seguidas. Espere um minuto e tente outra vez.', 'Too many tries in a row. Wait a minute and try again.'),
+    other: () => say('Não conseguimos confirmar os dados. Verifique a Internet e tente outra vez.', 'We couldn’t check that. See if you are online and try again.'),
+  }
+
+  const base64url = bytes => btoa(String.fromCharCode(...new Uint8Array(bytes))).replace(/\+/g, '-').replace(/\//g, '_').replace(/=/g, '')
+
+  const head = (title, text) => `<style>${style}</style><img src="/art/velmora.svg" alt=""><h1>${title}</h1><p>${text}</p>`
+
+  /** `send` gets what was typed and gives the reply; `done` gets the answer when it was accepted. */
+  function show(container, { title, text, fields, action, send, done }) {
+    const form = document.createElement('form')
+    form.className = 'identity'
+    form.innerHTML = `${head(title, text)}${fields}<p role="alert"></p><button>${action}</button>`
+    const button = form.querySelector('button'), alert = form.querySelector('[role=alert]')
+    form.onsubmit = async event => {
+      event.preventDefault()
+      button.disabled = true
+      alert.textContent = ''
+      const reply = await send(Object.fromEntries(new FormData(form))).catch(() => undefined)
+      button.disabled = false
+      if (reply?.ok) done(await reply.json(), form)
+      else alert.textContent = (refusals[reply?.status] ?? refusals.other)()
+    }
+    document.querySelector(container).replaceChildren(form)
+  }
+
+  const post = (address, body) => fetch(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+
+  window.BrevantaCredentials = {
+    BrevantaCredentials: class {
+      constructor(container, clientId, { baseUrl, onSuccess }) {
+        Object.assign(this, { container, clientId, baseUrl, onSuccess })
+      }
+
+      open() {
+        const code_verifier = base64url(crypto.getRandomValues(new Uint8Array(32)))
+        show(this.container, {
+          title: say('Entre com o seu cartão', 'Sign in with your card'),
+          text: say('Ainda não tem cartão? Peça um em qualquer loja: é grátis.', 'No card yet? Ask for one in any store: it’s free.'),
+          fields: field('phone', say('Telemóvel', 'Mobile number'), 'type="tel" autocomplete="username" inputmode="tel"', '+351')
+            + password('password', say('Palavra-passe', 'Password'), 'autocomplete="current-password"'),
+          action: say('Entrar', 'Sign in'),
+          send: async ({ phone, password }) => post(`${this.baseUrl}/sign-in`, {
+            client_id: this.clientId,
+            phone: phone.replace(/\D/g, '').slice(-9),
+            password,
+            code_challenge: base64url(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(code_verifier))),
+          }),
+          done: ({ authorization_code }) => this.onSuccess({ authorization_code, code_verifier }),
+        })
+      }
+    },
+
+    SiteCredentials: class {
+      constructor(container, clientId, token, { baseUrl }) {
+        Object.assign(this, { container, clientId, token, baseUrl })
+      }
+
+      open() {
+        show(this.container, {
+          title: say('Mudar a palavra-passe', 'Change your password'),
+          text: say('Vai precisar dela quando entrar noutro telemóvel.', 'You’ll need it when you sign in on another phone.'),
+          fields: password('password', say('Palavra-passe atual', 'Current password'), 'autocomplete="current-password"')
+            + password('new_password', say('Palavra-passe nova, com 8 letras ou mais', 'New password, 8 letters or more'), 'autocomplete="new-password" minlength="8"'),
+          action: say('Guardar', 'Save'),
+          send: typed => post(`${this.baseUrl}/password`, { ...typed, token: this.token }),
+          done: (_, form) => {
+            form.innerHTML = head(say('A palavra-passe foi mudada', 'Your password has been changed'), say('Use a nova da próxima vez que entrar.', 'Use the new one next time you sign in.'))
+          },
+        })
+      }
+    },
+  }
+}

@@ -1,0 +1,59 @@
+import type { FastifyReply, FastifyRequest } from 'fastify'
+import { InvalidSession } from '../src/runtime/errors'
+import type { Account } from './cardholder'
+import { digest, newSecret } from './secrets'
+import { state, type Session } from './state'
+
+/** Who calls, as far as the session knows. */
+export class Visitor {
+  /** Where the call reached the back end. */
+  readonly domain: string
+  /** A text in the language that the app speaks. */
+  readonly say: (portuguese: string, english: string) => string
+  readonly #reply: FastifyReply
+  readonly #isSecure: boolean
+  #key: string
+
+  constructor(request: FastifyRequest, reply: FastifyReply, locale = request.headers['accept-language'] ?? '') {
+    this.domain = request.host
+    this.#reply = reply
+    this.#isSecure = request.protocol === 'https'
+    this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
+    this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
+  }
+
+  get session(): Session | undefined { return state.sessions[this.#key] }
+
+  get account(): Account | undefined { return state.accounts.find(({ CardNumber }) => CardNumber === this.session?.CardNumber) }
+
+  /** Begins a session in place of the caller's last one. Gives the token that restores it once. */
+  signIn({ CardNumber }: Account, hasProof = true): string {
+    delete state.sessions[this.#key]
+    const cookie = newSecret(), token = newSecret()
+    this.#key = digest(cookie)
+    state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, IsProven: hasProof }
+    this.#setCookie(cookie, 400 * 24 * 60 * 60)
+    return token
+  }
+
+  /** Goes on with a session whose cookie is lost. Gives the next token. */
+  restore(token: string): string {
+    const [key, lost] = Object.entries(state.sessions).find(([, { Recovery }]) => Recovery === digest(token)) ?? []
+    const account = state.accounts.find(({ CardNumber }) => CardNumber === lost?.CardNumber)
+    if (!key || !account) throw new InvalidSession('The session is over')
+    delete state.sessions[key]
+    return this.signIn(account, false)
+  }
+
+  signOut() {
+    delete state.sessions[this.#key]
+    this.#setCookie('', 0)
+  }
+
+  #setCookie(value: string, seconds: number) {
+    this.#reply.header('set-cookie', `session=${value}; Path=/screenservices; Max-Age=${seconds}; HttpOnly; SameSite=Strict${this.#isSecure ? '; Secure' : ''}`)
+  }
+}
+
+/** A visitor who is signed in. Card and account always come from here, never from the inputs. */
+export type Caller = Visitor & { session: Session; account: Account }
