@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../src/contracts/CreditCardPlugin_IS'
 import { OperationsFlagsBackOfficeRec } from '../src/contracts/Velmora_CS'
 import { addDays, nullDate, nullMoment, today, type Day } from '../src/runtime/dates'
-import type { Of } from '../src/runtime/record'
 import { hash } from './secrets'
 
 interface BalanceItem {
@@ -14,19 +13,21 @@ interface BalanceItem {
   Until: Day
 }
 
-/** A cardholder, as a new card begins. */
+export const demo = { PhoneNumber: '912345678', Password: 'saldo-em-dia', CardNumber: 2610004829107 }
+
+/** The cardholder as the programme begins. What later parts of the app remember of a cardholder gets its line here. */
 export const newAccount = () => ({
-  CardNumber: 0,
+  CardNumber: demo.CardNumber,
   /** Names the cardholder in logs and at the till. It is no secret. */
-  VirtualCardNumber: 0,
+  VirtualCardNumber: 5200001734,
   PhoneCountryCode: '00351',
-  PhoneNumber: '',
-  Email: '',
-  Name: '',
+  PhoneNumber: demo.PhoneNumber,
+  Email: 'marta.ribeiro@exemplo.pt',
+  Name: 'Marta Ribeiro',
   /** The name that the app uses. It asks for one while this stands here. */
   UserName: 'Cliente',
 
-  PasswordHash: '',
+  PasswordHash: hash(demo.Password),
   /** The password has changed since the app's last start. */
   HasNewCredentials: false,
   /** Empty until the cardholder has chosen a PIN. */
@@ -42,39 +43,23 @@ export const newAccount = () => ({
   SystemToken: '',
   LastPosition: { DeviceId: '', Latitude: 0, Longitude: 0 },
 
-  Balance: [] as BalanceItem[],
-  Points: 0,
-  /** The part of them that electronic invoices and coupons by e-mail earned. */
-  PointsForLessPaper: 0,
-  IsCouponsByEmail: false,
-  PaymentMethods: [] as Of<typeof PaymentMethodDTS_ResponseRec>[],
-  PaymentPreferences: CustomerPreferencesRec(),
-  MealCardBalance: 0,
-  /** The one code that the till takes now. */
-  Checkout: { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] as string[] },
-})
-export type Account = ReturnType<typeof newAccount>
-
-export const demo = { PhoneNumber: '912345678', Password: 'saldo-em-dia', CardNumber: 2610004829107 }
-
-export const demoAccount = (): Account => ({
-  ...newAccount(),
-  CardNumber: demo.CardNumber,
-  VirtualCardNumber: 5200001734,
-  PhoneNumber: demo.PhoneNumber,
-  PasswordHash: hash(demo.Password),
-  Name: 'Marta Ribeiro',
-  Email: 'marta.ribeiro@exemplo.pt',
-  Points: 1240,
   Balance: [
     { Code: 'CARD', Description: 'Saldo em cartão', DescriptionEN: 'Card balance', Value: 27.35, Until: nullDate },
     { Code: 'FUEL', Description: 'Desconto de combustível', DescriptionEN: 'Fuel savings', Value: 5.5, Until: addDays(today(), 12) },
     { Code: 'SEASON', Description: 'Oferta de época', DescriptionEN: 'Season’s gift', Value: 10, Until: addDays(today(), 26) },
-  ],
+  ] as BalanceItem[],
+  Points: 1240,
+  /** The part of them that electronic invoices and coupons by e-mail earned. */
+  PointsForLessPaper: 0,
+  IsCouponsByEmail: false,
+
   PaymentMethods: [
     PaymentMethodDTS_ResponseRec({ PaymentMethodId: 'card-1', Type: 'BANK', CardType: 'VISA', CardValidity: '09/29', CardNumber: '4417', IsActive: true, Alias: 'Dia a dia' }),
     PaymentMethodDTS_ResponseRec({ PaymentMethodId: 'card-2', Type: 'KU', CardType: 'FOOD', CardValidity: '03/28', CardNumber: '8820', Alias: 'Refeição' }),
   ],
   PaymentPreferences: CustomerPreferencesRec({ IsActive: true }),
   MealCardBalance: 63.2,
+  /** The one code that the till takes now. */
+  Checkout: { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] as string[] },
 })
+export type Account = ReturnType<typeof newAccount>

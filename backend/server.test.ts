@@ -11,7 +11,7 @@ import { CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGe
 import { transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated } from '../src/runtime/errors'
 import { answers } from './answer'
-import { demo, demoAccount, type Account } from './cardholder'
+import { demo, newAccount, type Account } from './cardholder'
 import { digest, hash, newSecret } from './secrets'
 import { phone } from './server'
 import { keepState, save, state } from './state'
@@ -19,7 +19,7 @@ import { keepState, save, state } from './state'
 let account: Account
 
 beforeEach(() => {
-  state.accounts = [account = demoAccount()]
+  state.accounts = [account = newAccount()]
   transport.send = phone()
 })
 
@@ -127,7 +127,7 @@ test('a phone that lost its cookie restores the session, once', async () => {
 })
 
 test('card and account come from the session, whatever the inputs name', async () => {
-  const other = { ...demoAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223' }
+  const other = { ...newAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223' }
   other.Attempts.Pin = 3
   state.accounts.push(other)
   await signIn()
@@ -167,11 +167,11 @@ test('a call that does not fit is refused, and says why', async () => {
 test('the programme goes on after a restart, and has what is new in it', () => {
   const file = join(mkdtempSync(join(tmpdir(), 'velmora-')), 'state.json')
   keepState(file, false)
-  state.accounts[0]!.UserName = 'Marta'
+  Object.assign(state.accounts[0]!, { UserName: 'Marta', Points: 5 })
   save()
   writeFileSync(file, readFileSync(file, 'utf8').replace('"Points":', '"Former":'))
   keepState(file, false)
-  expect(state.accounts[0]).toMatchObject({ UserName: 'Marta', Points: 0 })
+  expect(state.accounts[0]).toMatchObject({ UserName: 'Marta', Points: 1240 })
   writeFileSync(file, '{')
   const warning = vi.spyOn(console, 'error').mockImplementation(() => {})
   keepState(file, false)

@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
-import { demoAccount, newAccount } from './cardholder'
+import { newAccount } from './cardholder'
 
 /** A phone on which a cardholder has signed in. */
 export interface Session {
@@ -14,7 +14,7 @@ export interface Session {
 }
 
 const newState = () => ({
-  accounts: [demoAccount()],
+  accounts: [newAccount()],
   /** By the digest of their cookie. */
   sessions: {} as Record<string, Session>,
   /** PINs travel encrypted for these. */
@@ -32,6 +32,7 @@ export function keepState(inFile: string, isFresh: boolean) {
   file = inFile
   if (!isFresh && existsSync(file)) {
     try {
+      // What the programme has learned to remember since then begins as new.
       const last = JSON.parse(readFileSync(file, 'utf8')) as typeof state
       state = { ...newState(), ...last, accounts: last.accounts.map(account => ({ ...newAccount(), ...account })) }
     } catch {

@@ -6,7 +6,7 @@
     .identity { display: flex; flex-direction: column; gap: var(--space-4); min-height: 100%; padding: var(--space-6) var(--space-5) calc(var(--space-5) + var(--safe-bottom)) }
     .identity > img { width: 56px; margin-bottom: var(--space-2) }
     .identity h1 { font-size: var(--text-xl) }
-    .identity p { color: var(--ink-soft) }
+    .identity p { color: var(--ink-soft); text-wrap: pretty }
     .identity label { display: grid; gap: 6px; font-size: var(--text-s); font-weight: 600 }
     .identity label > span { display: flex; align-items: center; gap: var(--space-2); height: 52px; padding: 0 var(--space-4); border: 2px solid transparent; border-radius: 14px; background: var(--Tertiary-BG-Color); font-size: 1.0625rem; font-weight: 400 }
     .identity label > span:focus-within { border-color: var(--Principal-Color); background: var(--Principal-BG-Color) }
