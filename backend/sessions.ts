@@ -15,7 +15,7 @@ export class Visitor {
   #key: string
 
   constructor(request: FastifyRequest, reply: FastifyReply, locale = request.headers['accept-language'] ?? '') {
-    this.domain = request.host
+    this.domain = request.hostname
     this.#reply = reply
     this.#isSecure = request.protocol === 'https'
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)

@@ -47,7 +47,14 @@ let timer: NodeJS.Timeout | undefined
 
 /** At most once a second. */
 export function saveSoon() {
-  if (file) timer ??= setTimeout(save, 1000).unref()
+  if (!file) return
+  timer ??= setTimeout(() => {
+    try {
+      save()
+    } catch (error) {
+      console.error(`What the programme remembers can't be kept: ${(error as Error).message}`)
+    }
+  }, 1000).unref()
 }
 
 export function save() {
