@@ -5,11 +5,11 @@ import { demo } from './cardholder'
 import { backEnd } from './server'
 import { keepState } from './state'
 
-const { PORT = '8080', VELMORA_FOLDER = '.velmora' } = process.env
+const { PORT, VELMORA_FOLDER = '.velmora' } = process.env
 
 const server = backEnd()
 serveApp(server, fileURLToPath(new URL('../app', import.meta.url)))
-const { port } = new URL(await server.listen({ port: Number(PORT) }))
+const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))
 console.log(`
