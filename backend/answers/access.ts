@@ -1,5 +1,5 @@
 import * as credentials from '../../src/contracts/UI_BrevantaCredentials'
-import { GetBiometric_Types as changingPin } from '../../src/contracts/UI_More'
+import * as more from '../../src/contracts/UI_More'
 import * as pinEntry from '../../src/contracts/UI_PinCode'
 import * as firstRun from '../../src/contracts/UI_UserInfoCreation'
 import * as validations from '../../src/contracts/UI_Validations'
@@ -78,7 +78,7 @@ answer(UnblockPinAccountByToken, ({ RecoverSessionToken }, caller) => (caller.se
 
 /** By the numbers under which the app asks. */
 const biometrics = [['', ''], ['Impressão digital', 'Fingerprint'], ['Reconhecimento facial', 'Face recognition'], ['Biometria', 'Biometrics']] as const
-for (const { GetBiometric_Types } of [pinEntry, firstRun, { GetBiometric_Types: changingPin }]) {
+for (const { GetBiometric_Types } of [pinEntry, firstRun, more]) {
   answer(GetBiometric_Types, ({ CheckBiometricType_BiometricType }, visitor) => {
     const [portuguese, english] = biometrics[CheckBiometricType_BiometricType] ?? biometrics[0]
     return { Out_GetBiometricType_Record_BiometricType_Label: visitor.say(portuguese, english) }
@@ -86,8 +86,9 @@ for (const { GetBiometric_Types } of [pinEntry, firstRun, { GetBiometric_Types: 
 }
 
 answer(firstRun.SaveNameOfUser, ({ UserName }, { account }) => {
-  account.UserName = UserName.trim() || account.UserName
-  return { Success: true }
+  const name = UserName.trim()
+  if (name) account.UserName = name
+  return { Success: name !== '' }
 })
 
 answer(firstRun.GetFT, () => ({ IsOn: true }))

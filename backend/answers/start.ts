@@ -38,7 +38,7 @@ answer(GetVersionControl_OperationFlags, (_, visitor) => {
   if (orders.ResetPin) session.IsProven = true
   if (orders.RemoveAccount) account.PinHash = ''
   if (orders.RemoveAccount || orders.UnassociateCard) {
-    for (const [key, { CardNumber }] of Object.entries(state.sessions)) if (CardNumber === account.CardNumber) delete state.sessions[key]
+    state.sessions = Object.fromEntries(Object.entries(state.sessions).filter(([, { CardNumber }]) => CardNumber !== account.CardNumber))
   }
   // A new PIN stays ordered until it is chosen.
   account.Orders = { ...orders, UnblockNumber: false, UnassociateCard: false, RemoveAccount: false }

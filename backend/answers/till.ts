@@ -4,9 +4,9 @@ import * as till from '../../src/contracts/UI_UseCard'
 import { addMinutes, formatDate, isNullDate, now, today } from '../../src/runtime/dates'
 import { answer } from '../answer'
 import { barcode } from '../barcode'
+import type { Account } from '../cardholder'
 import { switches } from '../development'
 import { randomDigits } from '../secrets'
-import type { Account } from '../cardholder'
 
 answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: account.Balance.some(({ Value }) => Value > 0) }))
 

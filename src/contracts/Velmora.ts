@@ -19,7 +19,7 @@ export const RemoveOrAddPoints = serverAction('Velmora', 'RemoveOrAddPoints', { 
 export const Send_GeoLocationLM = serverAction('Velmora', 'Send_GeoLocationLM',
   { VirtualCardNumber: long(), DeviceId: text(), Latitude: decimal(), Longitude: decimal() }, { Success: boolean(true) })
 
-/** Both lift a block only for a cardholder who has just signed in again or given the e-mailed code. */
+/** Both lift a block only for a cardholder who has just proved who they are: holding the phone is no proof. */
 export const UnblockPinAccountByToken = serverAction('Velmora', 'UnblockPinAccountByToken', { RecoverSessionToken: text() }, { IsSuccess: boolean(true) })
 export const UnblockPinAccountByUserInfoGet = serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) })
 
