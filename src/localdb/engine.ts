@@ -14,7 +14,7 @@ export class Engine {
   answer({ id, tables, statements }: Request): Answer {
     try {
       if (tables.length) this.#define(tables)
-      return { id, results: this.#run(statements) }
+      return { id, results: this.#answer(statements) }
     } catch (error) {
       return { id, error: String(error) }
     }
@@ -22,24 +22,39 @@ export class Engine {
 
   /** Makes the tables that are missing and adds the columns they have gained; no row is touched. */
   #define(tables: Table[]) {
-    const present = new Map(this.database.selectArrays('select name, sql from sqlite_schema') as [string, string][])
+    const present = new Map(this.run('select name, sql from sqlite_schema') as [string, string][])
     const changes = tables.flatMap(({ name, columns, indexes }) => {
       const definition = present.get(name)
       return [
         ...definition
           ? columns.filter(([column]) => !definition.includes(`"${column}" `)).map(([column, type]) => `alter table "${name}" add column "${column}" ${type}`)
           : [`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`],
-        ...indexes.filter(([index]) => !present.has(index)).map(([index, definition]) => `create ${definition}`),
+        ...indexes.filter(([index]) => !present.has(index)).map(([, definition]) => `create ${definition}`),
       ]
     })
-    if (changes.length) this.database.transaction(() => changes.forEach(change => this.database.exec(change)))
+    if (changes.length) this.#together(() => changes.forEach(change => this.run(change)))
   }
 
   /** All of the statements take effect, or none. */
-  #run(statements: Statement[]): Value[][][] {
+  #answer(statements: Statement[]): Value[][][] {
     const run = () => statements.map(statement => this.#rows(statement))
-    return statements.length === 1 && statements[0]!.bindings.length === 1 ? run() : this.database.transaction('IMMEDIATE', run)
+    return statements.length === 1 && statements[0]!.bindings.length === 1 ? run() : this.#together(run)
   }
+
+  #together<T>(work: () => T): T {
+    this.run('begin immediate')
+    try {
+      const result = work()
+      this.run('commit')
+      return result
+    } catch (error) {
+      // After some failures SQLite has already rolled back.
+      if (!this.sqlite.capi.sqlite3_get_autocommit(this.database.pointer!)) this.run('rollback')
+      throw error
+    }
+  }
+
+  run(sql: string) { return this.#rows({ sql, bindings: [[]] }) }
 
   #rows({ sql, bindings }: Statement): Value[][] {
     let statement = this.#prepared.get(sql)

@@ -54,14 +54,15 @@ async function open(): Promise<Engine> {
     if ((error as Error).name === 'SecurityError') return openInMemory()
     throw error
   }
-  const database = new files.OpfsSAHPoolDb('/Velmora')
+  const engine = new Engine(sqlite, new files.OpfsSAHPoolDb('/Velmora'))
   // No write waits for the disk. A phone that loses power may lose the last ones, but keeps none by half.
-  database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
-  return new Engine(sqlite, database)
+  for (const mode of ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous = normal']) engine.run(`pragma ${mode}`)
+  return engine
 }
 
 async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
   try {
+    if (!files) skipTrial()
     // Without `preserveOnInitFailure` the library answers a failure by deleting the database.
     const options = { name, initialCapacity: 4, preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true }
     return await (files ? files.unpauseVfs() : (await starting).installOpfsSAHPoolVfs(options))
@@ -71,6 +72,21 @@ async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
     await new Promise(done => setTimeout(done, 50))
     return takeFiles(attempt + 1)
   }
+}
+
+/**
+ * The library first makes a file, to see whether the browser is an old one. A full disk refuses that, and the database would stay shut:
+ * so it makes one that isn't there.
+ */
+function skipTrial() {
+  const file = { createSyncAccessHandle: async () => ({ close() {} }) }
+  const folder = { getFileHandle: async () => file, removeEntry: async () => {} }
+  Object.assign(navigator.storage, {
+    async getDirectory() {
+      delete (navigator.storage as Partial<StorageManager>).getDirectory
+      return folder
+    },
+  })
 }
 
 const openInMemory = async () => {
