@@ -1,4 +1,3 @@
-import { readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
@@ -40,9 +39,10 @@ async function serveStill(page: Page) {
     copy.querySelector('head')!.append(style)
     return `<!doctype html>${copy.outerHTML}`
   })
+  const { origin } = new URL(page.url())
   const server = createServer(async ({ url }, reply) => {
     if (url === '/') return reply.setHeader('content-type', 'text/html; charset=utf-8').end(html)
-    reply.setHeader('cache-control', 'max-age=3600').end(await readFile(`dist/app${url}`))
+    reply.setHeader('cache-control', 'max-age=3600').end(Buffer.from(await (await fetch(origin + url)).arrayBuffer()))
   })
   await new Promise<void>(done => server.listen(0, done))
   return { address: `http://localhost:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
@@ -62,6 +62,5 @@ export async function againstStill({ page }: App, time: () => Promise<number>) {
     stillTimes.push(await timeToOpen(page, still.address))
   }
   still.close()
-  console.error(times, stillTimes)
   return median(times) / median(stillTimes)
 }

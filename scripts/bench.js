@@ -5,12 +5,12 @@ import { build } from './build.js'
 import { findChromium } from './chromium.js'
 
 const load = async file => (await runnerImport(file)).module
-const [place, { figures }, { openApp }] = await Promise.all([findChromium(), load('./bench/figures.ts'), load('./tests/app.ts'), build()])
+const [folder, place, { figures }, { openApp }] = await Promise.all([build(), findChromium(), load('./bench/figures.ts'), load('./tests/app.ts')])
 const names = process.argv.slice(3)
 const browser = await chromium.launch(place)
 for (const [name, { unit, measure }] of Object.entries(figures)) {
   if (names.length && !names.includes(name)) continue
-  const app = await openApp(browser)
+  const app = await openApp(browser, folder)
   await app.slowDown()
   console.log(JSON.stringify({ name, value: +(await measure(app)).toPrecision(3), unit }))
   await app.close()

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs'
 
 const sources = ['index.html', 'vite.config.ts', 'package-lock.json', '.env', '.env.local', 'public', 'src', 'backend']
 
@@ -10,7 +10,7 @@ function fingerprint() {
   const files = sources.filter(existsSync).flatMap(source =>
     statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`))
   for (const file of files) if (!file.includes('.test.') && statSync(file).isFile()) hash.update(file).update(readFileSync(file))
-  return hash.digest('hex')
+  return hash.digest('hex').slice(0, 12)
 }
 
 const bundle = (...options) => new Promise((done, fail) => {
@@ -19,20 +19,22 @@ const bundle = (...options) => new Promise((done, fail) => {
   vite.on('close', status => (status === 0 ? done() : fail(new Error('The app could not be built.'))))
 })
 
-/** Builds the app and its back end into `dist/`, unless they stand there from these very sources. */
+/** Builds the app and its back end, unless these very sources were built before, and tells the folder. A server may still be running from another one. */
 export async function build() {
-  const made = fingerprint()
-  if (existsSync('dist/made-from') && readFileSync('dist/made-from', 'utf8') === made) return
+  const folder = `dist/${fingerprint()}`
+  if (existsSync(folder)) return folder
   console.error('Building ...')
-  // Made aside and moved at the end, so that `dist/` is always whole.
-  const folder = `dist-${process.pid}`
-  mkdirSync(folder)
-  try {
-    await Promise.all([bundle('--outDir', `${folder}/app`), bundle('--outDir', `${folder}/backend`, '--ssr', 'backend/main.ts')])
-    writeFileSync(`${folder}/made-from`, made)
-    rmSync('dist', { recursive: true, force: true })
-    renameSync(folder, 'dist')
-  } finally {
-    rmSync(folder, { recursive: true, force: true })
+  for (const old of existsSync('dist') ? readdirSync('dist') : []) {
+    const age = Date.now() - statSync(`dist/${old}`).mtimeMs
+    if (age > 24 * 60 * 60 * 1000) rmSync(`dist/${old}`, { recursive: true })
   }
+  const unfinished = `${folder}-${process.pid}`
+  mkdirSync(unfinished, { recursive: true })
+  try {
+    await Promise.all([bundle('--outDir', `${unfinished}/app`), bundle('--outDir', `${unfinished}/backend`, '--ssr', 'backend/main.ts')])
+    if (!existsSync(folder)) renameSync(unfinished, folder)
+  } finally {
+    rmSync(unfinished, { recursive: true, force: true })
+  }
+  return folder
 }

@@ -24,7 +24,7 @@ export async function findChromium() {
   let found = await start()
   if (!found && !process.env.CHROMIUM) {
     console.error('Installing a Chromium for the journeys ...')
-    if (process.getuid?.() === 0 && run('apt-get', 'update')) run('apt-get', 'install', '-y', '-o', 'DPkg::Lock::Timeout=120', 'chromium')
+    if (process.getuid?.() === 0 && run('apt-get', 'update')) run('apt-get', 'install', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', 'chromium')
     found = await start()
     if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()
   }

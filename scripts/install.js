@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { readFileSync, writeFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 
 /** Ends with one line for the person at the keyboard. */
 export function stop(line) {
@@ -7,19 +7,18 @@ export function stop(line) {
   process.exit(1)
 }
 
-const read = file => { try { return readFileSync(file, 'utf8') } catch { return '' } }
+const packages = list => { try { return JSON.parse(readFileSync(list, 'utf8')).packages } catch { return {} } }
 
-/** Installs the packages, unless they were installed from this very list. */
+/** Installs the packages, where one is missing or of another version than the list says. */
 export function install() {
-  const list = read('package-lock.json')
-  const installed = 'node_modules/.installed-list'
-  if (read(installed) === list) return
+  const installed = packages('node_modules/.package-lock.json')
+  const missing = Object.entries(packages('package-lock.json')).filter(([place, { version, optional }]) => place && !optional && installed[place]?.version !== version)
+  if (missing.length === 0) return
   console.error('Installing packages ...')
   const npm = process.env.npm_execpath ? [process.execPath, process.env.npm_execpath] : ['npm']
-  const options = ['install', '--no-save', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error', '--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000']
+  const options = ['install', '--no-save', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error', '--fetch-retries=1', '--fetch-retry-mintimeout=1000']
   const { status, stderr } = spawnSync(npm[0], [...npm.slice(1), ...options], { encoding: 'utf8' })
   if (status !== 0) stop(`The packages could not be installed: ${reason(stderr ?? '')}`)
-  writeFileSync(installed, list)
 }
 
 function reason(output) {

@@ -6,9 +6,9 @@ import axe from 'axe-core'
 import type { Browser, Page } from 'playwright-core'
 
 /** Starts the built back end, which serves the built app, on a free port and with a fresh programme. */
-async function startBackEnd() {
+async function startBackEnd(build: string) {
   const folder = await mkdtemp(join(tmpdir(), 'velmora-'))
-  const server = spawn(process.execPath, ['dist/backend/main.js'], { env: { ...process.env, PORT: '0', VELMORA_FOLDER: folder } })
+  const server = spawn(process.execPath, [`${build}/backend/main.js`], { env: { ...process.env, PORT: '0', VELMORA_FOLDER: folder } })
   server.stderr.pipe(process.stderr)
   for await (const lines of server.stdout.setEncoding('utf8').iterator({ destroyOnReturn: false })) {
     const address = /http:\S+/.exec(lines)?.[0]
@@ -18,8 +18,8 @@ async function startBackEnd() {
 }
 
 /** The app on a fresh phone. */
-export async function openApp(browser: Browser) {
-  const { address, stop } = await startBackEnd()
+export async function openApp(browser: Browser, build: string) {
+  const { address, stop } = await startBackEnd(build)
   const phone = await browser.newContext({
     baseURL: address, viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'pt-PT', timezoneId: 'Europe/Lisbon',
   })
@@ -52,7 +52,7 @@ export class App {
   /** Taps the button, link or field of this name. */
   async tap(name: string | RegExp) {
     const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role => this.page.getByRole(role, { name }))
-    await others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).click()
+    await others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).tap()
   }
 
   /** Waits until this text stands on the screen. */

@@ -1,11 +1,11 @@
-import { chromium, type Browser } from 'playwright-core'
-import { afterAll, expect, inject, test } from 'vitest'
+import { chromium, type Browser, type LaunchOptions } from 'playwright-core'
+import { afterAll, inject, test } from 'vitest'
 import { openApp, type App } from './app'
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** How to launch the browser that was found, or why there is none. */
-    browser: { executablePath?: string; channel?: string; missing?: string }
+    /** The folder of the built app, and how to launch the browser that was found. */
+    journeys: { build: string; browser: LaunchOptions } | { trouble: string }
   }
 }
 
@@ -14,12 +14,14 @@ afterAll(async () => (await browser)?.close())
 
 /** A walk through the built app. It fails on any error that the page reports, too. */
 export const journey = (name: string, walk: (app: App) => Promise<unknown>) => test(name, async () => {
-  const { missing, ...place } = inject('browser')
-  if (missing) throw new Error(missing)
-  const app = await openApp(await (browser ??= chromium.launch(place)))
+  const journeys = inject('journeys')
+  if ('trouble' in journeys) throw new Error(journeys.trouble)
+  const app = await openApp(await (browser ??= chromium.launch(journeys.browser)), journeys.build)
   try {
     await walk(app)
-    expect(app.faults).toEqual([])
+    // The browser reports a rejection that nobody handled only when its turn is over.
+    await app.page.evaluate(() => new Promise(done => setTimeout(done)))
+    if (app.faults.length) throw new Error('The page reported errors.')
   } catch (error) {
     const picture = `.velmora/journeys/${name}.png`
     await app.page.screenshot({ path: picture })

@@ -1,0 +1,36 @@
+// For daily work: the app with its back end behind it, both as they stand in the sources right now.
+import { createServer } from 'vite'
+
+const vite = await createServer({
+  server: { port: Number(process.env.PORT ?? 5173) },
+  plugins: [{
+    name: 'back-end',
+    configureServer: ({ middlewares }) => void middlewares.use(async (request, reply, next) => {
+      if (/^\/(screenservices|identity|Velmora\/scripts|hub|development)\b/.test(request.url)) await backEnd().then(server => server.routing(request, reply), next)
+      else next()
+    }),
+  }],
+})
+
+let source, running, isFresh = process.argv.includes('--fresh')
+
+/** The back end, started again when its sources have changed. */
+async function backEnd() {
+  const { backEnd } = await vite.ssrLoadModule('/backend/server.ts')
+  if (source !== backEnd) {
+    source = backEnd
+    running = restart(running)
+  }
+  return running
+}
+
+async function restart(before) {
+  await (await before)?.close()
+  const { keepState } = await vite.ssrLoadModule('/backend/state.ts')
+  keepState('.velmora/state.json', isFresh)
+  isFresh = false
+  return source().ready()
+}
+
+await vite.listen()
+vite.printUrls()
