@@ -9,7 +9,7 @@ const rooms: Record<string, string[]> = {
   'src/runtime': [],
   'src/platform': ['src/runtime'],
   'src/contracts': ['src/runtime'],
-  'src/localdb': ['src/runtime', 'src/contracts'],
+  'src/localdb': ['src/runtime', 'src/platform', 'src/contracts'],
   'src/logging': device,
   'src/sync': [...device, 'src/logging'],
   'src/ui': [...device, 'src/logging', 'src/sync'],

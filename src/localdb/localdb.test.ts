@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from './entities'
-import { transaction } from './entity'
+import { transaction } from './write'
 import { query, sql } from './query'
 import { integer } from '../runtime/record'
 import { Settings_Change, Settings_Get } from './settings'

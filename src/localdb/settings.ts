@@ -2,7 +2,7 @@ import type { Of } from '../runtime/record'
 import { DevicePreferences } from './documents'
 import * as entities from './entities'
 import { LocalData, LocalSettings, LocalUserInfo } from './entities'
-import { transaction } from './entity'
+import { transaction } from './write'
 import { inTurn } from './inTurn'
 import { query, sql } from './query'
 

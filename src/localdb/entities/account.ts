@@ -1,5 +1,6 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
-import { entity, indexed, own, reference, rounded, unique } from '../entity'
+import { indexed, own, reference, rounded, unique } from '../columns'
+import { entity } from '../entity'
 
 /** The signed-in user, one row; none before the first sign-in. */
 export const LocalUserInfo = entity('LocalUserInfo', {

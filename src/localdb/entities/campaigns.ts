@@ -1,5 +1,6 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
-import { entity, own, reference, unique } from '../entity'
+import { own, reference, unique } from '../columns'
+import { entity } from '../entity'
 
 export const LocalGamingCampaigns = entity('LocalGamingCampaigns', {
   Id: long(),

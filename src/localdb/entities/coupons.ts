@@ -1,5 +1,6 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
-import { entity, own, reference, rounded, unique } from '../entity'
+import { own, reference, rounded, unique } from '../columns'
+import { entity } from '../entity'
 
 /** A store brand, under the back end's id. */
 export const LocalInsignia = entity('LocalInsignia', {

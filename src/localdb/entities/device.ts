@@ -1,11 +1,12 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
+import { secret } from '../columns'
 import { entity } from '../entity'
 
 /** What the cardholder has seen and done on this phone, one row. What is shown once is True until then. */
 export const LocalSettings = entity('LocalSettings', {
   Id: long(),
   /** Restores the session. */
-  Token: text(),
+  Token: secret('LocalSettings.Token'),
   LastRetryConnect: dateTime(),
   FlowIsCompleted: boolean(),
   IsBetaTester: boolean(),

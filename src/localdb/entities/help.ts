@@ -1,5 +1,6 @@
 import { boolean, date, integer, long, text } from '../../runtime/record'
-import { entity, given, own, reference } from '../entity'
+import { given, own, reference } from '../columns'
+import { entity } from '../entity'
 
 /** One help card for each place of the app, shown until it has been watched. */
 export const LocalContextualHelp = entity('LocalContextualHelp', {

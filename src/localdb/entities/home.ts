@@ -1,5 +1,6 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
-import { entity, own, reference, rounded } from '../entity'
+import { own, reference, rounded } from '../columns'
+import { entity } from '../entity'
 
 /** Where a tap leads: to a place of the app (`ContextId`) or to an address. */
 export const LocalEndPoint = entity('LocalEndPoint', {

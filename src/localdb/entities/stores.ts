@@ -1,5 +1,6 @@
 import { boolean, dateTime, integer, long, text } from '../../runtime/record'
-import { entity, indexed, reference, rounded, unique } from '../entity'
+import { indexed, reference, rounded, unique } from '../columns'
+import { entity } from '../entity'
 
 export const LocalStore = entity('LocalStore', {
   Id: long(),
