@@ -39,6 +39,9 @@ export const newAccount = () => ({
   Orders: OperationsFlagsBackOfficeRec(),
   /** Name the cardholder towards partners, who never learn the numbers themselves. */
   MailingTokens: { MailingToken_AccountNumber: randomUUID() as string, MailingToken_VirtualCardNumber: randomUUID() as string },
+  /** How the phone opens the app; empty without biometrics. */
+  BiometricType: '',
+  IsActiveBetaTester: false,
   /** Where pushes reach the phone. */
   SystemToken: '',
   LastPosition: { DeviceId: '', Latitude: 0, Longitude: 0 },

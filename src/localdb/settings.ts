@@ -1,10 +1,12 @@
+import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/Velmora_MCS'
+import { nullMoment } from '../runtime/dates'
 import type { Of } from '../runtime/record'
-import { DevicePreferences } from './documents'
+import { DataStructure_DevicePreferencesRec, DevicePreferences, GetDataKeys } from './documents'
 import * as entities from './entities'
-import { LocalData, LocalSettings, LocalUserInfo } from './entities'
-import { transaction } from './write'
+import { LocalSettings, LocalUserInfo } from './entities'
 import { inTurn } from './inTurn'
 import { query, sql } from './query'
+import { execute, transaction } from './write'
 
 export type Settings = Of<typeof LocalSettings>
 
@@ -34,29 +36,38 @@ export const Settings_Change = (change: (row: Settings) => void): Promise<Settin
 
 export const DeleteRecoverSessionToken = () => Settings_Change(row => { row.Token = '' })
 
+export async function ActivateBetaTester(Message: string) {
+  const { IsSuccess } = await ActivateBetaStatus({ Message })
+  if (IsSuccess) await Settings_Change(row => { row.IsActiveBetaTester = true })
+  return { IsSuccess }
+}
+
+export async function InactivateBetaTester(Message: string) {
+  const { IsSuccess } = await InactivateBetaStatus({ Message })
+  if (IsSuccess) await Settings_Change(row => { row.IsActiveBetaTester = false })
+  return { IsSuccess }
+}
+
 /** The signed-in user; no row before the first sign-in. */
 export const GetLocalUserInfo = query({ LocalUserInfo }, () => sql`from LocalUserInfo`, 1)
 
 export const ClearUserInfo = LocalUserInfo.deleteAll
 
-/** What stands in these tables belongs to the card, not to the phone. */
-const personal = [
-  entities.LocalUserInfo, entities.LocalAccountInfo, entities.LocalAccountBalanceItem, entities.LocalAccountBalanceItemsDetail,
-  entities.LocalTransaction, entities.LocalTransactionDetail, entities.LocalSavings, entities.LocalTopUp,
-  entities.LocalVoucher, entities.LocalVoucherExtended, entities.LocalRecoverVoucher, entities.LocalHomePageCarouselCoupon,
-  entities.LocalCarouselCoupon, entities.LocalCarouselQuickActions, entities.LocalTurnTicket, entities.LocalStampBook,
-  entities.LocalGamingCampaigns, entities.LocalSustainability, entities.LocalSoccerLeaguePurchaseGames,
-  entities.LocalCampaignRating, entities.LocalCampaignRatingFeedbackOptions,
-  entities.LocalDataSyncControl,
+/** Known to every cardholder. The rest belongs to one. */
+const shared: unknown[] = [
+  entities.LocalInsignia, entities.LocalInsigniaExtended, entities.LocalStore, entities.LocalMapMarker, entities.LocalRelationship,
+  entities.LocalContextualHelp, entities.LocalExternalApp, entities.LocalInformation, entities.LocalSettings, entities.LocalData,
 ]
 
 /** Another cardholder signs in: nothing of the former one stays. Brands, stores, help and the tutorials seen do. */
 export async function ClearCardholderData() {
-  const device = await DevicePreferences.read()
-  await transaction(() => {
-    for (const entity of personal) void entity.deleteAll()
-    void LocalData.deleteAll()
-  })
-  await DevicePreferences.write({ ...device, NumberRetry: 3, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' })
+  const { NumberRetry } = DataStructure_DevicePreferencesRec()
+  await DevicePreferences.change(device => { Object.assign(device, { NumberRetry, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' }) })
   await Settings_Change(row => { Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 }) })
+  await transaction(() => {
+    for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
+    void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)
+    void execute(sql`update LocalInsignia set CouponsFilter = false, TransactionsFilter = false, StoresFilter = false`)
+    void execute(sql`update LocalInsigniaExtended set RecuperationDate = ${nullMoment}, RecuperationTimes = 0`)
+  })
 }

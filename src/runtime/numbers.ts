@@ -6,8 +6,14 @@ export function toLong(value: string | number | bigint): Long {
   return whole >= Number.MIN_SAFE_INTEGER && whole <= Number.MAX_SAFE_INTEGER ? Number(whole) : whole
 }
 
+/** Moves the point in the number's text: multiplying would add an error of its own. */
+function shift(value: number, places: number) {
+  const [digits, exponent] = String(value).split('e')
+  return Number(`${digits}e${Number(exponent ?? 0) + places}`)
+}
+
 /** Decimals add up exactly when they are rounded to the places they are kept with: 0.1 + 0.2 is 0.3. */
-export const roundTo = (places: number, value: number) => Number(`${Math.round(Number(`${value}e${places}`))}e-${places}`)
+export const roundTo = (places: number, value: number) => shift(Math.round(shift(value, places)), -places)
 
 export const sum = (amounts: Iterable<number>) => {
   let total = 0

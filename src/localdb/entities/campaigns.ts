@@ -83,3 +83,9 @@ export const LocalSoccerLeaguePurchaseGames = entity('LocalSoccerLeaguePurchaseG
 export const LocalFootballLeaguePopup = entity('LocalFootballLeaguePopup', {
   GameId: text(),
 })
+
+/** The challenges of the food festival that were answered. */
+export const LocalFoodFestChallenges_Played = entity('LocalFoodFestChallenges_Played', {
+  Id: long(),
+  ChallengeId: unique(long()),
+})
