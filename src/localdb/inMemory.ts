@@ -4,7 +4,7 @@ import { Engine } from './engine'
 
 /** The device database of the tests: the same engine, in Node, in memory, fresh for each test file. */
 const { port1, port2 } = new MessageChannel()
-const engine = init().then(sqlite => new Engine(sqlite, new sqlite.oo1.DB(':memory:')))
+export const engine = init().then(sqlite => new Engine(sqlite, new sqlite.oo1.DB(':memory:')))
 
 port2.on('message', async request => port2.postMessage((await engine).answer(request)))
 port2.unref()
