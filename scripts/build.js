@@ -19,11 +19,12 @@ const bundle = (...options) => new Promise((done, fail) => {
   vite.on('close', status => (status === 0 ? done() : fail(new Error('The app could not be built.'))))
 })
 
-/** Builds the app and its back end, unless these very sources were built before, and tells the folder. A server may still be running from another one. */
+/** Builds the app and its back end, unless these very sources were built before, and tells the folder. */
 export async function build() {
   const folder = `dist/${fingerprint()}`
   if (existsSync(folder)) return folder
   console.error('Building ...')
+  // A server may still be running from another build, so only old ones go.
   for (const old of existsSync('dist') ? readdirSync('dist') : []) {
     const age = Date.now() - statSync(`dist/${old}`).mtimeMs
     if (age > 24 * 60 * 60 * 1000) rmSync(`dist/${old}`, { recursive: true })

@@ -5,9 +5,9 @@ const vite = await createServer({
   server: { port: Number(process.env.PORT ?? 5173) },
   plugins: [{
     name: 'back-end',
-    configureServer: ({ middlewares }) => void middlewares.use(async (request, reply, next) => {
-      if (/^\/(screenservices|identity|Velmora\/scripts|hub|development)\b/.test(request.url)) await backEnd().then(server => server.routing(request, reply), next)
-      else next()
+    configureServer: ({ middlewares }) => void middlewares.use((request, reply, next) => {
+      request.passOn = next
+      backEnd().then(server => server.routing(request, reply), next)
     }),
   }],
 })
@@ -29,7 +29,8 @@ async function restart(before) {
   const { keepState } = await vite.ssrLoadModule('/backend/state.ts')
   keepState('.velmora/state.json', isFresh)
   isFresh = false
-  return source().ready()
+  // What it doesn't answer is the app's.
+  return source().setNotFoundHandler((request, reply) => void reply.hijack().request.raw.passOn()).ready()
 }
 
 await vite.listen()

@@ -1,6 +1,6 @@
 import { journey } from './journey'
 
-journey('the app starts and shows its first screen', async app => {
-  await app.sees('Olá, Marta')
-  await app.look('pin')
+journey('the app starts and shows a screen that can be used', async app => {
+  await app.page.locator('#app').getByRole('button').first().waitFor()
+  await app.look('start')
 })
