@@ -1,3 +1,4 @@
+import { CouponType as Kept, SavingType } from '../contracts/couponCodes'
 import type { LocalVoucher } from '../localdb/entities'
 import { formatDate, today, type Day } from '../runtime/dates'
 import type { Of } from '../runtime/record'
@@ -9,8 +10,8 @@ export type CouponRow = Pick<Of<typeof LocalVoucher>,
 
 /** "25%", "3 €", "0,50 €", "8 cênt./litro", "até 15 €". */
 export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
-  const saving = Type === 'Percentage' ? `${Amount}%`
-    : Type === 'Fuel' ? `${Math.round(Amount * 100)} ${say('cênt./litro', 'cents a litre')}`
+  const saving = Type === SavingType.Percentage ? `${Amount}%`
+    : Type === SavingType.EurosALitre ? `${Math.round(Amount * 100)} ${say('cênt./litro', 'cents a litre')}`
     : formatMoney(Amount).replace(/[.,]00/, '')
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }
@@ -18,8 +19,8 @@ export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 
 export const GetCouponDescription = (Type: string, Description: string, DescriptionExtTitle: string, DescriptionMessage: string) =>
   [Description || DescriptionExtTitle, DescriptionMessage].filter(Boolean).join('. ')
 
-export const IsAppExclusive = (CouponType: string) => CouponType === 'App'
-export const IsXmasExclusive = (CouponType: string) => CouponType === 'Xmas'
+export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive
+export const IsXmasExclusive = (CouponType: string) => CouponType === Kept.XmasExclusive
 
 export const couponDue = (DueDate: Day, day = today()) =>
   DueDate === day ? say('termina hoje', 'ends today') : `${say('até', 'until')} ${formatDate(DueDate)}`

@@ -1,5 +1,6 @@
 /** The kit at a glance: `npx vite`, then /src/ui/gallery.html; add #dark for the dark theme. */
 import { render } from 'preact'
+import { CouponType, SavingType } from '../contracts/couponCodes'
 import { today } from '../runtime/dates'
 import { record } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
@@ -33,9 +34,9 @@ function later(seconds: number) {
 }
 
 const coupons = [
-  { ...exampleCoupon, Amount: 25, Type: 'Percentage', DueDate: '2026-12-28', DiscountPath: '/art/coupons/fruit.svg' },
-  { ...exampleCoupon, CouponTitle: 'Padaria', Description: 'em compras de padaria a partir de 10 €', CouponType: 'App', DueDate: '2026-12-30', DiscountPath: '/art/coupons/bread.svg' },
-  { ...exampleCoupon, CouponTitle: 'Bolo-rei', Description: 'em bolo-rei e bolo-rainha', CouponType: 'Xmas', DueDate: today(), DiscountPath: '/art/coupons/broken.svg' },
+  { ...exampleCoupon, Amount: 25, Type: SavingType.Percentage, DueDate: '2026-12-28', DiscountPath: '/art/coupons/fruit.svg' },
+  { ...exampleCoupon, CouponTitle: 'Padaria', Description: 'em compras de padaria a partir de 10 €', CouponType: CouponType.AppExclusive, DueDate: '2026-12-30', DiscountPath: '/art/coupons/bread.svg' },
+  { ...exampleCoupon, CouponTitle: 'Bolo-rei', Description: 'em bolo-rei e bolo-rainha', CouponType: CouponType.XmasExclusive, DueDate: today(), DiscountPath: '/art/coupons/broken.svg' },
 ]
 
 class Gallery extends Screen {
