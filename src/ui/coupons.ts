@@ -8,15 +8,15 @@ import { formatMoney, say } from '../runtime/texts'
 export type CouponRow = Pick<Of<typeof LocalVoucher>,
   'Amount' | 'Type' | 'CouponType' | 'CouponTitle' | 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage' | 'DueDate' | 'DiscountPath' | 'IsVariableValue'>
 
-/** "25%", "3 €", "0,50 €", "8 cênt./litro", "até 15 €". */
+/** "25%", "3 €", "0,50 €", "8 cênt./l", "até 15 €". */
 export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
   const saving = Type === SavingType.Percentage ? `${Amount}%`
-    : Type === SavingType.EurosALitre ? `${Math.round(Amount * 100)} ${say('cênt./litro', 'cents a litre')}`
-    : formatMoney(Amount).replace(/[.,]00/, '')
+    : Type === SavingType.EurosALitre ? `${Math.round(Amount * 100)} ${say('cênt./l', 'cents/l')}`
+    : formatMoney(Amount).replace(/[.,]00(?!\d)/, '')
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }
 
-export const GetCouponDescription = (Type: string, Description: string, DescriptionExtTitle: string, DescriptionMessage: string) =>
+export const GetCouponDescription = ({ Description, DescriptionExtTitle, DescriptionMessage }: Pick<CouponRow, 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage'>) =>
   [Description || DescriptionExtTitle, DescriptionMessage].filter(Boolean).join('. ')
 
 export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive

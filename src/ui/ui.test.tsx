@@ -2,11 +2,14 @@
 import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { SavingType } from '../contracts/couponCodes'
 import { backStep } from '../runtime/back'
+import { Velmora } from '../runtime/clientVariables'
 import { record } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from './countdowns'
+import { couponSaving } from './coupons'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
 
@@ -96,4 +99,19 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
 
 test.each([[1, true], [1999, true], [2000, false], [0, false], [-60_000, false]])('a back press %i ms after the last one: second of a pair %s', (since, isSecondTap) => {
   expect(OnBackKeyUp(Date.now() - since, false, false)).toEqual({ isSecondTap, mylatesttap_Updated: Date.now() })
+})
+
+test.each([
+  [25, SavingType.Percentage, false, '25%', '25%'],
+  [0.5, SavingType.Euros, false, '0,50 €', '€0.50'],
+  [1000, SavingType.Euros, false, '1000 €', '€1,000'],
+  [15, SavingType.Euros, true, 'até 15 €', 'up to €15'],
+  [0.08, SavingType.EurosALitre, false, '8 cênt./l', '8 cents/l'],
+])('a coupon of %d, %s, variable %s: %s', (Amount, Type, IsVariableValue, portuguese, english) => {
+  const savings = ['pt', 'en'].map(Locale => {
+    Velmora.Locale = Locale
+    return couponSaving({ Amount, Type, IsVariableValue }).replace(/\s/g, ' ')
+  })
+  Velmora.Locale = ''
+  expect(savings).toEqual([portuguese, english])
 })
