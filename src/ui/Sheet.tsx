@@ -31,6 +31,7 @@ class SheetLogic extends Block<SheetProps> {
     if (this.inputs.isOpen === this.#dialog.open) return
     if (!this.inputs.isOpen) return this.Close()
     this.#dialog.showModal()
+    this.#leaveBackKey() // opened again before the browser told of its closing
     this.#leaveBackKey = this.onBack(this.Close)
   }
 
