@@ -1,30 +1,45 @@
 import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import axe from 'axe-core'
 import type { Browser, Page } from 'playwright-core'
 
-/** Starts the built back end, which serves the built app, on a free port and with a fresh programme. */
+/** The built back end on a free port, with a fresh programme. It serves the built app too. */
 async function startBackEnd(build: string) {
   const folder = await mkdtemp(join(tmpdir(), 'velmora-'))
   const server = spawn(process.execPath, [`${build}/backend/main.js`], { env: { ...process.env, PORT: '0', VELMORA_FOLDER: folder } })
-  server.stderr.pipe(process.stderr)
-  for await (const lines of server.stdout.setEncoding('utf8').iterator({ destroyOnReturn: false })) {
-    const address = /http:\S+/.exec(lines)?.[0]
-    if (address) return { address, async stop() { server.kill(); await rm(folder, { recursive: true }) } }
+  const backEnd = {
+    address: '',
+    /** What it printed, the codes of its e-mails among it. */
+    printed: '',
+    async stop() {
+      server.kill()
+      await once(server, 'exit')
+      await rm(folder, { recursive: true })
+    },
   }
-  throw new Error('The back end did not start.')
+  server.stderr.pipe(process.stderr)
+  await new Promise<void>((done, fail) => {
+    server.on('exit', () => fail(new Error('The back end did not start.')))
+    server.stdout.setEncoding('utf8').on('data', lines => {
+      backEnd.printed += lines
+      backEnd.address ||= /http:\S+/.exec(lines)?.[0] ?? ''
+      if (backEnd.address) done()
+    })
+  })
+  return backEnd
 }
 
 /** The app on a fresh phone. */
 export async function openApp(browser: Browser, build: string) {
-  const { address, stop } = await startBackEnd(build)
+  const backEnd = await startBackEnd(build)
   const phone = await browser.newContext({
-    baseURL: address, viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'pt-PT', timezoneId: 'Europe/Lisbon',
+    baseURL: backEnd.address, viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'pt-PT', timezoneId: 'Europe/Lisbon',
   })
   phone.setDefaultTimeout(10_000)
-  const app = new App(await phone.newPage(), async () => { await phone.close(); await stop() })
+  const app = new App(await phone.newPage(), backEnd)
   await app.open()
   return app
 }
@@ -34,7 +49,7 @@ export class App {
   readonly faults: string[] = []
   #isOffline = false
 
-  constructor(readonly page: Page, readonly close: () => Promise<void>) {
+  constructor(readonly page: Page, readonly backEnd: Awaited<ReturnType<typeof startBackEnd>>) {
     page.on('pageerror', error => this.faults.push(error.stack ?? error.message))
     page.on('console', message => {
       if (message.type() !== 'error') return
@@ -42,6 +57,17 @@ export class App {
       const isCall = message.text().startsWith('Failed to load resource') && (this.#isOffline || message.location().url.includes('/screenservices/'))
       if (!isCall) this.faults.push(`${message.text()} (${message.location().url})`)
     })
+  }
+
+  async close() {
+    await this.page.context().close()
+    await this.backEnd.stop()
+  }
+
+  /** Makes something happen at the back end, as its page /development can: `arrange('switches', { Failing: 'Balance' })`. */
+  async arrange(what: string, data = {}) {
+    const reply = await this.page.request.post(`/development/${what}`, { data })
+    if (!reply.ok()) throw new Error(`${what}: ${await reply.text()}`)
   }
 
   /** Opens the app, as the next day would when it was open before. */
