@@ -64,7 +64,7 @@ async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
   try {
     if (!files) skipTrial()
     // Without `preserveOnInitFailure` the library answers a failure by deleting the database.
-    const options = { name, initialCapacity: 4, preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true }
+    const options = { name, initialCapacity: 4, preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true, verbosity: 0 }
     return await (files ? files.unpauseVfs() : (await starting).installOpfsSAHPoolVfs(options))
   } catch (error) {
     // The window before may keep them a moment longer than the lock.

@@ -1,0 +1,66 @@
+import { expect } from 'vitest'
+import type { App } from './app'
+import { journey } from './journey'
+
+/** A window that has only the device database open, and asks it as the app does. */
+async function openDatabase({ page }: App) {
+  const window = await page.context().newPage()
+  await window.goto('/manifest.webmanifest')
+  await window.evaluate(async () => {
+    const [, address] = /new Worker\('([^']+)'/.exec(await (await fetch('/')).text())!
+    const worker = new Worker(address!, { type: 'module' })
+    const tables = [{ name: 'T', columns: [['Id', 'integer primary key'], ['Turn', 'integer']], indexes: [] }]
+    let id = 0
+    Object.assign(globalThis, {
+      worker,
+      elsewhere: new Promise<void>(done => worker.addEventListener('message', ({ data }) => { if (data.isElsewhere) done() })),
+      ask: (...statements: object[]) => new Promise(done => {
+        const request = ++id
+        worker.addEventListener('message', ({ data }) => { if (data.id === request) done(data.error ?? data.results) })
+        worker.postMessage({ id: request, tables, statements })
+      }),
+    })
+  })
+  return window
+}
+
+const read = `ask({ sql: 'select Turn, count(*) from T group by Turn', bindings: [[]] })`
+const write = (turn: string | number) => `ask({ sql: 'delete from T', bindings: [[]] }, { sql: 'insert into T values (?, ?)', bindings: Array.from({ length: 2000 }, (_, row) => [row, ${turn}]) })`
+
+journey('a window closed while it writes leaves the old rows or the new ones', async app => {
+  await app.page.goto('about:blank')
+  for (let round = 1; round <= 10; round++) {
+    const window = await openDatabase(app)
+    if (round > 1) expect(await window.evaluate(read)).toEqual([[[expect.any(Number), 2000]]])
+    await window.evaluate(write(round * 1000))
+    await window.evaluate(`void (async () => { for (let turn = ${round * 1000}; ; turn++) await ${write('turn')} })()`)
+    await window.waitForTimeout(7 * round)
+    await window.close()
+  }
+})
+
+journey('the database is open in one window, and another one can take it over', async app => {
+  await app.page.goto('about:blank')
+  const first = await openDatabase(app)
+  await first.evaluate(write(1))
+  const second = await openDatabase(app)
+  await second.evaluate('elsewhere')
+  await second.evaluate(`worker.postMessage('takeOver')`)
+  expect(await second.evaluate(read)).toEqual([[[1, 2000]]])
+  await first.evaluate('elsewhere')
+  await second.close()
+  expect(await first.evaluate(read)).toEqual([[[1, 2000]]])
+})
+
+journey('on a full disk the app goes on with what it has', async app => {
+  await app.page.goto('about:blank')
+  const before = await openDatabase(app)
+  await before.evaluate(write(1))
+  await before.close()
+  const disk = await app.page.context().newCDPSession(app.page)
+  await disk.send('Storage.overrideQuotaForOrigin', { origin: app.backEnd.address, quotaSize: 1 })
+  const window = await openDatabase(app)
+  expect(await window.evaluate(read)).toEqual([[[1, 2000]]])
+  expect(await window.evaluate(write(2))).toMatch('disk I/O error')
+  expect(await window.evaluate(read)).toEqual([[[1, 2000]]])
+})
