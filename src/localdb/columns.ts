@@ -23,7 +23,10 @@ export function reference(): Column<Long>
 export function reference<T>(attribute: Attribute<T>): Column<T>
 export function reference(attribute: Attribute<any> = long()): Column<any> { return { ...attribute, isReference: true } }
 
-/** No two rows share it. `createOrUpdate` and `replaceAll` find the row to change by it too. */
+/**
+ * No two rows share it. `createOrUpdate` and `replaceAll` find the row to change by it too.
+ * Only for new columns: a phone whose rows already share one couldn't open its database.
+ */
 export const unique = <T>(attribute: Attribute<T>): Column<T> => ({ ...attribute, isUnique: true })
 
 /** Rows are looked up or joined by it. */

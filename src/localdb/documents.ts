@@ -34,7 +34,7 @@ export interface Document<T> {
 function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<T>): Document<T> {
   const { [key]: Key } = DataKeysRec()
   const read = async () => fromJSON(type, (await GetValueFromKey(Key)).Value)
-  const write = async (document: T) => void await LocalData.createOrUpdate({ Key, Value: toJSON(type, document) })
+  const write = async (document: T) => { await LocalData.createOrUpdate({ Key, Value: toJSON(type, document) }) }
   return {
     read,
     find: async () => ((await GetValueFromKey(Key)).Value ? read() : undefined),

@@ -83,8 +83,9 @@ export class Engine {
     const { sqlite3_bind_text, sqlite3_bind_double, sqlite3_bind_int64, sqlite3_bind_null } = wasm.exports
     const needed = values.reduce<number>((size, value) => (typeof value === 'string' ? size + 3 * value.length : size), 1)
     if (needed > this.#room.size) {
-      wasm.dealloc(this.#room.at)
+      const before = this.#room.at
       this.#room = { at: Number(wasm.alloc(2 * needed)), size: 2 * needed }
+      wasm.dealloc(before)
     }
     const memory = wasm.heap8u()
     let { at } = this.#room

@@ -72,9 +72,9 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
   return Object.assign(record(shape), {
     table,
     create: async (row: Row) => (await put(insert + returning, [row]))[0]![0] as any,
-    update: async (row: Row) => void await put(update, [row], [...others, columns[0]!]),
+    update: async (row: Row) => { await put(update, [row], [...others, columns[0]!]) },
     createOrUpdate: async (row: Row) => (await put(createOrUpdate + returning, [row]))[0]![0] as any,
-    createOrUpdateAll: async (rows: Row[]) => void await put(createOrUpdate, rows),
+    createOrUpdateAll: async (rows: Row[]) => { await put(createOrUpdate, rows) },
     replaceAll: (rows: Row[]) => transaction(() => {
       const staying = rows.map(row => row[identity] as Value)
       void execute(sql`delete from ${raw(table)} where ${raw(identity)} not in ${staying}`)

@@ -21,7 +21,7 @@ export async function Settings_Get(): Promise<{ LocalSettings: Settings; Empty: 
 export const GetLocalSettings = async () => (await Settings_Get()).LocalSettings
 
 /** There is one row, whatever key the given one has. */
-const write = async (row: Settings) => void await LocalSettings.createOrUpdate({ ...row, Id: 1 })
+const write = async (row: Settings) => { await LocalSettings.createOrUpdate({ ...row, Id: 1 }) }
 
 /** Writes the whole row, also what others have changed since it was read: `Settings_Change` is nearly always what you want. */
 export const Settings_Set = (row = LocalSettings()) => inTurn(() => write(row))

@@ -18,9 +18,16 @@ let hasOpened: (engine: Promise<Engine>) => void
 const close = () => { engine = new Promise(done => { hasOpened = done }) }
 
 const tell = (message: Answer | Whereabouts) => postMessage(message)
+let isElsewhere = false
+const tellWhere = (now: boolean) => {
+  isElsewhere = now
+  tell({ isElsewhere })
+}
 
 onmessage = async ({ data }: MessageEvent<Request | 'takeOver'>) => {
   if (data === 'takeOver') return otherWindows.postMessage('giveWay')
+  // The page may not have listened yet when it was first told.
+  if (isElsewhere) tellWhere(true)
   tell(await engine.then(engine => engine.answer(data), error => ({ id: data.id, error: String(error) })))
 }
 otherWindows.onmessage = () => giveWay()
@@ -29,12 +36,12 @@ otherWindows.onmessage = () => giveWay()
 async function takeTurns() {
   for (let patience = 1000; ; patience = 0) {
     // A page that is just closing is no other window.
-    const waiting = setTimeout(() => tell({ isElsewhere: true }), patience)
+    const waiting = setTimeout(tellWhere, patience, true)
     const queue = new AbortController()
     giveWay = () => queue.abort()
     await navigator.locks.request(name, { signal: queue.signal }, async () => {
       clearTimeout(waiting)
-      tell({ isElsewhere: false })
+      tellWhere(false)
       const opening = open()
       hasOpened(opening)
       await new Promise<void>(done => { giveWay = done })

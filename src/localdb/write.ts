@@ -29,4 +29,4 @@ export async function transaction(writes: () => undefined): Promise<void> {
 }
 
 /** Changes rows where they stand: ``execute(sql`update LocalVoucher set IsSeen = true where Id in ${seen}`)``. */
-export const execute = async ({ text, values }: Sql) => void await write({ sql: text, bindings: [values] })
+export const execute = async ({ text, values }: Sql) => { await write({ sql: text, bindings: [values] }) }
