@@ -63,8 +63,8 @@ export const binary = scalar('binary', '', matching(/^[A-Za-z0-9+/]*={0,2}$/))
 export const named = <T>(json: string, attribute: Attribute<T>): Attribute<T> => ({ ...attribute, json })
 
 /** The same attribute, which reads as something else where the text lacks it: an answer that didn't come isn't an empty one. */
-export const orElse = <T>(attribute: Attribute<T>, missing: () => T): Attribute<T> =>
-  ({ ...attribute, missing })
+export const orElse = <T, M = T>(attribute: Attribute<T>, missing: () => M): Attribute<T | M> =>
+  ({ ...attribute, missing } as Attribute<T | M>)
 
 export const list = <T>(item: Attribute<T>): Attribute<T[]> => ({
   kind: `[${item.kind}]`,
