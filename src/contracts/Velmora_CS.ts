@@ -45,6 +45,8 @@ export const Sync_StoreRec = record({
   IsActive: boolean(),
   IsAdministrativeStore: boolean(),
   IsParkingLotEnabled: boolean(),
+  /** The store's marker on the map, as JSON with single quotes: `{'icon':'/art/pins/zefi.svg'}`. */
+  MarkerOptions: text(),
 })
 
 /** A store brand with its rules for recovered purchases and ratings. */

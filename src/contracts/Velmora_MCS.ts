@@ -1,5 +1,6 @@
 import { serverAction } from '../runtime/endpoint'
 import { boolean, date, dateTime, list, record, text } from '../runtime/record'
+import { Sync_SoccerLeaguePurchaseGamesRec } from './SoccerLeague_CS'
 import { Sync_Selective_Carousels_CSRec } from './Velmora_AppCarousels_CS'
 import { ifSent, Sync_Selective_CSRec, Sync_VouchersDetailRec } from './Velmora_CS'
 import { Sync_Selective_Env_SustainabilityRec, Sync_Selective_Gaming_CSRec } from './Velmora_Gaming_CS'
@@ -10,7 +11,7 @@ import { Sync_CMS_CSRec } from './VelmoraBOCMS_CS'
 export const dataSets = [
   'Carousels', 'CarouselBanners', 'CarouselCoupons', 'CarouselQuickActions', 'EndPoints',
   'Vouchers', 'Insignias', 'Stores', 'ExternalApps', 'CampaignRatings', 'QuickActions', 'ContextualHelp', 'Information', 'Relationships', 'StampsBook',
-  'Balance', 'Transactions', 'AccountInfo', 'UserProfile', 'TopUp', 'BetaTesterStatus', 'GamingCampaigns', 'Env_Sustainability',
+  'Balance', 'Transactions', 'AccountInfo', 'UserProfile', 'TopUp', 'BetaTesterStatus', 'GamingCampaigns', 'Env_Sustainability', 'SoccerLeaguePurchaseGames',
 ] as const
 export type DataSet = typeof dataSets[number]
 
@@ -24,6 +25,7 @@ export const Sync_Selective = serverAction('Velmora_MCS', 'Sync_Selective', { Sy
   Sync_Selective_CMS_CS: ifSent(Sync_CMS_CSRec),
   Sync_Selective_Gaming_CS: ifSent(Sync_Selective_Gaming_CSRec),
   Sync_Selective_Env_Sustainability: ifSent(Sync_Selective_Env_SustainabilityRec),
+  Sync_SoccerLeaguePurchaseGames: ifSent(list(Sync_SoccerLeaguePurchaseGamesRec)),
   ServerDateTime: dateTime(),
   /** The coupons were fetched in this call. */
   VouchersCalled: boolean(),

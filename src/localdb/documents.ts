@@ -1,3 +1,4 @@
+import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/Velmora_Users_CS'
 import { boolean, dateTime, decimal, fromJSON, integer, list, named, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
 import { LocalData } from './entities'
 import { query, sql } from './query'
@@ -65,12 +66,7 @@ export const DataStructure_DevicePreferencesRec = record({
 })
 export const DevicePreferences = document('DevicePreferences', DataStructure_DevicePreferencesRec)
 
-export const DataStructure_UserPreferencesRec = record({
-  IsElectronicInvoiceOn: boolean(),
-  IsPinProtected: boolean(),
-  IsVouchersByEmail: boolean(),
-  IsPrintCouponsPostTransaction: boolean(),
-})
+export const DataStructure_UserPreferencesRec = UserPreferencesRec
 export const UserPreferences = document('UserPreferences', DataStructure_UserPreferencesRec)
 
 export const DataStructure_BalanceRec = record({ Value: decimal(), InSync: boolean(), LastSyncSuccess: boolean() })
@@ -87,16 +83,7 @@ export const DataStructure_CaseTypificationsRec = record({
 })
 export const CaseTypifications = document('CaseTypifications', DataStructure_CaseTypificationsRec)
 
-/** What the back end has switched on for the account. */
-export const DataStructure_AppFeaturesRec = record({
-  PlayBanner: boolean(),
-  ShowLocationInApp: boolean(),
-  ShowOrbellePopup: boolean(),
-  ShowVouchersPopup: boolean(),
-  ShowRoulette: boolean(),
-  ParkingLotIsAvailable: boolean(),
-  ShowUserChallenges: boolean(),
-})
+export const DataStructure_AppFeaturesRec = DataAppFeaturesRec
 export const AppFeatures = document('AppFeatures', DataStructure_AppFeaturesRec)
 
 export const SetDevicePreferences = DevicePreferences.write

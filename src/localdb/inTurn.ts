@@ -1,8 +1,12 @@
-let last: Promise<unknown> = Promise.resolve()
-
-/** Runs one step after the other, so that a row which is read, changed and written isn't written by two at once. */
-export function inTurn<T>(step: () => Promise<T>): Promise<T> {
-  const turn = last.then(step)
-  last = turn.catch(() => {})
-  return turn
+/** Runs steps one after the other. */
+export function queue() {
+  let last: Promise<unknown> = Promise.resolve()
+  return <T>(step: () => Promise<T>): Promise<T> => {
+    const turn = last.then(step)
+    last = turn.catch(() => {})
+    return turn
+  }
 }
+
+/** For a row that is read, changed and written, so that two don't write it at once. */
+export const inTurn = queue()

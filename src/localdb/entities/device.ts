@@ -58,7 +58,6 @@ export const LocalDataSyncControl = entity('LocalDataSyncControl', {
   LastSyncInformationsGUID: text(),
   LastSyncRelationshipsGUID: text(),
   LastSyncCarouselBannersGUID: text(),
-  LastSyncBannersGUID: text(),
   LastSyncEndPointsGUID: text(),
   LastSyncCarouselQuickActionsGUID: text(),
 })

@@ -1,5 +1,5 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
-import { own, reference, rounded } from '../columns'
+import { own, reference, rounded, unique } from '../columns'
 import { entity } from '../entity'
 
 /** Where a tap leads: to a place of the app (`ContextId`) or to an address. */
@@ -125,12 +125,13 @@ export const LocalRelationship = entity('LocalRelationship', {
   ImagePath: text(),
 })
 
+/** Every quick action that the cardholder can have, once. One without a position isn't in the home page's carousel. */
 export const LocalCarouselQuickActions = entity('LocalCarouselQuickActions', {
   Id: long(),
-  CarouselId: reference(),
-  CarouselQuickActionsId: reference(),
-  QuickActionId: reference(),
-  QuickActionPosition: integer(),
+  CarouselId: own(reference()),
+  CarouselQuickActionsId: own(reference()),
+  QuickActionId: unique(reference()),
+  QuickActionPosition: own(integer()),
   Name: text(),
   NameEN: text(),
   ShowAppEditMode: boolean(),
@@ -140,5 +141,6 @@ export const LocalCarouselQuickActions = entity('LocalCarouselQuickActions', {
   ContextId: reference(integer()),
   Context_QA_label: text(),
   Context_QA_ClassFont: text(),
+  /** When the cardholder chose the positions; from then on the back end's don't count. */
   UpdatedByClientAt: own(dateTime()),
 })
