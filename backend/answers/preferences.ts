@@ -1,4 +1,4 @@
-import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric } from '../../src/contracts/Velmora_MCS'
+import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/Velmora_MCS'
 import { answer } from '../answer'
 
 answer(ActivateBetaStatus, (_, { account }) => {
@@ -14,4 +14,11 @@ answer(InactivateBetaStatus, (_, { account }) => {
 answer(SetProfileBiometric, ({ UseBiometric, BiometricType }, { account }) => {
   account.BiometricType = UseBiometric ? BiometricType : ''
   return {}
+})
+
+answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, { account, say }) => {
+  if (!Name.trim()) return { ErrorMessage: say('Indique o seu nome.', 'Please give your name.') }
+  account.UserName = Name.trim()
+  account.Email = UserInfo.UserProfile_Email || account.Email
+  return { Success: true }
 })

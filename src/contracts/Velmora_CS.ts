@@ -182,14 +182,15 @@ export const Sync_TransactionsDetailsRec = record({
 export const UserInfoStructRec = record({
   /** Without the country's code, as the cardholder signs in with it. */
   PhoneNumber: text(),
-  PhoneCountry: text(),
+  UserProfile_PhoneCountry: text(),
+  UserProfile_PhoneNumber: text(),
   CardNumber: long(),
-  VirtualCardNumber: long(),
-  Email: text(),
-  PostalCode: text(),
-  ExternalPhoto: boolean(),
-  DeviceId: text(),
-  BlockedWrongPin: boolean(),
+  UserProfile_VirtualCardNumbe: long(),
+  UserProfile_Email: text(),
+  UserProfile_PostalCode: text(),
+  UserProfile_ExternalPhoto: boolean(),
+  UserProfile_DeviceId: text(),
+  UserProfile_BlockedWrongPin: boolean(),
   Preferences: UserPreferencesRec,
   AppFeatures: DataAppFeaturesRec,
 })

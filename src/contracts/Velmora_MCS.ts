@@ -1,8 +1,8 @@
 import { serverAction } from '../runtime/endpoint'
-import { boolean, date, dateTime, list, record, text } from '../runtime/record'
+import { boolean, date, dateTime, list, orElse, record, text } from '../runtime/record'
 import { Sync_SoccerLeaguePurchaseGamesRec } from './SoccerLeague_CS'
 import { Sync_Selective_Carousels_CSRec } from './Velmora_AppCarousels_CS'
-import { ifSent, Sync_Selective_CSRec, Sync_VouchersDetailRec } from './Velmora_CS'
+import { ifSent, Sync_Selective_CSRec, Sync_VouchersDetailRec, UserProfileRec } from './Velmora_CS'
 import { Sync_Selective_Env_SustainabilityRec, Sync_Selective_Gaming_CSRec } from './Velmora_Gaming_CS'
 import { SavingsRec } from './Velmora_Users_CS'
 import { Sync_CMS_CSRec } from './VelmoraBOCMS_CS'
@@ -20,7 +20,7 @@ export const Sync_ControlRec = record({ DataSet: text(), LastSyncGUID: text() })
 
 /** Answers every asked-for set at once. A set whose version the phone holds may come without its rows. */
 export const Sync_Selective = serverAction('Velmora_MCS', 'Sync_Selective', { Sync_Control: list(Sync_ControlRec) }, {
-  Sync_Selective_CS: Sync_Selective_CSRec,
+  Sync_Selective_CS: orElse(Sync_Selective_CSRec, () => Sync_Selective_CSRec.read({})),
   Sync_Selective_Carousels_CS: Sync_Selective_Carousels_CSRec,
   Sync_Selective_CMS_CS: ifSent(Sync_CMS_CSRec),
   Sync_Selective_Gaming_CS: ifSent(Sync_Selective_Gaming_CSRec),
@@ -56,6 +56,10 @@ export const TextTextRecord = record({ ErrorCode: text(), ErrorMessage: text() }
 /** The account joins or leaves the beta programme; `Message` is the reason. */
 export const ActivateBetaStatus = serverAction('Velmora_MCS', 'ActivateBetaStatus', { Message: text() }, { IsSuccess: boolean() })
 export const InactivateBetaStatus = serverAction('Velmora_MCS', 'InactivateBetaStatus', { Message: text() }, { IsSuccess: boolean() })
+
+/** Keeps what the cardholder changed in the profile; with `UpdateMDMProfile`, also in the customer's master data. */
+export const UpdateUserProfile = serverAction('Velmora_MCS', 'UpdateUserProfile', { UserProfile: UserProfileRec, UpdateMDMProfile: boolean() },
+  { Success: boolean(), ErrorMessage: text() })
 
 /** How the cardholder opens the app: "FaceID", "Fingerprint" or "No BiometricType". */
 export const SetProfileBiometric = serverAction('Velmora_MCS', 'SetProfileBiometric', { UseBiometric: boolean(), BiometricType: text() }, {})

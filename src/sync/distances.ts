@@ -1,0 +1,56 @@
+import { LocalStoreDistance, LocalTurnTicket, type LocalStore } from '../localdb/entities'
+import { sql } from '../localdb/query'
+import { execute, transaction } from '../localdb/write'
+import { now } from '../runtime/dates'
+import type { Of } from '../runtime/record'
+import { GetLocalStoresWithDistances } from './queries'
+
+const radians = (degrees: number) => degrees * Math.PI / 180
+
+/** Kilometres along the earth's surface, positions in degrees. */
+export function GetDistance(Lat1: number, Long1: number, Lat2: number, Long2: number) {
+  const a = Math.sin(radians(Lat2 - Lat1) / 2) ** 2 + Math.sin(radians(Long2 - Long1) / 2) ** 2 * Math.cos(radians(Lat1)) * Math.cos(radians(Lat2))
+  return 6371 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)))
+}
+
+interface StoreRow {
+  LocalStore: Of<typeof LocalStore>
+  LocalStoreDistance: Of<typeof LocalStoreDistance>
+}
+
+const measure = (stores: StoreRow[], latitude: number, longitude: number) => stores.map(({ LocalStore: { RentalStoreID, Latitude, Longitude } }) =>
+  LocalStoreDistance({ RentalStoreID, Distance: GetDistance(latitude, longitude, Latitude, Longitude), CreatedAt: now() }))
+
+/** Keeps how far each store is. The last distances hold until one of them is 100 metres off, unless the calculation is forced. */
+export async function StoreCalculateDistanceCache(UserLat: number, UserLong: number, ForceCalculation = false) {
+  const stores = await GetLocalStoresWithDistances()
+  const distances = measure(stores, UserLat, UserLong)
+  const isOff = ({ LocalStoreDistance: kept }: StoreRow, at: number) => !kept.RentalStoreID || Math.abs(kept.Distance - distances[at]!.Distance) > 0.1
+  if (ForceCalculation || stores.some(isOff)) await LocalStoreDistance.replaceAll(distances)
+}
+
+/** Measures the given stores. With a `MinDistance`, in kilometres, only those that are no farther keep a distance. */
+export async function CalculateStoresInRange(LocalStoresToCalculate: StoreRow[], CurrentLat: number, CurrentLong: number, MinDistance = 0) {
+  const distances = measure(LocalStoresToCalculate, CurrentLat, CurrentLong)
+  const isInRange = ({ Distance }: Of<typeof LocalStoreDistance>) => !MinDistance || Distance <= MinDistance
+  try {
+    await transaction(() => {
+      void execute(sql`delete from LocalStoreDistance where RentalStoreID in ${distances.map(({ RentalStoreID }) => RentalStoreID)}`)
+      void LocalStoreDistance.createOrUpdateAll(distances.filter(isInRange))
+    })
+    return { IsSuccess: true }
+  } catch {
+    return { IsSuccess: false }
+  }
+}
+
+export const DeleteLocalTurnTicket_ = LocalTurnTicket.delete
+export const DeleteAllLocalTurnTickets_ = LocalTurnTicket.deleteAll
+
+/** A picture of the streets around a position. */
+export function StoreGetMapImageLocation(Latitude: number, Longitude: number) {
+  const zoom = 15, tiles = 2 ** zoom
+  const column = Math.floor((Longitude / 360 + 0.5) * tiles)
+  const row = Math.floor((0.5 - Math.asinh(Math.tan(radians(Latitude))) / (2 * Math.PI)) * tiles)
+  return { ImageURL: `https://tile.openstreetmap.org/${zoom}/${column}/${row}.png` }
+}

@@ -1,0 +1,101 @@
+import { dataSets, type DataSet } from '../contracts/Velmora_MCS'
+import { Sync_AppVersionRec, UserProfileRec } from '../contracts/Velmora_CS'
+import { LocalDataSyncControl } from '../localdb/entities'
+import { queue } from '../localdb/inTurn'
+import { ClearCardholderData } from '../localdb/settings'
+import { trace } from '../logging/messageLog'
+import { nullDate } from '../runtime/dates'
+import { CommunicationError, InvalidSession } from '../runtime/errors'
+import { Sync_Selective } from './selective'
+import { Velmora_MCS } from './variables'
+
+/** What a screen can ask for, and the data sets that it stands for. */
+const setsOf = {
+  AccountInfo: ['UserProfile', 'AccountInfo', 'TopUp', 'BetaTesterStatus'],
+  Vouchers: ['Vouchers', 'GamingCampaigns', 'Env_Sustainability', 'SoccerLeaguePurchaseGames'],
+  Carousels: ['Carousels', 'EndPoints', 'Relationships', 'QuickActions', 'CarouselQuickActions', 'ExternalApps', 'Information', 'CampaignRatings'],
+  CarouselCoupons: ['CarouselCoupons'],
+  CarouselBanners: ['CarouselBanners'],
+  /** The phone keeps none. */
+  Notifications: [],
+  ContextualHelp: ['ContextualHelp'],
+  /** They come with every answer. */
+  OperationsFlag: [],
+  Insignias: ['Insignias'],
+  Stores: ['Stores'],
+  Balance: ['Balance'],
+  Balance_Smart: ['Balance'],
+  StampsBook: ['StampsBook'],
+  Transactions: ['Transactions'],
+  /** Everything, after a time without a network. */
+  DeviceOfflineData: [...dataSets],
+} satisfies Record<string, DataSet[]>
+
+export type SyncTag = keyof typeof setsOf
+
+const inTurn = queue()
+
+const nothing = { VouchersCalled: false, VouchersUpdated: false, BannersUpdated: false, BalanceUpdated: false, AppVersionInfo: Sync_AppVersionRec(), UserInfo: UserProfileRec() }
+
+/** Brings what was asked for up to date and waits for it. Runs follow one another, so that no older rows end up under a newer version. */
+export const OfflineDataSync = (...tags: SyncTag[]) => inTurn(async () => {
+  const sets = new Set(tags.flatMap<DataSet>(tag => setsOf[tag]))
+  try {
+    return { ...await Sync_Selective(sets), ValidUserSession: true }
+  } catch (error) {
+    if (!(error instanceof InvalidSession)) throw error
+    location.replace('/Velmora/ErrorScreen')
+    return { ...nothing, ValidUserSession: false }
+  }
+})
+
+/** The end of a run in the background. `SyncUnit` holds its tags, joined with ",". */
+export interface SyncEnd {
+  SyncUnit: string
+  WasVouchersCalled: boolean
+  IsVouchersUpdated: boolean
+  IsBannersUpdated: boolean
+  IsBalanceUpdated: boolean
+}
+
+interface Follower {
+  start(run: { SyncUnit: string }): unknown
+  complete(run: SyncEnd): unknown
+  error(run: { SyncUnit: string; ErrorMessage: string }): unknown
+}
+const followers = new Set<Follower>()
+
+/** Tells how the runs in the background go, until the function that it gives back is called. */
+export function onSync(follower: Follower) {
+  followers.add(follower)
+  return () => void followers.delete(follower)
+}
+
+/** The same in the background: the screen hears of the end through its layout, or the next screen if this one is left. */
+export function TriggerOfflineDataSync(...tags: SyncTag[]) {
+  const SyncUnit = tags.join()
+  followers.forEach(follower => follower.start({ SyncUnit }))
+  OfflineDataSync(...tags).then(run => {
+    const end = {
+      SyncUnit,
+      WasVouchersCalled: run.VouchersCalled,
+      IsVouchersUpdated: run.VouchersUpdated,
+      IsBannersUpdated: run.BannersUpdated,
+      IsBalanceUpdated: run.BalanceUpdated,
+    }
+    followers.forEach(follower => follower.complete(end))
+  }, (error: Error) => {
+    // A phone without a network is no news.
+    if (!(error instanceof CommunicationError)) trace('OfflineDataSync', error)
+    followers.forEach(follower => follower.error({ SyncUnit, ErrorMessage: error.message }))
+  })
+}
+
+/** The next run writes every set that it asks for. */
+export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncControl.deleteAll())
+
+/** Another cardholder signs in. A run that is under way ends first, and brings nothing of the former one back. */
+export const ForgetCardholder = () => inTurn(async () => {
+  await ClearCardholderData()
+  Velmora_MCS.Savings_LastSyncDate = nullDate
+})

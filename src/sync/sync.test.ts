@@ -1,0 +1,117 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Sync_Selective } from '../contracts/Velmora_MCS'
+import { Balance } from '../localdb/documents'
+import * as local from '../localdb/entities'
+import { engine } from '../localdb/inMemory'
+import { transaction } from '../localdb/write'
+import { transport } from '../runtime/endpoint'
+import type { Of } from '../runtime/record'
+import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
+
+/** The back end's next answer, as it travels. */
+let answer: { Sync_Selective_CS?: object; Sync_Selective_Carousels_CS?: object; Sync_Selective_CMS_CS?: object; ServerDateTime: string }
+/** The versions that the phone named, call by call. */
+let asked: Record<string, string>[]
+
+beforeEach(async () => {
+  await transaction(() => { for (const entity of Object.values(local)) void entity.deleteAll() })
+  asked = []
+  answer = { ServerDateTime: new Date().toISOString() }
+  transport.send = async (_, { body }) => {
+    const { inputs } = JSON.parse(body as string)
+    asked.push(Object.fromEntries(inputs.Sync_Control.map((set: any) => [set.DataSet, set.LastSyncGUID])))
+    return Response.json(answer)
+  }
+})
+
+const read = async (statement: string) => (await engine).database.selectObjects(statement)
+const coupons = () => read('select CouponId, Amount, IsSeen from LocalVoucher order by CouponId')
+
+const vouchers = (LastSyncVouchersGUID: string, ...Sync_VouchersDetails: object[]) => ({ Sync_Selective_CS: { Sync_Vouchers: { LastSyncVouchersGUID, Sync_VouchersDetails } } })
+
+test('a changed set is written, an unchanged one is not, and the phone keeps its marks and keys', async () => {
+  Object.assign(answer, vouchers('1', { CouponId: 'a', Amount: 1 }, { CouponId: 'b' }))
+  expect(await OfflineDataSync('Vouchers')).toMatchObject({ VouchersUpdated: true, BannersUpdated: false, BalanceUpdated: false, ValidUserSession: true })
+  ;(await engine).database.exec('update LocalVoucher set IsSeen = true')
+  const [{ Id }] = await read("select Id from LocalVoucher where CouponId = 'a'") as [any]
+
+  Object.assign(answer, vouchers('1', { CouponId: 'z' }))
+  expect(await OfflineDataSync('Vouchers')).toMatchObject({ VouchersUpdated: false })
+  Object.assign(answer, vouchers('2', { CouponId: 'a', Amount: 2.5 }, { CouponId: 'c' }))
+  await OfflineDataSync('Vouchers')
+  expect(asked.map(({ Vouchers }) => Vouchers)).toEqual(['', '1', '1'])
+  expect(await coupons()).toEqual([{ CouponId: 'a', Amount: 2.5, IsSeen: 1 }, { CouponId: 'c', Amount: 0, IsSeen: 0 }])
+  expect(await read("select Id from LocalVoucher where CouponId = 'a'")).toEqual([{ Id }])
+})
+
+test.each([
+  ['the answer lacks everything', {}],
+  ['the set is missing', { Sync_Selective_CS: {} }],
+  ['the back end could not fetch it', { Sync_Selective_CS: { Sync_Vouchers: { Success: false, LastSyncVouchersGUID: '2' }, Sync_Transactions: { Success: false }, Sync_Balance: { Success: false } } }],
+  ['it has no version', { Sync_Selective_CS: { Sync_Vouchers: { Sync_VouchersDetails: [{ CouponId: 'z' }] } } }],
+])('the phone keeps what it has when %s', async (_, sent) => {
+  answer.Sync_Selective_CS = {
+    ...vouchers('1', { CouponId: 'a' }).Sync_Selective_CS,
+    Sync_Transactions: { Sync_TransactionsDetails: [{ TransactionApiId: '7' }] },
+    Sync_Balance: { Sync_BalanceDetails: { Sync_AccountBalanceItemList: [{ Value: 0.1 }, { Value: 0.2 }] } },
+    Sync_TopUp: { TopUpLevelCode: 'GOLD' },
+  }
+  await OfflineDataSync('DeviceOfflineData')
+  expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: true })
+
+  answer = { ServerDateTime: answer.ServerDateTime, ...sent }
+  expect(await OfflineDataSync('DeviceOfflineData')).toMatchObject({ VouchersUpdated: false, BalanceUpdated: true })
+  expect([await coupons(), await read('select TransactionApiId from LocalTransaction'), await read('select Value from LocalAccountBalanceItem'), await read('select TopUpLevelCode from LocalTopUp')])
+    .toMatchObject([[{ CouponId: 'a' }], [{ TransactionApiId: '7' }], [{ Value: 0.1 }, { Value: 0.2 }], [{ TopUpLevelCode: 'GOLD' }]])
+  expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: false })
+})
+
+test('a write that fails in the middle leaves that set and its version as they were; the next run brings both', async () => {
+  const database = (await engine).database
+  const both = { Sync_Insignias: { LastSyncInsigniasGUID: '1', InsigniaDetail: [{ Id: 1 }] }, Sync_Stores: { SyncControlGUID: '1', Sync_Store: [{ Id: 1 }, { Id: 2 }] } }
+  answer.Sync_Selective_CS = both
+  database.exec("create trigger fails before insert on LocalStore when new.Id = 2 begin select raise(abort, 'The disk is full'); end")
+  await expect(OfflineDataSync('Stores', 'Insignias')).rejects.toThrow('The disk is full')
+  database.exec('drop trigger fails')
+  expect([await read('select Id from LocalInsignia'), await read('select Id from LocalStore'), await read('select Id from LocalMapMarker')]).toEqual([[{ Id: 1 }], [], []])
+  await OfflineDataSync('Stores', 'Insignias')
+  expect(asked[1]).toEqual({ Stores: '', Insignias: '1' })
+  expect(await read('select Id from LocalStore')).toHaveLength(2)
+})
+
+test('of two runs at once the second asks when the first has written, and another cardholder waits for both', async () => {
+  Object.assign(answer, vouchers('1', { CouponId: 'a' }))
+  await Promise.all([OfflineDataSync('Vouchers'), OfflineDataSync('Vouchers'), ForgetCardholder()])
+  expect(asked.map(({ Vouchers }) => Vouchers)).toEqual(['', '1'])
+  expect([await coupons(), await read('select * from LocalDataSyncControl')]).toEqual([[], []])
+})
+
+test('a screen hears how a run in the background goes', async () => {
+  const heard: unknown[] = []
+  const follow = (name: string) => (run: object) => heard.push([name, run])
+  const leave = onSync({ start: follow('start'), complete: follow('complete'), error: follow('error') })
+  Object.assign(answer, vouchers('1'), { VouchersCalled: true })
+  TriggerOfflineDataSync('Balance', 'Vouchers')
+  expect(heard).toHaveLength(1)
+  await vi.waitUntil(() => heard.length === 2)
+  transport.send = async () => { throw new TypeError('Failed to fetch') }
+  TriggerOfflineDataSync('Vouchers')
+  await vi.waitUntil(() => heard.length === 4)
+  leave()
+  TriggerOfflineDataSync('Vouchers')
+  expect(heard).toEqual([
+    ['start', { SyncUnit: 'Balance,Vouchers' }],
+    ['complete', { SyncUnit: 'Balance,Vouchers', WasVouchersCalled: true, IsVouchersUpdated: true, IsBannersUpdated: false, IsBalanceUpdated: true }],
+    ['start', { SyncUnit: 'Vouchers' }],
+    ['error', { SyncUnit: 'Vouchers', ErrorMessage: 'Sync_Selective: Failed to fetch' }],
+  ])
+})
+
+test('a session that is over leads to the error page and writes nothing', async () => {
+  const replace = vi.fn()
+  vi.stubGlobal('location', { replace })
+  transport.send = async () => Response.json({ kind: 'InvalidSession', message: 'Over' }, { status: 403 })
+  expect(await OfflineDataSync('Vouchers')).toMatchObject({ ValidUserSession: false, VouchersUpdated: false })
+  expect(replace).toHaveBeenCalledWith('/Velmora/ErrorScreen')
+  vi.unstubAllGlobals()
+})

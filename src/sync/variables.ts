@@ -1,0 +1,11 @@
+import { clientVariables } from '../runtime/clientVariables'
+import { date, dateTime, record } from '../runtime/record'
+
+/** The module's variables, which outlive the run. */
+export const Velmora_MCS = clientVariables('Velmora_MCS', record({ LastSyncServerDateTime: dateTime(), Savings_LastSyncDate: date() }))
+
+/** The back end's clock at the last synchronisation. */
+export const GetLastSyncServerDateTime = () => ({ LastSyncServerDateTime: Velmora_MCS.LastSyncServerDateTime })
+
+/** The day on which the savings were last fetched. */
+export const Get_LastSyncSavings = () => ({ LastSync: Velmora_MCS.Savings_LastSyncDate })
