@@ -1,5 +1,6 @@
 import type { App } from '../tests/app'
 import { againstStill, isUsable, timeToOpen } from './measure'
+import { syncAgainstInsert } from './sync'
 
 interface Figure {
   unit: 'ratio' | 'ms' | 'KB'
@@ -25,4 +26,7 @@ export const figures: Record<string, Figure> = {
       return sizes.reduce((sum, size) => sum + size, 0) / 1000
     },
   },
+
+  /** A first synchronisation of 5,000 coupons, 2,000 purchases and 1,500 stores, to a bare insert of the same rows. */
+  sync: { unit: 'ratio', measure: syncAgainstInsert },
 }

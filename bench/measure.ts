@@ -48,7 +48,7 @@ async function serveStill(page: Page) {
   return { address: `http://localhost:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
 }
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
+export const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
 
 /** How much longer the app takes to a picture than a bare page that shows the same one, both seen before. */
 export async function againstStill({ page }: App, time: () => Promise<number>) {

@@ -71,18 +71,18 @@ export const list = <T>(item: Attribute<T>): Attribute<T[]> => ({
   fresh: () => [],
   read(json) {
     if (!Array.isArray(json)) throw new Misfit('list')
-    return json.map((value, index) => within(String(index), () => item.read(value)))
+    const items: T[] = []
+    try {
+      for (const value of json) items.push(item.read(value))
+    } catch (error) {
+      throw within(String(items.length), error)
+    }
+    return items
   },
   write: items => items.map(item.write),
 })
 
-function within<T>(name: string, read: () => T): T {
-  try {
-    return read()
-  } catch (error) {
-    throw error instanceof Misfit ? new Misfit(error.kind, [name, ...error.place]) : error
-  }
-}
+const within = (name: string, error: unknown) => (error instanceof Misfit ? new Misfit(error.kind, [name, ...error.place]) : error)
 
 export function record<S extends Shape>(shape: S): RecordType<Values<S>> {
   type Row = Values<S>
@@ -100,9 +100,15 @@ export function record<S extends Shape>(shape: S): RecordType<Values<S>> {
     read(json: unknown): Row {
       if (typeof json !== 'object' || json === null || Array.isArray(json)) throw new Misfit('record')
       const row: Record<string, unknown> = {}
-      for (const { name, json: key, attribute } of attributes) {
-        const value = (json as Record<string, unknown>)[key]
-        row[name] = value == null ? (attribute.missing ?? attribute.fresh)() : within(name, () => attribute.read(value))
+      let place = ''
+      try {
+        for (const { name, json: key, attribute } of attributes) {
+          place = name
+          const value = (json as Record<string, unknown>)[key]
+          row[name] = value == null ? (attribute.missing ?? attribute.fresh)() : attribute.read(value)
+        }
+      } catch (error) {
+        throw within(place, error)
       }
       return row as Row
     },

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Sync_Selective } from '../contracts/Velmora_MCS'
+import * as home from '../contracts/Velmora_AppCarousels_CS'
+import * as core from '../contracts/Velmora_CS'
+import * as gaming from '../contracts/Velmora_Gaming_CS'
+import * as managed from '../contracts/VelmoraBOCMS_CS'
 import { Balance } from '../localdb/documents'
 import * as local from '../localdb/entities'
 import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { transport } from '../runtime/endpoint'
-import type { Of } from '../runtime/record'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
 
 /** The back end's next answer, as it travels. */
@@ -114,4 +116,22 @@ test('a session that is over leads to the error page and writes nothing', async 
   expect(await OfflineDataSync('Vouchers')).toMatchObject({ ValidUserSession: false, VouchersUpdated: false })
   expect(replace).toHaveBeenCalledWith('/Velmora/ErrorScreen')
   vi.unstubAllGlobals()
+})
+
+test('the back end sends all that the phone keeps of a row', () => {
+  const rows = [
+    [local.LocalVoucher, core.Sync_VouchersDetailRec], [local.LocalInsignia, core.InsigniaDetailRec], [local.LocalInsigniaExtended, core.InsigniaDetailRec],
+    [local.LocalTransaction, core.Sync_TransactionsDetailsRec], [local.LocalStore, core.Sync_StoreRec], [local.LocalStampBook, core.Sync_StampsBookDetailsRec],
+    [local.LocalAccountInfo, core.Sync_AccountInfoRec], [local.LocalTopUp, core.Sync_TopUpRec], [local.LocalExternalApp, core.ExternalAppDetailsRec],
+    [local.LocalContextualHelp, core.ContextualHelpDetailRec], [local.LocalInformation, core.Sync_InformationDetailRec],
+    [local.LocalRelationship, core.Sync_RelationshipDetailRec], [local.LocalCampaignRating, core.Campaign_ForsyncRec],
+    [local.LocalCarouselQuickActions, core.Sync_QuickActionsDetailsRec], [local.LocalCarousel, home.HomePage_Carousel_DetailRec],
+    [local.LocalCarouselBanner, home.Sync_CarouselBannersDetailRec], [local.LocalCarouselCoupon, home.Sync_CarouselCouponsDetailsRec],
+    [local.LocalEndPoint, home.EndPointDetailRec], [local.LocalCarousel_, managed.Sync_CarouselRec], [local.LocalCarouselBanner_, managed.Sync_BannerRec],
+    [local.LocalGamingCampaigns, gaming.Gaming_CampaignsRec], [local.LocalSustainability, gaming.BehavioursRec],
+  ]
+  const missing = rows.flatMap(([entity, row]) => Object.entries(entity!.shape)
+    .filter(([name, column]) => name !== 'Id' && !('isOwn' in column) && !(name in row!.shape))
+    .map(([name]) => `${(entity as typeof local.LocalVoucher).table}.${name}`))
+  expect(missing).toEqual([])
 })
