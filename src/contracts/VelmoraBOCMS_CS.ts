@@ -23,3 +23,14 @@ export const Sync_BannerRec = record({
 
 /** They have no version of their own: the versions of the home page's carousels and banners change with them. */
 export const Sync_CMS_CSRec = record({ Banners: list(Sync_BannerRec), Carousels: list(Sync_CarouselRec) })
+
+/** Asks the editors' system for what has changed since a version. */
+export const Sync_CMSRec = record({ isSyncCarousel: boolean(), LastSyncCarouselGUID: text(), isSyncBanner: boolean(), LastSyncBannerGUID: text() })
+
+// The tables from which editors make up a banner.
+
+export const CarouselBannerSegmentationTypeRec = record({ Id: integer(), Label: text() })
+export const BannerTextStyleRec = record({ Id: integer(), Label: text(), Class: text(), Order: integer() })
+export const BannerTemplatesRec = record({ Id: integer(), Name: text() })
+export const InsigniaIntervalRec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })
+export const BannerTypeOfCTARec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })

@@ -81,3 +81,7 @@ export const Sync_Selective_Carousels_CSRec = record({
   Sync_CarouselQuickActions: Sync_CarouselQuickActionsRec,
   Sync_EndPoints: Sync_EndPointsRec,
 })
+
+/** The rows of `CarouselType`, and those that say for whom a banner is. */
+export const CarouselTypeRec = record({ Id: integer(), Label: text(), ContextIn: integer() })
+export const CarouselBannerSegmentationTypeRec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })

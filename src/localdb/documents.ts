@@ -1,3 +1,4 @@
+import { CaseTypificationDetailRec } from '../contracts/Velmora_CS'
 import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/Velmora_Users_CS'
 import { boolean, dateTime, decimal, fromJSON, integer, list, named, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
 import { LocalData } from './entities'
@@ -79,7 +80,7 @@ export const DataStructure_NifCashRec = record({ Nif: named('nif', text()), Date
 export const CashNIF = document('CashNIF', DataStructure_NifCashRec)
 
 export const DataStructure_CaseTypificationsRec = record({
-  DataStructure_CaseTypificationDetail: list(record({ Code: text(), Value: text() })),
+  DataStructure_CaseTypificationDetail: list(CaseTypificationDetailRec),
 })
 export const CaseTypifications = document('CaseTypifications', DataStructure_CaseTypificationsRec)
 

@@ -1,5 +1,5 @@
-import { boolean, date, dateTime, decimal, integer, list, long, orElse, record, text, type Attribute } from '../runtime/record'
-import { DataAppFeaturesRec, UserPreferencesRec } from './Velmora_Users_CS'
+import { boolean, date, dateTime, decimal, integer, list, long, orElse, record, text, type Attribute } from '../../runtime/record'
+import { UserProfileRec } from './identity'
 
 /** What the back end leaves out wasn't fetched: no empty set, and nothing to write. */
 export const ifSent = <T>(set: Attribute<T>) => orElse(set, () => undefined)
@@ -12,6 +12,9 @@ export const OperationsFlagsBackOfficeRec = record({
   UnblockNumber: boolean(),
 })
 
+/** The same as the back office keeps them for a phone number. */
+export const BackOfficeOperationsRec = record({ Id: long(), PhoneNumber: text(), ...OperationsFlagsBackOfficeRec.shape, PhoneCountryCode: text('00351') })
+
 /** Stops an app version that the back end no longer accepts. */
 export const Sync_AppVersionRec = record({
   Locked: boolean(),
@@ -20,13 +23,6 @@ export const Sync_AppVersionRec = record({
   GoToUrl: text(),
   LockedTitle: text(),
   IsShowButton: boolean(),
-})
-
-/** What the cardholder shows at the till. */
-export const CheckoutCodeStructRec = record({
-  CheckoutCode: text(),
-  CodeExpirationMinute: long(),
-  RandomCode: text(),
 })
 
 // The rows of the synchronisation carry what the phone keeps of them, under the same names.
@@ -179,24 +175,6 @@ export const Sync_TransactionsDetailsRec = record({
   Message: text(),
 })
 
-export const UserInfoStructRec = record({
-  /** Without the country's code, as the cardholder signs in with it. */
-  PhoneNumber: text(),
-  UserProfile_PhoneCountry: text(),
-  UserProfile_PhoneNumber: text(),
-  CardNumber: long(),
-  UserProfile_VirtualCardNumbe: long(),
-  UserProfile_Email: text(),
-  UserProfile_PostalCode: text(),
-  UserProfile_ExternalPhoto: boolean(),
-  UserProfile_DeviceId: text(),
-  UserProfile_BlockedWrongPin: boolean(),
-  Preferences: UserPreferencesRec,
-  AppFeatures: DataAppFeaturesRec,
-})
-
-export const UserProfileRec = record({ UserId: text(), Name: text(), UserInfo: UserInfoStructRec, Valid: boolean(true), Success: boolean() })
-
 export const ExternalAppDetailsRec = record({
   ExternalAppId: integer(),
   Title: text(),
@@ -274,6 +252,10 @@ export const Sync_ExternalAppsRec = record({ ExternalAppDetails: list(ExternalAp
 export const Sync_StampsBookCampaignRec = record({ Sync_StampsBookDetails: list(Sync_StampsBookDetailsRec), SyncControlGUID: text() })
 export const Sync_CampaignRatingsRec = record({ Sync_CampaignRatings: list(Campaign_ForsyncRec), LastSyncCampaignRatingsGUID: text() })
 export const Sync_QuickActionsRec = record({ Sync_QuickActionsDetails: list(Sync_QuickActionsDetailsRec), LastSyncQuickActionsGUID: text() })
+
+/** What support cases can be about. */
+export const CaseTypificationDetailRec = record({ Code: text(), Value: text() })
+export const Sync_CaseTypificationsRec = record({ CaseTypificationDetail: list(CaseTypificationDetailRec), LastSyncCaseTypificationsGUID: text() })
 
 // `Success` is false when the back end couldn't fetch the set.
 

@@ -1,0 +1,4 @@
+export * from './identity'
+export * from './payments'
+export * from './sync'
+export * from './tables'
