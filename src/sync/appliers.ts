@@ -2,10 +2,10 @@ import type { Sync_CarouselQuickActionsDetailsRec } from '../contracts/Velmora_A
 import type * as core from '../contracts/Velmora_CS'
 import { AppFeatures, Balance, DataStructure_BalanceRec, GetDataKeys, UserPreferences } from '../localdb/documents'
 import {
-  LocalAccountBalanceItem, LocalAccountBalanceItemsDetail, LocalAccountInfo, LocalCampaignRating, LocalCampaignRatingFeedbackOptions, LocalCarousel, LocalCarousel_,
-  LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselCoupon, LocalCarouselQuickActions, LocalContextualHelp, LocalData, LocalEndPoint, LocalExternalApp,
-  LocalInformation, LocalInsignia, LocalInsigniaExtended, LocalMapMarker, LocalRelationship, LocalSoccerLeaguePurchaseGames, LocalStampBook, LocalStore, LocalTopUp,
-  LocalTransaction, LocalUserInfo, LocalVoucher,
+  LocalAccountBalanceItem, LocalAccountBalanceItemsDetail, LocalAccountInfo, LocalCampaignRating, LocalCampaignRatingFeedbackOptions, LocalCarousel,
+  LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselCoupon, LocalCarouselQuickActions, LocalContextualHelp, LocalData,
+  LocalEndPoint, LocalExternalApp, LocalInformation, LocalInsignia, LocalInsigniaExtended, LocalMapMarker, LocalRelationship,
+  LocalSoccerLeaguePurchaseGames, LocalStampBook, LocalStore, LocalTopUp, LocalTransaction, LocalUserInfo, LocalVoucher,
 } from '../localdb/entities'
 import type { Entity } from '../localdb/entity'
 import { sql } from '../localdb/query'

@@ -44,9 +44,11 @@ test('the home page shows four coupons a carousel: its places first, then those 
     ])
   })
   await UpdateLocal_HomePageCarouselCoupons()
-  const shown = () => read('select CarouselId, group_concat(CouponId) as Coupons from (select * from LocalHomePageCarouselCoupon order by CarouselId, Position) group by CarouselId')
+  const shown = () => read(`
+    select CarouselId, group_concat(CouponId) as Coupons from (select * from LocalHomePageCarouselCoupon order by CarouselId, Position) group by CarouselId`)
   expect(await shown()).toEqual([{ CarouselId: 1, Coupons: 'a,b,c,d' }, { CarouselId: 2, Coupons: 'f,soon,late' }])
-  expect(await read("select InsigniaName, EndPointAddress, ContextId, EndDate from LocalHomePageCarouselCoupon where CouponId in ('f', 'soon') order by CouponId")).toEqual([
+  const details = "select InsigniaName, EndPointAddress, ContextId, EndDate from LocalHomePageCarouselCoupon where CouponId in ('f', 'soon') order by CouponId"
+  expect(await read(details)).toEqual([
     { InsigniaName: 'Zefi', EndPointAddress: 'https://zefi.example', ContextId: null, EndDate: tomorrow },
     { InsigniaName: 'Zefi', EndPointAddress: '', ContextId: Context.coupons, EndDate: day },
   ])
@@ -56,15 +58,17 @@ test('the home page shows four coupons a carousel: its places first, then those 
 })
 
 test('the cardholder’s quick actions stay where they were put, and renamed ones follow', async () => {
-  const places = (...ids: number[]) => ids.map((QuickActionId, at) => ({ QuickActionId, QuickActionPosition: at + 1, CarouselId: 1, CarouselQuickActionsId: 1 }))
-  const order = async () => (await read('select Name from LocalCarouselQuickActions where QuickActionPosition > 0 order by QuickActionPosition')).map(row => row.Name)
-  await UpdateLocal_CarouselQuickActions_byQA([{ QuickActionId: 1, Name: 'Lojas' }, { QuickActionId: 2, Name: 'Selos' }, { QuickActionId: 3, Name: 'Jogos' }])
-  await UpdateLocal_CarouselQuickActions(places(1, 2))
-  expect(await order()).toEqual(['Lojas', 'Selos'])
-  expect(await QuickActions_SaveUserOptions([{ QuickActionId: 3 }, { QuickActionId: 1 }])).toEqual({ Success: true, ErrorMessage: '' })
-  await UpdateLocal_CarouselQuickActions_byQA([{ QuickActionId: 1, Name: 'Lojas perto' }, { QuickActionId: 3, Name: 'Jogos' }, { QuickActionId: 4, Name: 'Milhas' }])
-  await UpdateLocal_CarouselQuickActions(places(4, 1))
-  expect(await order()).toEqual(['Jogos', 'Lojas perto'])
+  const action = (QuickActionId: number, Name: string) => local.LocalCarouselQuickActions({ QuickActionId, Name })
+  const place = (QuickActionId: number, QuickActionPosition: number) => ({ QuickActionId, QuickActionPosition, CarouselId: 1, CarouselQuickActionsId: 1 })
+  const shown = async () =>
+    (await read('select Name from LocalCarouselQuickActions where QuickActionPosition > 0 order by QuickActionPosition')).map(row => row.Name)
+  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas'), action(2, 'Selos'), action(3, 'Jogos')])
+  await UpdateLocal_CarouselQuickActions([place(2, 2), place(1, 1)])
+  expect(await shown()).toEqual(['Lojas', 'Selos'])
+  expect(await QuickActions_SaveUserOptions([action(3, 'Jogos'), action(1, 'Lojas')])).toEqual({ Success: true, ErrorMessage: '' })
+  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas perto'), action(3, 'Jogos'), action(4, 'Milhas')])
+  await UpdateLocal_CarouselQuickActions([place(4, 1), place(1, 2)])
+  expect(await shown()).toEqual(['Jogos', 'Lojas perto'])
 })
 
 test('a choice is kept for a coupon that had none, and takes no other mark away', async () => {
@@ -81,7 +85,8 @@ test('a failed search leaves the last recoverable coupons', async () => {
   expect(await RecoveryVouchers(day, 'ZEFI', 4)).toEqual({ HasVouchers: true })
   transport.send = () => Promise.reject(new TypeError('Failed to fetch'))
   await expect(RecoveryVouchers(day, 'ZEFI', 4)).rejects.toThrow()
-  expect(await read('select VoucherId, InsigniaId from LocalRecoverVoucher')).toEqual([{ VoucherId: 'a', InsigniaId: 4 }, { VoucherId: 'b', InsigniaId: 2 }])
+  const kept = await read('select VoucherId, InsigniaId from LocalRecoverVoucher')
+  expect(kept).toEqual([{ VoucherId: 'a', InsigniaId: 4 }, { VoucherId: 'b', InsigniaId: 2 }])
   answerWith({ ListVouchers: [] })
   expect([await RecoveryVouchers(day, 'ZEFI'), await read('select * from LocalRecoverVoucher')]).toEqual([{ HasVouchers: false }, []])
 })
@@ -93,7 +98,8 @@ test.each([
   ['one too many', { RecuperationTimes: 2, RecuperationDate: now() }, false],
   ['a new period', { RecuperationTimes: 2, RecuperationDate: `${addDays(day, -30)}T12:00:00.000Z` }, true],
 ])('recovering coupons: %s', async (_, brand, expected) => {
-  if (brand) await local.LocalInsigniaExtended.create(local.LocalInsigniaExtended({ Id: 1, RecoveryCoupons: true, RecoveryTimes: 2, RecoveryInterval: 30, ...brand }))
+  const rules = { Id: 1, RecoveryCoupons: true, RecoveryTimes: 2, RecoveryInterval: 30 }
+  if (brand) await local.LocalInsigniaExtended.create(local.LocalInsigniaExtended({ ...rules, ...brand }))
   expect(await RecoveryCoupons_Check(1)).toEqual({ CanRecovery: expected })
   if (!expected) return
   await Recovery_Set(1)
@@ -107,7 +113,8 @@ test('a game that was played stays closed, and kinds are told apart', async () =
     local.LocalGamingCampaigns({ GamingCampaignId: 8, GamingCampaignTypeId: scratchCard, Order: 1 }),
     local.LocalGamingCampaigns({ GamingCampaignId: 9, GamingCampaignTypeId: memoryGame, CanPlay: true }),
   ])
-  expect([await CheckCanPlay_ByGamingCampaignId(7, scratchCard), await CheckCanPlay_ByGamingCampaignId(7, memoryGame)]).toEqual([{ CanPlay: true }, { CanPlay: false }])
+  expect(await CheckCanPlay_ByGamingCampaignId(7, scratchCard)).toEqual({ CanPlay: true })
+  expect(await CheckCanPlay_ByGamingCampaignId(7, memoryGame)).toEqual({ CanPlay: false })
   expect(await SetCanPlay_LocalGamingCampaign(9, memoryGame, false)).toMatchObject({ IsSuccess: true })
   expect(await CheckCanPlay_All_GamificationV2()).toMatchObject({
     Out_CanPlayRoulette: [], Out_CanPlayScratch: [{ GamingCampaignId: 8 }, { GamingCampaignId: 7 }], Out_CanPlayMemoryGame: [{ CanPlay: false }],
@@ -147,5 +154,6 @@ test('savings are those of the last answer that succeeded', async () => {
   await Get_Savings_MS()
   answerWith({ Success: false })
   await Get_Savings_MS()
-  expect([await read('select InsigniaCode, Amount from LocalSavings'), Get_LastSyncSavings()]).toEqual([[{ InsigniaCode: 'ZEFI', Amount: 3.2 }], { LastSync: day }])
+  expect(await read('select InsigniaCode, Amount from LocalSavings')).toEqual([{ InsigniaCode: 'ZEFI', Amount: 3.2 }])
+  expect(Get_LastSyncSavings()).toEqual({ LastSync: day })
 })

@@ -48,4 +48,5 @@ export const CreateOrUpdateAll_LocalEnvSustainability = ({ Sync_Env_Sustainabili
   reported(LocalSustainability.replaceAll(Sync_Env_Sustainability.map(behaviour => LocalSustainability(behaviour))))
 
 /** Nobody is asked twice. */
-export const CampaignRating_SetRated = (LocalRatingid: Long) => execute(sql`update LocalCampaignRating set IsRated = true where Id = ${LocalRatingid}`)
+export const CampaignRating_SetRated = (LocalRatingid: Long) =>
+  execute(sql`update LocalCampaignRating set IsRated = true where Id = ${LocalRatingid}`)

@@ -39,13 +39,15 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) => trans
       select CarouselId, Position, CouponId, null, ${nullDate} from free join extra using (Turn)
     )
     insert into LocalHomePageCarouselCoupon (
-      CarouselId, Position, StartDate, EndDate, CouponId, VoucherId, DueDate, Amount, Type, CouponType, Description, DescriptionExtTitle, DescriptionMessage, CouponTitle,
-      DiscountPath, IsVariableValue, Discont_SymbolImagePath, InsigniaId, InsigniaName, InsigniaColor, ImagePath, DarkImagePath, EndPointTypeId, EndPointAddress, ContextId
+      CarouselId, Position, StartDate, EndDate, CouponId, VoucherId, DueDate, Amount, Type, CouponType, Description, DescriptionExtTitle,
+      DescriptionMessage, CouponTitle, DiscountPath, IsVariableValue, Discont_SymbolImagePath, InsigniaId, InsigniaName, InsigniaColor,
+      ImagePath, DarkImagePath, EndPointTypeId, EndPointAddress, ContextId
     )
     select
-      CarouselId, Position, StartDate, iif(EndDate = ${nullDate}, DueDate, min(EndDate, DueDate)), CouponId, VoucherId, DueDate, Amount, Type, CouponType, Description,
-      DescriptionExtTitle, DescriptionMessage, CouponTitle, DiscountPath, IsVariableValue, Discont_SymbolImagePath, InsigniaId, ifnull(Name, ''), ifnull(Color, ''),
-      ifnull(ImagePath, ''), ifnull(DarkImagePath, ''), ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''), iif(EndPointTypeId is null, ${Context.coupons}, ContextId)
+      CarouselId, Position, StartDate, iif(EndDate = ${nullDate}, DueDate, min(EndDate, DueDate)), CouponId, VoucherId, DueDate, Amount, Type,
+      CouponType, Description, DescriptionExtTitle, DescriptionMessage, CouponTitle, DiscountPath, IsVariableValue, Discont_SymbolImagePath,
+      InsigniaId, ifnull(Name, ''), ifnull(Color, ''), ifnull(ImagePath, ''), ifnull(DarkImagePath, ''),
+      ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''), iif(EndPointTypeId is null, ${Context.coupons}, ContextId)
     from shown
     join usable using (CouponId)
     left join LocalInsignia on LocalInsignia.Id = InsigniaId

@@ -1,4 +1,6 @@
-import { LocalAccountInfo, LocalDataSyncControl, LocalGamingCampaigns, LocalInsigniaExtended, LocalStore, LocalStoreDistance } from '../localdb/entities'
+import {
+  LocalAccountInfo, LocalDataSyncControl, LocalGamingCampaigns, LocalInsigniaExtended, LocalStore, LocalStoreDistance,
+} from '../localdb/entities'
 import { query, sql } from '../localdb/query'
 import type { Long } from '../runtime/numbers'
 
@@ -6,7 +8,8 @@ export const GetLocalDataSyncControls = query({ LocalDataSyncControl }, () => sq
 
 export const GetLocalAccountInfo = query({ LocalAccountInfo }, () => sql`from LocalAccountInfo`, 1)
 
-export const GetLocalGamingCampaignsCanPlays = query({ LocalGamingCampaigns }, () => sql`from LocalGamingCampaigns order by "Order", GamingCampaignId`)
+export const GetLocalGamingCampaignsCanPlays = query({ LocalGamingCampaigns }, () =>
+  sql`from LocalGamingCampaigns order by "Order", GamingCampaignId`)
 
 export const GetLocalGamingCampaign = query({ LocalGamingCampaigns }, (campaign: Long, kind: number) =>
   sql`from LocalGamingCampaigns where GamingCampaignId = ${campaign} and GamingCampaignTypeId = ${kind}`, 1)

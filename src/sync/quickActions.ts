@@ -2,15 +2,15 @@ import { LocalCarouselQuickActions } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
 import { now } from '../runtime/dates'
-import type { Long } from '../runtime/numbers'
+import type { Of } from '../runtime/record'
 
-/** The cardholder's quick actions, in their order. From now on the back end's places don't count. */
-export async function QuickActions_SaveUserOptions(CarouselQuickActionsDetails: { QuickActionId: Long }[]) {
+/** Keeps the quick actions that the cardholder wants, in this order. From now on the back end's places don't count. */
+export async function QuickActions_SaveUserOptions(chosen: Of<typeof LocalCarouselQuickActions>[]) {
+  const UpdatedByClientAt = now()
   try {
     await transaction(() => {
-      void execute(sql`update LocalCarouselQuickActions set QuickActionPosition = 0, UpdatedByClientAt = ${now()}`)
-      CarouselQuickActionsDetails.forEach(({ QuickActionId }, at) =>
-        void execute(sql`update LocalCarouselQuickActions set QuickActionPosition = ${at + 1} where QuickActionId = ${QuickActionId}`))
+      void execute(sql`update LocalCarouselQuickActions set QuickActionPosition = 0, UpdatedByClientAt = ${UpdatedByClientAt}`)
+      void LocalCarouselQuickActions.createOrUpdateAll(chosen.map((row, at) => ({ ...row, Id: 0, QuickActionPosition: at + 1, UpdatedByClientAt })))
     })
     return { Success: true, ErrorMessage: '' }
   } catch (error) {

@@ -35,8 +35,6 @@ export type SyncTag = keyof typeof setsOf
 
 const inTurn = queue()
 
-const nothing = { VouchersCalled: false, VouchersUpdated: false, BannersUpdated: false, BalanceUpdated: false, AppVersionInfo: Sync_AppVersionRec(), UserInfo: UserProfileRec() }
-
 /** Brings what was asked for up to date and waits for it. Runs follow one another, so that no older rows end up under a newer version. */
 export const OfflineDataSync = (...tags: SyncTag[]) => inTurn(async () => {
   const sets = new Set(tags.flatMap<DataSet>(tag => setsOf[tag]))
@@ -45,7 +43,10 @@ export const OfflineDataSync = (...tags: SyncTag[]) => inTurn(async () => {
   } catch (error) {
     if (!(error instanceof InvalidSession)) throw error
     location.replace('/Velmora/ErrorScreen')
-    return { ...nothing, ValidUserSession: false }
+    return {
+      VouchersCalled: false, VouchersUpdated: false, BannersUpdated: false, BalanceUpdated: false,
+      AppVersionInfo: Sync_AppVersionRec(), UserInfo: UserProfileRec(), ValidUserSession: false,
+    }
   }
 })
 

@@ -1,5 +1,4 @@
 import * as server from '../contracts/Velmora_MCS'
-import type { DataSet } from '../contracts/Velmora_MCS'
 import { DevicePreferences } from '../localdb/documents'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
@@ -9,11 +8,11 @@ import { LogMessage } from '../logging/messageLog'
 import { InvalidSession } from '../runtime/errors'
 import type { Of } from '../runtime/record'
 import {
-  CreateOrUpdateLocal_AccountInfo, Update_SoccerLeaguePurchaseGames, UpdateLocal_AccountBalance, UpdateLocal_CampaignRatings, UpdateLocal_CarouselBanners,
-  UpdateLocal_CarouselBanners_, UpdateLocal_CarouselCoupons, UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA, UpdateLocal_Carousels,
-  UpdateLocal_Carousels_, UpdateLocal_ContextualHelp, UpdateLocal_EndPoints, UpdateLocal_ExternalApps, UpdateLocal_Information, UpdateLocal_Insignias,
-  UpdateLocal_Relationships, UpdateLocal_StampsBook, UpdateLocal_StoresAndMarkers, UpdateLocal_TopUp, UpdateLocal_Transactions, UpdateLocal_UserInfo,
-  UpdateLocal_Vouchers,
+  CreateOrUpdateLocal_AccountInfo, Update_SoccerLeaguePurchaseGames, UpdateLocal_AccountBalance, UpdateLocal_CampaignRatings,
+  UpdateLocal_CarouselBanners, UpdateLocal_CarouselBanners_, UpdateLocal_CarouselCoupons, UpdateLocal_CarouselQuickActions,
+  UpdateLocal_CarouselQuickActions_byQA, UpdateLocal_Carousels, UpdateLocal_Carousels_, UpdateLocal_ContextualHelp, UpdateLocal_EndPoints,
+  UpdateLocal_ExternalApps, UpdateLocal_Information, UpdateLocal_Insignias, UpdateLocal_Relationships, UpdateLocal_StampsBook,
+  UpdateLocal_StoresAndMarkers, UpdateLocal_TopUp, UpdateLocal_Transactions, UpdateLocal_UserInfo, UpdateLocal_Vouchers,
 } from './appliers'
 import { CreateOrUpdateAll_LocalEnvSustainability, CreateOrUpdateAll_LocalGamingCampaigns } from './gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
@@ -38,12 +37,13 @@ const versions = {
   Relationships: 'LastSyncRelationshipsGUID',
   StampsBook: 'LastSyncStampsBookGUID',
 } as const satisfies Partial<Record<DataSet, keyof Held>>
+type DataSet = server.DataSet
 type Versioned = keyof typeof versions
 type Held = Of<typeof LocalDataSyncControl>
 
 const onHomePage: DataSet[] = ['Carousels', 'CarouselBanners', 'CarouselCoupons', 'Vouchers']
 
-/** Fetches data sets with one call and writes those that have changed. `OfflineDataSync` sees to it that no two of these run at once. */
+/** Fetches data sets with one call and writes those that have changed. `OfflineDataSync` lets no two of these run at once. */
 export async function Sync_Selective(asked: Set<DataSet>) {
   const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
   const answer = await server.Sync_Selective({
@@ -69,8 +69,10 @@ export async function Sync_Selective(asked: Set<DataSet>) {
   }
 }
 
+type Answer = Of<typeof server.Sync_Selective.outputs>
+
 /** A set that didn't come, that the back end couldn't fetch or whose version is empty leaves the phone's as it is. */
-async function write(answer: Of<typeof server.Sync_Selective.outputs>, asked: Set<DataSet>, held: Held, isNewCarousel: boolean): Promise<Set<DataSet>> {
+async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarousel: boolean): Promise<Set<DataSet>> {
   const written = new Set<DataSet>()
 
   /** A set is written in one piece with its version: a page that is closed at any moment leaves both old or both new. */
@@ -85,47 +87,53 @@ async function write(answer: Of<typeof server.Sync_Selective.outputs>, asked: Se
   }
 
   const {
-    UserProfile, Sync_AccountInfo, Sync_TopUp, Sync_BetaTesterStatus, Sync_Balance, Sync_Transactions, Sync_Vouchers, Sync_Insignias, Sync_Stores, Sync_StampsBookCampaign,
-    Sync_QuickActions, Sync_ExternalApps, Sync_ContextualHelp, Sync_CampaignRatings, Sync_Information, Sync_Relationship,
+    UserProfile: profile, Sync_AccountInfo: account, Sync_TopUp: topUp, Sync_BetaTesterStatus: betaTester, Sync_Balance: balance,
+    Sync_Transactions: purchases, Sync_Vouchers: coupons, Sync_Insignias: brands, Sync_Stores: stores, Sync_StampsBookCampaign: stamps,
+    Sync_QuickActions: quickActions, Sync_ExternalApps: apps, Sync_ContextualHelp: help, Sync_CampaignRatings: ratings,
+    Sync_Information: information, Sync_Relationship: relationships,
   } = answer.Sync_Selective_CS
-  const { Sync_Carousels, Sync_CarouselBanners, Sync_CarouselCoupons, Sync_CarouselQuickActions, Sync_EndPoints } = answer.Sync_Selective_Carousels_CS
-  const { Sync_Selective_CMS_CS, Sync_Selective_Gaming_CS, Sync_Selective_Env_Sustainability, Sync_SoccerLeaguePurchaseGames } = answer
+  const {
+    Sync_Carousels: carousels, Sync_CarouselBanners: banners, Sync_CarouselCoupons: slots, Sync_CarouselQuickActions: places, Sync_EndPoints: endPoints,
+  } = answer.Sync_Selective_Carousels_CS
+  const {
+    Sync_Selective_CMS_CS: managed, Sync_Selective_Gaming_CS: games, Sync_Selective_Env_Sustainability: tasks, Sync_SoccerLeaguePurchaseGames: matches,
+  } = answer
 
-  if (asked.has('UserProfile') && UserProfile.Success) await UpdateLocal_UserInfo(UserProfile)
-  if (asked.has('AccountInfo') && Sync_AccountInfo) await CreateOrUpdateLocal_AccountInfo(Sync_AccountInfo)
-  if (asked.has('TopUp') && Sync_TopUp) await UpdateLocal_TopUp(Sync_TopUp)
-  if (asked.has('BetaTesterStatus') && Sync_BetaTesterStatus) await Settings_Change(row => { Object.assign(row, Sync_BetaTesterStatus) })
-  if (asked.has('Balance')) await UpdateLocal_AccountBalance(Sync_Balance)
+  if (asked.has('UserProfile') && profile.Success) await UpdateLocal_UserInfo(profile)
+  if (asked.has('AccountInfo') && account) await CreateOrUpdateLocal_AccountInfo(account)
+  if (asked.has('TopUp') && topUp) await UpdateLocal_TopUp(topUp)
+  if (asked.has('BetaTesterStatus') && betaTester) await Settings_Change(row => { Object.assign(row, betaTester) })
+  if (asked.has('Balance')) await UpdateLocal_AccountBalance(balance)
 
-  if (Sync_Selective_CMS_CS) {
-    const { Carousels, Banners } = Sync_Selective_CMS_CS
-    await renew('Carousels', Sync_Carousels.LastSyncCarouselsGUID, () => {
-      if (isNewCarousel) void UpdateLocal_Carousels_(Carousels)
-      void UpdateLocal_Carousels(Sync_Carousels.CarouselDetail)
+  if (managed) {
+    await renew('Carousels', carousels.LastSyncCarouselsGUID, () => {
+      if (isNewCarousel) void UpdateLocal_Carousels_(managed.Carousels)
+      void UpdateLocal_Carousels(carousels.CarouselDetail)
     })
-    await renew('CarouselBanners', Sync_CarouselBanners.LastSyncCaroucelBannersGUID, () => {
-      void UpdateLocal_CarouselBanners_(Banners)
-      void UpdateLocal_CarouselBanners(Sync_CarouselBanners.Sync_CarouselBannersDetail)
+    await renew('CarouselBanners', banners.LastSyncCaroucelBannersGUID, () => {
+      void UpdateLocal_CarouselBanners_(managed.Banners)
+      void UpdateLocal_CarouselBanners(banners.Sync_CarouselBannersDetail)
     })
   }
-  await renew('Insignias', Sync_Insignias.LastSyncInsigniasGUID, () => UpdateLocal_Insignias(Sync_Insignias.InsigniaDetail))
-  if (Sync_Vouchers.Success) await renew('Vouchers', Sync_Vouchers.LastSyncVouchersGUID, () => UpdateLocal_Vouchers(Sync_Vouchers.Sync_VouchersDetails))
-  await renew('CarouselCoupons', Sync_CarouselCoupons.LastSyncCaroucelCouponsGUID, () => UpdateLocal_CarouselCoupons(Sync_CarouselCoupons.Sync_CaroucelcouponsDetail))
-  await renew('EndPoints', Sync_EndPoints.LastSyncEndPointsGUID, () => UpdateLocal_EndPoints(Sync_EndPoints.EndPoints))
-  await renew('QuickActions', Sync_QuickActions.LastSyncQuickActionsGUID, () => UpdateLocal_CarouselQuickActions_byQA(Sync_QuickActions.Sync_QuickActionsDetails))
-  await renew('CarouselQuickActions', Sync_CarouselQuickActions.LastSyncCarouselQuickActionsGUID, () =>
-    UpdateLocal_CarouselQuickActions(Sync_CarouselQuickActions.Sync_CarouselQuickActionsDetails))
-  if (asked.has('GamingCampaigns') && Sync_Selective_Gaming_CS) await CreateOrUpdateAll_LocalGamingCampaigns(Sync_Selective_Gaming_CS)
-  if (asked.has('Env_Sustainability') && Sync_Selective_Env_Sustainability) await CreateOrUpdateAll_LocalEnvSustainability(Sync_Selective_Env_Sustainability)
-  if (asked.has('SoccerLeaguePurchaseGames') && Sync_SoccerLeaguePurchaseGames) await Update_SoccerLeaguePurchaseGames(Sync_SoccerLeaguePurchaseGames)
-  await renew('StampsBook', Sync_StampsBookCampaign.SyncControlGUID, () => UpdateLocal_StampsBook(Sync_StampsBookCampaign.Sync_StampsBookDetails))
-  if (asked.has('Transactions') && Sync_Transactions.Success) await UpdateLocal_Transactions(Sync_Transactions.Sync_TransactionsDetails)
-  await renew('Stores', Sync_Stores.SyncControlGUID, () => UpdateLocal_StoresAndMarkers(Sync_Stores))
-  await renew('ContextualHelp', Sync_ContextualHelp.LastSyncContextualHelpGUID, () => UpdateLocal_ContextualHelp(Sync_ContextualHelp.ContextualHelpDetail))
-  await renew('ExternalApps', Sync_ExternalApps.LastSyncExternalAppGUID, () => UpdateLocal_ExternalApps(Sync_ExternalApps.ExternalAppDetails))
-  await renew('CampaignRatings', Sync_CampaignRatings.LastSyncCampaignRatingsGUID, () => UpdateLocal_CampaignRatings(Sync_CampaignRatings.Sync_CampaignRatings))
-  await renew('Information', Sync_Information.LastSyncInformationsGUID, () => UpdateLocal_Information(Sync_Information.InformationDetail))
-  await renew('Relationships', Sync_Relationship.LastSyncRelationshipsGUID, () => UpdateLocal_Relationships(Sync_Relationship.RelationshipDetail))
+  await renew('Insignias', brands.LastSyncInsigniasGUID, () => UpdateLocal_Insignias(brands.InsigniaDetail))
+  if (coupons.Success) await renew('Vouchers', coupons.LastSyncVouchersGUID, () => UpdateLocal_Vouchers(coupons.Sync_VouchersDetails))
+  await renew('CarouselCoupons', slots.LastSyncCaroucelCouponsGUID, () => UpdateLocal_CarouselCoupons(slots.Sync_CaroucelcouponsDetail))
+  await renew('EndPoints', endPoints.LastSyncEndPointsGUID, () => UpdateLocal_EndPoints(endPoints.EndPoints))
+  await renew('QuickActions', quickActions.LastSyncQuickActionsGUID, () => UpdateLocal_CarouselQuickActions_byQA(quickActions.Sync_QuickActionsDetails))
+  // After the quick actions that they place.
+  await renew('CarouselQuickActions', places.LastSyncCarouselQuickActionsGUID, () => UpdateLocal_CarouselQuickActions(places.Sync_CarouselQuickActionsDetails))
+
+  if (asked.has('GamingCampaigns') && games) await CreateOrUpdateAll_LocalGamingCampaigns(games)
+  if (asked.has('Env_Sustainability') && tasks) await CreateOrUpdateAll_LocalEnvSustainability(tasks)
+  if (asked.has('SoccerLeaguePurchaseGames') && matches) await Update_SoccerLeaguePurchaseGames(matches)
+  if (asked.has('Transactions') && purchases.Success) await UpdateLocal_Transactions(purchases.Sync_TransactionsDetails)
+  await renew('StampsBook', stamps.SyncControlGUID, () => UpdateLocal_StampsBook(stamps.Sync_StampsBookDetails))
+  await renew('Stores', stores.SyncControlGUID, () => UpdateLocal_StoresAndMarkers(stores))
+  await renew('ContextualHelp', help.LastSyncContextualHelpGUID, () => UpdateLocal_ContextualHelp(help.ContextualHelpDetail))
+  await renew('ExternalApps', apps.LastSyncExternalAppGUID, () => UpdateLocal_ExternalApps(apps.ExternalAppDetails))
+  await renew('CampaignRatings', ratings.LastSyncCampaignRatingsGUID, () => UpdateLocal_CampaignRatings(ratings.Sync_CampaignRatings))
+  await renew('Information', information.LastSyncInformationsGUID, () => UpdateLocal_Information(information.InformationDetail))
+  await renew('Relationships', relationships.LastSyncRelationshipsGUID, () => UpdateLocal_Relationships(relationships.RelationshipDetail))
   return written
 }
 
@@ -138,5 +146,5 @@ async function renewHomePage() {
 /** A clock that is wrong explains coupons and codes that seem over. */
 function Log_SetDiffMinutesServerClient() {
   const minutes = Math.round((Date.now() - Date.parse(Velmora_MCS.LastSyncServerDateTime)) / 60_000)
-  if (minutes) void LogMessage(`The phone's clock is ${minutes} minutes ahead`, 'Sync_Selective')
+  if (minutes) void LogMessage(`The phone's clock is ${minutes} minutes off`, 'Sync_Selective')
 }

@@ -29,7 +29,8 @@ beforeEach(async () => {
 const read = async (statement: string) => (await engine).database.selectObjects(statement)
 const coupons = () => read('select CouponId, Amount, IsSeen from LocalVoucher order by CouponId')
 
-const vouchers = (LastSyncVouchersGUID: string, ...Sync_VouchersDetails: object[]) => ({ Sync_Selective_CS: { Sync_Vouchers: { LastSyncVouchersGUID, Sync_VouchersDetails } } })
+const vouchers = (LastSyncVouchersGUID: string, ...Sync_VouchersDetails: object[]) =>
+  ({ Sync_Selective_CS: { Sync_Vouchers: { LastSyncVouchersGUID, Sync_VouchersDetails } } })
 
 test('a changed set is written, an unchanged one is not, and the phone keeps its marks and keys', async () => {
   Object.assign(answer, vouchers('1', { CouponId: 'a', Amount: 1 }, { CouponId: 'b' }))
@@ -49,7 +50,9 @@ test('a changed set is written, an unchanged one is not, and the phone keeps its
 test.each([
   ['the answer lacks everything', {}],
   ['the set is missing', { Sync_Selective_CS: {} }],
-  ['the back end could not fetch it', { Sync_Selective_CS: { Sync_Vouchers: { Success: false, LastSyncVouchersGUID: '2' }, Sync_Transactions: { Success: false }, Sync_Balance: { Success: false } } }],
+  ['the back end could not fetch it', {
+    Sync_Selective_CS: { Sync_Vouchers: { Success: false, LastSyncVouchersGUID: '2' }, Sync_Transactions: { Success: false }, Sync_Balance: { Success: false } },
+  }],
   ['it has no version', { Sync_Selective_CS: { Sync_Vouchers: { Sync_VouchersDetails: [{ CouponId: 'z' }] } } }],
 ])('the phone keeps what it has when %s', async (_, sent) => {
   answer.Sync_Selective_CS = {
@@ -63,19 +66,24 @@ test.each([
 
   answer = { ServerDateTime: answer.ServerDateTime, ...sent }
   expect(await OfflineDataSync('DeviceOfflineData')).toMatchObject({ VouchersUpdated: false, BalanceUpdated: true })
-  expect([await coupons(), await read('select TransactionApiId from LocalTransaction'), await read('select Value from LocalAccountBalanceItem'), await read('select TopUpLevelCode from LocalTopUp')])
-    .toMatchObject([[{ CouponId: 'a' }], [{ TransactionApiId: '7' }], [{ Value: 0.1 }, { Value: 0.2 }], [{ TopUpLevelCode: 'GOLD' }]])
+  expect(await coupons()).toMatchObject([{ CouponId: 'a' }])
+  expect(await read('select TransactionApiId from LocalTransaction')).toEqual([{ TransactionApiId: '7' }])
+  expect(await read('select Value from LocalAccountBalanceItem')).toEqual([{ Value: 0.1 }, { Value: 0.2 }])
+  expect(await read('select TopUpLevelCode from LocalTopUp')).toEqual([{ TopUpLevelCode: 'GOLD' }])
   expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: false })
 })
 
 test('a write that fails in the middle leaves that set and its version as they were; the next run brings both', async () => {
   const database = (await engine).database
-  const both = { Sync_Insignias: { LastSyncInsigniasGUID: '1', InsigniaDetail: [{ Id: 1 }] }, Sync_Stores: { SyncControlGUID: '1', Sync_Store: [{ Id: 1 }, { Id: 2 }] } }
-  answer.Sync_Selective_CS = both
+  answer.Sync_Selective_CS = {
+    Sync_Insignias: { LastSyncInsigniasGUID: '1', InsigniaDetail: [{ Id: 1 }] },
+    Sync_Stores: { SyncControlGUID: '1', Sync_Store: [{ Id: 1 }, { Id: 2 }] },
+  }
   database.exec("create trigger fails before insert on LocalStore when new.Id = 2 begin select raise(abort, 'The disk is full'); end")
   await expect(OfflineDataSync('Stores', 'Insignias')).rejects.toThrow('The disk is full')
   database.exec('drop trigger fails')
-  expect([await read('select Id from LocalInsignia'), await read('select Id from LocalStore'), await read('select Id from LocalMapMarker')]).toEqual([[{ Id: 1 }], [], []])
+  expect(await read('select Id from LocalInsignia')).toEqual([{ Id: 1 }])
+  expect(await read('select Id from LocalStore union select Id from LocalMapMarker')).toEqual([])
   await OfflineDataSync('Stores', 'Insignias')
   expect(asked[1]).toEqual({ Stores: '', Insignias: '1' })
   expect(await read('select Id from LocalStore')).toHaveLength(2)
