@@ -7,6 +7,7 @@ import { Balance } from '../localdb/documents'
 import * as local from '../localdb/entities'
 import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
+import { refreshFeatureToggles } from '../logging/featureToggles'
 import { transport } from '../runtime/endpoint'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
 
@@ -87,6 +88,20 @@ test('a write that fails in the middle leaves that set and its version as they w
   await OfflineDataSync('Stores', 'Insignias')
   expect(asked[1]).toEqual({ Stores: '', Insignias: '1' })
   expect(await read('select Id from LocalStore')).toHaveLength(2)
+})
+
+test.each([
+  [false, { BannersUpdated: true, VouchersUpdated: true }, []],
+  [true, { BannersUpdated: true, VouchersUpdated: false }, [{ Id: 2 }]],
+])('the editors’ carousels come along while their feature is on: %s', async (IsOn, flags, editors) => {
+  const { send } = transport
+  transport.send = async () => Response.json({ FeatureToggles: [{ Key: 'VL_APP_CarouselNewVersion', ModuleName: 'Velmora', IsOn }] })
+  await refreshFeatureToggles()
+  transport.send = send
+  answer.Sync_Selective_Carousels_CS = { Sync_Carousels: { LastSyncCarouselsGUID: '1', CarouselDetail: [{ Id: 1 }] } }
+  answer.Sync_Selective_CMS_CS = { Carousels: [{ Id: 2 }] }
+  expect(await OfflineDataSync('Carousels')).toMatchObject(flags)
+  expect([await read('select Id from LocalCarousel'), await read('select Id from LocalCarousel_')]).toEqual([[{ Id: 1 }], editors])
 })
 
 test('of two runs at once the second asks when the first has written, and another cardholder waits for both', async () => {
