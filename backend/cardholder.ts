@@ -2,32 +2,25 @@ import { randomUUID } from 'node:crypto'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../src/contracts/CreditCardPlugin_IS'
 import { OperationsFlagsBackOfficeRec } from '../src/contracts/Velmora_CS'
 import { addDays, nullDate, nullMoment, today, type Day } from '../src/runtime/dates'
+import { cardholders } from './programme/cardholders'
 import { hash } from './secrets'
 
-interface BalanceItem {
-  Code: string
-  Description: string
-  DescriptionEN: string
-  Value: number
-  /** The last day on which it can be spent; the null date where it keeps for ever. */
-  Until: Day
-}
+const [marta] = cardholders
+export const demo = { PhoneNumber: marta.PhoneNumber, Password: marta.Password, CardNumber: marta.CardNumber }
 
-export const demo = { PhoneNumber: '912345678', Password: 'saldo-em-dia', CardNumber: 2610004829107 }
-
-/** The cardholder as the programme begins. What later parts of the app remember of a cardholder gets its line here. */
-export const newAccount = () => ({
-  CardNumber: demo.CardNumber,
+/** A cardholder as the programme begins. What later parts of the app remember of a cardholder gets its line here. */
+export const newAccount = (person = marta) => ({
+  CardNumber: person.CardNumber,
   /** Names the cardholder in logs and at the till. It is no secret. */
-  VirtualCardNumber: 5200001734,
+  VirtualCardNumber: person.VirtualCardNumber,
   PhoneCountryCode: '00351',
-  PhoneNumber: demo.PhoneNumber,
-  Email: 'marta.ribeiro@exemplo.pt',
-  Name: 'Marta Ribeiro',
+  PhoneNumber: person.PhoneNumber,
+  Email: person.Email,
+  Name: person.Name,
   /** The name that the app uses. It asks for one while this stands here. */
   UserName: 'Cliente',
 
-  PasswordHash: hash(demo.Password),
+  PasswordHash: hash(person.Password),
   /** The password has changed since the app's last start. */
   HasNewCredentials: false,
   /** Empty until the cardholder has chosen a PIN. */
@@ -46,12 +39,8 @@ export const newAccount = () => ({
   SystemToken: '',
   LastPosition: { DeviceId: '', Latitude: 0, Longitude: 0 },
 
-  Balance: [
-    { Code: 'CARD', Description: 'Saldo em cartão', DescriptionEN: 'Card balance', Value: 27.35, Until: nullDate },
-    { Code: 'FUEL', Description: 'Desconto de combustível', DescriptionEN: 'Fuel savings', Value: 5.5, Until: addDays(today(), 12) },
-    { Code: 'SEASON', Description: 'Oferta de época', DescriptionEN: 'Season’s gift', Value: 10, Until: addDays(today(), 26) },
-  ] as BalanceItem[],
-  Points: 1240,
+  Balance: structuredClone(person.Balance),
+  Points: person.Points,
   /** The part of them that electronic invoices and coupons by e-mail earned. */
   PointsForLessPaper: 0,
   IsCouponsByEmail: false,
@@ -62,7 +51,12 @@ export const newAccount = () => ({
   ],
   PaymentPreferences: CustomerPreferencesRec({ IsActive: true }),
   MealCardBalance: 63.2,
+  /** The day of the last prize game, by gaming campaign. */
+  PrizeGames: {} as Record<string, Day>,
   /** The one code that the till takes now. */
   Checkout: { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] as string[] },
 })
 export type Account = ReturnType<typeof newAccount>
+
+/** The parts of the balance, with the last day on which each can be spent; the null date where it keeps for ever. */
+export const balanceOf = ({ Balance }: Account) => Balance.map(({ Days, ...part }) => ({ ...part, Until: Days ? addDays(today(), Days) : nullDate }))

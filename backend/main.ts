@@ -1,7 +1,7 @@
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { serveApp } from './app'
-import { demo } from './cardholder'
+import { cardholders } from './programme/cardholders'
 import { backEnd } from './server'
 import { keepState } from './state'
 
@@ -12,9 +12,11 @@ serveApp(server, fileURLToPath(new URL('../app', import.meta.url)))
 const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))
+const [demo, newcomer] = cardholders.map(({ PhoneNumber, Password, CardNumber }) => `mobile number ${PhoneNumber}, password ${Password} (card number ${CardNumber})`)
 console.log(`
 Velmora stands at http://localhost:${port}
-Sign in with the demo card: mobile number ${demo.PhoneNumber}, password ${demo.Password} (card number ${demo.CardNumber})
+Sign in with the demo card: ${demo}
+Or with a card that is almost new: ${newcomer}
 What the app logs: /hub. What the back end does: /development
 `)
 

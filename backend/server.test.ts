@@ -93,7 +93,7 @@ test('an e-mailed code lifts the block, once', async () => {
   const { ProcessNonce: Nonce, EmailAddressMasked } = await StartUnblockFlow()
   const Code = /\d{6}/.exec(console.mock.calls[0]![0] as string)![0]
   console.mockRestore()
-  expect(EmailAddressMasked).toBe('m•••o@exemplo.pt')
+  expect(EmailAddressMasked).toBe('m•••a@velmora.example')
 
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code: '12345' })).toMatchObject({ Success: false, IsWrongCode: true })
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce: newSecret(), Code })).toMatchObject({ Success: false })

@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { newAccount } from './cardholder'
+import { cardholders } from './programme/cardholders'
 
 /** A phone on which a cardholder has signed in. */
 export interface Session {
@@ -14,7 +15,7 @@ export interface Session {
 }
 
 const newState = () => ({
-  accounts: [newAccount()],
+  accounts: cardholders.map(person => newAccount(person)),
   /** By the digest of their cookie. */
   sessions: {} as Record<string, Session>,
   /** PINs travel encrypted for these. */
@@ -34,7 +35,8 @@ export function keepState(inFile: string, isFresh: boolean) {
     try {
       // What the programme has learned to remember since then begins as new.
       const last = JSON.parse(readFileSync(file, 'utf8')) as typeof state
-      state = { ...newState(), ...last, accounts: last.accounts.map(account => ({ ...newAccount(), ...account })) }
+      const fresh = newState()
+      state = { ...fresh, ...last, accounts: fresh.accounts.map(account => ({ ...account, ...last.accounts.find(({ CardNumber }) => CardNumber === account.CardNumber) })) }
     } catch {
       console.error(`${file} is no state of this programme, which begins anew.`)
     }

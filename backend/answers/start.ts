@@ -8,13 +8,14 @@ import { switches } from '../development'
 import type { Visitor } from '../sessions'
 import { state } from '../state'
 
-const versionLock = (visitor: Visitor) => Sync_AppVersionRec({
+/** Nothing while this version may be used. */
+export const versionLock = (visitor: Visitor) => (switches.IsVersionLocked ? Sync_AppVersionRec({
   Locked: true,
   LockedTitle: visitor.say('Há uma versão nova da app', 'There is a new version of the app'),
   LokedMessage: visitor.say('Esta versão deixou de funcionar. Atualize a app para continuar a usar o seu cartão.', 'This version no longer works. Update the app to go on using your card.'),
   GoToStore: true,
   IsShowButton: true,
-})
+}) : undefined)
 
 answer(GetUserInformation, ({ Token }, visitor) => {
   const RecoverSessionToken = Token && !visitor.account ? visitor.restore(Token) : ''
@@ -22,7 +23,7 @@ answer(GetUserInformation, ({ Token }, visitor) => {
   if (session) session.IsPinAccepted = session.IsProven = false
   if (account) account.HasNewCredentials = false
   return {
-    AppVersion: switches.IsVersionLocked ? versionLock(visitor) : undefined,
+    AppVersion: versionLock(visitor),
     IsSignedIn: Boolean(account?.PinHash),
     IsPinBlocked: account && isPinBlocked(account),
     RecoverSessionToken,

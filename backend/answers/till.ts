@@ -1,10 +1,10 @@
 import { GetAccountBalancesDated } from '../../src/contracts/BottomSheets'
 import { PaymentMethodDTS_ResponseRec } from '../../src/contracts/CreditCardPlugin_IS'
 import * as till from '../../src/contracts/UI_UseCard'
-import { addMinutes, formatDate, isNullDate, now, today } from '../../src/runtime/dates'
+import { addMinutes, formatDate, isNullDate, now } from '../../src/runtime/dates'
 import { answer } from '../answer'
 import { barcode } from '../barcode'
-import type { Account } from '../cardholder'
+import { balanceOf, type Account } from '../cardholder'
 import { switches } from '../development'
 import { randomDigits } from '../secrets'
 
@@ -43,8 +43,8 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
 })
 
 answer(GetAccountBalancesDated, (_, { account }) => ({
-  LocalAccountBalanceItems: account.Balance
-    .filter(({ Until, Value }) => !isNullDate(Until) && Until >= today() && Value > 0)
+  LocalAccountBalanceItems: balanceOf(account)
+    .filter(({ Until, Value }) => !isNullDate(Until) && Value > 0)
     .map(({ Code, Description, DescriptionEN, Value, Until }) => ({
       Id: 0, Code, Value, Description: `${Description}, até ${formatDate(Until)}`, DescriptionEN: `${DescriptionEN}, until ${formatDate(Until)}`,
     })),

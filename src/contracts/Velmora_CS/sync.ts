@@ -2,7 +2,8 @@ import { boolean, date, dateTime, decimal, integer, list, long, orElse, record, 
 import { UserProfileRec } from './identity'
 
 /** What the back end leaves out wasn't fetched: no empty set, and nothing to write. */
-export const ifSent = <T>(set: Attribute<T>) => orElse(set, () => undefined)
+export const ifSent = <T>(set: Attribute<T>): Attribute<T | undefined> =>
+  ({ ...orElse(set, () => undefined), fresh: () => undefined, write: value => value && set.write(value) })
 
 /** The back office's orders for an account. */
 export const OperationsFlagsBackOfficeRec = record({

@@ -1,0 +1,67 @@
+import type { Day } from '../../src/runtime/dates'
+import type { Habit } from './purchases'
+
+/** Somebody who can sign in. What the app changes about a person lives on in the programme's state; the rest is read here each time. */
+export interface Cardholder {
+  Name: string
+  PhoneNumber: string
+  Password: string
+  Email: string
+  CardNumber: number
+  /** Names the cardholder in logs and at the till. It is no secret. */
+  VirtualCardNumber: number
+  AccountNumber: number
+  AccountAddress: string
+  PostalCode: string
+  City: string
+  DateOfBirth: Day
+  Sex: 'Feminino' | 'Masculino'
+  FamilySize: number
+  /** Parts that are to be spent soon name the days that are left, and never have fewer: the demo stays alive. */
+  Balance: { Code: string; Description: string; DescriptionEN: string; Value: number; Days?: number }[]
+  Points: number
+  IsBetaTester: boolean
+  habits: Habit[]
+  /** How long the card has been used. */
+  daysWithCard: number
+  /** All coupons, or these. */
+  coupons: 'all' | number[]
+  /** Stamps by stamp book. */
+  stamps: Record<number, number>
+  /** How many tasks of the sustainability tree are done. */
+  tasksDone: number
+}
+
+export const cardholders: [Cardholder, ...Cardholder[]] = [
+  {
+    Name: 'Marta Almeida', PhoneNumber: '912345678', Password: 'saldo-em-dia', Email: 'marta.almeida@velmora.example',
+    CardNumber: 2610004829107, VirtualCardNumber: 5200001734, AccountNumber: 2250000173402,
+    AccountAddress: 'Rua das Flores 27, 2.º Esq.', PostalCode: '3030-175', City: 'Coimbra', DateOfBirth: '1988-05-14', Sex: 'Feminino', FamilySize: 4,
+    Balance: [
+      { Code: 'CARD', Description: 'Saldo em cartão', DescriptionEN: 'Card balance', Value: 22.3 },
+      { Code: 'FUEL', Description: 'Desconto de combustível', DescriptionEN: 'Fuel savings', Value: 6.2, Days: 8 },
+      { Code: 'SEASON', Description: 'Oferta de época', DescriptionEN: 'Season’s gift', Value: 14.35, Days: 39 },
+    ],
+    Points: 1240, IsBetaTester: true, daysWithCard: 548, coupons: 'all', stamps: { 1: 34, 2: 12, 3: 3 }, tasksDone: 3,
+    habits: [
+      { at: 'B3030', weekDays: 0.06, weekends: 0.44, spends: [48, 124] },
+      { at: 'R3000', weekDays: 0.24, weekends: 0.1, spends: [4, 23] },
+      { at: 'Z3030', weekDays: 0.06, weekends: 0.1, spends: [32, 62] },
+      { at: 'C3030', weekDays: 0.03, weekends: 0.06, spends: [1.2, 7] },
+      { at: 'E3030', weekDays: 0.02, weekends: 0.1, spends: [17, 74] },
+      { at: 'T3030', weekDays: 0.01, weekends: 0.06, spends: [9, 96] },
+      { at: 'A3030', weekDays: 0.03, weekends: 0.03, spends: [12, 46] },
+    ],
+  },
+  {
+    Name: 'Rui Tavares', PhoneNumber: '918765432', Password: 'primeira-compra', Email: 'rui.tavares@velmora.example',
+    CardNumber: 2610007315206, VirtualCardNumber: 5200002916, AccountNumber: 2250000291605,
+    AccountAddress: 'Avenida 25 de Abril 112', PostalCode: '4710-382', City: 'Braga', DateOfBirth: '2001-11-02', Sex: 'Masculino', FamilySize: 1,
+    Balance: [{ Code: 'CARD', Description: 'Saldo em cartão', DescriptionEN: 'Card balance', Value: 1.85 }],
+    Points: 40, IsBetaTester: false, daysWithCard: 9, coupons: [101, 102, 124, 204, 601], stamps: {}, tasksDone: 0,
+    habits: [{ at: 'B4710', weekDays: 0.3, weekends: 0.3, spends: [6, 28] }],
+  },
+]
+
+/** What stands here of the cardholder behind an account. */
+export const personOf = ({ CardNumber }: { CardNumber: number }) => cardholders.find(person => person.CardNumber === CardNumber) ?? cardholders.at(-1)!

@@ -1,0 +1,158 @@
+import { CarouselType, Context, EndPointType } from '../../src/contracts/tables'
+import {
+  EndPointDetailRec, HomePage_Carousel_DetailRec, Sync_CarouselBannersDetailRec, Sync_CarouselCouponsDetailsRec, Sync_CarouselQuickActionsDetailsRec,
+} from '../../src/contracts/Velmora_AppCarousels_CS'
+import { Sync_QuickActionsDetailsRec } from '../../src/contracts/Velmora_CS'
+import { Sync_BannerRec, Sync_CarouselRec } from '../../src/contracts/VelmoraBOCMS_CS'
+import { today, type Day } from '../../src/runtime/dates'
+
+interface Banner {
+  words: string
+  /** A picture of public/art/banners/. Its left half is calm: the words stand there, dark in both themes. */
+  picture: string
+  to: keyof typeof Context
+  /** First and last day of each year; without them it always shows. */
+  season?: [from: string, until: string]
+  /** The entry of relationships.ts that it stands for. */
+  relationship?: number
+}
+
+interface Carousel {
+  id: number
+  type: keyof typeof CarouselType
+  title: [portuguese: string, english: string]
+  banners?: Banner[]
+  /** Coupons by their numbers. Free places go to those that end soonest. */
+  coupons?: number[]
+}
+
+/** In the order in which they stand on the home page; the last two stand on the page of advantages and partners. */
+const carousels: Carousel[] = [
+  { id: 1, type: 'quickActions', title: ['Atalhos', 'Quick actions'] },
+  { id: 2, type: 'coupons', title: ['Escolhidos para si', 'Picked for you'], coupons: [101, 102, 103, 127] },
+  { id: 3, type: 'banners', title: ['Esta semana', 'This week'], banners: [
+    { words: 'Mesa de Natal com 30% em cartão', picture: 'natal', to: 'coupons', season: ['11-25', '12-25'] },
+    { words: 'Fruta e legumes da época com 25%', picture: 'market', to: 'coupons' },
+    { words: 'Menos 12 cêntimos em cada litro', picture: 'fuel', to: 'coupons' },
+    { words: 'Junte selos e leve uma frigideira', picture: 'stamps', to: 'stampBooks' },
+    { words: 'A nova coleção Zefi já chegou', picture: 'fashion', to: 'fashionClub' },
+  ] },
+  { id: 4, type: 'coupons', title: ['Só na app', 'App only'], coupons: [125, 405, 506, 124] },
+  { id: 5, type: 'advantages', title: ['Vantagens', 'Advantages'], banners: [
+    { words: 'Parte do que gasta volta para si', picture: 'savings', to: 'relationships', relationship: 1 },
+    { words: 'Um código: descontos e pagamento', picture: 'pay', to: 'paymentCards', relationship: 2 },
+  ] },
+  { id: 6, type: 'partnerships', title: ['Marcas associadas', 'Partner brands'], banners: [
+    { words: 'Abasteça na Zovo por menos', picture: 'fuel', to: 'relationships', relationship: 12 },
+    { words: 'Consultas a preços reduzidos', picture: 'health', to: 'healthPlan', relationship: 15 },
+  ] },
+]
+
+/** The carousels of the content editors, with their banners. */
+const editorsCarousels: Carousel[] = [
+  { id: 1, type: 'banners', title: ['Tire mais do cartão', 'More from your card'], banners: [
+    { words: 'Pague com o mesmo código', picture: 'pay', to: 'paymentCards' },
+    { words: 'Veja quanto já poupou este ano', picture: 'savings', to: 'savings' },
+    { words: 'Uma varanda cheia de verde', picture: 'garden', to: 'coupons' },
+    { words: 'Cuide de si com a Halvesta', picture: 'health', to: 'healthPlan' },
+  ] },
+]
+
+/** The first ones stand on the home page until the cardholder chooses others. `icon` is one of src/ui/icons.tsx. */
+const offered: { name: [portuguese: string, english: string]; icon: string; to: keyof typeof Context }[] = [
+  { name: ['Selos', 'Stamps'], icon: 'Stamp', to: 'stampBooks' },
+  { name: ['Lojas', 'Stores'], icon: 'Store', to: 'stores' },
+  { name: ['Jogos', 'Games'], icon: 'Games', to: 'games' },
+  { name: ['Carregar', 'Top up'], icon: 'Wallet', to: 'topUp' },
+  { name: ['Poupança', 'Savings'], icon: 'Heart', to: 'savings' },
+  { name: ['Senhas', 'Queue tickets'], icon: 'Ticket', to: 'turnTickets' },
+  { name: ['Cartões', 'Cards'], icon: 'Card', to: 'paymentCards' },
+  { name: ['Online', 'Online shop'], icon: 'Bag', to: 'shop' },
+  { name: ['Ajuda', 'Help'], icon: 'Info', to: 'help' },
+]
+const atFirst = 4
+
+const always = { StartDate: '2026-01-01', EndDate: '2099-12-31' }
+const thisYear = (season: Banner['season'], day: Day) => season && { StartDate: `${day.slice(0, 4)}-${season[0]}`, EndDate: `${day.slice(0, 4)}-${season[1]}` }
+const pictureOf = ({ picture }: Banner) => `/art/banners/${picture}.svg`
+
+/** Rows of carousels are numbered by their carousel and place. */
+const idIn = (carousel: Carousel, at: number) => carousel.id * 100 + at
+
+/** Every place of the app is an end point under the place's own number. */
+export const endPoints = Object.values(Context).map(ContextId => EndPointDetailRec({ Id: ContextId, EndPointTypeId: EndPointType.internal, ContextId }))
+
+export const homeCarousels = carousels.map(({ id, type, title: [Title, TitleEN] }, at) => HomePage_Carousel_DetailRec({
+  Id: id,
+  Title,
+  TitleEN,
+  OrderInScreen: at + 1,
+  CarouselTypeId: CarouselType[type],
+  ...type === 'coupons' && {
+    LastCoupon_Title: 'Ver todos',
+    LastCoupon_Description: 'Há mais cupões à sua espera',
+    LastCoupon_Color: '#EB0203',
+    LastCoupon_EndPointId: Context.coupons,
+    LastCoupon_IsActive: true,
+    LastCoupon_IconPath: '/art/symbols/percent.svg',
+    LastCoupon_PicturePath: '/art/help/coupons.svg',
+  },
+}))
+
+export const homeBanners = (day = today()) => carousels.flatMap(carousel => (carousel.banners ?? []).map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
+  Id: idIn(carousel, at),
+  Description: banner.words,
+  Ranking: at + 1,
+  ...always,
+  ...thisYear(banner.season, day),
+  CarouselId: carousel.id,
+  IsLast: at === length - 1,
+  EndPointId: Context[banner.to],
+  Filename: `${banner.picture}.svg`,
+  ImagePath: pictureOf(banner),
+  RelationshipId: banner.relationship,
+})))
+
+export const couponPlaces = carousels.flatMap(carousel => (carousel.coupons ?? []).map((coupon, at, { length }) => Sync_CarouselCouponsDetailsRec({
+  Id: idIn(carousel, at),
+  CouponNumber: String(coupon),
+  PositionInCarousel: at + 1,
+  ...always,
+  CarouselId: carousel.id,
+  IsLast: at === length - 1,
+  EndPointId: Context.coupons,
+})))
+
+export const editorsContent = (day = today()) => ({
+  Carousels: editorsCarousels.map(({ id, title: [Title, TitleEN] }, at) => Sync_CarouselRec({ Id: id, Title, TitleEN, Ranking: at + 1 })),
+  Banners: editorsCarousels.flatMap(carousel => (carousel.banners ?? []).map((banner, at) => Sync_BannerRec({
+    Id: idIn(carousel, at),
+    Name: banner.words,
+    Ranking: at + 1,
+    ...always,
+    ...thisYear(banner.season, day),
+    CarouselId: carousel.id,
+    EndPointTypeId: EndPointType.internal,
+    ContextId: Context[banner.to],
+    ImagePath: pictureOf(banner),
+  }))),
+})
+
+export const quickActions = offered.map(({ name: [Name, NameEN], icon, to }) => Sync_QuickActionsDetailsRec({
+  QuickActionId: Context[to],
+  Name,
+  NameEN,
+  ShowAppEditMode: true,
+  AllowsPersonalization: true,
+  ...always,
+  ContextId: Context[to],
+  Context_QA_label: Name,
+  Context_QA_ClassFont: icon,
+}))
+
+export const quickActionPlaces = quickActions.slice(0, atFirst).map(({ QuickActionId }, at) => Sync_CarouselQuickActionsDetailsRec({
+  CarouselId: carousels.find(({ type }) => type === 'quickActions')!.id,
+  CarouselQuickActionsId: at + 1,
+  QuickActionId,
+  QuickActionPosition: at + 1,
+}))

@@ -1,0 +1,18 @@
+import { Campaign_ForsyncRec, Campaign_MoreFeedbackRec } from '../../src/contracts/Velmora_CS'
+
+const reasons = (...reasons: [words: string, wantsText?: boolean][]) =>
+  reasons.map(([Value, IsMandatoryText], at) => Campaign_MoreFeedbackRec({ OptionId: at + 1, Value, IsMandatoryText }))
+
+/** What cardholders are asked to rate. Nobody is asked twice. */
+export const ratingCampaigns = [
+  Campaign_ForsyncRec({
+    ID: 1, CampaignName: 'App', Title: 'Gosta da app?', Description: 'Diga-nos em estrelas. Demora 5 segundos.', Button_Text: 'Avaliar',
+    ScaleMaximumRating: 5, Morefeedback: true, Screen: 'HomePage', IsHomepage: true,
+    Campaign_MoreFeedback: reasons(['É lenta'], ['Não encontro o que procuro'], ['Os cupões não me servem'], ['Outra razão', true]),
+  }),
+  Campaign_ForsyncRec({
+    ID: 2, CampaignName: 'Compra', Title: 'Como correu a compra?', Description: 'A sua opinião vai direta para a loja.', Button_Text: 'Enviar',
+    ScaleMaximumRating: 5, Morefeedback: true, IsPostTransaction: true,
+    Campaign_MoreFeedback: reasons(['Tempo de espera na caixa'], ['Produtos em falta'], ['Limpeza da loja'], ['Simpatia da equipa'], ['Outra razão', true]),
+  }),
+]

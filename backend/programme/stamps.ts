@@ -1,0 +1,50 @@
+import { Sync_StampsBookDetailsRec } from '../../src/contracts/Velmora_CS'
+import { addDays, today } from '../../src/runtime/dates'
+
+interface StampBook {
+  id: number
+  name: string
+  about: string
+  award: string
+  /** A picture of public/art/stamps/. */
+  picture: string
+  stamps: number
+  /** First and last day, counted from today. */
+  days: [from: number, until: number]
+}
+
+const books: StampBook[] = [
+  { id: 1, name: 'Cozinha de sempre', about: '1 selo por cada 10 € em compras', award: 'Frigideira de 24 cm', picture: 'pans', stamps: 30, days: [-60, 32] },
+  { id: 2, name: 'Casa macia', about: '1 selo por cada 15 € em compras', award: 'Toalha de banho', picture: 'towels', stamps: 20, days: [-40, 51] },
+  { id: 3, name: 'À nossa', about: '1 selo por cada garrafa de vinho português', award: 'Dois copos de vidro', picture: 'glasses', stamps: 12, days: [-12, 46] },
+]
+
+const conditions = ({ name, about, award, stamps }: StampBook) => `
+<h3>${name}</h3>
+<ul>
+<li>${about}, sempre que mostra o cartão.</li>
+<li>Com ${stamps} selos recebe: ${award}.</li>
+<li>Os selos aparecem na app até 24 horas depois da compra.</li>
+<li>Pode oferecer selos a outro cartão. Não se trocam por dinheiro.</li>
+<li>Limitado ao stock existente. Depois do fim da campanha tem 15 dias para pedir o prémio.</li>
+</ul>`.replaceAll('\n', '')
+
+/** `collected` holds stamps by book. */
+export const stampBooks = (collected: Record<string, number>, day = today()) => books.map(book => {
+  const StampsAvailable = collected[book.id] ?? 0
+  return Sync_StampsBookDetailsRec({
+    Id: book.id,
+    CampaignName: book.name,
+    Conditions: conditions(book),
+    LMCampaignType: 'Stamps',
+    Description: book.about,
+    ImagePath: `/art/stamps/${book.picture}.svg`,
+    StartDate: addDays(day, book.days[0]),
+    EndDate: addDays(day, book.days[1]),
+    StampsAvailable,
+    StampsPerBook: book.stamps,
+    AwardsAvailable: Math.floor(StampsAvailable / book.stamps),
+    AwardName: book.award,
+    IsDematerialized: true,
+  })
+})
