@@ -39,7 +39,8 @@ const profileOf = (account: Account) => core.UserProfileRec({
     UserProfile_BlockedWrongPin: isPinBlocked(account),
     Preferences: UserPreferencesRec({ IsPinProtected: true, IsVouchersByEmail: account.IsCouponsByEmail }),
     AppFeatures: DataAppFeaturesRec({
-      PlayBanner: true, ShowLocationInApp: true, ShowOrbellePopup: true, ShowVouchersPopup: true, ShowRoulette: true, ParkingLotIsAvailable: true, ShowUserChallenges: true,
+      PlayBanner: true, ShowLocationInApp: true, ShowOrbellePopup: true, ShowVouchersPopup: true, ShowRoulette: true,
+      ParkingLotIsAvailable: true, ShowUserChallenges: true,
     }),
   }),
 })
@@ -115,6 +116,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     Sync_Selective_CMS_CS: held.has('Carousels') || held.has('CarouselBanners') ? editors : undefined,
     Sync_Selective_Gaming_CS: await fetched('GamingCampaigns', () => ({ Sync_Gaming_Campaigns: gamingCampaigns(account.PrizeGames) })),
     Sync_Selective_Env_Sustainability: await fetched('Env_Sustainability', () => ({ Sync_Env_Sustainability: sustainabilityTasks(person.tasksDone) })),
+    Sync_SoccerLeaguePurchaseGames: await fetched('SoccerLeaguePurchaseGames', () => []),
     ServerDateTime: now(),
     VouchersCalled: coupons !== undefined,
     IsBlockedCardOrAccount: switches.IsAccountBlocked,
@@ -125,7 +127,10 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
 answer(GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => {
   const brand = brands[Brand as BrandCode] as typeof brands[BrandCode] | undefined
   if (!brand?.recovery?.withCoupons) return {}
-  return { ListVouchers: couponsOf(personOf(account)).filter(coupon => coupon.InsigniaId === brand.id && coupon.StartDate <= TransactionDate && coupon.DueDate >= TransactionDate) }
+  return {
+    ListVouchers: couponsOf(personOf(account))
+      .filter(({ InsigniaId, StartDate, DueDate }) => InsigniaId === brand.id && StartDate <= TransactionDate && DueDate >= TransactionDate),
+  }
 })
 
 answer(Get_Savings_LM, (_, { account }) => ({ Savings: savingsOf(personOf(account)) }))

@@ -21,8 +21,14 @@ export type BrandCode = 'BREVANTA' | 'BAIRRO' | 'DARODEZ' | 'ZEFI' | 'TOVELAR' |
 
 /** In the order in which the app lists them. The app knows ZOVO, the fuel partner, and DARODEZ by their codes. */
 export const brands: Record<BrandCode, Brand> = {
-  BREVANTA: { id: 1, name: 'Brevanta', letter: 'B', art: 'brevanta', colour: '#1F9D61', recovery: { days: 15, times: 3, withCoupons: true }, hasRating: true, canReturn: true, checksProducts: true },
-  BAIRRO: { id: 2, name: 'Brevanta Bairro', letter: 'R', art: 'bairro', colour: '#8CC63F', parent: 'BREVANTA', recovery: { days: 15, times: 3, withCoupons: true }, hasRating: true },
+  BREVANTA: {
+    id: 1, name: 'Brevanta', letter: 'B', art: 'brevanta', colour: '#1F9D61',
+    recovery: { days: 15, times: 3, withCoupons: true }, hasRating: true, canReturn: true, checksProducts: true,
+  },
+  BAIRRO: {
+    id: 2, name: 'Brevanta Bairro', letter: 'R', art: 'bairro', colour: '#8CC63F', parent: 'BREVANTA',
+    recovery: { days: 15, times: 3, withCoupons: true }, hasRating: true,
+  },
   DARODEZ: { id: 3, name: 'Brevanta Bebé', letter: 'A', art: 'bebe', colour: '#7CCBDB', parent: 'BREVANTA', canReturn: true },
   ZEFI: { id: 4, name: 'Zefi', letter: 'E', art: 'zefi', colour: '#2B2140', recovery: { days: 30, times: 2, withCoupons: false }, hasRating: true, canReturn: true },
   TOVELAR: { id: 5, name: 'Tovelar', letter: 'T', art: 'tovelar', colour: '#C8553D', recovery: { days: 30, times: 2, withCoupons: false }, canReturn: true },
