@@ -3,7 +3,10 @@ const steps: (() => unknown)[] = []
 
 export function onBack(step: () => unknown): () => void {
   steps.push(step)
-  return () => void steps.splice(steps.indexOf(step), steps.includes(step) ? 1 : 0)
+  return () => {
+    const place = steps.indexOf(step)
+    if (place >= 0) steps.splice(place, 1)
+  }
 }
 
 export const backStep = () => steps.at(-1)

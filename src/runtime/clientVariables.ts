@@ -3,7 +3,8 @@ import { boolean, fromJSON, record, text, toJSON, type RecordType } from './reco
 
 /** A module's variables that outlive the run: read them, assign them, and they are kept. */
 export function clientVariables<T extends object>(module: string, type: RecordType<T>): T {
-  const kept = globalThis.localStorage
+  // Newer Nodes have a storage of their own, which isn't meant here.
+  const kept = globalThis.document && localStorage
   const variables = observable(fromJSON(type, kept?.getItem(module) ?? ''))
   if (kept) autorun(() => kept.setItem(module, toJSON(type, variables as T)))
   return variables as T
@@ -16,6 +17,8 @@ export const VelmoraVariables = record({
   IsThemeDark: boolean(),
   /** Where an opened push or link leads, kept until the cardholder is let in. */
   DeepLinkDestination_Push: text(),
+  /** The page of the online shop that a link asked for. */
+  RedirectQenUrl: text(),
   ShowGamingCarouselSlidingAnimation: boolean(true),
   IsQuickActionDontShowAgain: boolean(),
 })

@@ -1,0 +1,30 @@
+import { database, takeOver } from '../localdb/connection'
+import { record } from '../runtime/record'
+import { go, screenInView } from '../runtime/router'
+import { Screen, screen } from '../runtime/screen'
+import { say } from '../runtime/texts'
+import { Button } from '../ui/Button'
+import css from './Elsewhere.module.css'
+import { Message } from './Message'
+import { TwoWindows } from './pictures'
+
+/** Lies over everything while another window has the device database. */
+class Elsewhere extends Screen {
+  async UseHere() {
+    takeOver()
+    // What this window shows may be old by now.
+    if (screenInView() !== 'Splash') await go('Splash', {}, 'None')
+  }
+}
+
+export const { View: ElsewhereView } = screen(record({}), Elsewhere, ({ UseHere }) => database.isElsewhere && (
+  <div class={css.cover}>
+    <Message
+      picture={<TwoWindows />}
+      title={say('A app está aberta noutra janela', 'The app is open in another window')}
+      text={say('Só uma de cada vez pode usar o seu cartão.', 'Only one at a time can use your card.')}
+    >
+      <Button onClick={UseHere}>{say('Usar aqui', 'Use it here')}</Button>
+    </Message>
+  </div>
+))

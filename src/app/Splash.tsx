@@ -1,0 +1,72 @@
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/Splash'
+import { LocalSettings } from '../localdb/entities'
+import { DeleteRecoverSessionToken, GetLocalSettings, GetLocalUserInfo } from '../localdb/settings'
+import { trace } from '../logging/messageLog'
+import { NavigationLog } from '../logging/NavigationLog'
+import { askToConfirm } from '../platform/confirm'
+import { hideSplashPicture } from '../platform/shell'
+import { InvalidSession, NotAuthenticated } from '../runtime/errors'
+import { record } from '../runtime/record'
+import { Screen, screen } from '../runtime/screen'
+import { Source } from '../runtime/source'
+import { Async_SendSplashDuration, CloseApp } from '../sync/app'
+import { GetMessage } from '../sync/messages'
+import { ForgetCardholder } from '../sync/run'
+import { firstScreen } from './firstScreen'
+import { Layout_Blank } from './layouts'
+import { InvalidateSession, keepRecoveryToken } from './session'
+
+/** The start: who is on this phone, and which screen comes first. Its picture stands in the page itself. */
+class Splash extends Screen {
+  override get flow() { return 'Splash' }
+  readonly startedAt = Date.now()
+  HasFailed = false
+
+  GetLocalUserInfo_ = new Source(this, [], GetLocalUserInfo)
+  GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+  GetUserInformation = new Source(this, GetUserInformation.outputs(), () => GetUserInformation({ Token: this.GetLocalSettings.answer.Token }), { onDemand: true })
+  GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => GetVersionControl_OperationFlags(), { onDemand: true })
+
+  OnReady() { hideSplashPicture() }
+
+  async GetLocalSettingsOnAfterFetch() {
+    await this.GetUserInformation.refresh()
+    const { RecoverSessionToken } = this.GetUserInformation.answer
+    if (RecoverSessionToken) await keepRecoveryToken(RecoverSessionToken)
+    await this.GetVersionControl_OperationFlags.refresh()
+    await this.AfterLoadAll()
+  }
+
+  async AfterLoadAll() {
+    const { AppVersion, IsSignedIn, IsPinBlocked } = this.GetUserInformation.answer
+    const { OperationsFlagsBackOffice } = this.GetVersionControl_OperationFlags.answer
+    if (OperationsFlagsBackOffice.RemoveAccount || OperationsFlagsBackOffice.UnassociateCard) await ForgetCardholder()
+    const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinBlocked, Orders: OperationsFlagsBackOffice })
+    Async_SendSplashDuration(Date.now() - this.startedAt)
+    await this.go(name, inputs, 'Fade')
+  }
+
+  /** A lost network fails twice, in the call and in the frame: one question is enough. */
+  async OnError(error: unknown) {
+    if (this.HasFailed) return
+    this.HasFailed = true
+    trace('Splash', error)
+    if (error instanceof InvalidSession || error instanceof NotAuthenticated) {
+      await DeleteRecoverSessionToken()
+      await InvalidateSession()
+      return this.go('IncidentScreen', { IsInvalidSession: true })
+    }
+    const isRetry = await askToConfirm({
+      title: GetMessage('RemoteErrorTitle'),
+      message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) `,
+      cancel: GetMessage('CancelText'),
+      confirm: GetMessage('TryAgainText'),
+    })
+    if (isRetry) await this.go('Splash', {}, 'None')
+    else CloseApp()
+  }
+}
+
+export default screen(record({}), Splash, () => (
+  <Layout_Blank><NavigationLog Page="Splash" IsLoggedInArea={false} /></Layout_Blank>
+))

@@ -1,0 +1,13 @@
+import { trace } from '../logging/messageLog'
+import { CommunicationError, InvalidSession, NotAuthenticated, RemoteError } from '../runtime/errors'
+import { go } from '../runtime/router'
+import { say } from '../runtime/texts'
+import { GetMessage, SnackBar } from '../sync/messages'
+
+/** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
+export function handleError(error: unknown, flow: string) {
+  trace(flow, error)
+  if (error instanceof InvalidSession || error instanceof NotAuthenticated) return go('IncidentScreen', { IsInvalidSession: true })
+  if (error instanceof CommunicationError || error instanceof RemoteError) return SnackBar(GetMessage('InternetLostText'))
+  SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
+}

@@ -1,0 +1,19 @@
+import type { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/Velmora_CS'
+import type { Of } from '../runtime/record'
+import type { ScreenName } from '../runtime/router'
+
+/** What the start has learned when it chooses the first screen. */
+export interface Start {
+  AppVersion: Of<typeof Sync_AppVersionRec>
+  IsSignedIn: boolean
+  IsPinBlocked: boolean
+  Orders: Of<typeof OperationsFlagsBackOfficeRec>
+}
+
+/** The version lock stops everybody; then come the back office's orders; a known cardholder meets the PIN. */
+export function firstScreen({ AppVersion, IsSignedIn, IsPinBlocked, Orders }: Start): [ScreenName, Record<string, unknown>] {
+  if (AppVersion.Locked) return ['Locked', AppVersion]
+  if (!IsSignedIn || Orders.RemoveAccount || Orders.UnassociateCard) return ['Step1_2_TermsAndConditions', {}]
+  if (Orders.ResetPin) return ['RecoveryAndValidationPin', { IsPinConfiguration: true }]
+  return ['PinValidationEntryApp', { IsPinBlocked: IsPinBlocked && !Orders.UnblockNumber }]
+}

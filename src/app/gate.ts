@@ -1,0 +1,25 @@
+import { Velmora } from '../runtime/clientVariables'
+import { go } from '../runtime/router'
+import { TriggerOfflineDataSync } from '../sync/run'
+
+/** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */
+let isLetIn = false
+
+export const hasEntered = () => isLetIn
+
+export const lockOut = () => { isLetIn = false }
+
+/** A link or an opened push leads here. Before the cardholder is let in, the destination waits. */
+export async function openFromOutside(destination: string) {
+  Velmora.DeepLinkDestination_Push = destination
+  if (isLetIn) await go('ContextRedirection', { DeepLinkDestination: destination }, 'None')
+}
+
+/** The PIN or the login was accepted: on to what was waiting, else home. */
+export async function enter(destination = '') {
+  isLetIn = true
+  const waiting = destination || Velmora.DeepLinkDestination_Push
+  if (waiting) await go('ContextRedirection', { DeepLinkDestination: waiting }, 'None')
+  else await go('HomePage')
+  TriggerOfflineDataSync('DeviceOfflineData')
+}

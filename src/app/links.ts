@@ -1,0 +1,10 @@
+import { call, openAddress } from '../platform/browser'
+import { supportNumber } from './settings'
+
+/** Opens an address in the phone's own browser. False when it isn't one that may be opened. */
+export const OpenInAppBrowserWrapper = (Url: string) => openAddress(Url, 'system')
+
+/** Opens a link of our content over the app. */
+export const OpenUrlView = (Url: string) => openAddress(Url, 'inApp')
+
+export const CallToSupportWrapper = () => call(supportNumber)

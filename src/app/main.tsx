@@ -1,0 +1,32 @@
+import { render } from 'preact'
+import { startLogging } from '../logging/start'
+import { keepForOffline } from '../platform/offline'
+import { exitApp, onAppLink } from '../platform/shell'
+import { Velmora } from '../runtime/clientVariables'
+import { onUnhandled, unhandled } from '../runtime/errors'
+import { go, startRouter } from '../runtime/router'
+import { locale, say } from '../runtime/texts'
+import { GetAutomaticLocale } from '../sync/device'
+import { SnackBar } from '../sync/messages'
+import '../ui/base.css'
+import { Handle_Push } from './appLinks'
+import { handleError } from './commonHandler'
+import { ElsewhereView } from './Elsewhere'
+import { screens } from './screens'
+import { applyTheme, type Theme } from './theme'
+
+onUnhandled(handleError)
+addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'unhandled'))
+
+if (!Velmora.Locale.trim()) Velmora.Locale = GetAutomaticLocale()
+document.documentElement.lang = locale()
+applyTheme(Velmora.Theme as Theme)
+
+const root = document.getElementById('app')!
+startRouter({ screens, root, onMissing: () => SnackBar(say('Em breve', 'Coming soon')), onExit: exitApp })
+render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
+void onAppLink(Handle_Push)
+
+await go('Splash', {}, 'None')
+startLogging()
+void keepForOffline()

@@ -1,0 +1,32 @@
+import { followColourScheme, prefersDark } from '../platform/colourScheme'
+import { setStatusBar } from '../platform/statusBar'
+import { Velmora } from '../runtime/clientVariables'
+
+export type Theme = 'os-default' | 'dark' | 'light'
+
+let stopFollowing = () => {}
+
+/** Screens pick colours and pictures by `IsThemeDark`, the style sheet by `data-theme`: they change together. */
+function ChangeClientDarkTheme(isDark: boolean) {
+  document.documentElement.dataset.theme = isDark ? 'dark' : 'light'
+  Velmora.IsThemeDark = isDark
+}
+
+/** Shows a theme and keeps it; "os-default" goes on following the phone's own. */
+export function applyTheme(theme: Theme) {
+  Velmora.Theme = theme
+  stopFollowing()
+  stopFollowing = theme === 'os-default' ? followColourScheme(ChangeClientDarkTheme) : () => {}
+  ChangeClientDarkTheme(theme === 'os-default' ? prefersDark() : theme === 'dark')
+}
+
+/** `isTextLight` is for coloured bars, `isPlain` for the white one. */
+export const ChangeStatusBarByHex = (colour: string, isTextLight: boolean, isPlain = false) => setStatusBar(colour, isTextLight && !isPlain)
+
+export const ChangeStatusBarColor = (isRed: boolean) =>
+  isRed ? ChangeStatusBarByHex('#EB0203', true) : ChangeStatusBarByHex(Velmora.IsThemeDark ? '#272828' : '#FFFFFF', Velmora.IsThemeDark)
+
+export const ChangeStatusBarBlue = () => ChangeStatusBarByHex('#51AAAF', true)
+export const ChangeStatusBarDarkestRed = () => ChangeStatusBarByHex('#B5040A', true)
+export const ChangeStatusBarDarkRed = () => ChangeStatusBarByHex('#DE060E', true)
+export const ChangeStatusBarWhite = () => ChangeStatusBarByHex('#FFFFFF', false, true)
