@@ -26,7 +26,7 @@ class Locked extends Screen<Of<typeof Inputs>> {
   /** The lock has no way back into the app. */
   OnInitialize() { this.onBack(() => {}) }
 
-  GetLocalUserInfoesOnAfterFetch() {
+  GetLocalUserInfoesOnAfterFetch(): Promise<void> {
     const { Manufacturer, Model, Platform, Version } = GetDeviceInfoStructure()
     const card = this.GetLocalUserInfoes.answer[0]?.LocalUserInfo.UserProfile_VirtualCardNumbe ?? 0
     return LogMessage(`Locked Screen for device: ${Manufacturer} - ${Model} - ${Platform} - ${Version} - virtual card number: ${card} - App version: ${appVersion} App build: ${buildNumber}`, 'VL_LockedDevice')

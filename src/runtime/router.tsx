@@ -28,6 +28,8 @@ let isFromHistory = false
 
 export const screenInView = () => visits.at(-1)?.name
 
+const addressOf = (name = 'Splash') => `/Velmora/${name}`
+
 /** Whether the screen in view was reached by going back. */
 export const cameFromHistory = () => isFromHistory
 
@@ -51,7 +53,7 @@ async function show(next: Visit[], transition: Transition, fromHistory: boolean)
   const draw = () => {
     visits = next
     isFromHistory = fromHistory
-    history.replaceState(null, '', `/Velmora/${visit.name}`)
+    history.replaceState(null, '', addressOf(visit.name))
     render(<View key={turn} inputs={inputs(visit.inputs)} />, app.root)
   }
   if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) return draw()
@@ -73,7 +75,7 @@ export function startRouter(options: RouterOptions) {
   document.addEventListener('backbutton', pressBack)
   history.pushState(null, '')
   addEventListener('popstate', () => {
-    history.pushState(null, '', location.href)
+    history.pushState(null, '', addressOf(screenInView()))
     pressBack()
   })
 }

@@ -1,0 +1,80 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/Velmora_CS'
+import { Context } from '../contracts/tables'
+import { Velmora } from '../runtime/clientVariables'
+import { pushDestination, readLink, shopPage } from './appLinks'
+import { screenOf } from './destinations'
+import { firstScreen } from './firstScreen'
+import { enter, lockOut, openFromOutside } from './gate'
+import { Layout, Layout_Blank, Layout_PinNew } from './layouts'
+
+const { go } = vi.hoisted(() => ({ go: vi.fn() }))
+vi.mock(import('../runtime/router'), async original => ({ ...await original(), go }))
+vi.mock(import('../sync/run'), async original => ({ ...await original(), TriggerOfflineDataSync: vi.fn() }))
+
+beforeEach(() => {
+  go.mockClear()
+  lockOut()
+  Velmora.DeepLinkDestination_Push = ''
+})
+
+test.each([
+  ['https://velmora.example/Velmora/Stores?x=1', 'Stores', ''],
+  ['https://velmora.example/Velmora/HomePage/Detail', 'HomePage', ''],
+  ['https://velmora.example/velmora/Stores', '', ''],
+  ['https://velmora.example/Velmora/?x=1&to=Velmora/Stores', 'Stores', ''],
+  ['app:Velmora/More RedirectQenUrl:https://loja.velmora.example/a?b=c/d', 'More RedirectQenUrl:https:', 'https://loja.velmora.example/a?b=c/d'],
+])('an app link: %s', (link, OutURL, OutRedirectQenUrl) => {
+  expect(readLink(link)).toEqual({ OutURL, OutRedirectQenUrl })
+})
+
+test('only pages of the shop are shown under its name', () => {
+  expect(['https://loja.velmora.example/cesto?a=1', 'https://evil.example/loja', 'javascript:alert(1)', 'cesto'].map(shopPage))
+    .toEqual(['https://loja.velmora.example/cesto?a=1', ...Array(3).fill('https://loja.velmora.example/')])
+})
+
+test('a destination names one of our screens, in any case, or leads home', () => {
+  expect([pushDestination('https://velmora.example/Velmora/stores?x=1'), 'STAMPBOOKLIST', 'Locked', '', 'constructor'].map(name => screenOf(name)))
+    .toEqual(['Stores', 'StampBookList', 'HomePage', 'HomePage', 'HomePage'])
+  expect(screenOf('', Context.games)).toBe('NewGamingArea')
+})
+
+const known = { AppVersion: Sync_AppVersionRec(), IsSignedIn: true, IsPinBlocked: true, Orders: OperationsFlagsBackOfficeRec() }
+const order = (name: string) => OperationsFlagsBackOfficeRec({ [name]: true })
+test.each([
+  ['a known cardholder', {}, 'PinValidationEntryApp', { IsPinBlocked: true }],
+  ['an unblocked one', { Orders: order('UnblockNumber') }, 'PinValidationEntryApp', { IsPinBlocked: false }],
+  ['one whose PIN was reset', { Orders: order('ResetPin') }, 'RecoveryAndValidationPin', { IsPinConfiguration: true }],
+  ['one whose card was taken off', { Orders: order('UnassociateCard') }, 'Step1_2_TermsAndConditions', {}],
+  ['a new phone', { IsSignedIn: false }, 'Step1_2_TermsAndConditions', {}],
+  ['an old version', { IsSignedIn: false, AppVersion: Sync_AppVersionRec({ Locked: true }) }, 'Locked', { Locked: true }],
+])('%s starts at the right screen', (_, start, name, inputs) => {
+  expect(firstScreen({ ...known, ...start })).toEqual([name, expect.objectContaining(inputs)])
+})
+
+test('a link before the PIN waits, and opens once the cardholder is in', async () => {
+  await openFromOutside('Stores')
+  expect(go).not.toHaveBeenCalled()
+  await enter()
+  expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+})
+
+test.each([
+  ['Layout', Layout, 'ContextRedirection'],
+  ['Layout_Blank', Layout_Blank, 'ContextRedirection'],
+  ['Layout_PinNew', Layout_PinNew, 'OnResume'],
+])('back in the foreground with a push waiting, %s', async (_, Frame, outcome) => {
+  await enter()
+  go.mockClear()
+  Velmora.DeepLinkDestination_Push = 'Stores'
+  const root = document.createElement('div')
+  const OnResume = vi.fn()
+  render(<Frame OnResume={OnResume} />, root)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect([go.mock.calls[0]?.[0], OnResume.mock.calls.length && 'OnResume']).toContain(outcome))
+  render(null, root)
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(go.mock.calls.length + OnResume.mock.calls.length).toBe(1)
+})
