@@ -1,0 +1,1 @@
+export { BottomSheet_Balance } from './BottomSheet_Balance'

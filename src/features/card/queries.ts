@@ -1,0 +1,4 @@
+import { LocalAccountBalanceItem } from '../../localdb/entities'
+import { query, sql } from '../../localdb/query'
+
+export const GetLocalAccountBalanceItems = query({ LocalAccountBalanceItem }, () => sql`from LocalAccountBalanceItem order by Id`)

@@ -1,0 +1,12 @@
+import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
+import { query, sql } from '../../localdb/query'
+import type { Day } from '../../runtime/dates'
+
+/** The coupons that a purchase can take today, by brand; the liked ones first, then those that end soonest. */
+export const GetCouponsCanUse = query({ LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }, (day: Day) => sql`
+  from LocalVoucher
+  left join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
+  left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
+  left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
+  where StartDate <= ${day} and DueDate >= ${day} and Discarded is not true
+  order by LocalInsignia.Priority, LocalInsignia.Id, Liked desc, DueDate, LocalVoucher.Id`, 100)
