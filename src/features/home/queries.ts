@@ -1,0 +1,45 @@
+import { CarouselType } from '../../contracts/tables'
+import {
+  LocalAccountBalanceItemsDetail, LocalCarousel, LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselQuickActions, LocalEndPoint,
+  LocalGamingCampaigns, LocalHomePageCarouselCoupon, LocalSoccerLeaguePurchaseGames, LocalStampBook,
+} from '../../localdb/entities'
+import { query, sql } from '../../localdb/query'
+import type { Day } from '../../runtime/dates'
+import type { Long } from '../../runtime/numbers'
+
+/** The part of the balance that ends first. */
+export const GetNextBalanceToEnd = query({ LocalAccountBalanceItemsDetail }, (today: Day) =>
+  sql`from LocalAccountBalanceItemsDetail where AmountUseable > 0 and Date >= ${today} order by Date`, 1)
+
+export const GetLocalCarouselQuickActionsByDates = query({ LocalCarouselQuickActions }, (today: Day) =>
+  sql`from LocalCarouselQuickActions where QuickActionPosition > 0 and StartDate <= ${today} and EndDate >= ${today} order by QuickActionPosition`, 50)
+
+export const GetLocalCarousels = query({ LocalCarousel }, () =>
+  sql`from LocalCarousel where CarouselTypeId in ${[CarouselType.banners, CarouselType.coupons]} order by OrderInScreen`)
+
+export const GetLocalHomePageCarouselCoupon = query({ LocalHomePageCarouselCoupon }, (today: Day) =>
+  sql`from LocalHomePageCarouselCoupon where StartDate <= ${today} and EndDate >= ${today} order by CarouselId, Position`, 50)
+
+/** A carousel's own banners first. Advantages and partners complete one that has fewer. */
+export const GetLocalBannersByCarouselId = query({ LocalCarouselBanner, LocalEndPoint }, (carousel: Long, today: Day) => sql`
+  from LocalCarouselBanner join LocalEndPoint on LocalEndPoint.Id = EndPointId join LocalCarousel on LocalCarousel.Id = CarouselId
+  where StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia
+    and (CarouselId = ${carousel} or CarouselTypeId in ${[CarouselType.advantages, CarouselType.partnerships]})
+  order by CarouselId <> ${carousel}, Ranking, LocalCarouselBanner.Id`, 5)
+
+export const GetLocalCarousels_ = query({ LocalCarousel_ }, () => sql`from LocalCarousel_ order by Ranking`)
+
+export const GetLocalBannersByCarouselId_ = query({ LocalCarouselBanner_ }, (carousel: Long, today: Day) => sql`
+  from LocalCarouselBanner_ where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia order by Ranking, Id`, 20)
+
+export const GetLocalGamingCampaignsBanners = query({ LocalGamingCampaigns }, () =>
+  sql`from LocalGamingCampaigns where ShowCarousel order by CanPlay desc, "Order"`, 15)
+
+/** The league games that the cardholder has tickets for and that can be lived in the app now. */
+export const GetLocalPurchaseGamesFanEngagement = query({ LocalSoccerLeaguePurchaseGames }, () =>
+  sql`from LocalSoccerLeaguePurchaseGames where IsFanEngagementStart order by GameDate`, 5)
+
+/** Full books first, then those nearest to it. */
+export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
+  from LocalStampBook where StartDate <= ${today} and EndDate >= ${today} and StampsPerBook > 0
+  order by StampsAvailable / StampsPerBook > 0 desc, 1.0 * StampsAvailable / StampsPerBook desc`, 5)
