@@ -41,14 +41,17 @@ interface CouponListItemProps {
 }
 
 /** A coupon as a row of a list. */
-export const CouponListItem = ({ coupon, isChosen, children, end, onClick }: CouponListItemProps) => (
-  <button type="button" class={css.row} aria-pressed={isChosen} onClick={onClick}>
-    <Picture {...coupon} />
-    <span class={css.text}>
-      <span class={css.head}><strong class={css.saving}>{couponSaving(coupon)}</strong><Labels {...coupon} /></span>
-      <span class={css.title}>{children}</span>
-      <small class={css.due}>{couponDue(coupon.DueDate)}</small>
-    </span>
-    {(end || isChosen !== undefined) && <span class={css.end}>{end}{isChosen !== undefined && <i class={css.check}><CheckIcon size={18} /></i>}</span>}
-  </button>
-)
+export function CouponListItem({ coupon, isChosen, children, end, onClick }: CouponListItemProps) {
+  const row = (
+    <>
+      <Picture {...coupon} />
+      <span class={css.text}>
+        <span class={css.head}><strong class={css.saving}>{couponSaving(coupon)}</strong><Labels {...coupon} /></span>
+        <span class={css.title}>{children}</span>
+        <small class={css.due}>{couponDue(coupon.DueDate)}</small>
+      </span>
+      {(end || isChosen !== undefined) && <span class={css.end}>{end}{isChosen !== undefined && <i class={css.check}><CheckIcon size={18} /></i>}</span>}
+    </>
+  )
+  return onClick ? <button type="button" class={css.row} aria-pressed={isChosen} onClick={onClick}>{row}</button> : <div class={css.row}>{row}</div>
+}

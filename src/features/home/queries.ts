@@ -1,7 +1,8 @@
+import { CouponType } from '../../contracts/couponCodes'
 import { CarouselType } from '../../contracts/tables'
 import {
   LocalAccountBalanceItemsDetail, LocalCarousel, LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselQuickActions, LocalEndPoint,
-  LocalGamingCampaigns, LocalHomePageCarouselCoupon, LocalSoccerLeaguePurchaseGames, LocalStampBook,
+  LocalGamingCampaigns, LocalHomePageCarouselCoupon, LocalSoccerLeaguePurchaseGames, LocalStampBook, LocalVoucher,
 } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import type { Day } from '../../runtime/dates'
@@ -43,3 +44,7 @@ export const GetLocalPurchaseGamesFanEngagement = query({ LocalSoccerLeaguePurch
 export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
   from LocalStampBook where StartDate <= ${today} and EndDate >= ${today} and StampsPerBook > 0
   order by StampsAvailable / StampsPerBook > 0 desc, 1.0 * StampsAvailable / StampsPerBook desc`, 5)
+
+/** New coupons that only the app has; those that end first come first. */
+export const GetLocalVouchersNotSeen = query({ LocalVoucher }, (today: Day) => sql`
+  from LocalVoucher where not IsSeen and CouponType = ${CouponType.AppExclusive} and StartDate <= ${today} and DueDate >= ${today} order by DueDate, Id`, 5)

@@ -1,0 +1,145 @@
+import { ContextualHelp } from '../../app/ContextualHelp'
+import { CallToSupportWrapper } from '../../app/links'
+import { Context } from '../../contracts/tables'
+import { DateTime_UTC2Local_Server } from '../../contracts/Velmora'
+import { AppFeatures } from '../../localdb/documents'
+import type { LocalVoucher } from '../../localdb/entities'
+import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { askPermission, permissionState } from '../../platform/permissions'
+import { dayOf, now, today } from '../../runtime/dates'
+import type { Of } from '../../runtime/record'
+import { Block, block } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { UpdateLocal_VouchersIsSeen } from '../../sync/coupons'
+import { CheckLocationPermissions } from '../../sync/device'
+import { Button, IconButton } from '../../ui/Button'
+import { CardNotification } from '../../ui/CardNotification'
+import { CouponListItem } from '../../ui/Coupon'
+import { GetCouponDescription } from '../../ui/coupons'
+import { SectionTitle } from '../../ui/Header'
+import { CloseIcon } from '../../ui/icons'
+import { StackedCards } from '../../ui/StackedCards'
+import { choosePopup, type Popup } from './choosePopup'
+import css from './HomepagePopups.module.css'
+import { GetLocalVouchersNotSeen } from './queries'
+
+/** Asks for the permission and keeps the answer. Without a network the phone's own date stands for the server's. */
+async function Request_Android_NotificationsPermission() {
+  const HasPermission = await askPermission('notifications')
+  const { DateTime } = await DateTime_UTC2Local_Server().catch(() => ({ DateTime: now() }))
+  await Settings_Change(row => {
+    row.HasUserRejected_Notification = !HasPermission
+    row.AskedPermission_Notification = true
+    row.UserRejected_NotifCount++
+    row.UserRejected_NotifDate = dayOf(DateTime)
+  })
+}
+
+class Popups extends Block {
+  Popup: Popup = 'none'
+  PopupVouchers: Of<typeof LocalVoucher>[] = []
+
+  /** A help on the page comes first; the rest waits for another visit. */
+  async HandlerShownContextualHelp({ Shown }: { Shown: boolean }) {
+    if (Shown) return
+    const [vouchers, settings, features, [user], notifications, geolocation] = await Promise.all([
+      GetLocalVouchersNotSeen(today()), GetLocalSettings(), AppFeatures.read(), GetLocalUserInfo(), permissionState('notifications'), permissionState('geolocation'),
+    ])
+    this.PopupVouchers = vouchers.map(({ LocalVoucher }) => LocalVoucher)
+    this.Popup = choosePopup({
+      settings, features, notifications, geolocation, hasNewCoupons: vouchers.length > 0, isBlocked: user?.LocalUserInfo.UserProfile_BlockedWrongPin ?? false,
+    })
+  }
+
+  Log(Functionality: string, Action: string, Value = '') { return SendNavigationLog({ Page: 'HomePage', Functionality, Action, Value }) }
+
+  Location_OnClick() {
+    return this.busy(async () => {
+      await CheckLocationPermissions()
+      await this.Location_ClosePopup()
+    })
+  }
+
+  async Location_ClosePopup() {
+    this.Popup = 'none'
+    await Settings_Change(row => { row.ShowLocationInApp = false })
+  }
+
+  async Orbelle_AddCardLink() {
+    await this.Orbelle_ClosePopup()
+    await this.go('PaymentCardList', {}, 'Fade')
+  }
+
+  async Orbelle_ClosePopup() {
+    this.Popup = 'none'
+    await Settings_Change(row => { row.ShowOrbellePopup = false })
+  }
+
+  /** Either answer leads to the phone's own question, which is asked only once. */
+  Notification_PopUpAction(IsClosePopUp: boolean) {
+    return this.busy(async () => {
+      await (IsClosePopUp ? this.Log('NotificationHomepagePopUp', 'close') : this.Log('AllowNotificationHomepagePopUp', 'allow'))
+      await Request_Android_NotificationsPermission()
+      this.Popup = 'none'
+    })
+  }
+
+  async Vouchers_OnVoucherChange({ CurrentPosition }: { CurrentPosition: number }) {
+    if (CurrentPosition === this.PopupVouchers.length - 1) return this.Vouchers_ClosePopup()
+    await this.Log('NewAppExclusiveCoupons', 'swipe', this.PopupVouchers[CurrentPosition]!.CouponId)
+  }
+
+  async Vouchers_ClosePopup() {
+    await this.Log('NewAppExclusiveCoupons', 'close')
+    this.Popup = 'none'
+    await UpdateLocal_VouchersIsSeen(this.PopupVouchers)
+  }
+}
+
+/**
+ * What the home page has to say once, one thing a visit. It stands between the quick actions and the carousels and
+ * pushes them down gently: nothing ever lies over the way to the till.
+ */
+export const HomepagePopups = block(Popups, popups => (
+  <>
+    <ContextualHelp ContextId={Context.home} ShownContextualHelp={popups.HandlerShownContextualHelp} />
+    {popups.Popup === 'Blocked' && (
+      <CardNotification picture="/art/help/lock.svg" title={say('A sua conta está bloqueada', 'Your account is blocked')}
+        text={say('Alguém errou o PIN demasiadas vezes. Ligue-nos e resolvemos.', 'Somebody got the PIN wrong too often. Call us and we will sort it out.')}>
+        <Button look="plain" onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
+      </CardNotification>
+    )}
+    {popups.Popup === 'Vouchers' && (
+      <section class={css.vouchers}>
+        <div>
+          <SectionTitle title={say('Novos, só na app', 'New, only in the app')}
+            end={<IconButton label={say('Fechar', 'Close')} onClick={popups.Vouchers_ClosePopup}><CloseIcon size={20} /></IconButton>} />
+          <StackedCards OnPositionChange={popups.Vouchers_OnVoucherChange}
+            cards={popups.PopupVouchers.map(coupon => <CouponListItem key={coupon.Id} coupon={coupon}>{GetCouponDescription(coupon)}</CouponListItem>)} />
+        </div>
+      </section>
+    )}
+    {popups.Popup === 'Notification' && (
+      <CardNotification picture="/art/help/bell.svg" title={say('Não perca um cupão', 'Never miss a coupon')}
+        text={say('Avisamos quando chegam cupões novos e quando o saldo está a terminar.', 'We tell you when new coupons come and when balance is about to end.')}
+        onClose={() => popups.Notification_PopUpAction(true)}>
+        <Button look="plain" onClick={() => popups.Notification_PopUpAction(false)}>{say('Quero avisos', 'Notify me')}</Button>
+      </CardNotification>
+    )}
+    {popups.Popup === 'Location' && (
+      <CardNotification picture="/art/help/stores.svg" title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
+        text={say('Com a sua localização, a app mostra primeiro as lojas à sua volta.', 'With your location, the app shows the stores around you first.')}
+        onClose={popups.Location_ClosePopup}>
+        <Button look="plain" onClick={popups.Location_OnClick}>{say('Usar localização', 'Use location')}</Button>
+      </CardNotification>
+    )}
+    {popups.Popup === 'Orbelle' && (
+      <CardNotification picture="/art/partners/orbelle.svg" title={say('Ganhe 1% em tudo', 'Earn 1% on everything')}
+        text={say('Junte o cartão Orbelle e pague ao mostrar o código.', 'Add your Orbelle card and pay as you show the code.')}
+        onClose={popups.Orbelle_ClosePopup}>
+        <Button look="plain" onClick={popups.Orbelle_AddCardLink}>{say('Adicionar cartão', 'Add the card')}</Button>
+      </CardNotification>
+    )}
+  </>
+))
