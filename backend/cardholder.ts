@@ -3,6 +3,7 @@ import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../src/con
 import { OperationsFlagsBackOfficeRec } from '../src/contracts/Velmora_CS'
 import { addDays, nullDate, nullMoment, today, type Day } from '../src/runtime/dates'
 import { cardholders } from './programme/cardholders'
+import { newNotifications } from './programme/notifications'
 import { hash } from './secrets'
 
 const [marta] = cardholders
@@ -44,6 +45,7 @@ export const newAccount = (person = marta) => ({
   /** The part of them that electronic invoices and coupons by e-mail earned. */
   PointsForLessPaper: 0,
   IsCouponsByEmail: false,
+  Notifications: newNotifications(),
 
   PaymentMethods: [
     PaymentMethodDTS_ResponseRec({ PaymentMethodId: 'card-1', Type: 'BANK', CardType: 'VISA', CardValidity: '09/29', CardNumber: '4417', IsActive: true, Alias: 'Dia a dia' }),

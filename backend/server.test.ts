@@ -5,6 +5,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../src/contracts/Splash'
 import { SignIn } from '../src/contracts/UI_BrevantaCredentials'
+import { GetUnreadNotifications } from '../src/contracts/UI_MainFlow'
+import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/UI_NotificationsCenter'
 import { GenerateCheckout_ } from '../src/contracts/UI_UseCard'
 import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/UI_Validations'
 import { CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/Velmora'
@@ -77,7 +79,8 @@ test('after five wrong passwords the sixth has to wait', async () => {
 
 test('the third wrong PIN blocks the account, however many come at once', async () => {
   await openApp()
-  const attempts = await Promise.all(['1111', '2222', '3333', '2580'].map(checkPin))
+  const pins = await Promise.all(['1111', '2222', '3333', '2580'].map(encryptPin))
+  const attempts = await Promise.all(pins.map(PinEncrypted => CheckPin({ PinEncrypted })))
   expect(attempts.map(({ CanProceed }) => CanProceed)).toEqual([false, false, false, false])
   expect(await checkPin('2580')).toEqual({ CanProceed: false, RemainingAttempts: 0, IsAccountBlocked: true })
   expect(await GetUserInformation()).toMatchObject({ IsPinBlocked: true })
@@ -134,6 +137,21 @@ test('card and account come from the session, whatever the inputs name', async (
   expect(await IsAccountBlocked({ PhoneNumber: 961112223 })).toEqual({ IsBlocked: false })
   await Send_GeoLocationLM({ VirtualCardNumber: 2, Latitude: 41.15 })
   expect([account.LastPosition.Latitude, other.LastPosition.Latitude]).toEqual([41.15, 0])
+})
+
+test('a cardholder reads and deletes their own notifications only', async () => {
+  const other = { ...newAccount(), CardNumber: 1 }
+  state.accounts.push(other)
+  await signIn()
+  const { UnreadNotifications } = await GetUnreadNotifications()
+  const { NotificationList } = await Get_NotificationList()
+  expect(NotificationList.filter(({ Is_read }) => !Is_read)).toHaveLength(UnreadNotifications)
+  expect(await GetUnreadNotifications()).toEqual({ UnreadNotifications: 0 })
+
+  const [theirs, mine] = [other.Notifications[0]!.Id, account.Notifications[0]!.Id]
+  expect(await DeleteNotificationBy_Id({ NotificationId: theirs })).toMatchObject({ Success: false })
+  expect(await DeleteNotificationBy_Id({ NotificationId: mine })).toMatchObject({ Success: true })
+  expect([other.Notifications.length, account.Notifications.length]).toEqual([NotificationList.length, NotificationList.length - 1])
 })
 
 test('the back office can take the card off the phone', async () => {

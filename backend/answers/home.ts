@@ -3,7 +3,6 @@ import * as home from '../../src/contracts/UI_MainFlow'
 import { answer } from '../answer'
 
 answer(home.GetUserAppEvents, (_, { account }) => ({ IsNoEvent: true, IDMCredentialHasChanged: account.HasNewCredentials, IsSuccessCheckDiferences: true }))
-answer(home.GetUnreadNotifications, () => ({ UnreadNotifications: 0 }))
 answer(home.Christmas_HasUserClaimedAward, () => ({ HasClaimedAward: true }))
 answer(home.InitiChangeManifest, () => ({}))
 

@@ -6,8 +6,8 @@ export const screens = {
   Locked: () => import('./Locked'),
   ForceApp_Update: () => import('./ForceApp_Update'),
   ContextRedirection: () => import('./ContextRedirection'),
-  ThemePicker: null,
-  LanguagePicker: null,
+  ThemePicker: () => import('./ThemePicker'),
+  LanguagePicker: () => import('./LanguagePicker'),
   EventScreen: null,
 
   // Access
@@ -26,8 +26,8 @@ export const screens = {
 
   // Home
   HomePage: null,
-  Tutorial: null,
-  NotificationsList: null,
+  Tutorial: () => import('../features/home/Tutorial'),
+  NotificationsList: () => import('../features/home/NotificationsList'),
   QuickActionsSetup: null,
 
   // Card, coupons, purchases, payments

@@ -5,11 +5,14 @@ import { Velmora } from '../runtime/clientVariables'
 export type Theme = 'os-default' | 'dark' | 'light'
 
 let stopFollowing = () => {}
+/** The plain bar changes with the theme, a coloured one doesn't. */
+let isBarPlain = false
 
 /** Screens pick colours and pictures by `IsThemeDark`, the style sheet by `data-theme`: they change together. */
 function ChangeClientDarkTheme(isDark: boolean) {
   document.documentElement.dataset.theme = isDark ? 'dark' : 'light'
   Velmora.IsThemeDark = isDark
+  if (isBarPlain) ChangeStatusBarColor(false)
 }
 
 /** Shows a theme and keeps it; "os-default" goes on following the phone's own. */
@@ -21,10 +24,16 @@ export function applyTheme(theme: Theme) {
 }
 
 /** `isTextLight` is for coloured bars, `isPlain` for the white one. */
-export const ChangeStatusBarByHex = (colour: string, isTextLight: boolean, isPlain = false) => setStatusBar(colour, isTextLight && !isPlain)
+export function ChangeStatusBarByHex(colour: string, isTextLight: boolean, isPlain = false) {
+  isBarPlain = false
+  setStatusBar(colour, isTextLight && !isPlain)
+}
 
-export const ChangeStatusBarColor = (isRed: boolean) =>
-  isRed ? ChangeStatusBarByHex('#EB0203', true) : ChangeStatusBarByHex(Velmora.IsThemeDark ? '#272828' : '#FFFFFF', Velmora.IsThemeDark)
+export function ChangeStatusBarColor(isRed: boolean) {
+  if (isRed) return ChangeStatusBarByHex('#EB0203', true)
+  ChangeStatusBarByHex(Velmora.IsThemeDark ? '#272828' : '#FFFFFF', Velmora.IsThemeDark)
+  isBarPlain = true
+}
 
 export const ChangeStatusBarBlue = () => ChangeStatusBarByHex('#51AAAF', true)
 export const ChangeStatusBarDarkestRed = () => ChangeStatusBarByHex('#B5040A', true)

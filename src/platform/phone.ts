@@ -6,7 +6,7 @@ export function vibrate(milliseconds: number) {
   else navigator.vibrate?.(milliseconds)
 }
 
-/** Takes the number off the app's icon. */
+/** Takes the number off the app's icon. A browser may refuse that where the app isn't installed: then there is no icon. */
 export async function clearAppBadge() {
-  await (shell.clearAppBadge ? shell.clearAppBadge() : navigator.clearAppBadge?.())
+  await (shell.clearAppBadge ? shell.clearAppBadge() : navigator.clearAppBadge?.().catch(() => {}))
 }

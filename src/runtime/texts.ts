@@ -1,4 +1,5 @@
 import { Velmora } from './clientVariables'
+import { formatDate, today, type Day } from './dates'
 
 export const isPortuguese = () => Velmora.Locale.trim() === '' || Velmora.Locale.startsWith('pt')
 
@@ -10,3 +11,9 @@ export const say = (portuguese: string, english: string) => (isPortuguese() ? po
 /** "42,85 €" in Portuguese, "€42.85" in English. */
 export const formatMoney = (amount: number) =>
   new Intl.NumberFormat(locale(), { style: 'currency', currency: 'EUR' }).format(amount)
+
+/** "hoje", "ontem", "há 3 dias"; after a week the date itself. */
+export function GetFriendlyFormatByDate(date: Day, day = today()) {
+  const days = (Date.parse(date) - Date.parse(day)) / 86_400_000
+  return Math.abs(days) < 7 ? new Intl.RelativeTimeFormat(locale(), { numeric: 'auto' }).format(days, 'day') : formatDate(date)
+}

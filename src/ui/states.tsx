@@ -17,17 +17,18 @@ interface StateProps {
 export const EmptyState = ({ picture, title, text, children }: StateProps) =>
   <div class={css.state}>{picture}<h2>{title}</h2><p>{text}</p>{children}</div>
 
+export const LoadingFailed = ({ onClick }: { onClick(): unknown }) => (
+  <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}
+    text={say('Verifique a ligação à Internet e tente de novo.', 'Check your connection and try again.')}>
+    <Button look="soft" onClick={onClick}>{say('Tentar de novo', 'Try again')}</Button>
+  </EmptyState>
+)
+
 /**
  * Draws what a source has read: its skeleton until the first answer, a way to try again when there is none.
  * `{whenRead(page.GetCoupons, <CouponsSkeleton />, coupons => ...)}`
  */
 export function whenRead<T>(source: Source<T, any>, skeleton: ComponentChildren, draw: (answer: T) => ComponentChildren) {
   if (source.isReady) return draw(source.answer)
-  if (source.status !== 'failed') return skeleton
-  return (
-    <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}
-      text={say('Verifique a ligação à Internet e tente de novo.', 'Check your connection and try again.')}>
-      <Button look="soft" onClick={() => source.refresh()}>{say('Tentar de novo', 'Try again')}</Button>
-    </EmptyState>
-  )
+  return source.status === 'failed' ? <LoadingFailed onClick={() => source.refresh()} /> : skeleton
 }

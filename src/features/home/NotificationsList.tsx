@@ -1,0 +1,79 @@
+import { MenuIconBack } from '../../app/headerIcons'
+import { Layout } from '../../app/layouts'
+import { DeleteNotificationBy_Id, Get_NotificationList } from '../../contracts/UI_NotificationsCenter'
+import { NotificationItem_ISRec } from '../../contracts/Velmora_Notifications_IS'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { clearAppBadge } from '../../platform/phone'
+import { dayOf, now } from '../../runtime/dates'
+import { record, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { GetFriendlyFormatByDate, say } from '../../runtime/texts'
+import { SnackBar } from '../../sync/messages'
+import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Header } from '../../ui/Header'
+import { BellIcon, NextIcon } from '../../ui/icons'
+import { EmptyState, LoadingFailed, whenRead } from '../../ui/states'
+import css from './NotificationsList.module.css'
+
+type Item = Of<typeof NotificationItem_ISRec>
+
+class NotificationsList extends Screen {
+  override get flow() { return 'UI_NotificationsCenter' }
+  CurrDateTime = now()
+
+  Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList(), { then: () => this.GetNotificationListOnAfterFetch() })
+
+  OnInitialize() {
+    void clearAppBadge()
+    this.onBack(this.BackOnClick)
+  }
+
+  GetNotificationListOnAfterFetch() {
+    if (this.Get_NotificationList.answer.IsSuccess) return
+    SnackBar(say('Não foi possível carregar as suas notificações, por favor tente novamente mais tarde', 'Your notifications could not be loaded, please try again later'))
+  }
+
+  async BackOnClick() {
+    void clearAppBadge()
+    await this.back()
+  }
+
+  Delete({ Id }: Item) {
+    return this.busy(async () => {
+      const { Success, ErrorMessage } = await DeleteNotificationBy_Id({ NotificationId: Id })
+      if (!Success) return SnackBar(ErrorMessage)
+      const { answer } = this.Get_NotificationList
+      this.Get_NotificationList.answer = { ...answer, NotificationList: answer.NotificationList.filter(item => item.Id !== Id) }
+    })
+  }
+}
+
+/** Closed it shows how the message begins; open, all of it and what can be done. */
+const Notification = ({ item, day, onDelete }: { item: Item; day: string; onDelete?(): unknown }) => (
+  <details name="notification" class={css.item} data-new={!item.Is_read || undefined}>
+    <summary>
+      <b>{item.Title}</b>
+      <small>{!item.Is_read && <span class="spoken">{say('Nova, ', 'New, ')}</span>}{GetFriendlyFormatByDate(dayOf(item.Timestamp), day)}<NextIcon size={14} /></small>
+      <p>{item.Body}</p>
+    </summary>
+    <Button look="plain" onClick={onDelete}>{say('Apagar', 'Delete')}</Button>
+  </details>
+)
+
+const example = NotificationItem_ISRec({ Title: 'Cupões novos, só na app', Body: 'Chegaram agora e duram poucos dias.' })
+
+export default screen(record({}), NotificationsList, page => {
+  const day = dayOf(page.CurrDateTime)
+  return (
+    <Layout header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack LogPage="NotificationsList" BackEvent={page.BackOnClick} />} />}>
+      <NavigationLog Page="NotificationsList" />
+      {whenRead(page.Get_NotificationList, <EasyPlaceholder count={4}><Notification item={example} day={day} /></EasyPlaceholder>, ({ IsSuccess, NotificationList }) =>
+        !IsSuccess ? <LoadingFailed onClick={() => page.Get_NotificationList.refresh()} />
+        : NotificationList.length ? NotificationList.map(item => <Notification key={item.Id} item={item} day={day} onDelete={() => page.Delete(item)} />)
+        : <EmptyState picture={<BellIcon />} title={say('De momento não existem notificações disponíveis.', 'There are no notifications at the moment.')}
+            text={say('Avisos sobre cupões e saldo aparecem aqui.', 'News about coupons and balance will show up here.')} />)}
+    </Layout>
+  )
+})
