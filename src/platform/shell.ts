@@ -16,6 +16,8 @@ export interface Shell {
   hideSplashPicture(): void
   exit(): void
   setStatusBar(colour: string, isTextLight: boolean): void
+  /** Awake and at full brightness, for a code that is to be scanned. */
+  keepScreenOn(isOn: boolean): void
   vibrate(milliseconds: number): void
   clearAppBadge(): Promise<void>
   /** "wifi", "4g" ... */

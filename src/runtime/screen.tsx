@@ -69,6 +69,13 @@ export abstract class Logic<I = {}> {
     try { await work() } finally { this.isBusy = false }
   }
 
+  /** Reads what the sources declare, in their order: at the start, and when everything is to be tried again. */
+  readSources() {
+    const sources = Object.values(this).filter(field => field instanceof Source)
+    for (const source of sources) source.status = 'idle'
+    return runPlan(sources)
+  }
+
   /** Runs a step that nobody waits for: its failure takes the road of errors. */
   run(step: () => unknown) {
     try {
@@ -125,7 +132,7 @@ export async function start(logic: Logic<any>) {
   const initializing = logic.OnInitialize?.()
   if (initializing instanceof Promise) await initializing
   if (logic.left) return
-  logic.run(() => runPlan(Object.values(logic).filter(field => field instanceof Source)))
+  logic.run(() => logic.readSources())
   await logic.OnReady?.()
 }
 

@@ -32,18 +32,23 @@ interface PaymentItemCardProps {
   /** The last four digits of the bank card. */
   CardNumber?: string
   FoodCardBalance?: number
-  /** Changes the bank card. */
+  /** What the pay service does with the bank card, or why it can't. */
+  detail?: string
+  /** What a tap on the bank card does: it changes the card. */
+  action?: string
   onClick?(): unknown
 }
 
 /** What the purchase is charged to. */
-export const PaymentItemCard = ({ UseBrvPay, UseFoodCard, CardNumber, FoodCardBalance, onClick }: PaymentItemCardProps) => (
+export const PaymentItemCard = ({
+  UseBrvPay, UseFoodCard, CardNumber, FoodCardBalance, detail = say('Paga ao mostrar o código', 'Pays when you show the code'), action = say('Alterar', 'Change'), onClick,
+}: PaymentItemCardProps) => (
   <>
     {UseBrvPay && (
       <button type="button" class={css.payment} onClick={onClick}>
         <i class={css.plastic}><CardIcon size={18} /></i>
-        <span>{say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}<small>{say('Paga ao mostrar o código', 'Pays when you show the code')}</small></span>
-        <b>{say('Alterar', 'Change')}</b>
+        <span>{say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}<small>{detail}</small></span>
+        <b>{action}</b>
       </button>
     )}
     {UseFoodCard && (

@@ -1,36 +1,74 @@
 import { GetAccountBalancesDated } from '../../contracts/BottomSheets'
 import { CommunicationError } from '../../runtime/errors'
+import { sum } from '../../runtime/numbers'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, isPortuguese, say } from '../../runtime/texts'
 import { SnackBar } from '../../sync/messages'
 import { BordedContent } from '../../ui/cards'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { WalletIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { Sheet } from '../../ui/Sheet'
+import { EmptyState, whenRead } from '../../ui/states'
+import css from './BottomSheet_Balance.module.css'
 import { GetLocalAccountBalanceItems } from './queries'
 
 interface BottomSheet_BalanceProps {
   /** The cardholder has the sheet open. */
   HasUserOpenned: boolean
   OnClose(): unknown
-  /** Asks the back end for the dated parts again whenever the device's own are read. */
+  /** Asks the back end for the dated parts at each opening, not only at the start. */
   IsShowPMDList?: boolean
 }
 
-class BalanceLines extends Block<BottomSheet_BalanceProps> {
+class BalanceParts extends Block<BottomSheet_BalanceProps> {
   GetLocalAccountBalanceItems = new Source(this, [], () => GetLocalAccountBalanceItems())
-  GetAccountBalancesDated = new Source(this, GetAccountBalancesDated.outputs(), () => GetAccountBalancesDated())
 
-  get Lines() {
-    return [...this.GetLocalAccountBalanceItems.answer.map(({ LocalAccountBalanceItem }) => LocalAccountBalanceItem), ...this.GetAccountBalancesDated.answer.LocalAccountBalanceItems]
+  /** The answer that stands is the last good one. */
+  GetAccountBalancesDated = new Source(this, [], async () => {
+    const { Success, LocalAccountBalanceItems } = await GetAccountBalancesDated()
+    if (!Success) throw new CommunicationError('GetAccountBalancesDated: no success')
+    return LocalAccountBalanceItems
+  }, { then: () => this.AfterFetchAccountBalancesDated(), evenIfFailed: true })
+
+  AfterFetchAccountBalancesDated() {
+    if (this.GetAccountBalancesDated.status === 'failed' && this.inputs.HasUserOpenned) SnackBar('Não foi possível atualizar a informação do seu saldo')
+  }
+
+  async OnParametersChanged() {
+    if (!this.inputs.HasUserOpenned) return
+    if (this.inputs.IsShowPMDList) void this.GetAccountBalancesDated.refresh()
+    await this.GetLocalAccountBalanceItems.refresh()
   }
 }
 
-/** What the balance is made of. */
-export const BottomSheet_Balance = block(BalanceLines, ({ inputs, Lines }) => (
+interface Part { Code: string; Description: string; DescriptionEN: string; Value: number }
+
+const Parts = ({ parts }: { parts: Part[] }) => (
+  <>{parts.map(part => <ListItem key={part.Code} title={isPortuguese() ? part.Description : part.DescriptionEN} end={formatMoney(part.Value)} />)}</>
+)
+
+/** What the balance on the card is made of, and what of it is to be spent by a day. */
+export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccountBalanceItems, GetAccountBalancesDated }) => (
   <Sheet isOpen={inputs.HasUserOpenned} title={say('Saldo em cartão', 'Card balance')} OnClose={inputs.OnClose}>
-    <BordedContent>
-      {Lines.map(line => <ListItem key={line.Code} title={isPortuguese() ? line.Description : line.DescriptionEN} end={formatMoney(line.Value)} />)}
-    </BordedContent>
+    {whenRead(GetLocalAccountBalanceItems, <EasyPlaceholder count={3}><ListItem title="Saldo em cartão" end="36,65 €" /></EasyPlaceholder>, rows => {
+      const parts = rows.map(({ LocalAccountBalanceItem }) => LocalAccountBalanceItem)
+      if (!parts.length) return (
+        <EmptyState picture={<WalletIcon />} title={say('Ainda não tem saldo', 'No balance yet')} text={say('Mostre o cartão nas suas compras: o que ganhar aparece aqui.', 'Show your card when you shop: what you earn appears here.')} />
+      )
+      return (
+        <BordedContent>
+          <Parts parts={parts} />
+          {parts.length > 1 && <div class={css.total}><ListItem title="Total" end={formatMoney(sum(parts.map(({ Value }) => Value)))} /></div>}
+        </BordedContent>
+      )
+    })}
+    {GetAccountBalancesDated.answer.length > 0 && (
+      <>
+        <h3 class={css.dated}>{say('Use antes que termine', 'Use it before it ends')}</h3>
+        <BordedContent><Parts parts={GetAccountBalancesDated.answer} /></BordedContent>
+      </>
+    )}
   </Sheet>
 ))

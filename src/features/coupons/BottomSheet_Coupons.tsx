@@ -1,17 +1,22 @@
+import { Fragment } from 'preact'
 import { VouchersToUse } from '../../contracts/UI_UseCard'
 import { transaction } from '../../localdb/write'
+import { NavigationLog } from '../../logging/NavigationLog'
 import { today } from '../../runtime/dates'
 import { toJSON } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { VoucherExtended_SelectToUse } from '../../sync/coupons'
+import { SnackBar } from '../../sync/messages'
 import { Button } from '../../ui/Button'
 import { CouponListItem } from '../../ui/Coupon'
 import { GetCouponDescription } from '../../ui/coupons'
-import { BarcodeIcon } from '../../ui/icons'
+import { ImageControl } from '../../ui/ImageControl'
 import { Sheet } from '../../ui/Sheet'
-import { replacedBy, type UsableCoupon } from './choice'
+import { UseCardButton } from '../../ui/UseCardButton'
+import css from './BottomSheet_Coupons.module.css'
+import { allTogether, chosenAfter, isChosen, type UsableCoupon } from './choice'
 import { GetCouponsCanUse } from './queries'
 
 interface BottomSheet_CouponsProps {
@@ -23,18 +28,29 @@ interface BottomSheet_CouponsProps {
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
 
+/** The choice stands on the phone, where the other coupon screens read it too; the list only follows it. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   GetCouponsCanUse = new Source(this, [], () => GetCouponsCanUse(today()), { then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }) })
 
-  get Chosen() { return this.GetCouponsCanUse.answer.filter(({ LocalVoucherExtended }) => LocalVoucherExtended.SelectedToUse) }
+  get Coupons() { return this.GetCouponsCanUse.answer }
+  get Chosen() { return this.Coupons.filter(isChosen) }
+  get SelectAll() { return this.Chosen.length === allTogether(this.Coupons).length }
 
   OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
 
-  async CouponClick(coupon: UsableCoupon) {
-    const { answer } = this.GetCouponsCanUse
+  CouponClick(coupon: UsableCoupon) {
+    const chosen = chosenAfter(coupon, this.Coupons)
+    if (!isChosen(coupon) && chosen.length <= this.Chosen.length)
+      SnackBar(say(`${coupon.LocalInsignia.Name} aceita um cupão de cada vez: fica este.`, `${coupon.LocalInsignia.Name} takes one coupon at a time: this one stays.`))
+    return this.Choose(chosen)
+  }
+
+  ToggleAll() { return this.Choose(this.SelectAll ? [] : allTogether(this.Coupons)) }
+
+  async Choose(chosen: UsableCoupon[]) {
+    const changed = this.Coupons.filter(coupon => isChosen(coupon) !== chosen.includes(coupon))
     await transaction(() => {
-      for (const { LocalVoucher } of replacedBy(coupon, answer)) void VoucherExtended_SelectToUse(LocalVoucher.CouponId, false)
-      void VoucherExtended_SelectToUse(coupon.LocalVoucher.CouponId, !coupon.LocalVoucherExtended.SelectedToUse)
+      for (const coupon of changed) void VoucherExtended_SelectToUse(coupon.LocalVoucher.CouponId, !isChosen(coupon))
     })
     await this.GetCouponsCanUse.refresh()
   }
@@ -45,14 +61,30 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   }
 }
 
+const chosenText = (count: number) =>
+  count === 0 ? say('Nenhum cupão escolhido', 'No coupon chosen') : count === 1 ? say('1 cupão escolhido', '1 coupon chosen') : say(`${count} cupões escolhidos`, `${count} coupons chosen`)
+
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
-export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, GetCouponsCanUse, CouponClick, UseCard }) => (
-  <Sheet isOpen={inputs.isOpen} title={say('Escolha os cupões', 'Choose your coupons')} OnClose={inputs.OnClose}
-    footer={<Button onClick={UseCard}><BarcodeIcon />{say('Usar cartão', 'Use Card')}</Button>}>
-    {GetCouponsCanUse.answer.map(coupon => (
-      <CouponListItem key={coupon.LocalVoucher.CouponId} coupon={coupon.LocalVoucher} isChosen={coupon.LocalVoucherExtended.SelectedToUse} onClick={() => CouponClick(coupon)}>
-        {GetCouponDescription(coupon.LocalVoucher)}
-      </CouponListItem>
-    ))}
+export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chosen, SelectAll, CouponClick, ToggleAll, UseCard }) => (
+  <Sheet isOpen={inputs.isOpen} title={say('Que cupões quer usar?', 'Which coupons will you use?')} OnClose={inputs.OnClose} footer={(
+    <>
+      <div class={css.count}>
+        <span role="status">{chosenText(Chosen.length)}</span>
+        <Button look="plain" onClick={ToggleAll}>{SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}</Button>
+      </div>
+      <UseCardButton onClick={UseCard} />
+    </>
+  )}>
+    {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
+    <div class={css.list}>
+      {Coupons.map((coupon, at) => (
+        <Fragment key={coupon.LocalVoucher.CouponId}>
+          {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia.FaviconLightPath} />{coupon.LocalInsignia.Name}</h3>}
+          <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
+            {GetCouponDescription(coupon.LocalVoucher)}
+          </CouponListItem>
+        </Fragment>
+      ))}
+    </div>
   </Sheet>
 ))

@@ -1,0 +1,75 @@
+import type { ComponentChildren } from 'preact'
+import { CallToSupportWrapper } from '../../app/links'
+import type { Moment } from '../../runtime/dates'
+import { say } from '../../runtime/texts'
+import { CheckConnection } from '../../sync/device'
+import { GetMessage } from '../../sync/messages'
+import { Button } from '../../ui/Button'
+import { CountdownCartao } from '../../ui/countdowns'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { CardIcon, OfflineIcon, RetryIcon } from '../../ui/icons'
+import { SpinningReels } from '../../ui/SpinningReels'
+import { EmptyState } from '../../ui/states'
+import css from './Pass.module.css'
+
+/** What the till reads. It is white paper in the dark theme too: scanners need dark bars on a light ground. */
+export const Pass = ({ children }: { children: ComponentChildren }) => <section class={css.pass} data-theme="light" aria-live="polite">{children}</section>
+
+interface CodeProps {
+  CheckoutCode: string
+  RandomCode: string
+  /** The picture of the bars. */
+  Barcode: string
+  ExpirationDateTime: Moment
+  OnExpiration(): unknown
+}
+
+export function Code({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, OnExpiration }: CodeProps) {
+  const end = new Date(ExpirationDateTime)
+  return (
+    <>
+      <h2 class={css.title}>{say('Mostre este código na caixa', 'Show this code at the till')}</h2>
+      <img class={css.bars} src={`data:image/svg+xml;base64,${Barcode}`} alt={say('Código de barras', 'Barcode')} />
+      <p class={css.digits}><SpinningReels value={CheckoutCode} /></p>
+      <footer class={css.foot}>
+        <CountdownCartao Year={end.getFullYear()} Month={end.getMonth()} Day={end.getDate()} Hour={end.getHours()} Minute={end.getMinutes()} Second={end.getSeconds()}
+          Compact CountdownFinished={OnExpiration}>{say('Válido por', 'Valid for')}</CountdownCartao>
+        <span>{say('Confirmação', 'Confirmation')} <b>{RandomCode}</b></span>
+      </footer>
+    </>
+  )
+}
+
+export const CodeSkeleton = () => (
+  <>
+    <h2 class={css.title}>{say('A preparar o seu código', 'Getting your code ready')}</h2>
+    <EasyPlaceholder>
+      <div class={css.bars}><div>|</div></div>
+      <div class={css.digits}><span>0000 0000 0000 0000</span></div>
+      <footer class={css.foot}><span>Válido por 05:00</span><span>Confirmação 0000</span></footer>
+    </EasyPlaceholder>
+  </>
+)
+
+interface NoCodeProps {
+  IsBlockedAccount?: boolean
+  /** What the back end says. */
+  ErrorMessage?: string
+  /** Tries again. */
+  onClick(): unknown
+}
+
+export function NoCode({ IsBlockedAccount, ErrorMessage, onClick }: NoCodeProps) {
+  if (IsBlockedAccount) return (
+    <EmptyState picture={<CardIcon />} title={say('O seu cartão está bloqueado', 'Your card is blocked')} text={say('Ligue-nos: ajudamos a desbloqueá-lo.', 'Call us and we will help you unblock it.')}>
+      <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
+    </EmptyState>
+  )
+  const isOffline = !ErrorMessage && !CheckConnection()
+  return (
+    <EmptyState picture={isOffline ? <OfflineIcon /> : <RetryIcon />} title={GetMessage(isOffline ? 'NoConnectionText' : 'RemoteErrorTitle')}
+      text={ErrorMessage || GetMessage(isOffline ? 'InternetLostText' : 'RemoteErrorText')}>
+      <Button onClick={onClick}>{GetMessage('TryAgainText')}</Button>
+    </EmptyState>
+  )
+}

@@ -1,0 +1,127 @@
+import { MenuIcon } from '../../app/headerIcons'
+import { LayoutAlt } from '../../app/layouts'
+import { ChangeStatusBarDarkestRed } from '../../app/theme'
+import * as server from '../../contracts/UI_UseCard'
+import { Balance, DataStructure_BalanceRec } from '../../localdb/documents'
+import { trace } from '../../logging/messageLog'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { vibrate } from '../../platform/phone'
+import { pushToken } from '../../platform/push'
+import { keepScreenOn } from '../../platform/screenLight'
+import { addMinutes, now, nullMoment } from '../../runtime/dates'
+import { CommunicationError } from '../../runtime/errors'
+import { fromJSON, record, text, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { formatMoney, say } from '../../runtime/texts'
+import { GetMessage } from '../../sync/messages'
+import { BannerBPay, PaymentItemCard } from '../../ui/cards'
+import { couponSaving } from '../../ui/coupons'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Header } from '../../ui/Header'
+import { HomeIndicator } from '../../ui/HomeIndicator'
+import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
+import { activeCard, paymentState } from './payment'
+import { GetVouchersToUse } from './queries'
+import css from './UseCardCode.module.css'
+
+const Inputs = record({ VouchersToUseListJSON: text() })
+
+/** Its time is counted from the question on, so that no code looks valid that the till refuses. */
+async function GenerateCheckout_(VouchersToUseListJSON: string) {
+  const asked = now()
+  const checkout = await server.GenerateCheckout_({ VouchersToUseListJSON })
+  return { ...checkout, ExpirationDateTime: addMinutes(asked, Number(checkout.Response.CodeExpirationMinute)) }
+}
+
+class UseCardCode extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_UseCard' }
+
+  Balance = new Source(this, DataStructure_BalanceRec(), Balance.read)
+  VouchersToUse = new Source(this, [], () => GetVouchersToUse(fromJSON(server.VouchersToUse, this.inputs.VouchersToUseListJSON).map(({ CouponId }) => CouponId)))
+
+  // Nobody at a till is stopped for want of these.
+  GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), { evenIfFailed: true })
+  GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), () => server.GetCustomerPreferencesAndCards_(), { evenIfFailed: true })
+  GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true })
+  PaymentsAuthorizations = new Source(this, server.PaymentsAuthorizations.outputs(), async () => (
+    this.ActiveCard ? server.PaymentsAuthorizations({ DeviceId: await pushToken() }) : server.PaymentsAuthorizations.outputs()
+  ), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true })
+
+  GenerateCheckout_ = new Source(this, { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment },
+    () => GenerateCheckout_(this.inputs.VouchersToUseListJSON), { after: this.GetCustomerPreferencesAndCards_ })
+
+  get ActiveCard() { return activeCard(this.GetCustomerPreferencesAndCards_.answer) }
+
+  OnReady() {
+    ChangeStatusBarDarkestRed()
+    vibrate(200)
+    this.untilLeft(keepScreenOn())
+  }
+
+  /** Without a connection there is no code yet: the pass says so. */
+  OnError(error: unknown) {
+    if (!(error instanceof CommunicationError)) throw error
+    trace(this.flow, error)
+  }
+
+  /** The whole way again, since the cards may have changed too. */
+  TryAgain() { return this.readSources() }
+
+  /** Back in the app, or back online: the code comes by itself. */
+  TryAgainIfFailed() { if (this.GenerateCheckout_.status === 'failed') return this.TryAgain() }
+
+  OnExpiration_V2() { return this.go('HomePage') }
+
+  GoToBRVPay(ChangeCard: boolean) {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'UseCardCode', ...ChangeCard ? { Functionality: 'ChangePaymentCard' } : { Action: 'go to BRV Pay' } })
+      await this.go('PaymentCardList', { BackToPrevious: true })
+    })
+  }
+}
+
+/** What pays for the purchase. Whatever is wrong with it, the code is good. */
+function payment(page: UseCardCode) {
+  const { ActiveCard, GetCustomerPreferencesAndCards_: preferences, GetCardKUBalance_: mealCard, PaymentsAuthorizations: authorization } = page
+  if (authorization.status === 'idle' || authorization.status === 'fetching') return <EasyPlaceholder><PaymentItemCard UseBrvPay UseFoodCard={false} /></EasyPlaceholder>
+  const trouble = {
+    pays: {},
+    expired: { detail: say('Expirou: escolha outro cartão', 'Expired: choose another card') },
+    unavailable: { detail: say('Não responde: pague de outra forma', 'No answer: pay another way'), action: GetMessage('TryAgainText'), onClick: () => authorization.refresh() },
+  }
+  return (
+    <div>
+      {preferences.status === 'fetched' && !ActiveCard && <BannerBPay onClick={() => page.GoToBRVPay(false)} />}
+      <PaymentItemCard UseBrvPay={ActiveCard !== undefined} CardNumber={ActiveCard?.CardNumber} onClick={() => page.GoToBRVPay(true)} {...trouble[paymentState(authorization.answer)]}
+        UseFoodCard={mealCard.answer.BalanceSuccess && preferences.answer.CustomerPreferences.Preferences.IfPossibleUseFoodCard} FoodCardBalance={mealCard.answer.KuCardPayment.Balance} />
+    </div>
+  )
+}
+
+export default screen(Inputs, UseCardCode, page => {
+  const { status, answer } = page.GenerateCheckout_
+  return (
+    <LayoutAlt OnResume={page.TryAgainIfFailed} NetworkStatusChange={page.TryAgainIfFailed}>
+      <NavigationLog Page="UseCardCode" />
+      <div class={css.till}>
+        <Header title={say('Usar cartão', 'Use card')} start={<MenuIcon LogPage="UseCardCode" />} />
+        <div class={css.body}>
+          <Pass>
+            {status === 'failed' ? <NoCode onClick={page.TryAgain} />
+              : status !== 'fetched' ? <CodeSkeleton />
+              : answer.WasCodeGenerated ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} />
+              : <NoCode {...answer} onClick={page.TryAgain} />}
+          </Pass>
+          {payment(page)}
+          <ul class={css.chips}>
+            {page.GetRebateStatus_.answer.CanUseRebate && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
+            {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> {LocalVoucher.CouponTitle}</li>)}
+          </ul>
+        </div>
+        <HomeIndicator OnSwipe={() => page.back()} />
+      </div>
+    </LayoutAlt>
+  )
+})
