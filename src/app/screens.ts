@@ -31,7 +31,7 @@ export const screens = {
   QuickActionsSetup: null,
 
   // Card, coupons, purchases, payments
-  UseCardCode: null,
+  UseCardCode: () => import('../features/card/UseCardCode'),
   TopUp: null,
   Dashboard: null,
   MilesStore: null,
