@@ -10,6 +10,8 @@ import { SnackBar } from './SnackBar'
 interface SheetProps {
   isOpen: boolean
   title: string
+  /** A screen reader still says it. */
+  isTitleHidden?: boolean
   children?: ComponentChildren
   /** What stays in reach while the content scrolls, such as the one action. */
   footer?: ComponentChildren
@@ -61,7 +63,7 @@ class SheetLogic extends Block<SheetProps> {
 export const Sheet = block(SheetLogic, ({ inputs, Attach, Close, Closed, TapOutside, SwipeDown }) => (
   <dialog ref={Attach} class={css.sheet} aria-label={inputs.title} onClick={TapOutside} onClose={Closed}>
     <header class={css.head} onPointerDown={SwipeDown}>
-      <h2>{inputs.title}</h2>
+      <h2 class={inputs.isTitleHidden ? 'spoken' : undefined}>{inputs.title}</h2>
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
     </header>
     <div class={css.body}>{inputs.children}</div>
