@@ -4,6 +4,7 @@ import { transaction } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { today } from '../../runtime/dates'
 import { toJSON } from '../../runtime/record'
+import { preload } from '../../runtime/router'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
@@ -35,6 +36,9 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   get Coupons() { return this.GetCouponsCanUse.answer }
   get Chosen() { return this.Coupons.filter(isChosen) }
   get SelectAll() { return this.Chosen.length === allTogether(this.Coupons).length }
+
+  /** The code is to stand on the screen at once, with coupons or without. */
+  OnReady() { preload('UseCardCode') }
 
   OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
 

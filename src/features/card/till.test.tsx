@@ -1,0 +1,106 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { demo } from '../../../backend/cardholder'
+import { switches } from '../../../backend/development'
+import { digest, newSecret } from '../../../backend/secrets'
+import { phone } from '../../../backend/server'
+import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/CreditCardPlugin_IS'
+import { SignIn } from '../../contracts/UI_BrevantaCredentials'
+import { PaymentsAuthorizations } from '../../contracts/UI_UseCard'
+import { transport } from '../../runtime/endpoint'
+import { notice } from '../../sync/messages'
+import { BottomSheet_Balance } from './BottomSheet_Balance'
+import { activeCard, paymentState } from './payment'
+import UseCardCode from './UseCardCode'
+
+const { go } = vi.hoisted(() => ({ go: vi.fn() }))
+vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
+
+const root = document.body.appendChild(document.createElement('div'))
+const send = phone()
+let calls: { name: string; inputs: any }[] = []
+
+beforeEach(async () => {
+  Object.assign(switches, { Failing: '', IsCodeRefused: false })
+  transport.send = (address, request) => {
+    calls.push({ name: address.split(/Action/).at(-1)!, inputs: JSON.parse(request.body as string).inputs })
+    return send(address, request)
+  }
+  const CodeVerifier = newSecret()
+  const reply = await send('/identity/sign-in', {
+    method: 'POST', headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ client_id: 'velmora-app', phone: demo.PhoneNumber, password: demo.Password, code_challenge: digest(CodeVerifier) }),
+  })
+  await SignIn({ AuthorizationCode: (await reply.json()).authorization_code, CodeVerifier })
+  calls = []
+  return () => render(null, root)
+})
+
+const find = <E extends HTMLElement = HTMLElement>(selector: string) => vi.waitFor(() => {
+  const found = root.querySelector<E>(selector)
+  if (!found) throw new Error(`${selector} is missing in ${root.textContent}`)
+  return found
+})
+
+test('a refused code is asked for anew, cards first and with the same coupons; its end leads home once', async () => {
+  const VouchersToUseListJSON = '[{"CouponId":"101","VoucherId":"7"}]'
+  switches.IsCodeRefused = true
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON }} />, root)
+  const retry = await find('section button')
+  switches.IsCodeRefused = false
+  calls = []
+  retry.click()
+  await find('img')
+  const names = calls.map(({ name }) => name)
+  expect(names.filter(name => name === 'GenerateCheckout_')).toHaveLength(1)
+  expect(names.indexOf('GenerateCheckout_')).toBeGreaterThan(names.indexOf('GetCustomerPreferencesAndCards_'))
+  expect(calls.find(({ name }) => name === 'GenerateCheckout_')!.inputs).toEqual({ VouchersToUseListJSON })
+
+  expect(go).not.toHaveBeenCalled()
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 5 * 60_000) // the phone slept
+  await vi.waitFor(() => expect(go).toHaveBeenCalled())
+  await new Promise(done => setTimeout(done, 600))
+  expect(go.mock.calls.map(([name]) => name)).toEqual(['HomePage'])
+  vi.restoreAllMocks()
+})
+
+test('whatever else fails, the code comes', async () => {
+  switches.Failing = 'GetRebateStatus_ GetCustomerPreferencesAndCards_ GetCardKUBalance_ PaymentsAuthorizations'
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  await find('img')
+})
+
+const card = PaymentMethodDTS_ResponseRec({ CardNumber: '4417', IsActive: true })
+test.each([
+  ['a card', true, [card], { CanBrevantaPay: true }, '4417', 'pays'],
+  ['an expired card', true, [card], { ActiveCardExpired: true }, '4417', 'expired'],
+  ['a service that is down', true, [card], { ServiceUnavailable: true }, '4417', 'unavailable'],
+  ['no answer', true, [card], {}, '4417', 'unavailable'],
+  ['the service switched off', false, [card], {}, undefined, 'unavailable'],
+  ['no card chosen', true, [PaymentMethodDTS_ResponseRec()], {}, undefined, 'unavailable'],
+])('the way to pay with %s', (_, IsActive, PaymentMethodsList, authorization, number, state) => {
+  const preferences = { CustomerPreferences: CustomerPreferencesRec({ IsActive }), PaymentMethodsList }
+  expect([activeCard(preferences)?.CardNumber, paymentState(PaymentsAuthorizations.outputs(authorization))]).toEqual([number, state])
+})
+
+test('the dated parts of the balance stand once, and a failure is told only to who looks', async () => {
+  const show = (HasUserOpenned: boolean) => render(<BottomSheet_Balance HasUserOpenned={HasUserOpenned} IsShowPMDList OnClose={() => {}} />, root)
+  const answered = (count: number) => vi.waitFor(() => expect(calls.filter(({ name }) => name === 'GetAccountBalancesDated')).toHaveLength(count))
+  const dated = () => root.textContent!.match(/até/g)?.length
+  switches.Failing = 'GetAccountBalancesDated'
+  show(false)
+  await answered(1)
+  switches.Failing = ''
+  for (const count of [2, 3]) {
+    show(true)
+    await answered(count)
+    await vi.waitFor(() => expect(dated()).toBe(2))
+    expect(notice.IsVisible).toBe(false)
+    show(false)
+  }
+  switches.Failing = 'GetAccountBalancesDated'
+  show(true)
+  await vi.waitFor(() => expect(notice.IsVisible).toBe(true))
+  expect(dated()).toBe(2)
+})

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
+import { addDays } from '../../runtime/dates'
+import { allTogether, chosenAfter, type UsableCoupon } from './choice'
+import { GetCouponsCanUse } from './queries'
+
+const day = '2026-12-22'
+
+test('a purchase can take the coupons that are valid today and not archived, the liked ones of a brand first', async () => {
+  await LocalInsignia.createOrUpdateAll([LocalInsignia({ Id: 1, Priority: 2 }), LocalInsignia({ Id: 2, Priority: 1 })])
+  const coupon = (CouponId: string, from: number, until: number, brand = 1) =>
+    LocalVoucher({ CouponId, StartDate: addDays(day, from), DueDate: addDays(day, until), InsigniaId: brand })
+  await LocalVoucher.replaceAll([
+    coupon('later', -1, 9), coupon('today', 0, 0), coupon('liked', -1, 9), coupon('tomorrow', 1, 9), coupon('over', -9, -1), coupon('archived', -1, 9), coupon('first brand', -1, 9, 2),
+  ])
+  await LocalVoucherExtended.createOrUpdateAll([
+    LocalVoucherExtended({ CouponId: 'archived', Discarded: true }), LocalVoucherExtended({ CouponId: 'liked', Liked: true }),
+  ])
+  expect((await GetCouponsCanUse(day)).map(({ LocalVoucher }) => LocalVoucher.CouponId)).toEqual(['first brand', 'liked', 'today', 'later'])
+})
+
+/** "a b* | c" are coupons of two brands; the starred ones are chosen. */
+const read = (list: string, Code_Upper: string, parent = ''): UsableCoupon[] => list.split('|').flatMap((names, brand) => names.trim().split(' ').map(name => ({
+  LocalInsignia: LocalInsignia({ Id: brand, Code_Upper }),
+  LocalInsignia_Parent: LocalInsignia({ Code_Upper: parent }),
+  LocalVoucher: LocalVoucher({ CouponId: name.replace('*', '') }),
+  LocalVoucherExtended: LocalVoucherExtended({ SelectedToUse: name.endsWith('*') }),
+})))
+const names = (coupons: UsableCoupon[]) => coupons.map(({ LocalVoucher }) => LocalVoucher.CouponId).sort().join(' ')
+
+test.each([
+  ['any number of a shop’s', 'a* b | c*', 'BREVANTA', '', 'a b c', 'a b c'],
+  ['one of the fuel partner’s', 'a* b | c*', 'ZOVO', '', 'b c', 'a c'],
+  ['one of a brand of the fuel partner’s', 'a* b | c*', 'CAFE', 'ZOVO', 'b c', 'a c'],
+  ['the code counts letter for letter', 'a* b | c*', 'Zovo', '', 'a b c', 'a b c'],
+  ['the first of each where none is chosen', 'a b | c', 'ZOVO', '', 'b', 'a c'],
+  ['a second tap takes only its own back', 'a b* | c*', 'ZOVO', '', 'c', 'b c'],
+])('a purchase takes %s', (_, list, code, parent, afterTapOnB, all) => {
+  const coupons = read(list, code, parent)
+  expect([names(chosenAfter(coupons[1]!, coupons)), names(allTogether(coupons))]).toEqual([afterTapOnB, all])
+})
