@@ -39,7 +39,10 @@ function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<T>): Do
   const write = async (document: T) => { await LocalData.createOrUpdate({ Key, Value: toJSON(type, document) }) }
   return {
     read,
-    find: async () => ((await GetValueFromKey(Key)).Value ? read() : undefined),
+    async find() {
+      const { Value } = await GetValueFromKey(Key)
+      return Value ? fromJSON(type, Value) : undefined
+    },
     write: document => inTurn(() => write(document)),
     change: change => inTurn(async () => {
       const document = await read()

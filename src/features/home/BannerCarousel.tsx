@@ -1,0 +1,75 @@
+import type { LocalCarousel, LocalCarousel_ } from '../../localdb/entities'
+import { today, type Day } from '../../runtime/dates'
+import type { Long } from '../../runtime/numbers'
+import type { Of } from '../../runtime/record'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { isPortuguese } from '../../runtime/texts'
+import { Carousel } from '../../ui/Carousel'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { SectionTitle } from '../../ui/Header'
+import { Banner } from './Banner'
+import { openEndPoint, type EndPoint } from './endPoint'
+import { GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
+
+interface Slide extends EndPoint {
+  Id: Long
+  ImagePath: string
+  words: string
+}
+
+interface BannerCarouselProps {
+  carousel: Of<typeof LocalCarousel> | Of<typeof LocalCarousel_>
+  /** Each new value makes the block read its banners again. */
+  KeyOfChange: number
+}
+
+export const titleOf = ({ Title, TitleEN }: { Title: string; TitleEN: string }) => (isPortuguese() ? Title : TitleEN || Title)
+
+const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) => block(
+  class extends Block<BannerCarouselProps> {
+    GetLocalBannersByCarouselId = new Source(this, [], () => read(this.inputs.carousel.Id, today()))
+    OnParametersChanged() { return this.GetLocalBannersByCarouselId.refresh() }
+  },
+  carousel => {
+    const title = titleOf(carousel.inputs.carousel)
+    return carousel.GetLocalBannersByCarouselId.answer.length > 0 && (
+      <section>
+        <SectionTitle title={title} />
+        <Carousel label={title} isWide>
+          {carousel.GetLocalBannersByCarouselId.answer.map(slide => (
+            <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(carousel, slide)}>{slide.words}</Banner>
+          ))}
+        </Carousel>
+      </section>
+    )
+  },
+)
+
+/** Advantages and partners complete a carousel that has banners of its own. */
+export const BannerCarousel = bannerCarousel(async (carousel, day) => {
+  const rows = await GetLocalBannersByCarouselId(carousel, day)
+  if (rows[0]?.LocalCarouselBanner.CarouselId !== carousel) return []
+  return rows.map(({ LocalCarouselBanner, LocalEndPoint }) => ({ ...LocalEndPoint, ...LocalCarouselBanner, words: LocalCarouselBanner.Description }))
+})
+
+const BannerCarouselV2 = bannerCarousel(async (carousel, day) =>
+  (await GetLocalBannersByCarouselId_(carousel, day)).map(({ LocalCarouselBanner_ }) => ({ ...LocalCarouselBanner_, words: LocalCarouselBanner_.Name })))
+
+/** The carousels of the content editors. */
+export const CarouselV2 = block(
+  class extends Block<{ KeyOfChange: number }> {
+    GetLocalCarousels = new Source(this, [], () => GetLocalCarousels_())
+    OnParametersChanged() { return this.GetLocalCarousels.refresh() }
+  },
+  ({ inputs, GetLocalCarousels }) => GetLocalCarousels.answer.map(({ LocalCarousel_ }) => (
+    <BannerCarouselV2 key={LocalCarousel_.Id} carousel={LocalCarousel_} KeyOfChange={inputs.KeyOfChange} />
+  )),
+)
+
+export const BannerCarousel_Syncing = () => (
+  <EasyPlaceholder>
+    <SectionTitle title="Esta semana" />
+    <Carousel label="" isWide>{[1, 2].map(place => <Banner key={place} picture="" onClick={() => {}}>Fruta e legumes da época</Banner>)}</Carousel>
+  </EasyPlaceholder>
+)

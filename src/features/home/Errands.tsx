@@ -1,0 +1,50 @@
+import { UpdateDeviceSystemToken } from '../../app/session'
+import { GetUserAppEvents } from '../../contracts/UI_MainFlow'
+import { Send_GeoLocationLM } from '../../contracts/Velmora'
+import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
+import { permissionState } from '../../platform/permissions'
+import { currentPosition } from '../../platform/position'
+import { pushToken } from '../../platform/push'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { GetDeviceInfoStructure } from '../../sync/device'
+
+/** What the home page sees to once it stands. Nothing on it waits for any of this. */
+export const Errands = block(
+  class extends Block {
+    GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => GetUserAppEvents(), { then: () => this.GetUserAppEventsOnAfterFetch() })
+
+    OnReady() { for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand) }
+
+    /** Whoever is here has been through the first run. */
+    async CompleteFlow() {
+      if (!(await GetLocalSettings()).FlowIsCompleted) await Settings_Change(row => { row.FlowIsCompleted = true })
+    }
+
+    /** The marketing service's pushes find this phone. */
+    async MKTcloud() {
+      const token = await pushToken()
+      if (token) await UpdateDeviceSystemToken(token)
+    }
+
+    /** Nobody is asked for it here. */
+    async Send_GeoLocationLM() {
+      const position = await permissionState('geolocation') === 'granted' && await currentPosition()
+      if (!position) return
+      const { LocalUserInfo } = await GetLocalUserInfo.first()
+      await Send_GeoLocationLM({
+        VirtualCardNumber: LocalUserInfo.UserProfile_VirtualCardNumbe,
+        DeviceId: GetDeviceInfoStructure().DeviceId,
+        Latitude: position.latitude,
+        Longitude: position.longitude,
+      })
+    }
+
+    /** The password was changed elsewhere: the start makes sure who holds the phone. */
+    GetUserAppEventsOnAfterFetch() {
+      const { IsSuccessCheckDiferences, IDMCredentialHasChanged } = this.GetUserAppEvents.answer
+      if (IsSuccessCheckDiferences && IDMCredentialHasChanged) return this.go('Splash', {}, 'None')
+    }
+  },
+  () => null,
+)

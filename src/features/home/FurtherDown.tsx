@@ -1,0 +1,63 @@
+import { Christmas_HasUserClaimedAward } from '../../contracts/UI_MainFlow'
+import type { LocalStampBook } from '../../localdb/entities'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { today } from '../../runtime/dates'
+import type { Of } from '../../runtime/record'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { Carousel } from '../../ui/Carousel'
+import { SectionTitle } from '../../ui/Header'
+import { BannerCompletedStampBookRedeem, BannerDematerializedStamp } from '../../ui/StampBanner'
+import { Banner } from './Banner'
+import { CarouselV2 } from './BannerCarousel'
+import css from './FurtherDown.module.css'
+import { GamingCarousel } from './GamingCarousel'
+import { GetLocalStampBooks } from './queries'
+
+type StampBook = Of<typeof LocalStampBook>
+
+/** How often a stamp book is full. */
+export const stampLevel = ({ StampsAvailable, StampsPerBook }: Pick<StampBook, 'StampsAvailable' | 'StampsPerBook'>) =>
+  StampsPerBook && Math.trunc(StampsAvailable / StampsPerBook)
+
+/** The part of the home page that is scrolled to: stamps, games, the Christmas mission and the editors' carousels. */
+export const FurtherDown = block(
+  class extends Block<{ KeyOfChange: number }> {
+    GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks(today()))
+    Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward())
+
+    OnParametersChanged() { return this.GetLocalStampBooks.refresh() }
+
+    OnClickBannerStampBook_LM(book: StampBook) {
+      return this.go('StampBookDetail', { StampBookId: book.Id, IsFromHome: true, OpenRewardBottomSheet: stampLevel(book) > 0 })
+    }
+
+    async GoToHelpIsNextDoor() {
+      await SendNavigationLog({ Page: 'Homepage', Functionality: 'Christmas Mission' })
+      await this.go('ChristmasMission', { IsFromHomepage: true })
+    }
+  },
+  further => (
+    <>
+      {further.GetLocalStampBooks.answer.length > 0 && (
+        <section>
+          <SectionTitle title={say('Os seus selos', 'Your stamps')} />
+          <Carousel label={say('Os seus selos', 'Your stamps')} isWide>
+            {further.GetLocalStampBooks.answer.map(({ LocalStampBook: book }) => {
+              const StampBanner = stampLevel(book) ? BannerCompletedStampBookRedeem : BannerDematerializedStamp
+              return <StampBanner key={book.Id} book={book} onClick={() => further.OnClickBannerStampBook_LM(book)} />
+            })}
+          </Carousel>
+        </section>
+      )}
+      <GamingCarousel BannersGamesKey={further.inputs.KeyOfChange} />
+      {!further.Christmas_HasUserClaimedAward.answer.HasClaimedAward && (
+        <section class={css.single}>
+          <Banner picture="/art/banners/natal.svg" onClick={further.GoToHelpIsNextDoor}>{say('A ajuda mora ao lado', 'Help is next door')}</Banner>
+        </section>
+      )}
+      <CarouselV2 KeyOfChange={further.inputs.KeyOfChange} />
+    </>
+  ),
+)

@@ -1,0 +1,81 @@
+import { screenOf } from '../../app/destinations'
+import { Context, GamingCampaignType } from '../../contracts/tables'
+import type { LocalGamingCampaigns } from '../../localdb/entities'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { Velmora } from '../../runtime/clientVariables'
+import type { Of } from '../../runtime/record'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { Carousel } from '../../ui/Carousel'
+import { SectionTitle } from '../../ui/Header'
+import { ImageControl } from '../../ui/ImageControl'
+import { Banner } from './Banner'
+import css from './GamingCarousel.module.css'
+import { GetLocalGamingCampaignsBanners, GetLocalPurchaseGamesFanEngagement } from './queries'
+
+/** What a game is called, in the log and on its banner. */
+const games: Record<number, { log: string; name(): string }> = {
+  [GamingCampaignType.rouletteEAN]: { log: 'Gaming Roulette', name: () => say('Gire a roda da sorte', 'Spin the lucky wheel') },
+  [GamingCampaignType.spinDaBottle]: { log: 'Gaming SpinDaBottle', name: () => say('Gire a garrafa', 'Spin the bottle') },
+  [GamingCampaignType.memoryGame]: { log: 'Gaming MemoryGame', name: () => say('Encontre os pares', 'Find the pairs') },
+  [GamingCampaignType.scratchCard]: { log: 'Gaming ScratchCard', name: () => say('Raspe e descubra', 'Scratch and see') },
+  [GamingCampaignType.slotMachine]: { log: 'Gaming SlotMachine', name: () => say('Acerte nas três', 'Three in a row') },
+}
+
+class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
+  GetLocalPurchaseGamesFanEngagement = new Source(this, [], () => GetLocalPurchaseGamesFanEngagement())
+  GetLocalGamingCampaignsBanners = new Source(this, [], () => GetLocalGamingCampaignsBanners())
+  IsSliding = false
+
+  OnParametersChanged() {
+    return Promise.all([this.GetLocalPurchaseGamesFanEngagement.refresh(), this.GetLocalGamingCampaignsBanners.refresh()])
+  }
+
+  /** The first time that somebody sees the row, it shows that it can be swiped. */
+  Watch(row: HTMLElement | null) {
+    if (!row || !Velmora.ShowGamingCarouselSlidingAnimation) return
+    const seen = new IntersectionObserver(([entry]) => {
+      if (!entry!.isIntersecting || row.querySelectorAll('li').length < 2) return
+      seen.disconnect()
+      this.after(500, this.AddSwipeAnimation)
+    }, { threshold: 1 })
+    seen.observe(row)
+    this.untilLeft(() => seen.disconnect())
+  }
+
+  AddSwipeAnimation() {
+    this.IsSliding = true
+    Velmora.ShowGamingCarouselSlidingAnimation = false
+  }
+
+  async OnClick_Banner({ GamingCampaignTypeId, GamingCampaignId, ContextId }: Of<typeof LocalGamingCampaigns>) {
+    await SendNavigationLog({ Page: 'HomePage', Functionality: games[GamingCampaignTypeId]?.log })
+    await this.go(screenOf('', ContextId), { GamingCampaignId })
+  }
+}
+
+export const GamingCarousel = block(GamingCarouselLogic, block => {
+  const matches = block.GetLocalPurchaseGamesFanEngagement.answer, campaigns = block.GetLocalGamingCampaignsBanners.answer
+  const title = say('Jogue e ganhe', 'Play and win')
+  return matches.length + campaigns.length > 0 && (
+    <section ref={block.Watch} class={block.IsSliding ? css.itemSlidingAnimation : undefined}>
+      <SectionTitle title={title} />
+      <Carousel label={title} isWide>
+        {matches.map(({ LocalSoccerLeaguePurchaseGames: match }) => (
+          <button type="button" key={match.GameId} class={css.match} onClick={() => block.go(screenOf('', Context.footballLeague))}>
+            <ImageControl src={match.SoccerHomeImage} alt={match.SoccerHomeName} />
+            <span>{say('O seu jogo já começou', 'Your match has begun')}<b class={css.play}>{say('Viver o jogo', 'Join in')}</b></span>
+            <ImageControl src={match.SoccerVisitorImage} alt={match.SoccerVisitorName} />
+          </button>
+        ))}
+        {campaigns.map(({ LocalGamingCampaigns: campaign }) => (
+          <Banner key={campaign.Id} picture={campaign.BannerImagePath} isDark onClick={() => block.OnClick_Banner(campaign)}>
+            {games[campaign.GamingCampaignTypeId]?.name()}
+            <span class={css.play}>{campaign.CanPlay ? say('Jogar', 'Play now') : say('Volte amanhã', 'Back tomorrow')}</span>
+          </Banner>
+        ))}
+      </Carousel>
+    </section>
+  )
+})
