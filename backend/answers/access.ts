@@ -1,3 +1,4 @@
+import { InformationType } from '../../src/contracts/tables'
 import * as credentials from '../../src/contracts/UI_BrevantaCredentials'
 import * as more from '../../src/contracts/UI_More'
 import * as pinEntry from '../../src/contracts/UI_PinCode'
@@ -8,6 +9,7 @@ import { addMinutes, now } from '../../src/runtime/dates'
 import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../accounts'
 import { answer } from '../answer'
 import { exchange, identityService, issueEditToken } from '../identity'
+import { information } from '../programme/information'
 import { digest, hash, isHashOf, newSecret, randomDigits } from '../secrets'
 import type { Caller } from '../sessions'
 
@@ -23,6 +25,8 @@ answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
 answer(credentials.Get_Data_To_Open_IDM_Site_, (_, { account }) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(account) }))
 
 answer(credentials.CheckCredencialDiferences, (_, { account }) => ({ IsSuccess: true, IDMCredentialHasChanged: account.HasNewCredentials }))
+
+answer(validations.GetTermsAndConditions, () => ({ Information: information.find(({ InformationTypeId }) => InformationTypeId === InformationType.termsAndConditions) }), 'anyone')
 
 answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }), 'anyone')
 

@@ -1,5 +1,9 @@
-import { serverAction } from '../runtime/endpoint'
+import { dataAction, serverAction } from '../runtime/endpoint'
 import { boolean, integer, long, text } from '../runtime/record'
+import { Sync_InformationDetailRec } from './Velmora_CS'
+
+/** For a phone on which nobody has signed in yet; the others have them from the synchronisation. */
+export const GetTermsAndConditions = dataAction('Velmora/UI_Validations/Step1_2_TermsAndConditions', 'GetTermsAndConditions', {}, { Information: Sync_InformationDetailRec })
 
 const newPin = 'Velmora/UI_Validations/RecoveryAndValidationPin'
 

@@ -39,6 +39,9 @@ export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {}
   await show([...visits, { number: newest + 1, name, inputs }], transition, false)
 }
 
+/** Fetches a screen that is likely to come next. A failure shows when it is opened. */
+export const preload = (name: ScreenName) => void app.screens[name]?.().catch(() => {})
+
 /** Opens the screen before, with the inputs it had. */
 export async function back(steps = 1, transition: Transition = 'SlideFromLeft') {
   if (visits.length <= steps) return app.onExit()
