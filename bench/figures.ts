@@ -12,7 +12,10 @@ export const figures: Record<string, Figure> = {
   /** From opening the app to a screen that can be used, on any visit but the first. */
   start: {
     unit: 'ratio',
-    measure: app => againstStill(app, () => timeToOpen(app.page)),
+    async measure(app) {
+      await app.arrange('switches', { IsVersionLocked: true })
+      return againstStill(app, () => timeToOpen(app.page))
+    },
   },
 
   /** What the first screen needs of script, compressed, the database engine apart. */

@@ -1,6 +1,12 @@
 import { journey } from './journey'
 
-journey('the app starts and shows a screen that can be used', async app => {
-  await app.page.locator('#app').getByRole('button').first().waitFor()
-  await app.look('start')
+journey('once opened, the app starts without a network too, and goes on when it is back', async app => {
+  await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+  await app.goOffline()
+  await app.open()
+  await app.sees('Algo correu mal')
+  await app.arrange('switches', { IsVersionLocked: true })
+  await app.goOffline(false)
+  await app.tap('Tentar novamente')
+  await app.sees('Há uma versão nova da app')
 })
