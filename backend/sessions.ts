@@ -40,9 +40,11 @@ export class Visitor {
   restore(token: string): string {
     const [key, lost] = Object.entries(state.sessions).find(([, { Recovery }]) => Recovery === digest(token)) ?? []
     const account = state.accounts.find(({ CardNumber }) => CardNumber === lost?.CardNumber)
-    if (!key || !account) throw new InvalidSession('The session is over')
+    if (!key || !lost || !account) throw new InvalidSession('The session is over')
     delete state.sessions[key]
-    return this.signIn(account, false)
+    const next = this.signIn(account, false)
+    this.session!.EntryKey = lost.EntryKey
+    return next
   }
 
   signOut() {

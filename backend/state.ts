@@ -12,6 +12,8 @@ export interface Session {
   IsPinAccepted: boolean
   /** Since then the cardholder has proved who they are without the PIN, and may choose another one. */
   IsProven: boolean
+  /** The digest of the key that a phone which knows its owner gives in place of the PIN. */
+  EntryKey?: string
 }
 
 const newState = () => ({

@@ -4,7 +4,7 @@ import * as more from '../../src/contracts/UI_More'
 import * as pinEntry from '../../src/contracts/UI_PinCode'
 import * as firstRun from '../../src/contracts/UI_UserInfoCreation'
 import * as validations from '../../src/contracts/UI_Validations'
-import { CheckPin, GetPinKey, UnblockPinAccountByToken, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../../src/contracts/Velmora'
+import { CheckEntryKey, CheckPin, GetPinKey, UnblockPinAccountByToken, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../../src/contracts/Velmora'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../accounts'
 import { answer } from '../answer'
@@ -19,7 +19,7 @@ answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
   const account = exchange(AuthorizationCode, CodeVerifier)
   if (!account) return {}
   forgive(account)
-  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '' }
+  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '', CardNumber: account.CardNumber }
 }, 'anyone')
 
 answer(credentials.Get_Data_To_Open_IDM_Site_, (_, { account }) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(account) }))
@@ -34,6 +34,12 @@ answer(CheckPin, async ({ PinEncrypted }, { account, session }) => {
   const CanProceed = await checkPin(account, PinEncrypted)
   if (CanProceed) session.IsPinAccepted = true
   return { CanProceed, RemainingAttempts: attemptsLeft(account, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
+}, 'signed in')
+
+answer(CheckEntryKey, ({ EntryKey }, { account, session }) => {
+  const CanProceed = session.EntryKey === digest(EntryKey) && !isPinBlocked(account)
+  if (CanProceed) session.IsPinAccepted = true
+  return { CanProceed }
 }, 'signed in')
 
 answer(UpdatePin_, ({ NewPinEncrypted }, caller) => ({ IsSuccess: choosePin(caller, NewPinEncrypted) }))

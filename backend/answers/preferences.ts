@@ -1,5 +1,6 @@
 import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/Velmora_MCS'
 import { answer } from '../answer'
+import { digest, newSecret } from '../secrets'
 
 answer(ActivateBetaStatus, (_, { account }) => {
   account.IsActiveBetaTester = true
@@ -11,9 +12,11 @@ answer(InactivateBetaStatus, (_, { account }) => {
   return { IsSuccess: true }
 })
 
-answer(SetProfileBiometric, ({ UseBiometric, BiometricType }, { account }) => {
+answer(SetProfileBiometric, ({ UseBiometric, BiometricType }, { account, session }) => {
   account.BiometricType = UseBiometric ? BiometricType : ''
-  return {}
+  const EntryKey = UseBiometric ? newSecret() : ''
+  session.EntryKey = EntryKey && digest(EntryKey)
+  return { EntryKey }
 })
 
 answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, { account, say }) => {

@@ -1,12 +1,22 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/Velmora'
-import { Settings_Change } from '../localdb/settings'
+import { GetLocalUserInfo, Settings_Change } from '../localdb/settings'
 import { CommunicationError, InvalidSession } from '../runtime/errors'
+import type { Long } from '../runtime/numbers'
 import { say } from '../runtime/texts'
+import { ForgetCardholder, OfflineDataSync } from '../sync/run'
 import { lockOut } from './gate'
 
 /** Keeps what restores the session when the phone has lost it. */
 export const keepRecoveryToken = (Token: string) => Settings_Change(row => { row.Token = Token })
+
+/** Goes on with the session of whoever has signed in. Nothing of another cardholder stays on the phone. */
+export async function signedIn({ CardNumber, RecoverSessionToken }: { CardNumber: Long; RecoverSessionToken: string }) {
+  const { LocalUserInfo: former } = await GetLocalUserInfo.first()
+  if (former.CardNumber !== CardNumber) await ForgetCardholder()
+  await keepRecoveryToken(RecoverSessionToken)
+  await OfflineDataSync('AccountInfo')
+}
 
 /** Ends the session here and at the back end. Afterwards only a new sign-in leads on. */
 export async function InvalidateSession() {
@@ -25,7 +35,7 @@ const refused = {
 }
 
 /** Lets the cardholder in when the PIN is right. */
-export async function SubmitPin_(PinPlainText: string): Promise<typeof refused> {
+export async function SubmitPin_({ PinPlainText }: { PinPlainText: string; Screen: string }): Promise<typeof refused> {
   try {
     const answer = await CheckPin({ PinEncrypted: await encryptPin(PinPlainText) })
     return { ...refused, ...answer, FriendlyRemainingAttempsMessage: answer.CanProceed ? '' : attemptsLeft(answer.RemainingAttempts) }

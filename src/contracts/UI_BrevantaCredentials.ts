@@ -1,5 +1,5 @@
 import { dataAction, serverAction } from '../runtime/endpoint'
-import { boolean, text } from '../runtime/record'
+import { boolean, long, text } from '../runtime/record'
 
 const login = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsLogin'
 
@@ -12,6 +12,8 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
   /** To be kept in the phone's secure store: it restores the session once. */
   RecoverSessionToken: text(),
   HasPin: boolean(),
+  /** Tells whether it is another cardholder than before. */
+  CardNumber: long(),
 })
 
 const edit = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsEdit'

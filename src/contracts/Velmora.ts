@@ -29,6 +29,9 @@ export const GetPinKey = serverAction('Velmora', 'GetPinKey', {}, { PinKey: text
 /** Lets the session in when the PIN is right. */
 export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text() }, { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
 
+/** Lets the session in when the phone has recognised its owner. */
+export const CheckEntryKey = serverAction('Velmora', 'CheckEntryKey', { EntryKey: text() }, { CanProceed: boolean() })
+
 /** The first PIN, or another one in place of the PIN that let this session in. */
 export const UpdatePin_ = serverAction('Velmora', 'UpdatePin_', { NewPinEncrypted: text() }, { IsSuccess: boolean() })
 

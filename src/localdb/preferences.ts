@@ -1,4 +1,5 @@
 import { SetProfileBiometric } from '../contracts/Velmora_MCS'
+import { secureStore } from '../platform/secureStore'
 import { today } from '../runtime/dates'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from './documents'
 import { sql } from './query'
@@ -11,9 +12,12 @@ export const ResetPinRetries = () => SetPinAttempts(DataStructure_DevicePreferen
 export const SetRecoveryPinRetry = () => DevicePreferences.change(device => { device.RecoveryPinRetry++ })
 
 export async function SetUseTouchID(UseBiometric = false, BiometricType = '', IsToUpdateUserProfile = false) {
+  if (IsToUpdateUserProfile) await secureStore.set('EntryKey', (await SetProfileBiometric({ UseBiometric, BiometricType })).EntryKey)
   await DevicePreferences.change(device => { Object.assign(device, { UseBiometric, BiometricType }) })
-  if (IsToUpdateUserProfile) await SetProfileBiometric({ UseBiometric, BiometricType })
 }
+
+/** Opens the app in place of the PIN; empty where the cardholder hasn't asked for that. */
+export const GetEntryKey = () => secureStore.get('EntryKey')
 
 export const Set_LocationAuthorized = (isAllowed = false) =>
   execute(sql`update LocalUserInfo set AllowAccessLocation = ${isAllowed}, LocationAccessChangedAt = ${today()}`)

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { EraseIcon } from './icons'
@@ -8,6 +9,8 @@ interface PinKeyboardProps {
   isDisabled?: boolean
   DigitClick(key: { Digit: number }): unknown
   EraseClick(): unknown
+  /** One more key, beside the 0. */
+  children?: ComponentChildren
 }
 
 const pressed = [{ scale: .94, color: 'var(--accent)', background: 'var(--red-wash)' }, {}]
@@ -46,6 +49,7 @@ export const PinKeyboard = block(Keyboard, ({ inputs, Touch, Click }) => (
       <button key={digit} type="button" value={digit} onPointerDown={Touch} onClick={Click}>{digit}</button>
     ))}
     <button type="button" value="Backspace" aria-label={say('Apagar', 'Erase')} onPointerDown={Touch} onClick={Click}><EraseIcon /></button>
+    {inputs.children}
   </div>
 ))
 

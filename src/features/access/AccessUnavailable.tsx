@@ -1,0 +1,23 @@
+import { Layout_Blank } from '../../app/layouts'
+import { CallToSupportWrapper } from '../../app/links'
+import { Message } from '../../app/Message'
+import { SessionOver } from '../../app/pictures'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+
+class AccessUnavailable extends Screen {
+  override get flow() { return 'UI_Security' }
+}
+
+export default screen(record({}), AccessUnavailable, () => (
+  <Layout_Blank>
+    <NavigationLog Page="AccessUnavailable" IsLoggedInArea={false} />
+    <Message picture={<SessionOver />} title={say('O acesso não está disponível', 'Access isn’t available')}
+      text={say('O seu saldo está seguro. Ligue-nos e resolvemos consigo.', 'Your balance is safe. Call us and we’ll sort it out with you.')}>
+      <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
+    </Message>
+  </Layout_Blank>
+))

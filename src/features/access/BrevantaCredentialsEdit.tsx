@@ -1,0 +1,43 @@
+import { MenuIconBack } from '../../app/headerIcons'
+import { Layout } from '../../app/layouts'
+import { CheckCredencialDiferences, Get_Data_To_Open_IDM_Site_ } from '../../contracts/UI_BrevantaCredentials'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { Header } from '../../ui/Header'
+import { LoadingFailed, whenRead } from '../../ui/states'
+import { Veil } from '../../ui/Veil'
+import { loadCredentialsKit } from './credentialsKit'
+
+/** Where the cardholder changes the password. */
+class BrevantaCredentialsEdit extends Screen {
+  override get flow() { return 'UI_BrevantaCredentials' }
+
+  Get_Data_To_Open_IDM_Site_ = new Source(this, Get_Data_To_Open_IDM_Site_.outputs(), async () => {
+    const [data] = await Promise.all([Get_Data_To_Open_IDM_Site_(), loadCredentialsKit()])
+    return data
+  }, { then: data => { if (data.IsSuccess) this.RunSdk() } })
+
+  OnInitialize() { this.onBack(this.GoBack) }
+
+  RunSdk() {
+    const { BaseUrl, ClientId, Token } = this.Get_Data_To_Open_IDM_Site_.answer
+    new BrevantaCredentials.SiteCredentials('#WebSdkContainer', ClientId, Token, { baseUrl: BaseUrl }).open()
+  }
+
+  /** Changed credentials end the session's, so the app starts again. */
+  GoBack() {
+    return this.busy(async () => {
+      const { IsSuccess, IDMCredentialHasChanged } = await CheckCredencialDiferences()
+      if (IsSuccess && IDMCredentialHasChanged) await this.go('Splash')
+      else await this.go('AccountManagement', { IsFromHome: false })
+    })
+  }
+}
+
+export default screen(record({}), BrevantaCredentialsEdit, page => (
+  <Layout header={<Header start={<MenuIconBack BackEvent={page.GoBack} />} />}>
+    {whenRead(page.Get_Data_To_Open_IDM_Site_, <Veil />, ({ IsSuccess }) => !IsSuccess && <LoadingFailed onClick={() => page.Get_Data_To_Open_IDM_Site_.refresh()} />)}
+    <div id="WebSdkContainer" style="height:100%" />
+  </Layout>
+))

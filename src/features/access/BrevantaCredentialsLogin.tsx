@@ -1,0 +1,84 @@
+import { MenuIcon } from '../../app/headerIcons'
+import { Layout } from '../../app/layouts'
+import { InvalidateSession, signedIn } from '../../app/session'
+import { GetBrevantaCredentialsSettings, SignIn } from '../../contracts/UI_BrevantaCredentials'
+import { GetLocalUserInfo } from '../../localdb/settings'
+import { LogMessage } from '../../logging/messageLog'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../sync/messages'
+import { Header } from '../../ui/Header'
+import { whenRead } from '../../ui/states'
+import { Veil } from '../../ui/Veil'
+import { loadCredentialsKit } from './credentialsKit'
+import { stepAfterSignIn } from './rules'
+
+class BrevantaCredentialsLogin extends Screen {
+  override get flow() { return 'UI_BrevantaCredentials' }
+
+  GetBrevantaCredentialsSettings = new Source(this, GetBrevantaCredentialsSettings.outputs(), () => GetBrevantaCredentialsSettings(), { then: () => this.RunSdk() })
+  IsWidgetOpen = false
+  #formerSession?: Promise<void>
+
+  OnReady() {
+    this.#formerSession = this.EndFormerSession()
+    return this.#formerSession
+  }
+
+  async EndFormerSession() {
+    await loadCredentialsKit()
+    await InvalidateSession()
+  }
+
+  /** The kit may still be on its way: it gets seven more chances, half a second apart. */
+  RunSdk() {
+    if (this.OpenWidget()) return
+    let failures = 0
+    const stop = this.every(500, () => {
+      if (!this.OpenWidget() && ++failures < 7) return
+      stop()
+      if (failures === 7) return this.OnError_SDK()
+    })
+  }
+
+  OpenWidget(): boolean {
+    const { BaseUrl, BrevantaCredentials_ClientId } = this.GetBrevantaCredentialsSettings.answer
+    try {
+      new BrevantaCredentials.BrevantaCredentials('#WebSdkContainer', BrevantaCredentials_ClientId, {
+        baseUrl: BaseUrl,
+        onSuccess: ({ authorization_code = '', code_verifier = '' }) => this.run(() => this.OnResponse_CredentialsSDK(authorization_code, code_verifier)),
+      }).open()
+      this.IsWidgetOpen = true
+    } catch {
+      document.getElementById('WebSdkContainer')!.replaceChildren()
+    }
+    return this.IsWidgetOpen
+  }
+
+  async OnError_SDK() {
+    const ErrorCode = 'Credentials SDK failed to load'
+    await LogMessage(ErrorCode, 'SDK_CRED')
+    await this.go('IncidentScreen', { IsErrorScreen: true, ErrorCode })
+  }
+
+  OnResponse_CredentialsSDK(AuthorizationCode: string, CodeVerifier: string) {
+    return this.busy(async () => {
+      // Ended any later, it would take the new session with it.
+      await Promise.allSettled([this.#formerSession])
+      const answer = AuthorizationCode && CodeVerifier ? await SignIn({ AuthorizationCode, CodeVerifier }) : SignIn.outputs()
+      if (!answer.IsSuccess) return SnackBar(say('Não conseguimos iniciar a sessão. Tente de novo.', 'We couldn’t sign you in. Please try again.'))
+      await signedIn(answer)
+      const { LocalUserInfo } = await GetLocalUserInfo.first()
+      await this.go(stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName))
+    })
+  }
+}
+
+export default screen(record({}), BrevantaCredentialsLogin, page => (
+  <Layout header={<Header start={<MenuIcon />} />}>
+    {whenRead(page.GetBrevantaCredentialsSettings, <Veil />, () => !page.IsWidgetOpen && <Veil />)}
+    <div id="WebSdkContainer" style="height:100%" />
+  </Layout>
+))

@@ -1,0 +1,49 @@
+import { enter } from '../../app/gate'
+import { Layout } from '../../app/layouts'
+import { ChangeStatusBarBlue } from '../../app/theme'
+import { GetFT, SetCouponsByEmail } from '../../contracts/UI_UserInfoCreation'
+import { GetLocalUserInfo } from '../../localdb/settings'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../sync/messages'
+import { Button } from '../../ui/Button'
+import css from './CouponsCommunicationChannel_V2.module.css'
+
+class CouponsCommunicationChannel_V2 extends Screen {
+  override get flow() { return 'UI_UserInfoCreation' }
+
+  GetFT = new Source(this, { IsOn: true }, () => GetFT(), { then: ({ IsOn }) => { if (!IsOn) return this.Enter() } })
+
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
+
+  get Email() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_Email }
+
+  OnReady() { ChangeStatusBarBlue() }
+
+  Enter() { return enter() }
+
+  Choose(IsCouponsByEmail: boolean) {
+    return this.busy(async () => {
+      const { Success, ErrorMessage } = await SetCouponsByEmail({ IsLoyalty: true, IsCouponsByEmail })
+      if (!Success) return SnackBar(ErrorMessage)
+      await this.Enter()
+    })
+  }
+}
+
+export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choose }) => (
+  <Layout>
+    <NavigationLog Page="CouponsCommunicationChannel" />
+    <section class={css.question}>
+      <img src="/art/letter.svg" alt="" />
+      <h1>{say('Quer os cupões também por e-mail?', 'Coupons by e-mail, too?')}</h1>
+      <p>{say('Uma vez por semana, os descontos que são para si. Pode mudar de ideias quando quiser.', 'Once a week, the savings that are meant for you. You can change your mind at any time.')}</p>
+      <p>{Email}</p>
+      <Button onClick={() => Choose(true)}>{say('Sim, quero', 'Yes, please')}</Button>
+      <Button look="plain" onClick={() => Choose(false)}>{say('Agora não', 'Not now')}</Button>
+    </section>
+  </Layout>
+))

@@ -1,0 +1,50 @@
+import { canOfferBiometrics } from '../../app/biometrics'
+import { MenuIcon } from '../../app/headerIcons'
+import { Layout_PinNew } from '../../app/layouts'
+import { encryptPin } from '../../contracts/encryptPin'
+import { GetBiometric_Types } from '../../contracts/UI_UserInfoCreation'
+import { UpdatePin_ } from '../../contracts/Velmora'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { TriggerOfflineDataSync } from '../../sync/run'
+import { Button } from '../../ui/Button'
+import { Header } from '../../ui/Header'
+import { BiometricsOffer } from './BiometricsOffer'
+import { loginTags } from './loginSync'
+import { NewPinEntry } from './NewPinEntry'
+
+class FirstPinConfiguration extends Screen {
+  override get flow() { return 'UI_UserInfoCreation' }
+
+  IsAvailableTouchID = false
+
+  async SetPin({ NewPin }: { NewPin: string }) {
+    await SendNavigationLog({ Page: 'SetPin', Action: 'insert' })
+    const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
+    if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
+    // Home fills while the last questions are answered.
+    TriggerOfflineDataSync(...loginTags)
+    if (await canOfferBiometrics()) this.IsAvailableTouchID = true
+    else await this.GoOn()
+  }
+
+  GoOn() { return this.go('CouponsCommunicationChannel_V2') }
+
+  Explain() { return this.go('TutorialFirstPinConfiguration', {}, 'SlideFromBottom') }
+}
+
+export default screen(record({}), FirstPinConfiguration, ({ IsAvailableTouchID, SetPin, GoOn, Explain }) => (
+  <Layout_PinNew header={<Header start={<MenuIcon LogPage="FirstPinConfiguration" />} />}>
+    <NavigationLog Page="FirstPinConfiguration" />
+    {IsAvailableTouchID
+      ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={GoOn} />
+      : (
+        <NewPinEntry title={say('Escolha um PIN', 'Choose a PIN')} text={say('Abre a app e protege o seu saldo.', 'It opens the app and protects your balance.')} OnNewPin={SetPin}>
+          <Button look="plain" onClick={Explain}>{say('Para que serve o PIN?', 'What is the PIN for?')}</Button>
+        </NewPinEntry>
+      )}
+  </Layout_PinNew>
+))

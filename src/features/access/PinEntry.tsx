@@ -1,0 +1,66 @@
+import type { ComponentChildren } from 'preact'
+import { prepareEncryption } from '../../contracts/encryptPin'
+import { Block, block } from '../../runtime/screen'
+import { PinDots, PinKeyboard } from '../../ui/PinKeyboard'
+import { Veil } from '../../ui/Veil'
+import css from './PinEntry.module.css'
+
+const DigitList = [0, 1, 2, 3]
+
+interface PinEntryProps {
+  title: string
+  /** What the PIN is for. What was wrong with the last one stands in its place. */
+  text: string
+  /** Gets the PIN with its last digit, and says what is wrong with it if anything is. */
+  OnPin(entry: { PinCode: string }): Promise<string | void>
+  /** One more key, beside the 0. */
+  extraKey?: ComponentChildren
+  /** Another way on, below the keypad. */
+  children?: ComponentChildren
+}
+
+class Entry extends Block<PinEntryProps> {
+  PinCode = ''
+  Fault = ''
+
+  get PinDisplay() { return '*'.repeat(this.PinCode.length) }
+
+  // Offline it fails; then the PIN itself says so.
+  OnReady() { prepareEncryption().catch(() => {}) }
+
+  DigitClick({ Digit }: { Digit: number }) {
+    if (this.isBusy) return
+    this.Fault = ''
+    this.PinCode += Digit
+    if (this.PinCode.length === DigitList.length) return this.busy(this.SubmitPin)
+  }
+
+  EraseClick() { this.PinCode = this.PinCode.slice(0, -1) }
+
+  async SubmitPin() {
+    try {
+      this.Fault = await this.inputs.OnPin({ PinCode: this.PinCode }) ?? ''
+    } finally {
+      this.PinCode = ''
+    }
+  }
+}
+
+/** Four digits on a keypad of its own: the last one hands them in. */
+export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, isBusy, DigitClick, EraseClick }) => (
+  <section class={css.entry}>
+    <svg class={css.cards} viewBox="0 0 128 88" aria-hidden="true">
+      <rect x="26" y="6" width="88" height="56" rx="10" fill="#3B5878" transform="rotate(10 70 34)" />
+      <rect x="16" y="22" width="92" height="58" rx="10" fill="#EB0203" />
+      <svg x="16" y="22" width="92" height="58"><circle cx="92" r="34" stroke="#fff" stroke-width="9" opacity=".12" /></svg>
+      <path d="m29 36 9 14 9-14" stroke="#fff" stroke-width="4.5" /><circle cx="38" cy="35" r="2.6" fill="#fff" />
+      <path d="M29 67h12m7 0h12m7 0h12" stroke="#fff" stroke-width="3" opacity=".7" />
+    </svg>
+    <h1 key={inputs.title}>{inputs.title}</h1>
+    <p role="status" data-wrong={Boolean(Fault) || undefined}>{Fault || inputs.text}</p>
+    <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Boolean(Fault)} />
+    <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>{inputs.extraKey}</PinKeyboard>
+    <div class={css.below}>{inputs.children}</div>
+    {isBusy && <Veil />}
+  </section>
+))

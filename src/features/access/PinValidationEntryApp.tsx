@@ -1,0 +1,109 @@
+import { EnterWithBiometrics } from '../../app/biometrics'
+import { enter } from '../../app/gate'
+import { Layout_PinValidation } from '../../app/layouts'
+import { CallToSupportWrapper } from '../../app/links'
+import { SubmitPin_ } from '../../app/session'
+import { StartUnblockFlow } from '../../contracts/UI_PinCode'
+import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../../localdb/documents'
+import { LocalSettings } from '../../localdb/entities'
+import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { boolean, record, text, type Of } from '../../runtime/record'
+import { preload } from '../../runtime/router'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { PropertiesRec } from '../../sync/app'
+import { GetMessage } from '../../sync/messages'
+import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
+import { Button, IconButton } from '../../ui/Button'
+import { FaceIcon, FingerprintIcon } from '../../ui/icons'
+import { Sheet } from '../../ui/Sheet'
+import { PinEntry } from './PinEntry'
+import css from './ways.module.css'
+
+const Inputs = record({ IsPinBlocked: boolean(), DeepLinkDestination: text() })
+
+/** The first screen of nearly every start: it draws without waiting for anything. */
+class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_PinCode' }
+
+  GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.AfterFetchLocalSettings() })
+  DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, { then: ({ UseBiometric }) => { if (UseBiometric) return this.RecogniseOwner() } })
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
+  IsBlocked = this.inputs.IsPinBlocked
+  IsPopupOpen = false
+
+  get UserInfo() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo }
+
+  get Greeting() {
+    const name = this.UserInfo?.UserProfile_UserName
+    return name && name !== PropertiesRec().UserInfoUndefinedName ? say(`Olá, ${name}`, `Hello, ${name}`) : say('Olá', 'Hello')
+  }
+
+  /** While the cardholder types, home gets ready. */
+  OnReady() { this.after(200, () => preload('HomePage')) }
+
+  AfterFetchLocalSettings() { if (this.IsBlocked) this.OpenPopup() }
+
+  async SubmitPin({ PinCode }: { PinCode: string }) {
+    const answer = await SubmitPin_({ PinPlainText: PinCode, Screen: 'PinValidationEntryApp' })
+    if (answer.CanProceed) return enter(this.inputs.DeepLinkDestination)
+    if (answer.InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
+    if (answer.UnknownError) return GetMessage('NoInternetConnectionMessage')
+    this.IsBlocked = answer.IsAccountBlocked
+    if (!this.IsBlocked) return answer.FriendlyRemainingAttempsMessage
+    this.OpenPopup()
+  }
+
+  RecogniseOwner() {
+    return this.busy(async () => { if (!this.IsBlocked && await EnterWithBiometrics()) await enter(this.inputs.DeepLinkDestination) })
+  }
+
+  ForgotCodeOnClick() {
+    return this.busy(async () => {
+      await SendNavigationLog({ IsLoggedInArea: false, Page: 'PinValidationEntryApp', Action: 'forgot code' })
+      await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
+    })
+  }
+
+  OpenPopup() { this.IsPopupOpen = true }
+  ClosePopup() { this.IsPopupOpen = false }
+
+  /** The code that is e-mailed lifts the block. Where there is no address, the card's number does. */
+  Unblock() {
+    return this.busy(async () => {
+      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({ PhoneCountryCode: this.UserInfo?.UserProfile_PhoneCountry, PhoneNumber: this.UserInfo?.PhoneNumber })
+      if (IsEmailUnblockFlow) await this.go('UnblockAccountEmail', process)
+      else await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
+    })
+  }
+
+  SignIn() { return this.go('BrevantaCredentialsLogin') }
+}
+
+export default screen(Inputs, PinValidationEntryApp, page => {
+  const { UseBiometric, BiometricType } = page.DevicePreferences.answer
+  const hasSession = page.GetLocalSettings.answer.Token !== ''
+  return (
+    <Layout_PinValidation>
+      <NavigationLog Page="PinValidationEntryApp" IsLoggedInArea={false} />
+      <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
+      <PinEntry title={page.Greeting} text={page.IsBlocked ? say('O seu PIN está bloqueado', 'Your PIN is blocked') : say('Introduza o seu PIN', 'Enter your PIN')} OnPin={page.SubmitPin}
+        extraKey={UseBiometric && <IconButton label={say('Entrar sem o PIN', 'Enter without the PIN')} onClick={page.RecogniseOwner}>{BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}</IconButton>}>
+        {page.IsBlocked
+          ? <Button look="plain" onClick={page.OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
+          : <Button look="plain" onClick={page.ForgotCodeOnClick}>{say('Esqueceu-se do PIN?', 'Forgot your PIN?')}</Button>}
+      </PinEntry>
+      <Sheet isOpen={page.IsPopupOpen} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} OnClose={page.ClosePopup}>
+        <div class={css.ways}>
+          <p>{say('Foram várias tentativas erradas seguidas. Prove que o cartão é seu e escolha outro PIN.', 'There were several wrong tries in a row. Prove that the card is yours, then choose another PIN.')}</p>
+          {hasSession && <Button disabled={page.isBusy} onClick={page.Unblock}>{say('Receber um código por e-mail', 'Get a code by e-mail')}</Button>}
+          <Button look={hasSession ? 'soft' : 'main'} onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
+          <Button look="plain" onClick={CallToSupportWrapper}>{say('Ligar para o apoio ao cliente', 'Call customer support')}</Button>
+        </div>
+      </Sheet>
+    </Layout_PinValidation>
+  )
+})

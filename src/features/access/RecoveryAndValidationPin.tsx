@@ -1,0 +1,93 @@
+import { enter } from '../../app/gate'
+import { MenuIcon } from '../../app/headerIcons'
+import { Layout_PinNew } from '../../app/layouts'
+import { SubmitPin_ } from '../../app/session'
+import { encryptPin } from '../../contracts/encryptPin'
+import { ResetPin } from '../../contracts/UI_Validations'
+import { sql } from '../../localdb/query'
+import { GetLocalUserInfo } from '../../localdb/settings'
+import { execute } from '../../localdb/write'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { CommunicationError } from '../../runtime/errors'
+import { boolean, record, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { Log_Pin_Extra } from '../../sync/app'
+import { GetMessage } from '../../sync/messages'
+import { OfflineDataSync } from '../../sync/run'
+import { Button } from '../../ui/Button'
+import { Header } from '../../ui/Header'
+import { loginTags } from './loginSync'
+import { NewPinEntry } from './NewPinEntry'
+import { PinEntry } from './PinEntry'
+import { pinFlowMessage } from './rules'
+
+const Inputs = record({
+  /** Sets a new PIN; otherwise the PIN that the cardholder has is asked for. */
+  IsPinConfiguration: boolean(),
+  /** The new PIN replaces one that was in use: nothing else is asked. */
+  IsReconfiguration: boolean(),
+  IsFromPinRecovery: boolean(),
+  IsSetLastLoginDate: boolean(),
+})
+
+class RecoveryAndValidationPin extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Validations' }
+
+  async ValidatePin({ PinCode }: { PinCode: string }) {
+    const answer = await SubmitPin_({ PinPlainText: PinCode, Screen: 'RecoveryAndValidationPin' })
+    if (answer.CanProceed) return enter()
+    if (answer.UnknownError) return GetMessage('NoInternetConnectionMessage')
+    // The password was right a moment ago, so another PIN may be chosen at once.
+    if (answer.IsAccountBlocked) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true })
+    return answer.FriendlyRemainingAttempsMessage
+  }
+
+  async ForgotPin() {
+    await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_PinValidation', Action: 'forgot pin' })
+    await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidation: true })
+  }
+
+  async SubmitPin({ NewPin }: { NewPin: string }) {
+    await SendNavigationLog({ IsLoggedInArea: false, Page: 'PinConfiguration', Action: 'create' })
+    const { IsSuccess, InvalidIDMAccessToken } = await ResetPin({ NewPinEncrypted: await encryptPin(NewPin) })
+    if (InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
+    if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
+    await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
+    const { LocalUserInfo: user } = await GetLocalUserInfo.first()
+    await execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`)
+    void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery, user), 'PinFlow')
+    await this.SyncOnLogin()
+    await enter()
+  }
+
+  /** Without a network home shows what the phone has: the new PIN is set all the same. */
+  async SyncOnLogin() {
+    try {
+      await OfflineDataSync(...loginTags)
+    } catch (error) {
+      if (!(error instanceof CommunicationError)) throw error
+    }
+  }
+}
+
+export default screen(Inputs, RecoveryAndValidationPin, page => (
+  <Layout_PinNew header={<Header start={<MenuIcon />} />}>
+    {page.inputs.IsPinConfiguration
+      ? (
+        <>
+          <NavigationLog Page="PinConfiguration" IsLoggedInArea={false} />
+          <NewPinEntry title={say('Escolha outro PIN', 'Choose another PIN')} text={say('É com ele que abre a app.', 'It opens the app.')} OnNewPin={page.SubmitPin} />
+        </>
+      )
+      : (
+        <>
+          <NavigationLog Page="Step2_1_PinValidation" IsLoggedInArea={false} />
+          <PinEntry title={say('Qual é o seu PIN?', 'What is your PIN?')} text={say('O que já usava para abrir a app.', 'The one you have been opening the app with.')} OnPin={page.ValidatePin}>
+            <Button look="plain" onClick={page.ForgotPin}>{say('Esqueci-me do PIN', 'I forgot my PIN')}</Button>
+          </PinEntry>
+        </>
+      )}
+  </Layout_PinNew>
+))

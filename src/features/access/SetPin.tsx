@@ -1,0 +1,62 @@
+import { canOfferBiometrics } from '../../app/biometrics'
+import { MenuIconBack } from '../../app/headerIcons'
+import { Layout } from '../../app/layouts'
+import { Message } from '../../app/Message'
+import { encryptPin } from '../../contracts/encryptPin'
+import { GetBiometric_Types } from '../../contracts/UI_More'
+import { UpdatePin_ } from '../../contracts/Velmora'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { boolean, record, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { Header } from '../../ui/Header'
+import { BiometricsOffer } from './BiometricsOffer'
+import { NewPinEntry } from './NewPinEntry'
+import { PinChanged } from './pictures'
+
+const Inputs = record({ isChangeAndActivate: boolean(), FromAccountManagement: boolean() })
+
+/** The cardholder changes the PIN. */
+class SetPin extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_More' }
+
+  isProcessComplete = false
+  IsAvailableTouchID = false
+
+  OnInitialize() { this.onBack(this.GoBack) }
+
+  GoBack() { return this.go('AccountManagement', { IsFromHome: false }, 'SlideFromLeft') }
+
+  async PinCodeSetPin({ NewPin }: { NewPin: string }) {
+    const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
+    if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
+    this.isProcessComplete = true
+  }
+
+  Leave() {
+    return this.busy(async () => {
+      const isAvailable = await canOfferBiometrics()
+      await SendNavigationLog({ Page: 'SetPin', Functionality: 'PinChangeSuccess', Action: 'close' })
+      this.isProcessComplete = false
+      if (isAvailable) this.IsAvailableTouchID = true
+      else await this.GoBack()
+    })
+  }
+}
+
+export default screen(Inputs, SetPin, page => (
+  <Layout header={<Header start={<MenuIconBack LogPage="SetPin" BackEvent={page.GoBack} />} />}>
+    <NavigationLog Page="SetPin" />
+    {page.IsAvailableTouchID
+      ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.GoBack} />
+      : page.isProcessComplete
+        ? (
+          <Message picture={<PinChanged />} title={say('O seu PIN foi alterado', 'Your PIN has changed')} text={say('Use o novo da próxima vez que abrir a app.', 'Use the new one the next time you open the app.')}>
+            <Button onClick={page.Leave}>{say('Fechar', 'Close')}</Button>
+          </Message>
+        )
+        : <NewPinEntry title={say('Escolha outro PIN', 'Choose another PIN')} text={say('O de agora deixa de abrir a app.', 'The old one will no longer open the app.')} OnNewPin={page.PinCodeSetPin} />}
+  </Layout>
+))

@@ -1,0 +1,55 @@
+import { Layout } from '../../app/layouts'
+import { GetTermsAndConditions } from '../../contracts/UI_Validations'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { record } from '../../runtime/record'
+import { preload } from '../../runtime/router'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { isPortuguese, say } from '../../runtime/texts'
+import { SanitizeHtml } from '../../sync/texts'
+import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
+import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { SafeHtml } from '../../ui/SafeHtml'
+import { whenRead } from '../../ui/states'
+import { GetLocalTerms } from './queries'
+import css from './Step1_2_TermsAndConditions.module.css'
+
+/** The first screen of a fresh phone. */
+class Step1_2_TermsAndConditions extends Screen {
+  override get flow() { return 'UI_Validations' }
+
+  /** A phone that was never in step asks the back end. */
+  Content = new Source(this, GetTermsAndConditions.outputs().Information, async () => {
+    const [kept] = await GetLocalTerms()
+    return kept?.LocalInformation ?? (await GetTermsAndConditions()).Information
+  })
+
+  OnReady() { preload('BrevantaCredentialsLogin') }
+
+  AcceptedOnClick() {
+    return this.busy(async () => {
+      await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step1_2_TermsAndConditions', Action: 'accept' })
+      await this.go('BrevantaCredentialsLogin')
+    })
+  }
+}
+
+export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, AcceptedOnClick }) => (
+  <Layout footer={<footer class={css.foot}><Button disabled={!Content.isReady} onClick={AcceptedOnClick}>{say('Aceitar e continuar', 'Accept and continue')}</Button></footer>}>
+    <NavigationLog Page="Step1_2_TermsAndConditions" IsLoggedInArea={false} />
+    <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
+    <img class={css.picture} src="/art/help/welcome.svg" alt="" />
+    <section class={css.words}>
+      <h1>{say('O seu telemóvel é o cartão', 'Your phone is the card')}</h1>
+      <p>{say('Saldo, cupões e selos, sempre consigo. Primeiro, os termos: leem-se em dois minutos.', 'Balance, coupons and stamps, always with you. First the terms: they take two minutes.')}</p>
+      {whenRead(Content, <EasyPlaceholder><p>{'Termos e Condições '.repeat(30)}</p></EasyPlaceholder>, ({ Title, TitleEN, Details, DetailsEN }) => (
+        <>
+          <h2>{isPortuguese() ? Title : TitleEN}</h2>
+          <SafeHtml HtmlText={SanitizeHtml(isPortuguese() ? Details : DetailsEN)} />
+        </>
+      ))}
+    </section>
+  </Layout>
+))

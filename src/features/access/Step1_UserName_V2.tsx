@@ -1,0 +1,51 @@
+import { MenuIcon } from '../../app/headerIcons'
+import { Layout } from '../../app/layouts'
+import { SaveNameOfUser } from '../../contracts/UI_UserInfoCreation'
+import { sql } from '../../localdb/query'
+import { GetLocalUserInfo } from '../../localdb/settings'
+import { execute } from '../../localdb/write'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { TextField } from '../../ui/fields'
+import { Header } from '../../ui/Header'
+import { chosenName, refusedSign } from './rules'
+import { Step } from './Step'
+
+class Step1_UserName_V2 extends Screen {
+  override get flow() { return 'UI_UserInfoCreation' }
+
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo, { then: () => this.FetchtLocalUserInfo() })
+  UserName = ''
+  Fault = ''
+
+  FetchtLocalUserInfo() { this.UserName ||= chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
+
+  Type(event: InputEvent) {
+    this.UserName = (event.currentTarget as HTMLInputElement).value
+    this.Fault = ''
+  }
+
+  SaveNameOfUser() {
+    const UserName = this.UserName.trim(), sign = refusedSign(UserName)
+    if (!UserName) this.Fault = say('Escreva o seu nome.', 'Please type your name.')
+    else if (sign) this.Fault = say(`O nome não pode ter o sinal «${sign}».`, `A name can’t have the sign “${sign}”.`)
+    else return this.busy(async () => {
+      await SaveNameOfUser({ UserName })
+      await execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`)
+      await this.go('FirstPinConfiguration')
+    })
+  }
+}
+
+export default screen(record({}), Step1_UserName_V2, ({ UserName, Fault, Type, SaveNameOfUser }) => (
+  <Layout header={<Header start={<MenuIcon LogPage="Step1_UserName" />} />}>
+    <NavigationLog Page="Step1_UserName" IsLoggedInArea={false} />
+    <Step title={say('Como lhe podemos chamar?', 'What shall we call you?')} text={say('É assim que a app lhe diz olá.', 'It’s how the app says hello.')}
+      action={say('Continuar', 'Continue')} onSubmit={SaveNameOfUser}>
+      <TextField name="name" label={say('Nome', 'Name')} autocomplete="given-name" autocapitalize="words" enterkeyhint="next" maxLength={40} value={UserName} error={Fault} onInput={Type} />
+    </Step>
+  </Layout>
+))

@@ -1,0 +1,24 @@
+import { PropertiesRec } from '../../sync/app'
+
+/** The name that a cardholder has chosen; empty while a placeholder stands in the profile. */
+export const chosenName = (name = '') => (name === PropertiesRec().UserInfoUndefinedName ? '' : name)
+
+/** Where the way in goes on after the password: who has a PIN has been through the rest. */
+export const stepAfterSignIn = (HasPin: boolean, name: string) =>
+  HasPin ? 'RecoveryAndValidationPin' : chosenName(name) ? 'FirstPinConfiguration' : 'Step1_UserName_V2'
+
+/** The first sign that a name may not have. */
+export const refusedSign = (name: string) => /[~`!#$%^&*+=\-[\]\\';,/{}|":<>?]/.exec(name)?.[0] ?? ''
+
+/** A card's number has 13 digits, the first of them no 0. */
+export const isCardNumber = (text: string) => /^[1-9]\d{12}$/.test(text)
+
+/** What support finds in the log when somebody has chosen another PIN. */
+export const pinFlowMessage = (IsFromPinRecovery: boolean, user: { UserProfile_PhoneCountry: string; PhoneNumber: string }) =>
+  `Reconfiguration PIN - Confirmation Pin ${IsFromPinRecovery ? ' from Pin recovery' : ''} - To Phone number : ${user.UserProfile_PhoneCountry}${user.PhoneNumber}`
+
+/** Only the digits that a field has room for: nothing else can be typed. */
+export function digitsOf(input: HTMLInputElement) {
+  input.value = input.value.replace(/\D/g, '').slice(0, input.maxLength)
+  return input.value
+}
