@@ -11,6 +11,7 @@ interface InfoSheetProps {
 interface InfoLayoutProps extends InfoSheetProps {
   title: string
   children: ComponentChildren
+  footer?: ComponentChildren
 }
 
 /** A sheet for reading: rules, explanations, terms. */

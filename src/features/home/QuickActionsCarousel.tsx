@@ -1,14 +1,12 @@
 import { today } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
-import { isPortuguese, say } from '../../runtime/texts'
+import { say } from '../../runtime/texts'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import * as icons from '../../ui/icons'
 import { GoToEndPointType_Internal } from './endPoint'
 import { GetLocalCarouselQuickActionsByDates } from './queries'
+import { QuickActionItem } from './QuickActionItem'
 import css from './QuickActionsCarousel.module.css'
-
-const iconOf = (name: string) => (icons as Record<string, typeof icons.MoreIcon>)[`${name}Icon`] ?? icons.MoreIcon
 
 export const QuickActionsCarousel = block(
   class extends Block<{ KeyOfChange: number }> {
@@ -17,22 +15,18 @@ export const QuickActionsCarousel = block(
   },
   block => (
     <nav class={css.card} aria-label={say('Atalhos', 'Quick actions')}>
-      <ul class={css.actions}>
-        {block.GetLocalCarouselQuickActionsByDates.answer.map(({ LocalCarouselQuickActions: action }) => {
-          const Icon = iconOf(action.Context_QA_ClassFont)
-          return (
-            <li key={action.QuickActionId}>
-              <button type="button" onClick={() => GoToEndPointType_Internal(block, action.ContextId)}><i><Icon /></i>{isPortuguese() ? action.Name : action.NameEN}</button>
-            </li>
-          )
-        })}
+      <ul>
+        {block.GetLocalCarouselQuickActionsByDates.answer.map(({ LocalCarouselQuickActions: action }) => (
+          <li key={action.QuickActionId}><QuickActionItem action={action} onClick={() => GoToEndPointType_Internal(block, action.ContextId)} /></li>
+        ))}
+        <li><QuickActionItem action={{ Name: 'Editar', NameEN: 'Edit', Context_QA_ClassFont: 'Edit' }} isQuiet onClick={() => block.go('QuickActionsSetup')} /></li>
       </ul>
     </nav>
   ),
 )
 
+const example = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
+
 export const QuickActionsCarousel_syncing = () => (
-  <div class={css.card}>
-    <EasyPlaceholder><ul class={css.actions}>{[1, 2, 3, 4].map(place => <li key={place}><button><i><icons.MoreIcon /></i>Selos</button></li>)}</ul></EasyPlaceholder>
-  </div>
+  <div class={css.card}><EasyPlaceholder><ul>{[1, 2, 3, 4, 5].map(place => <li key={place}><QuickActionItem action={example} /></li>)}</ul></EasyPlaceholder></div>
 )

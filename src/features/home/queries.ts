@@ -48,3 +48,8 @@ export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
 /** New coupons that only the app has; those that end first come first. */
 export const GetLocalVouchersNotSeen = query({ LocalVoucher }, (today: Day) => sql`
   from LocalVoucher where not IsSeen and CouponType = ${CouponType.AppExclusive} and StartDate <= ${today} and DueDate >= ${today} order by DueDate, Id`, 5)
+
+/** Every quick action that the cardholder can have, the chosen ones first. */
+export const GetLocalCarouselQuickActionsByStartDate = query({ LocalCarouselQuickActions }, (today: Day) => sql`
+  from LocalCarouselQuickActions where StartDate <= ${today} and EndDate >= ${today}
+  order by QuickActionPosition = 0, QuickActionPosition, Id`)

@@ -1,0 +1,11 @@
+import { Get_QuickActions } from '../../src/contracts/UI_QuickActions'
+import { ContextRec, QuickActionRec } from '../../src/contracts/Velmora_CS'
+import { answer } from '../answer'
+import { quickActions } from '../programme/home'
+
+answer(Get_QuickActions, () => ({
+  QuickActionsList: quickActions.map(action => ({
+    Context: ContextRec({ Id: action.ContextId, Label: action.Name, QuickActionLabel: action.Context_QA_label, QuickActionClassFont: action.Context_QA_ClassFont }),
+    QuickAction: QuickActionRec({ ...action, Id: action.QuickActionId }),
+  })),
+}))

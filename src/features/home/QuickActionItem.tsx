@@ -1,0 +1,23 @@
+import type { LocalCarouselQuickActions } from '../../localdb/entities'
+import type { Of } from '../../runtime/record'
+import { isPortuguese } from '../../runtime/texts'
+import * as icons from '../../ui/icons'
+import css from './QuickActionItem.module.css'
+
+export type QuickAction = Of<typeof LocalCarouselQuickActions>
+
+interface QuickActionItemProps {
+  action: Pick<QuickAction, 'Name' | 'NameEN' | 'Context_QA_ClassFont'>
+  /** Where quick actions are chosen. */
+  isChosen?: boolean
+  /** An offer, not an action of the cardholder's. */
+  isQuiet?: boolean
+  onClick?(): unknown
+}
+
+export const nameOf = ({ Name, NameEN }: QuickActionItemProps['action']) => (isPortuguese() ? Name : NameEN || Name)
+
+export function QuickActionItem({ action, isChosen, isQuiet, onClick }: QuickActionItemProps) {
+  const Icon = (icons as Record<string, typeof icons.MoreIcon>)[`${action.Context_QA_ClassFont}Icon`] ?? icons.MoreIcon
+  return <button type="button" class={isQuiet ? `${css.item} ${css.quiet}` : css.item} aria-pressed={isChosen} onClick={onClick}><i><Icon /></i>{nameOf(action)}</button>
+}

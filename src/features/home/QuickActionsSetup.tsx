@@ -1,0 +1,155 @@
+import { MenuIconBack } from '../../app/headerIcons'
+import { Layout } from '../../app/layouts'
+import { Get_QuickActions } from '../../contracts/UI_QuickActions'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog_Async } from '../../logging/usageLog'
+import { askToConfirm } from '../../platform/confirm'
+import { Velmora } from '../../runtime/clientVariables'
+import { today } from '../../runtime/dates'
+import { boolean, record, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../sync/messages'
+import { QuickActions_SaveUserOptions } from '../../sync/quickActions'
+import { Button, IconButton } from '../../ui/Button'
+import { CustomCard } from '../../ui/cards'
+import { DraggableList } from '../../ui/DraggableList'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Header } from '../../ui/Header'
+import { BackIcon, NextIcon, PlusIcon } from '../../ui/icons'
+import { Sheet } from '../../ui/Sheet'
+import { whenRead } from '../../ui/states'
+import { BottomSheet_QuickActionInfo } from './BottomSheet_QuickActionInfo'
+import { GetLocalCarouselQuickActionsByStartDate } from './queries'
+import { nameOf, QuickActionItem, type QuickAction } from './QuickActionItem'
+import css from './QuickActionsSetup.module.css'
+
+const Inputs = record({ IsFromDeepLink: boolean() })
+
+const most = 8
+
+const example = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
+
+class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_QuickActions' }
+
+  GetLocalCarouselQuickActionsByStartDate = new Source(this, [], () => GetLocalCarouselQuickActionsByStartDate(today()), {
+    then: rows => { this.Chosen = rows.map(row => row.LocalCarouselQuickActions).filter(({ QuickActionPosition }) => QuickActionPosition > 0) },
+  })
+  /** Without an answer, what the phone has can be chosen. */
+  Get_QuickActions = new Source(this, Get_QuickActions.outputs(), () => Get_QuickActions(), { evenIfFailed: true })
+
+  Chosen: QuickAction[] = []
+  /** The one that was tapped, and can be moved or removed without dragging. */
+  SelectedId: QuickAction['QuickActionId'] | undefined = undefined
+  IsChanged = false
+  IsOpenBottomSheet_DontShowAgain = false
+  IsOpenBottomSheet_AddQA = false
+
+  get Offered() {
+    const { isReady, answer } = this.Get_QuickActions
+    const offered = new Set(answer.QuickActionsList.filter(({ Context }) => Context.CanBeQuickAction).map(({ QuickAction }) => QuickAction.Id))
+    return this.GetLocalCarouselQuickActionsByStartDate.answer.map(row => row.LocalCarouselQuickActions).filter(({ QuickActionId, ShowAppEditMode }) =>
+      ShowAppEditMode && (!isReady || offered.has(QuickActionId)) && !this.Chosen.some(chosen => chosen.QuickActionId === QuickActionId))
+  }
+
+  OnReady() {
+    this.onBack(this.OnBackClick)
+    if (Velmora.IsQuickActionDontShowAgain) return
+    this.IsOpenBottomSheet_DontShowAgain = true
+    SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'BottomSheet', ActionType: 'screenView' })
+  }
+
+  BottomSheetDontShowAgain_Close() {
+    this.IsOpenBottomSheet_DontShowAgain = false
+    SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'BottomSheet', Action: 'close' })
+  }
+
+  AddMoreQuickActionsOnClick() { this.IsOpenBottomSheet_AddQA = true }
+
+  BottomSheetAddQA_Close() {
+    this.IsOpenBottomSheet_AddQA = false
+    SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'ConfirmBottomSheet', Action: 'close' })
+  }
+
+  Choose(chosen: QuickAction[]) {
+    this.Chosen = chosen
+    this.IsChanged = true
+  }
+
+  Add(action: QuickAction) {
+    if (this.Chosen.length === most) return SnackBar(say(`Pode ter até ${most} atalhos. Retire um para dar lugar a outro.`, `You can have up to ${most} quick actions. Remove one to make room.`))
+    this.Choose([...this.Chosen, action])
+  }
+
+  Remove(action: QuickAction) { this.Choose(this.Chosen.filter(chosen => chosen !== action)) }
+
+  Move({ FromIndex, ToIndex }: { FromIndex: number; ToIndex: number }) {
+    const moved = this.Chosen.filter((_, at) => at !== FromIndex)
+    this.Choose(moved.toSpliced(ToIndex, 0, this.Chosen[FromIndex]!))
+  }
+
+  Save() {
+    return this.busy(async () => {
+      const { Success } = await QuickActions_SaveUserOptions(this.Chosen)
+      if (!Success) return SnackBar(say('Não foi possível guardar os atalhos. Tente de novo.', "Your quick actions couldn't be saved. Please try again."))
+      await this.Leave()
+    })
+  }
+
+  async OnBackClick() {
+    if (!this.IsChanged || await askToConfirm({
+      title: say('Sair sem guardar?', 'Leave without saving?'),
+      message: say('As mudanças nos seus atalhos perdem-se.', 'The changes to your quick actions will be lost.'),
+      cancel: say('Ficar', 'Stay'),
+      confirm: say('Sair', 'Leave'),
+    })) await this.Leave()
+  }
+
+  Leave() { return this.inputs.IsFromDeepLink ? this.go('HomePage', {}, 'SlideFromLeft') : this.back() }
+}
+
+export default screen(Inputs, QuickActionsSetup, page => {
+  const place = page.Chosen.findIndex(({ QuickActionId }) => QuickActionId === page.SelectedId)
+  const selected = page.Chosen[place]
+  return (
+    <Layout
+      header={<Header title={say('Atalhos', 'Quick actions')} start={<MenuIconBack LogPage="MyQuickActions" BackEvent={page.OnBackClick} />} />}
+      footer={<footer class={css.save}><Button disabled={!page.IsChanged} onClick={page.Save}>{say('Guardar', 'Save')}</Button></footer>}
+    >
+      <NavigationLog Page="MyQuickActions" />
+      <div class={css.content}>
+        <p>{say('Aparecem na sua página inicial por esta ordem.', 'They stand on your home page in this order.')}</p>
+        <CustomCard>
+          {whenRead(page.GetLocalCarouselQuickActionsByStartDate, <EasyPlaceholder><ul class={css.grid}>{[1, 2, 3, 4].map(at => <li key={at}><QuickActionItem action={example} /></li>)}</ul></EasyPlaceholder>, () => (
+            <DraggableList class={css.grid} OnEnd={page.Move}>
+              {page.Chosen.map(action => (
+                <li key={action.QuickActionId} class={action.AllowsPersonalization ? 'draggable-item' : undefined}>
+                  <QuickActionItem action={action} isChosen={action === selected} onClick={() => { page.SelectedId = action === selected || !action.AllowsPersonalization ? undefined : action.QuickActionId }} />
+                </li>
+              ))}
+            </DraggableList>
+          ))}
+        </CustomCard>
+        <div class={css.selected}>
+          {selected ? (
+            <>
+              <IconButton label={say(`${nameOf(selected)}: um lugar para trás`, `Move ${nameOf(selected)} back`)} hasDisc disabled={place === 0} onClick={() => page.Move({ FromIndex: place, ToIndex: place - 1 })}><BackIcon /></IconButton>
+              <IconButton label={say(`${nameOf(selected)}: um lugar para a frente`, `Move ${nameOf(selected)} forward`)} hasDisc disabled={place === page.Chosen.length - 1} onClick={() => page.Move({ FromIndex: place, ToIndex: place + 1 })}><NextIcon /></IconButton>
+              <span role="status">{nameOf(selected)}, {place + 1}.º</span>
+              <Button look="plain" onClick={() => page.Remove(selected)}>{say('Retirar', 'Remove')}</Button>
+            </>
+          ) : <p>{say('Arraste um atalho para mudar a ordem, ou toque nele.', 'Drag a quick action to change the order, or tap it.')}</p>}
+        </div>
+        <Button look="soft" onClick={page.AddMoreQuickActionsOnClick}><PlusIcon />{say('Adicionar atalho', 'Add a quick action')}</Button>
+      </div>
+      <Sheet isOpen={page.IsOpenBottomSheet_AddQA} title={say('Adicionar atalho', 'Add a quick action')} OnClose={page.BottomSheetAddQA_Close}>
+        <ul class={css.grid}>
+          {page.Offered.map(action => <li key={action.QuickActionId}><QuickActionItem action={action} onClick={() => page.Add(action)} /></li>)}
+        </ul>
+      </Sheet>
+      <BottomSheet_QuickActionInfo isOpen={page.IsOpenBottomSheet_DontShowAgain} OnClose={page.BottomSheetDontShowAgain_Close} />
+    </Layout>
+  )
+})
