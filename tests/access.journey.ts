@@ -1,0 +1,91 @@
+import { type App } from './app'
+import { journey } from './journey'
+
+async function typePin(app: App, pin: string) {
+  await app.sees('0 de 4 algarismos')
+  for (const digit of pin) await app.tap(digit)
+}
+
+async function choosePin(app: App, pin: string) {
+  await typePin(app, pin)
+  await app.sees('Repita o PIN')
+  await typePin(app, pin)
+}
+
+async function signIn(app: App) {
+  await app.tap('Aceitar e continuar')
+  await app.page.getByLabel('Telemóvel').fill('912345678')
+  await app.page.getByLabel('Palavra-passe').fill('saldo-em-dia')
+  await app.tap('Entrar')
+}
+
+journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', async app => {
+  await app.sees('leem-se em dois minutos')
+  await app.look('terms')
+  await signIn(app)
+
+  await app.page.getByLabel('Nome').fill('Ana-Marta')
+  await app.tap('Continuar')
+  await app.sees('O nome não pode ter o sinal «-».')
+  await app.look('name')
+  await app.page.getByLabel('Nome').fill('Marta')
+  await app.goOffline()
+  await app.tap('Continuar')
+  await app.sees('Parece que está sem Internet')
+  await app.goOffline(false)
+  await app.tap('Continuar')
+
+  await app.sees('Escolha um PIN')
+  await app.look('first-pin')
+  await typePin(app, '2580')
+  await app.sees('Repita o PIN')
+  await typePin(app, '2588')
+  await app.sees('Os dois PIN não são iguais')
+  await choosePin(app, '2580')
+  await app.sees('marta.almeida@velmora.example')
+  await app.look('coupons-by-email')
+  await app.tap('Sim, quero')
+  await app.sees('Olá, Marta')
+  await app.sees('42,85 €')
+
+  await app.open()
+  await app.sees('Introduza o seu PIN')
+  await typePin(app, '2580')
+  await app.sees('42,85 €')
+})
+
+journey('wrong PINs block the account; a code by e-mail leads to another PIN', async app => {
+  await signIn(app)
+  await app.page.getByLabel('Nome').fill('Marta')
+  await app.tap('Continuar')
+  await choosePin(app, '2580')
+  await app.sees('marta.almeida@velmora.example')
+  await app.open()
+  await app.sees('Olá, Marta')
+  await app.look('pin')
+  await typePin(app, '1111')
+  await app.sees('PIN errado. Tem mais 2 tentativas.')
+  await typePin(app, '1111')
+  await app.sees('PIN errado. Tem mais uma tentativa.')
+  await typePin(app, '1111')
+  await app.sees('Receber um código por e-mail')
+  await app.look('pin-blocked')
+  await app.pressBack()
+  await app.tap('Desbloquear')
+  await app.tap('Receber um código por e-mail')
+
+  await app.sees('Veja o seu e-mail')
+  await app.look('unblock')
+  await app.tap('Usar antes o número do cartão')
+  await app.page.getByLabel('Número do cartão').fill('2610004829108')
+  await app.tap('Continuar')
+  await app.sees('Não é o número do seu cartão')
+  await app.look('card-number')
+  await app.pressBack()
+  const [code = ''] = /\d{6}$/m.exec(app.backEnd.printed) ?? []
+  await app.page.getByLabel('Código').fill(code)
+
+  await app.sees('Escolha outro PIN')
+  await choosePin(app, '7410')
+  await app.sees('42,85 €')
+})
