@@ -1,4 +1,5 @@
 import { render } from 'preact'
+import { whenAnswered } from '../localdb/connection'
 import { startLogging } from '../logging/start'
 import { keepForOffline } from '../platform/offline'
 import { exitApp, onAppLink } from '../platform/shell'
@@ -23,7 +24,7 @@ document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
 const root = document.getElementById('app')!
-startRouter({ screens, root, onMissing: () => SnackBar(say('Em breve', 'Coming soon')), onExit: exitApp })
+startRouter({ screens, root, onMissing: () => SnackBar(say('Em breve', 'Coming soon')), onExit: exitApp, whenAnswered })
 render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
 void onAppLink(Handle_Push)
 

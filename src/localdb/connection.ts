@@ -50,3 +50,9 @@ export function send(statements: Statement[]): Promise<Value[][][]> {
   newTables = []
   return new Promise((done, fail) => waiting.set(id, ({ results, error }) => (results ? done(results) : fail(new DatabaseError(error)))))
 }
+
+/** Settles when every question has its answer, those included that the answers led to, and after a tenth of a second in any case. */
+export async function whenAnswered() {
+  const late = performance.now() + 100
+  do { await new Promise(done => setTimeout(done)) } while (waiting.size && performance.now() < late)
+}

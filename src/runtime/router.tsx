@@ -1,4 +1,4 @@
-import { render } from 'preact'
+import { options, render } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep } from './back'
 import type { ScreenType } from './screen'
@@ -19,6 +19,8 @@ export interface RouterOptions {
   onMissing(name: string): void
   /** The back key with nothing left to go back to. */
   onExit(): void
+  /** Settles when the phone has answered what the screens have asked it, or is too slow. */
+  whenAnswered(): Promise<unknown>
 }
 
 let app: RouterOptions
@@ -61,11 +63,31 @@ async function show(next: Visit[], transition: Transition, fromHistory: boolean)
   }
   if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) return draw()
   document.documentElement.dataset.transition = transition === 'Default' ? 'SlideFromRight' : transition
-  const change = document.startViewTransition(draw)
+  const change = document.startViewTransition(() => drawWhole(draw))
   change.ready.catch(() => {}) // a movement that is cut short
   // No tap reaches the screen while it moves, so the first touch ends the movement.
   addEventListener('pointerdown', () => change.skipTransition(), { once: true })
   await change.updateCallbackDone
+}
+
+/**
+ * What a screen reads from the phone belongs to its first picture. The old screen stands until then, and the answers are
+ * drawn together: first the screen's, then those of the blocks that came with them.
+ */
+async function drawWhole(draw: () => void) {
+  let redraw: (() => void) | undefined = draw
+  options.debounceRendering = step => { redraw = step }
+  try {
+    for (let round = 0; redraw && round < 3; round++) {
+      const step = redraw
+      redraw = undefined
+      step()
+      await app.whenAnswered()
+    }
+  } finally {
+    options.debounceRendering = undefined
+    redraw?.()
+  }
 }
 
 /**

@@ -74,7 +74,7 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   const Inputs = record({ Name: text() })
   const page = { default: screen(Inputs, class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name}</i>) }
   const onMissing = vi.fn(), onExit = vi.fn()
-  startRouter({ screens: { Page: async () => page, Soon: null }, root, onMissing, onExit })
+  startRouter({ screens: { Page: async () => page, Soon: null }, root, onMissing, onExit, whenAnswered: async () => {} })
   const open = go as (name: string, inputs?: object) => Promise<void>
   await open('Page', { Name: 'a' })
   await Promise.all([open('Page', { Name: 'b' }), open('Page', { Name: 'b' })])
@@ -84,4 +84,31 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   expect(root.textContent).toBe('a')
   document.dispatchEvent(new Event('backbutton'))
   expect([onMissing.mock.calls, onExit.mock.calls.length]).toEqual([[['Soon']], 1])
+})
+
+test('a screen moves in with what it reads from the phone, drawn in one go', async () => {
+  const drawn = vi.fn()
+  let asked = 0
+  const ask = async (answer: string) => { asked++; await wait(answer.length); asked--; return answer }
+  class Banner extends Block { Words = new Source(this, '', () => ask('banner')) }
+  const BannerBlock = block(Banner, banner => <i>{banner.Words.answer}</i>)
+  class Home extends Screen {
+    Name = new Source(this, '', () => ask('Marta '))
+    Balance = new Source(this, '', () => ask('42 '))
+  }
+  const page = { default: screen(record({}), Home, home => {
+    drawn()
+    return <>{home.Name.answer}{home.Balance.answer}{home.Balance.isReady && <BannerBlock />}</>
+  }) }
+  let picture: string | null = null
+  Object.assign(document, {
+    startViewTransition(draw: () => Promise<void>) {
+      const updateCallbackDone = draw().then(() => { picture = root.textContent })
+      return { updateCallbackDone, ready: updateCallbackDone }
+    },
+  })
+  const whenAnswered = async () => { do { await wait(0) } while (asked) }
+  startRouter({ screens: { Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), whenAnswered })
+  await (go as (name: string) => Promise<void>)('Page')
+  expect([picture, drawn.mock.calls.length]).toEqual(['Marta 42 banner', 2])
 })
