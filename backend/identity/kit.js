@@ -3,11 +3,11 @@
   const say = (portuguese, english) => (/^(pt|$)/.test(document.documentElement.lang) ? portuguese : english)
 
   const style = `
-    .identity { display: flex; flex-direction: column; gap: var(--space-4); min-height: 100%; padding: var(--space-6) var(--space-5) calc(var(--space-5) + var(--safe-bottom)) }
+    .identity { display: flex; flex-direction: column; gap: var(--space-4); min-height: 100%; padding: var(--space-3) var(--space-5) calc(var(--space-4) + var(--safe-bottom)) }
     .identity > img { width: 56px; margin-bottom: var(--space-2) }
-    .identity h1 { font-size: var(--text-xl) }
+    .identity h1 { margin-bottom: calc(-1 * var(--space-2)); font-size: var(--text-xl); font-weight: 700 }
     .identity p { color: var(--ink-soft); text-wrap: pretty }
-    .identity label { display: grid; gap: 6px; font-size: var(--text-s); font-weight: 600 }
+    .identity label { display: grid; grid-template-columns: minmax(0, 1fr); gap: 6px; font-size: var(--text-s); font-weight: 600 }
     .identity label > span { display: flex; align-items: center; gap: var(--space-2); height: 52px; padding: 0 var(--space-4); border: 2px solid transparent; border-radius: 14px; background: var(--Tertiary-BG-Color); font-size: 1.0625rem; font-weight: 400 }
     .identity label > span:focus-within { border-color: var(--Principal-Color); background: var(--Principal-BG-Color) }
     .identity input { flex: 1; min-width: 0; height: 100%; padding: 0; border: 0; outline: 0; background: none }
@@ -46,6 +46,7 @@
       else alert.textContent = (refusals[reply?.status] ?? refusals.other)()
     }
     document.querySelector(container).replaceChildren(form)
+    form.querySelector('input').focus()
   }
 
   const post = (address, body) => fetch(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
