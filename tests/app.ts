@@ -1,10 +1,16 @@
 import { spawn } from 'node:child_process'
+import { createPublicKey, publicEncrypt } from 'node:crypto'
 import { once } from 'node:events'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import axe from 'axe-core'
 import type { Browser, Page } from 'playwright-core'
+import { demo } from '../backend/cardholder'
+import { digest, newSecret } from '../backend/secrets'
+import { SignIn } from '../src/contracts/UI_BrevantaCredentials'
+import { GetPinKey, UpdatePin_ } from '../src/contracts/Velmora'
+import { transport } from '../src/runtime/endpoint'
 
 /** The built back end on a free port, with a fresh programme. It serves the built app too. */
 async function startBackEnd(build: string) {
@@ -75,6 +81,25 @@ export class App {
     await this.page.goto('/')
   }
 
+  /** Opens the app on a phone that has known the cardholder for a while, and gives the PIN 2580. */
+  async openHome() {
+    await this.page.goto('about:blank')
+    const post = async (address: string, { headers, body }: RequestInit) => {
+      const reply = await this.page.request.post(address, { headers: headers as Record<string, string>, data: body })
+      return new Response(await reply.text(), { status: reply.status() })
+    }
+    transport.send = post
+    const CodeVerifier = newSecret()
+    const form = { client_id: 'velmora-app', phone: demo.PhoneNumber, password: demo.Password, code_challenge: digest(CodeVerifier) }
+    const identity = await post('/identity/sign-in', { headers: { 'content-type': 'application/json' }, body: JSON.stringify(form) })
+    await SignIn({ AuthorizationCode: (await identity.json()).authorization_code, CodeVerifier })
+    const { PinKey } = await GetPinKey()
+    const key = createPublicKey({ key: Buffer.from(PinKey, 'base64'), format: 'der', type: 'spki' })
+    await UpdatePin_({ NewPinEncrypted: publicEncrypt({ key, oaepHash: 'sha256' }, Buffer.from('2580')).toString('base64') })
+    await this.open()
+    for (const digit of '2580') await this.tap(digit)
+  }
+
   /** Taps the button, link or field of this name. */
   async tap(name: string | RegExp) {
     const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role => this.page.getByRole(role, { name }))
@@ -108,7 +133,7 @@ export class App {
     for (const theme of ['light', 'dark'] as const) {
       await page.emulateMedia({ colorScheme: theme })
       await page.waitForFunction(theme => document.documentElement.dataset.theme === theme, theme)
-      await page.evaluate(() => Promise.all(document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity).map(({ finished }) => finished)))
+      await page.evaluate(() => Promise.allSettled(document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity).map(({ finished }) => finished)))
       if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
       await page.evaluate(axe.source)
       const { violations } = await page.evaluate('axe.run()') as axe.AxeResults

@@ -16,6 +16,7 @@ import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, say } from '../../runtime/texts'
 import { GetMessage } from '../../sync/messages'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { BannerBPay, PaymentItemCard } from '../../ui/cards'
 import { couponSaving } from '../../ui/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -59,6 +60,9 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     vibrate(200)
     this.untilLeft(keepScreenOn())
   }
+
+  /** A purchase changes the balance, the stamps and the coupons that are left. */
+  OnDestroy() { if (this.GenerateCheckout_.answer.WasCodeGenerated) TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers') }
 
   /** Without a connection there is no code yet: the pass says so. */
   OnError(error: unknown) {
