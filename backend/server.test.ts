@@ -9,7 +9,8 @@ import { GetUnreadNotifications } from '../src/contracts/UI_MainFlow'
 import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/UI_NotificationsCenter'
 import { GenerateCheckout_ } from '../src/contracts/UI_UseCard'
 import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/UI_Validations'
-import { CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/Velmora'
+import { CheckEntryKey, CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/Velmora'
+import { SetProfileBiometric } from '../src/contracts/Velmora_MCS'
 import { transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated } from '../src/runtime/errors'
 import { answers } from './answer'
@@ -87,6 +88,24 @@ test('the third wrong PIN blocks the account, however many come at once', async 
   // Holding the phone is no proof.
   expect(await UnblockPinAccountByUserInfoGet()).toEqual({ IsSuccess: false })
   expect(await resetPin('1111')).toEqual({ IsSuccess: false, InvalidIDMAccessToken: true })
+})
+
+test('a phone that knows its owner gives its key in place of the PIN, until the PIN is blocked or the key taken back', async () => {
+  const token = await openApp()
+  await checkPin('2580')
+  const { EntryKey } = await SetProfileBiometric({ UseBiometric: true, BiometricType: 'FaceID' })
+  transport.send = phone()
+  await GetUserInformation({ Token: token })
+  const enter = async () => (await CheckEntryKey({ EntryKey })).CanProceed
+  expect(await CheckEntryKey({ EntryKey: '' })).toEqual({ CanProceed: false })
+  expect(await enter()).toBe(true)
+  expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
+  account.Attempts.Pin = 3
+  expect(await enter()).toBe(false)
+  account.Attempts.Pin = 0
+  await SetProfileBiometric({ UseBiometric: false })
+  expect(await enter()).toBe(false)
+  expect(await CheckEntryKey({ EntryKey: '' })).toEqual({ CanProceed: false })
 })
 
 test('an e-mailed code lifts the block, once', async () => {

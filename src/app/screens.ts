@@ -12,6 +12,7 @@ export const screens = {
 
   // Access
   Step1_2_TermsAndConditions: () => import('../features/access/Step1_2_TermsAndConditions'),
+  PhoneCodePicker: () => import('../features/access/PhoneCodePicker'),
   BrevantaCredentialsLogin: () => import('../features/access/BrevantaCredentialsLogin'),
   BrevantaCredentialsEdit: () => import('../features/access/BrevantaCredentialsEdit'),
   Step1_UserName_V2: () => import('../features/access/Step1_UserName_V2'),

@@ -19,6 +19,8 @@ export const VelmoraVariables = record({
   DeepLinkDestination_Push: text(),
   /** The page of the online shop that a link asked for. */
   RedirectQenUrl: text(),
+  /** The country of the phone numbers that are typed. */
+  FlagEmoji: text('🇵🇹'),
   ShowGamingCarouselSlidingAnimation: boolean(true),
   IsQuickActionDontShowAgain: boolean(),
 })

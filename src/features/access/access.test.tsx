@@ -1,0 +1,78 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { phone } from '../../../backend/server'
+import { transport } from '../../runtime/endpoint'
+import { onUnhandled } from '../../runtime/errors'
+import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
+import { findCountries } from './phoneCountries'
+import { PinEntry } from './PinEntry'
+import { isCardNumber, pinFlowMessage, refusedSign, stepAfterSignIn } from './rules'
+
+const { go } = vi.hoisted(() => ({ go: vi.fn() }))
+vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
+vi.mock(import('../../platform/loadScript'), () => ({ loadScript: async () => {} }))
+
+const root = document.body.appendChild(document.createElement('div'))
+beforeEach(() => {
+  go.mockClear()
+  transport.send = phone()
+})
+afterEach(() => {
+  render(null, root)
+  vi.useRealTimers()
+})
+
+test.each([
+  ['Ana Maria', ''], ['Conceição', ''], ['J. P. (Zé_1) @casa', ''],
+  ['Ana-Maria', '-'], ["D'Arc", "'"], ['Ana, Rui', ','], ['a\\b', '\\'], ['[Ana]', '['], ['Ana?', '?'],
+])('may %s be a name?', (name, sign) => expect(refusedSign(name)).toBe(sign))
+
+test('a card number has 13 digits, the first of them no 0', () => {
+  expect(['2610004829107', '261000482910', '0610004829107', '26100048291070'].map(isCardNumber)).toEqual([true, false, false, false])
+})
+
+test.each([
+  [true, 'Marta', 'RecoveryAndValidationPin'], [false, 'Marta', 'FirstPinConfiguration'], [false, 'Cliente', 'Step1_UserName_V2'], [false, '', 'Step1_UserName_V2'],
+])('after the password (PIN: %s, name: %s) comes %s', (HasPin, name, step) => expect(stepAfterSignIn(HasPin, name)).toBe(step))
+
+test('support finds a new PIN in the log under the words it knows', () => {
+  const user = { UserProfile_PhoneCountry: '00351', PhoneNumber: '912345678' }
+  expect([true, false].map(isRecovery => pinFlowMessage(isRecovery, user))).toEqual([
+    'Reconfiguration PIN - Confirmation Pin  from Pin recovery - To Phone number : 00351912345678',
+    'Reconfiguration PIN - Confirmation Pin  - To Phone number : 00351912345678',
+  ])
+})
+
+test('a country is found by its name, with or without accents, and by its code', () => {
+  expect(['portugal', 'sao tome', '+351'].map(search => findCountries(search).map(({ Flag, Code }) => Flag + Code))).toEqual([['🇵🇹+351'], ['🇸🇹+239'], ['🇵🇹+351']])
+})
+
+test('the fourth digit hands the PIN in once, and a failure leaves an empty one to try again', async () => {
+  const OnPin = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce('PIN errado')
+  const unhandled = vi.fn()
+  onUnhandled(unhandled)
+  render(<PinEntry title="Olá" text="Introduza o seu PIN" OnPin={OnPin} />, root)
+  const type = (keys: string) => { for (const key of keys) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })) }
+  type('258099')
+  await vi.waitFor(() => expect(unhandled).toHaveBeenCalled())
+  type('1')
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Backspace', bubbles: true }))
+  type('3690')
+  await vi.waitFor(() => expect(root.textContent).toContain('PIN errado'))
+  expect(OnPin.mock.calls).toEqual([[{ PinCode: '2580' }], [{ PinCode: '3690' }]])
+})
+
+test.each([
+  ['comes late', 3, []],
+  ['never works', 8, [['IncidentScreen', { IsErrorScreen: true, ErrorCode: 'Credentials SDK failed to load' }, undefined]]],
+])('the login waits for its widget, which %s', async (_, attempt, opened) => {
+  let attempts = 0
+  vi.stubGlobal('BrevantaCredentials', { BrevantaCredentials: class { open() { if (attempts++ < attempt) throw new Error('not yet') } } })
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  render(<BrevantaCredentialsLogin.View inputs={{}} />, root)
+  await vi.waitFor(() => expect(attempts).toBe(1))
+  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.waitFor(() => expect(go.mock.calls).toEqual(opened))
+  expect(attempts).toBe(Math.min(attempt + 1, 8))
+})
