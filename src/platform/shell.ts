@@ -53,7 +53,12 @@ export const isInShell = () => globalThis.velmoraShell !== undefined
 /** The shell shows its own picture until the app has one. */
 export const hideSplashPicture = () => shell.hideSplashPicture?.()
 
-export const exitApp = () => (shell.exit ? shell.exit() : close())
+export function exitApp() {
+  if (shell.exit) return shell.exit()
+  close()
+  // A browser closes only windows that it opened for a page. In others, the page before the app comes back.
+  history.go(-2)
+}
 
 /** The step gets every app link, also the one that started the app. */
 export const onAppLink = (step: (address: string) => void) => shell.onAppLink?.(step)
