@@ -1,5 +1,6 @@
 import { render } from 'preact'
 import { whenAnswered } from '../localdb/connection'
+import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
 import { keepForOffline } from '../platform/offline'
 import { exitApp, onAppLink } from '../platform/shell'
@@ -17,14 +18,23 @@ import { screens } from './screens'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
-addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'unhandled'))
+addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
+addEventListener('error', ({ error }) => { if (error) void unhandled(error, 'page') })
 
 if (!Velmora.Locale.trim()) Velmora.Locale = GetAutomaticLocale()
 document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
 const root = document.getElementById('app')!
-startRouter({ screens, root, onMissing: () => SnackBar(say('Em breve', 'Coming soon')), onExit: exitApp, whenAnswered })
+startRouter({
+  screens, root, whenAnswered,
+  onMissing: () => SnackBar(say('Em breve', 'Coming soon')),
+  onExit: exitApp,
+  onCrash(error) {
+    trace('page', error)
+    void go('IncidentScreen', { IsErrorScreen: true, ErrorCode: String(error) }, 'None')
+  },
+})
 render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
 void onAppLink(Handle_Push)
 

@@ -1,4 +1,4 @@
-import { options, render } from 'preact'
+import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep } from './back'
 import type { ScreenType } from './screen'
@@ -19,6 +19,8 @@ export interface RouterOptions {
   onMissing(name: string): void
   /** The back key with nothing left to go back to. */
   onExit(): void
+  /** A screen could not be drawn: nothing stands there now. */
+  onCrash(error: unknown): void
   /** Settles when the phone has answered what the screens have asked it, or is too slow. */
   whenAnswered(): Promise<unknown>
 }
@@ -50,6 +52,14 @@ export async function back(steps = 1, transition: Transition = 'SlideFromLeft') 
   await show(visits.slice(0, -steps), transition, true)
 }
 
+class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {
+  override componentDidCatch(error: unknown) {
+    this.setState({ hasFailed: true })
+    app.onCrash(error)
+  }
+  render() { return !this.state.hasFailed && this.props.children }
+}
+
 async function show(next: Visit[], transition: Transition, fromHistory: boolean) {
   const turn = ++newest
   const visit = next.at(-1)!
@@ -59,7 +69,7 @@ async function show(next: Visit[], transition: Transition, fromHistory: boolean)
     visits = next
     isFromHistory = fromHistory
     history.replaceState(null, '', addressOf(visit.name))
-    render(<View key={turn} inputs={inputs(visit.inputs)} />, app.root)
+    render(<Boundary key={turn}><View inputs={inputs(visit.inputs)} /></Boundary>, app.root)
   }
   if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) return draw()
   document.documentElement.dataset.transition = transition === 'Default' ? 'SlideFromRight' : transition

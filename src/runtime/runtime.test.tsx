@@ -72,9 +72,9 @@ test('a failure climbs from a tap through the block to its screen, then to the l
 
 test('a double tap opens one screen, and back opens the one before with its inputs', async () => {
   const Inputs = record({ Name: text() })
-  const page = { default: screen(Inputs, class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name}</i>) }
-  const onMissing = vi.fn(), onExit = vi.fn()
-  startRouter({ screens: { Page: async () => page, Soon: null }, root, onMissing, onExit, whenAnswered: async () => {} })
+  const page = { default: screen(Inputs, class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name.trim()}</i>) }
+  const onMissing = vi.fn(), onExit = vi.fn(), onCrash = vi.fn()
+  startRouter({ screens: { Page: async () => page, Soon: null }, root, onMissing, onExit, onCrash, whenAnswered: async () => {} })
   const open = go as (name: string, inputs?: object) => Promise<void>
   await open('Page', { Name: 'a' })
   await Promise.all([open('Page', { Name: 'b' }), open('Page', { Name: 'b' })])
@@ -84,6 +84,8 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   expect(root.textContent).toBe('a')
   document.dispatchEvent(new Event('backbutton'))
   expect([onMissing.mock.calls, onExit.mock.calls.length]).toEqual([[['Soon']], 1])
+  await open('Page', { Name: 7 })
+  expect([root.textContent, String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
 })
 
 test('a screen moves in with what it reads from the phone, drawn in one go', async () => {
@@ -108,7 +110,7 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
     },
   })
   const whenAnswered = async () => { do { await wait(0) } while (asked) }
-  startRouter({ screens: { Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), whenAnswered })
+  startRouter({ screens: { Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
   await (go as (name: string) => Promise<void>)('Page')
   expect([picture, drawn.mock.calls.length]).toEqual(['Marta 42 banner', 2])
 })

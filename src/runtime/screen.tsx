@@ -101,10 +101,8 @@ export abstract class Logic<I = {}> {
   get flow(): string { return this.holder?.flow ?? '' }
 
   leave() {
-    const end = () => this.#leaving.abort()
-    const result = this.OnDestroy?.()
-    end()
-    return result
+    this.run(() => this.OnDestroy?.())
+    this.#leaving.abort()
   }
 }
 
@@ -178,7 +176,7 @@ function useLogic<L extends Logic<any>>(make: () => L): L {
   })
   useLayoutEffect(() => {
     logic.run(() => start(logic))
-    return () => void logic.leave()
+    return () => logic.leave()
   }, [logic])
   return logic
 }
