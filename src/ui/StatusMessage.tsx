@@ -18,4 +18,4 @@ export const NetworkStatusMessage = (retry: Retry) =>
   <StatusMessage icon={<OfflineIcon />} {...retry}>{say('Está sem ligação à Internet', 'You are offline')}</StatusMessage>
 
 export const BalanceStatusMessage = (retry: Retry) =>
-  <StatusMessage icon={<RetryIcon />} {...retry}>{say('O saldo pode estar desatualizado', 'Your balance may be out of date')}</StatusMessage>
+  <StatusMessage icon={<RetryIcon />} {...retry}>{say('Saldo por atualizar', 'Balance not up to date')}</StatusMessage>

@@ -1,4 +1,4 @@
-import type { LocalCarousel, LocalHomePageCarouselCoupon } from '../../localdb/entities'
+import type { LocalCarousel, LocalEndPoint } from '../../localdb/entities'
 import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
@@ -8,22 +8,36 @@ import { Coupon } from '../../ui/Coupon'
 import { exampleCoupon } from '../../ui/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
+import { ImageControl } from '../../ui/ImageControl'
 import { titleOf } from './BannerCarousel'
+import css from './CouponCarousel.module.css'
 import { openEndPoint } from './endPoint'
+import type { GetLocalHomePageCarouselCoupon } from './queries'
 
 interface CouponCarouselProps {
   carousel: Of<typeof LocalCarousel>
-  coupons: Of<typeof LocalHomePageCarouselCoupon>[]
+  /** Those of all carousels. */
+  coupons: Awaited<ReturnType<typeof GetLocalHomePageCarouselCoupon>>
+  /** Where the other coupons are. */
+  endPoint: Of<typeof LocalEndPoint>
 }
 
 export const CouponCarousel = block(class extends Block<CouponCarouselProps> {}, block => {
-  const { carousel, coupons } = block.inputs
-  return (
+  const { carousel, endPoint } = block.inputs
+  const coupons = block.inputs.coupons.map(row => row.LocalHomePageCarouselCoupon).filter(({ CarouselId }) => CarouselId === carousel.Id)
+  const seeAll = () => openEndPoint(block, endPoint)
+  return coupons.length > 0 && (
     <section>
-      <SectionTitle title={titleOf(carousel)} end={carousel.LastCoupon_IsActive &&
-        <Button look="plain" onClick={() => block.go('Coupons_List')}>{say('Ver todos', 'See all')}</Button>} />
+      <SectionTitle title={titleOf(carousel)} end={carousel.LastCoupon_IsActive && <Button look="plain" onClick={seeAll}>{say('Ver todos', 'See all')}</Button>} />
       <Carousel label={titleOf(carousel)}>
         {coupons.map(coupon => <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => openEndPoint(block, coupon)} />)}
+        {carousel.LastCoupon_IsActive && (
+          <button type="button" key="last" class={css.last} onClick={seeAll}>
+            <ImageControl class={css.picture} src={carousel.LastCoupon_PicturePath} />
+            <b>{carousel.LastCoupon_Title}</b>
+            <small>{carousel.LastCoupon_Description}</small>
+          </button>
+        )}
       </Carousel>
     </section>
   )

@@ -19,5 +19,5 @@ export const nameOf = ({ Name, NameEN }: QuickActionItemProps['action']) => (isP
 
 export function QuickActionItem({ action, isChosen, isQuiet, onClick }: QuickActionItemProps) {
   const Icon = (icons as Record<string, typeof icons.MoreIcon>)[`${action.Context_QA_ClassFont}Icon`] ?? icons.MoreIcon
-  return <button type="button" class={isQuiet ? `${css.item} ${css.quiet}` : css.item} aria-pressed={isChosen} onClick={onClick}><i><Icon /></i>{nameOf(action)}</button>
+  return <button type="button" class={isQuiet ? `${css.item} ${css.quiet}` : css.item} aria-pressed={isChosen} onClick={onClick}><i><Icon /></i><span>{nameOf(action)}</span></button>
 }

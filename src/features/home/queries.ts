@@ -15,8 +15,10 @@ export const GetNextBalanceToEnd = query({ LocalAccountBalanceItemsDetail }, (to
 export const GetLocalCarouselQuickActionsByDates = query({ LocalCarouselQuickActions }, (today: Day) =>
   sql`from LocalCarouselQuickActions where QuickActionPosition > 0 and StartDate <= ${today} and EndDate >= ${today} order by QuickActionPosition`, 50)
 
-export const GetLocalCarousels = query({ LocalCarousel }, () =>
-  sql`from LocalCarousel where CarouselTypeId in ${[CarouselType.banners, CarouselType.coupons]} order by OrderInScreen`)
+/** With the place that the closing card of a coupon carousel leads to. */
+export const GetLocalCarousels = query({ LocalCarousel, LocalEndPoint }, () => sql`
+  from LocalCarousel left join LocalEndPoint on LocalEndPoint.Id = LastCoupon_EndPointId
+  where CarouselTypeId in ${[CarouselType.banners, CarouselType.coupons]} order by OrderInScreen`)
 
 export const GetLocalHomePageCarouselCoupon = query({ LocalHomePageCarouselCoupon }, (today: Day) =>
   sql`from LocalHomePageCarouselCoupon where StartDate <= ${today} and EndDate >= ${today} order by CarouselId, Position`, 50)

@@ -1,0 +1,99 @@
+import { GetUnreadNotifications } from '../../contracts/UI_MainFlow'
+import { Balance } from '../../localdb/documents'
+import { GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
+import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
+import { onNetworkChange } from '../../platform/network'
+import { formatDate, now, today } from '../../runtime/dates'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { formatMoney, say } from '../../runtime/texts'
+import { PropertiesRec } from '../../sync/app'
+import { CheckConnection } from '../../sync/device'
+import { TriggerOfflineDataSync } from '../../sync/run'
+import { IconButton } from '../../ui/Button'
+import { IconBadge } from '../../ui/IconBadge'
+import { BellIcon, ClockIcon, NextIcon } from '../../ui/icons'
+import { Later, settled } from '../../ui/Later'
+import { BalanceStatusMessage, NetworkStatusMessage } from '../../ui/StatusMessage'
+import { BottomSheet_Balance } from '../card'
+import css from './HomeHeader.module.css'
+import { GetNextBalanceToEnd } from './queries'
+
+class Header extends Block<{ KeyOfChange: number }> {
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
+  LocalBalance = new Source(this, undefined, Balance.find)
+  GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
+  GetUnreadNotifications = new Source(this, GetUnreadNotifications.outputs(), () => GetUnreadNotifications(), { onDemand: true })
+  NetworkStatusOnline = CheckConnection()
+  HasUserOpennedBalance = false
+
+  get UserName() {
+    const name = this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName ?? ''
+    return name === PropertiesRec().UserInfoUndefinedName ? '' : name
+  }
+
+  get Badge() { return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9) }
+
+  OnReady() {
+    this.untilLeft(onNetworkChange(IsOnline => { this.NetworkStatusOnline = IsOnline }))
+    this.after(settled, () => this.GetUnreadNotifications.refresh())
+  }
+
+  OnParametersChanged() { return this.readSources() }
+
+  ReloadSyncBalance() {
+    this.LocalBalance.answer = { ...this.LocalBalance.answer!, InSync: true }
+    TriggerOfflineDataSync('Balance')
+  }
+
+  async ReloadNetwork() {
+    await Settings_Change(row => { row.LastRetryConnect = now() })
+    this.NetworkStatusOnline = CheckConnection()
+  }
+
+  BottomSheet_Balance_Open() {
+    this.HasUserOpennedBalance = true
+    SendNavigationLog_Async({ Page: 'HomePage', Functionality: 'Balance', Action: 'open' })
+  }
+
+  BottomSheet_Balance_Close() {
+    this.HasUserOpennedBalance = false
+    SendNavigationLog_Async({ Page: 'HomePage', Functionality: 'Balance', Action: 'close' })
+  }
+
+  GoToNotifications() {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'HomePage', Action: 'view notifications' })
+      await this.go('NotificationsList')
+    })
+  }
+}
+
+/** One line under the balance: what is wrong with it, else which part of it ends first. */
+function balanceStatus({ NetworkStatusOnline, LocalBalance, GetNextBalanceToEnd, ReloadNetwork, ReloadSyncBalance }: Header) {
+  if (!NetworkStatusOnline) return <NetworkStatusMessage onClick={ReloadNetwork} />
+  const balance = LocalBalance.answer
+  if (balance && !balance.LastSyncSuccess && !balance.InSync) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
+  const next = GetNextBalanceToEnd.answer[0]?.LocalAccountBalanceItemsDetail
+  return next && <span><ClockIcon size={16} />{formatMoney(next.AmountUseable)} {say('até', 'until')} {formatDate(next.Date)}</span>
+}
+
+/** The card: whose it is, what is on it, and what the programme has to say. */
+export const HomeHeader = block(Header, header => (
+  <header class={css.card}>
+    <div class={css.hello}>
+      <h1>{say('Olá', 'Hello')}{header.UserName && `, ${header.UserName}`}</h1>
+      <IconBadge number={header.Badge}>
+        <IconButton label={`${say('Notificações', 'Notifications')}${header.Badge ? `: ${header.Badge}` : ''}`} hasDisc onClick={header.GoToNotifications}><BellIcon /></IconButton>
+      </IconBadge>
+    </div>
+    <button type="button" class={css.balance} onClick={header.BottomSheet_Balance_Open}>
+      <small>{say('Saldo em cartão', 'Card balance')}<NextIcon size={16} /></small>
+      <strong>{header.LocalBalance.answer ? formatMoney(header.LocalBalance.answer.Value) : '…'}</strong>
+    </button>
+    <div class={css.status}>{balanceStatus(header)}</div>
+    <Later isWanted={header.HasUserOpennedBalance}>
+      <BottomSheet_Balance IsShowPMDList HasUserOpenned={header.HasUserOpennedBalance} OnClose={header.BottomSheet_Balance_Close} />
+    </Later>
+  </header>
+))

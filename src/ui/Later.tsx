@@ -1,0 +1,20 @@
+import type { ComponentChildren } from 'preact'
+import { Block, block } from '../runtime/screen'
+
+/** Long enough for a screen's first picture to stand and its movement to end. */
+export const settled = 300
+
+interface LaterProps {
+  children: ComponentChildren
+  /** Somebody wants it before its time. */
+  isWanted?: boolean
+}
+
+/** What isn't seen at first: it is drawn once the screen's first picture stands, so that it doesn't hold that up. */
+export const Later = block(
+  class extends Block<LaterProps> {
+    IsDue = false
+    OnReady() { this.after(settled, () => { this.IsDue = true }) }
+  },
+  ({ IsDue, inputs }) => (IsDue || inputs.isWanted) && inputs.children,
+)
