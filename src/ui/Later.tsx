@@ -15,6 +15,7 @@ export const Later = block(
   class extends Block<LaterProps> {
     IsDue = false
     OnReady() { this.after(settled, () => { this.IsDue = true }) }
+    OnParametersChanged() { if (this.inputs.isWanted) this.IsDue = true }
   },
-  ({ IsDue, inputs }) => (IsDue || inputs.isWanted) && inputs.children,
+  ({ IsDue, inputs }) => IsDue && inputs.children,
 )

@@ -31,7 +31,10 @@ interface BottomSheet_CouponsProps {
 
 /** The choice stands on the phone, where the other coupon screens read it too; the list only follows it. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
-  GetCouponsCanUse = new Source(this, [], () => GetCouponsCanUse(today()), { then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }) })
+  /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
+  GetCouponsCanUse = new Source(this, [], () => GetCouponsCanUse(today()), {
+    then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }), evenIfFailed: true,
+  })
 
   get Coupons() { return this.GetCouponsCanUse.answer }
   get Chosen() { return this.Coupons.filter(isChosen) }

@@ -59,11 +59,8 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   /** The page shows what the phone has: a call that found no network stops nobody, and the header says that the phone is offline. */
-  async OnError(error: unknown) {
-    if (error instanceof CommunicationError) return
-    // Perhaps the coupons can't be read. The way to the code stays open.
-    if (this.HasCoupons_ === undefined) await this.BottomSheet_Coupons_Open_ContentReady({ HasCoupons: false })
-    throw error
+  OnError(error: unknown) {
+    if (!(error instanceof CommunicationError)) throw error
   }
 
   ReloadAll() {

@@ -1,0 +1,95 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { act } from 'preact/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { CarouselType, Context, EndPointType } from '../../contracts/tables'
+import { LocalCarousel, LocalCarouselBanner, LocalEndPoint, LocalInsignia, LocalVoucher } from '../../localdb/entities'
+import { backStep } from '../../runtime/back'
+import { today } from '../../runtime/dates'
+import { transport } from '../../runtime/endpoint'
+import { notice } from '../../sync/messages'
+import { openEndPoint } from './endPoint'
+import { stampLevel } from './FurtherDown'
+import HomePage from './HomePage'
+import { GetLocalBannersByCarouselId } from './queries'
+
+const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
+vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go, preload: () => {} }))
+vi.mock(import('../../platform/shell'), async original => ({ ...await original(), exitApp }))
+vi.mock(import('../../platform/permissions'), async original => ({ ...await original(), permissionState: async () => 'denied' as const }))
+vi.mock(import('../../platform/browser'), async original => ({ ...await original(), openAddress }))
+
+/** The phone is offline: all that the page shows is its own. */
+transport.send = () => Promise.reject(new TypeError('offline'))
+
+const root = document.body.appendChild(document.createElement('div'))
+afterEach(() => {
+  render(null, root)
+  vi.clearAllMocks()
+})
+
+test.each([[0, 3, 0], [2, 3, 0], [7, 3, 2], [5, 0, 0]])('%i stamps in books of %i fill %i', (StampsAvailable, StampsPerBook, level) => {
+  expect(stampLevel({ StampsAvailable, StampsPerBook })).toBe(level)
+})
+
+test.each([
+  ['a place of the app', { EndPointTypeId: EndPointType.internal, ContextId: Context.stores, EndPointAddress: '' }, [['Stores', { IsFromHomepage: true, RelationshipId: 0 }]], []],
+  ['a partner', { EndPointTypeId: EndPointType.internal, ContextId: Context.relationships, EndPointAddress: '', RelationshipId: 12 }, [['Relationships', { IsFromHomepage: true, RelationshipId: 12 }]], []],
+  ['an address', { EndPointTypeId: EndPointType.external, ContextId: 0, EndPointAddress: 'https://velmora.example/natal' }, [], [['https://velmora.example/natal', 'inApp']]],
+])('a banner leads to %s', (_, endPoint, screens, addresses) => {
+  void openEndPoint({ go } as any, endPoint)
+  expect([go.mock.calls, openAddress.mock.calls]).toEqual([screens, addresses])
+})
+
+test('a carousel has its own banners of today, and others only to complete them', async () => {
+  await LocalEndPoint.create(LocalEndPoint({ Id: 1 }))
+  await LocalCarousel.createOrUpdateAll([[1, 'banners'], [2, 'partnerships'], [3, 'banners']].map(([Id, type]) =>
+    LocalCarousel({ Id: Id as number, CarouselTypeId: CarouselType[type as keyof typeof CarouselType] })))
+  const banner = (Description: string, CarouselId: number, EndDate = '2026-12-25') =>
+    LocalCarouselBanner({ Description, CarouselId, EndPointId: 1, Ranking: Number(Description.slice(-1)), StartDate: '2026-12-01', EndDate })
+  await LocalCarouselBanner.createOrUpdateAll([
+    banner('partner 1', 2), banner('own 2', 1), banner('own 1', 1), banner('over 3', 1, '2026-12-21'), banner('another 1', 3),
+    ...[2, 3, 4, 5].map(place => banner(`partner ${place}`, 2)),
+  ])
+  const names = (await GetLocalBannersByCarouselId(1, '2026-12-22')).map(({ LocalCarouselBanner }) => LocalCarouselBanner.Description)
+  expect(names).toEqual(['own 1', 'own 2', 'partner 1', 'partner 2', 'partner 3'])
+})
+
+const sheet = () => root.querySelector<HTMLDialogElement>('dialog[aria-label="Que cupões quer usar?"]')
+const useCard = () => [...root.querySelectorAll('button')].find(button => button.textContent === 'Usar cartão')!.click()
+
+/** Home on a phone with so many coupons; the first tap comes before it has read them. */
+async function openHome(coupons: number) {
+  await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
+  await LocalVoucher.replaceAll(Array.from({ length: coupons }, (_, at) => LocalVoucher({ CouponId: `${at}`, InsigniaId: 1, StartDate: today(), DueDate: today() })))
+  void act(() => render(<HomePage.View inputs={HomePage.inputs()} />, root))
+  useCard()
+}
+
+test('one tap, however early, leads to the coupons', async () => {
+  await openHome(2)
+  await vi.waitFor(() => expect(sheet()?.open).toBe(true))
+  expect(go).not.toHaveBeenCalled()
+})
+
+test('without coupons it leads to the code, and a double tap opens it once', async () => {
+  await openHome(0)
+  useCard()
+  await vi.waitFor(() => expect(go).toHaveBeenCalled())
+  expect(go.mock.calls).toEqual([['UseCardCode', {}, 'SlideFromBottom']])
+  expect(sheet()?.open).toBe(false)
+})
+
+test('the back key closes a sheet first; then it takes two presses within two seconds to leave', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const press = (secondsLater: number) => {
+    vi.setSystemTime(Date.now() + secondsLater * 1000)
+    void act(() => void backStep()!())
+    document.dispatchEvent(new Event('backbutton'))
+    return [sheet()?.open, notice.IsVisible, exitApp.mock.calls.length]
+  }
+  await openHome(1)
+  await vi.waitFor(() => expect(sheet()?.open).toBe(true))
+  expect([press(5), press(3), press(2.1), press(1.9)]).toEqual([[false, false, 0], [false, true, 0], [false, true, 0], [false, true, 1]])
+  vi.useRealTimers()
+})

@@ -1,0 +1,35 @@
+import { expect } from 'vitest'
+import { journey } from './journey'
+
+journey('home fills, stays when the network goes, and follows the cardholder\'s own order', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('42,85 €')
+  await app.sees('Escolhidos para si')
+  await app.sees('Jogue e ganhe')
+  await app.look('home')
+
+  await app.goOffline()
+  await app.sees('Está sem ligação à Internet')
+  await app.sees('42,85 €')
+  await app.goOffline(false)
+
+  await app.tap('Editar')
+  await app.look('quick-actions-help')
+  await app.tap('Percebi')
+  await app.tap('Lojas')
+  await app.tap('Lojas: um lugar para trás')
+  await app.look('quick-actions')
+  await app.tap('Adicionar atalho')
+  await app.tap('Poupança')
+  await app.pressBack()
+  const stamps = (await page.getByRole('button', { name: 'Selos' }).boundingBox())!
+  await page.mouse.move(stamps.x + 30, stamps.y + 30)
+  await page.mouse.down()
+  await page.mouse.move(stamps.x + 200, stamps.y + 34, { steps: 12 })
+  await page.mouse.up()
+  await app.tap('Guardar')
+  const actions = page.getByRole('navigation', { name: 'Atalhos' }).getByRole('listitem')
+  await actions.filter({ hasText: 'Poupança' }).waitFor()
+  expect(await actions.allTextContents()).toEqual(['Lojas', 'Jogos', 'Carregar', 'Selos', 'Poupança', 'Editar'])
+})
