@@ -1,7 +1,6 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/Velmora'
 import { GetLocalUserInfo, Settings_Change } from '../localdb/settings'
-import { CommunicationError, InvalidSession } from '../runtime/errors'
 import type { Long } from '../runtime/numbers'
 import { say } from '../runtime/texts'
 import { ForgetCardholder, OfflineDataSync } from '../sync/run'
@@ -29,21 +28,10 @@ const attemptsLeft = (attempts: number) => attempts === 1
   ? say('PIN errado. Tem mais uma tentativa.', 'Wrong PIN. You have one more try.')
   : say(`PIN errado. Tem mais ${attempts} tentativas.`, `Wrong PIN. You have ${attempts} more tries.`)
 
-const refused = {
-  CanProceed: false, RemainingAttempts: 0, FriendlyRemainingAttempsMessage: '',
-  IsAccountBlocked: false, UnknownError: false, InvalidIDMAccessToken: false,
-}
-
 /** Lets the cardholder in when the PIN is right. */
-export async function SubmitPin_({ PinPlainText }: { PinPlainText: string; Screen: string }): Promise<typeof refused> {
-  try {
-    const answer = await CheckPin({ PinEncrypted: await encryptPin(PinPlainText) })
-    return { ...refused, ...answer, FriendlyRemainingAttempsMessage: answer.CanProceed ? '' : attemptsLeft(answer.RemainingAttempts) }
-  } catch (error) {
-    if (error instanceof InvalidSession) return { ...refused, InvalidIDMAccessToken: true }
-    if (error instanceof CommunicationError) return { ...refused, UnknownError: true }
-    throw error
-  }
+export async function SubmitPin_(PinPlainText: string) {
+  const answer = await CheckPin({ PinEncrypted: await encryptPin(PinPlainText) })
+  return { ...answer, FriendlyRemainingAttempsMessage: answer.CanProceed ? '' : attemptsLeft(answer.RemainingAttempts) }
 }
 
 /** Where the marketing service's pushes reach this phone. */

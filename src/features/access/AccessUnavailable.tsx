@@ -16,7 +16,7 @@ export default screen(record({}), AccessUnavailable, () => (
   <Layout_Blank>
     <NavigationLog Page="AccessUnavailable" IsLoggedInArea={false} />
     <Message picture={<SessionOver />} title={say('O acesso não está disponível', 'Access isn’t available')}
-      text={say('O seu saldo está seguro. Ligue-nos e resolvemos consigo.', 'Your balance is safe. Call us and we’ll sort it out with you.')}>
+      text={say('O seu saldo está seguro. Fale connosco e resolvemos tudo.', 'Your balance is safe. Talk to us and we’ll sort it out.')}>
       <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
     </Message>
   </Layout_Blank>

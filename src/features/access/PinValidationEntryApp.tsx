@@ -14,13 +14,12 @@ import { preload } from '../../runtime/router'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
-import { PropertiesRec } from '../../sync/app'
-import { GetMessage } from '../../sync/messages'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../ui/Button'
 import { FaceIcon, FingerprintIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
 import { PinEntry } from './PinEntry'
+import { chosenName } from './rules'
 import css from './ways.module.css'
 
 const Inputs = record({ IsPinBlocked: boolean(), DeepLinkDestination: text() })
@@ -38,8 +37,8 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   get UserInfo() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo }
 
   get Greeting() {
-    const name = this.UserInfo?.UserProfile_UserName
-    return name && name !== PropertiesRec().UserInfoUndefinedName ? say(`Olá, ${name}`, `Hello, ${name}`) : say('Olá', 'Hello')
+    const name = chosenName(this.UserInfo?.UserProfile_UserName)
+    return name ? say(`Olá, ${name}`, `Hello, ${name}`) : say('Olá', 'Hello')
   }
 
   /** While the cardholder types, home gets ready. */
@@ -48,10 +47,8 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   AfterFetchLocalSettings() { if (this.IsBlocked) this.OpenPopup() }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
-    const answer = await SubmitPin_({ PinPlainText: PinCode, Screen: 'PinValidationEntryApp' })
+    const answer = await SubmitPin_(PinCode)
     if (answer.CanProceed) return enter(this.inputs.DeepLinkDestination)
-    if (answer.InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
-    if (answer.UnknownError) return GetMessage('NoInternetConnectionMessage')
     this.IsBlocked = answer.IsAccountBlocked
     if (!this.IsBlocked) return answer.FriendlyRemainingAttempsMessage
     this.OpenPopup()

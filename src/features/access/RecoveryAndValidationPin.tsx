@@ -1,8 +1,10 @@
+import { canOfferBiometrics } from '../../app/biometrics'
 import { enter } from '../../app/gate'
 import { MenuIcon } from '../../app/headerIcons'
 import { Layout_PinNew } from '../../app/layouts'
 import { SubmitPin_ } from '../../app/session'
 import { encryptPin } from '../../contracts/encryptPin'
+import { GetBiometric_Types } from '../../contracts/UI_PinCode'
 import { ResetPin } from '../../contracts/UI_Validations'
 import { sql } from '../../localdb/query'
 import { GetLocalUserInfo } from '../../localdb/settings'
@@ -14,10 +16,10 @@ import { boolean, record, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Log_Pin_Extra } from '../../sync/app'
-import { GetMessage } from '../../sync/messages'
 import { OfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
+import { BiometricsOffer } from './BiometricsOffer'
 import { loginTags } from './loginSync'
 import { NewPinEntry } from './NewPinEntry'
 import { PinEntry } from './PinEntry'
@@ -35,18 +37,21 @@ const Inputs = record({
 class RecoveryAndValidationPin extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_Validations' }
 
+  isAskingToProtectApp = false
+
   async ValidatePin({ PinCode }: { PinCode: string }) {
-    const answer = await SubmitPin_({ PinPlainText: PinCode, Screen: 'RecoveryAndValidationPin' })
-    if (answer.CanProceed) return enter()
-    if (answer.UnknownError) return GetMessage('NoInternetConnectionMessage')
+    const answer = await SubmitPin_(PinCode)
+    if (answer.CanProceed) return this.Enter()
     // The password was right a moment ago, so another PIN may be chosen at once.
     if (answer.IsAccountBlocked) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true })
     return answer.FriendlyRemainingAttempsMessage
   }
 
-  async ForgotPin() {
-    await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_PinValidation', Action: 'forgot pin' })
-    await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidation: true })
+  ForgotPin() {
+    return this.busy(async () => {
+      await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_PinValidation', Action: 'forgot pin' })
+      await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidation: true })
+    })
   }
 
   async SubmitPin({ NewPin }: { NewPin: string }) {
@@ -59,8 +64,11 @@ class RecoveryAndValidationPin extends Screen<Of<typeof Inputs>> {
     await execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`)
     void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery, user), 'PinFlow')
     await this.SyncOnLogin()
-    await enter()
+    if (!this.inputs.IsReconfiguration && await canOfferBiometrics()) this.isAskingToProtectApp = true
+    else await this.Enter()
   }
+
+  Enter() { return enter() }
 
   /** Without a network home shows what the phone has: the new PIN is set all the same. */
   async SyncOnLogin() {
@@ -74,20 +82,15 @@ class RecoveryAndValidationPin extends Screen<Of<typeof Inputs>> {
 
 export default screen(Inputs, RecoveryAndValidationPin, page => (
   <Layout_PinNew header={<Header start={<MenuIcon />} />}>
-    {page.inputs.IsPinConfiguration
-      ? (
-        <>
-          <NavigationLog Page="PinConfiguration" IsLoggedInArea={false} />
-          <NewPinEntry title={say('Escolha outro PIN', 'Choose another PIN')} text={say('É com ele que abre a app.', 'It opens the app.')} OnNewPin={page.SubmitPin} />
-        </>
-      )
-      : (
-        <>
-          <NavigationLog Page="Step2_1_PinValidation" IsLoggedInArea={false} />
+    <NavigationLog Page={page.inputs.IsPinConfiguration ? 'PinConfiguration' : 'Step2_1_PinValidation'} IsLoggedInArea={false} />
+    {page.isAskingToProtectApp
+      ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.Enter} />
+      : page.inputs.IsPinConfiguration
+        ? <NewPinEntry title={say('Escolha outro PIN', 'Choose another PIN')} text={say('É com ele que abre a app.', 'It opens the app.')} OnNewPin={page.SubmitPin} />
+        : (
           <PinEntry title={say('Qual é o seu PIN?', 'What is your PIN?')} text={say('O que já usava para abrir a app.', 'The one you have been opening the app with.')} OnPin={page.ValidatePin}>
             <Button look="plain" onClick={page.ForgotPin}>{say('Esqueci-me do PIN', 'I forgot my PIN')}</Button>
           </PinEntry>
-        </>
-      )}
+        )}
   </Layout_PinNew>
 ))

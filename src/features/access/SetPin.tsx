@@ -39,7 +39,6 @@ class SetPin extends Screen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const isAvailable = await canOfferBiometrics()
       await SendNavigationLog({ Page: 'SetPin', Functionality: 'PinChangeSuccess', Action: 'close' })
-      this.isProcessComplete = false
       if (isAvailable) this.IsAvailableTouchID = true
       else await this.GoBack()
     })

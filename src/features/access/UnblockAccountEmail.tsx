@@ -63,9 +63,11 @@ class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
     })
   }
 
-  async InsertCardNumber() {
-    await SendNavigationLog({ IsLoggedInArea: false, Page: 'UnblockAccountEmail', Action: 'enter card number' })
-    await this.OpenPinRecovery()
+  InsertCardNumber() {
+    return this.busy(async () => {
+      await SendNavigationLog({ IsLoggedInArea: false, Page: 'UnblockAccountEmail', Action: 'enter card number' })
+      await this.OpenPinRecovery()
+    })
   }
 
   OpenPinRecovery() { return this.go('Step2_1_1_PinRecovery', { IsBackToUnblockWithEmail: true }) }

@@ -21,7 +21,8 @@ export function findCountries(search: string) {
   return codes
     .map(entry => {
       const region = entry.slice(0, 2)
-      return { Flag: String.fromCodePoint(...[...region].map(letter => letter.charCodeAt(0) + 0x1F1A5)), Name: names.of(region)!, Code: `+${entry.slice(2)}` }
+      const Flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1F1A5))
+      return { Flag, Name: names.of(region)!, Code: `+${entry.slice(2)}` }
     })
     .filter(({ Name, Code }) => plain(Name).includes(wanted) || Code.includes(wanted))
     .sort((one, other) => one.Name.localeCompare(other.Name, locale()))
