@@ -7,12 +7,12 @@ import { findChromium } from './chromium.js'
 const load = async file => (await runnerImport(file)).module
 const [folder, place, { figures }, { openApp }] = await Promise.all([build(), findChromium(), load('./bench/figures.ts'), load('./tests/app.ts')])
 const names = process.argv.slice(3)
-const browser = await chromium.launch(place)
 for (const [name, { unit, measure }] of Object.entries(figures)) {
   if (names.length && !names.includes(name)) continue
-  const app = await openApp(browser, folder)
+  // With a profile on the disk the browser keeps compiled code between visits, as on a phone.
+  const app = await openApp(folder, phone => chromium.launchPersistentContext('', { ...place, ...phone }))
   await app.slowDown()
   console.log(JSON.stringify({ name, value: +(await measure(app)).toPrecision(3), unit }))
   await app.close()
 }
-await browser.close()
+process.exit()

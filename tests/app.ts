@@ -5,7 +5,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import axe from 'axe-core'
-import type { Browser, Page } from 'playwright-core'
+import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
 import { demo } from '../backend/cardholder'
 import { digest, newSecret } from '../backend/secrets'
 import { SignIn } from '../src/contracts/UI_BrevantaCredentials'
@@ -38,10 +38,10 @@ async function startBackEnd(build: string) {
   return backEnd
 }
 
-/** The app on a fresh phone. */
-export async function openApp(browser: Browser, build: string) {
+/** The app on a fresh phone, which `takePhone` makes of a browser. */
+export async function openApp(build: string, takePhone: (phone: BrowserContextOptions) => Promise<BrowserContext>) {
   const backEnd = await startBackEnd(build)
-  const phone = await browser.newContext({
+  const phone = await takePhone({
     baseURL: backEnd.address, viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'pt-PT', timezoneId: 'Europe/Lisbon',
   })
   phone.setDefaultTimeout(10_000)

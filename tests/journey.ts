@@ -16,7 +16,7 @@ afterAll(async () => (await browser)?.close())
 export const journey = (name: string, walk: (app: App) => Promise<unknown>) => test(name, async () => {
   const journeys = inject('journeys')
   if ('trouble' in journeys) throw new Error(journeys.trouble)
-  const app = await openApp(await (browser ??= chromium.launch(journeys.browser)), journeys.build)
+  const app = await openApp(journeys.build, async phone => (await (browser ??= chromium.launch(journeys.browser))).newContext(phone))
   try {
     await walk(app)
     // The browser reports a rejection that nobody handled only when its turn is over.
