@@ -1,3 +1,5 @@
+import { CommunicationError } from '../runtime/errors'
+
 const loading = new Map<string, Promise<void>>()
 
 /** Loads a partner's script once; one that failed may be tried again. */
@@ -11,7 +13,7 @@ export function loadScript(address: string): Promise<void> {
     script.onerror = () => {
       script.remove()
       loading.delete(address)
-      fail(new Error(`${address} didn't load`))
+      fail(new CommunicationError(`${address} didn't load`))
     }
     document.head.append(script)
   })

@@ -71,13 +71,25 @@ async function show(next: Visit[], transition: Transition, fromHistory: boolean)
     history.replaceState(null, '', addressOf(visit.name))
     render(<Boundary key={turn}><View inputs={inputs(visit.inputs)} /></Boundary>, app.root)
   }
-  if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) return draw()
+  if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) {
+    draw()
+    return focusTitle()
+  }
   document.documentElement.dataset.transition = transition === 'Default' ? 'SlideFromRight' : transition
   const change = document.startViewTransition(() => drawWhole(draw))
   change.ready.catch(() => {}) // a movement that is cut short
   // No tap reaches the screen while it moves, so the first touch ends the movement.
   addEventListener('pointerdown', () => change.skipTransition(), { once: true })
   await change.updateCallbackDone
+  focusTitle()
+}
+
+/** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
+function focusTitle() {
+  const title = document.activeElement === document.body && app.root.querySelector('h1')
+  if (!title) return
+  title.tabIndex = -1
+  title.focus({ preventScroll: true })
 }
 
 /**

@@ -37,6 +37,7 @@ class BrevantaCredentialsLogin extends Screen {
     if (this.OpenWidget()) return
     let failures = 0
     const stop = this.every(500, () => {
+      loadCredentialsKit().catch(() => {}) // again, where it failed
       if (!this.OpenWidget() && ++failures < 7) return
       stop()
       if (failures === 7) return this.OnError_SDK()

@@ -16,7 +16,6 @@ class CouponsCommunicationChannel_V2 extends Screen {
   override get flow() { return 'UI_UserInfoCreation' }
 
   GetFT = new Source(this, { IsOn: true }, () => GetFT(), { then: ({ IsOn }) => { if (!IsOn) return this.Enter() } })
-
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
 
   get Email() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_Email }

@@ -21,12 +21,13 @@ class FirstPinConfiguration extends Screen {
 
   IsAvailableTouchID = false
 
+  /** Home fills while the PIN is typed. */
+  OnReady() { TriggerOfflineDataSync(...loginTags) }
+
   async SetPin({ NewPin }: { NewPin: string }) {
     await SendNavigationLog({ Page: 'SetPin', Action: 'insert' })
     const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
-    // Home fills while the last questions are answered.
-    TriggerOfflineDataSync(...loginTags)
     if (await canOfferBiometrics()) this.IsAvailableTouchID = true
     else await this.GoOn()
   }

@@ -56,8 +56,10 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, isBusy, Digit
       <path d="m29 36 9 14 9-14" stroke="#fff" stroke-width="4.5" /><circle cx="38" cy="35" r="2.6" fill="#fff" />
       <path d="M29 67h12m7 0h12m7 0h12" stroke="#fff" stroke-width="3" opacity=".7" />
     </svg>
-    <h1 key={inputs.title}>{inputs.title}</h1>
-    <p role="status" data-wrong={Boolean(Fault) || undefined}>{Fault || inputs.text}</p>
+    <div class={css.words} role="status">
+      <h1 key={inputs.title}>{inputs.title}</h1>
+      <p data-wrong={Boolean(Fault) || undefined}>{Fault || inputs.text}</p>
+    </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Boolean(Fault)} />
     <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>{inputs.extraKey}</PinKeyboard>
     <div class={css.below}>{inputs.children}</div>

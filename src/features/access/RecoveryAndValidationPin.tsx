@@ -16,7 +16,7 @@ import { boolean, record, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Log_Pin_Extra } from '../../sync/app'
-import { OfflineDataSync } from '../../sync/run'
+import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
@@ -38,6 +38,9 @@ class RecoveryAndValidationPin extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_Validations' }
 
   isAskingToProtectApp = false
+
+  /** Home fills while the PIN is typed. */
+  OnReady() { if (!this.inputs.IsPinConfiguration) TriggerOfflineDataSync(...loginTags) }
 
   async ValidatePin({ PinCode }: { PinCode: string }) {
     const answer = await SubmitPin_(PinCode)

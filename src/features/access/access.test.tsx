@@ -2,8 +2,11 @@
 import { render } from 'preact'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { phone } from '../../../backend/server'
+import { signedIn } from '../../app/session'
+import { LocalUserInfo } from '../../localdb/entities'
 import { transport } from '../../runtime/endpoint'
 import { onUnhandled } from '../../runtime/errors'
+import { ForgetCardholder } from '../../sync/run'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
 import { findCountries } from './phoneCountries'
 import { PinEntry } from './PinEntry'
@@ -11,6 +14,7 @@ import { isCardNumber, pinFlowMessage, refusedSign, stepAfterSignIn } from './ru
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
+vi.mock(import('../../sync/run'), async original => ({ ...await original(), OfflineDataSync: vi.fn(), ForgetCardholder: vi.fn() }))
 vi.mock(import('../../platform/loadScript'), () => ({ loadScript: async () => {} }))
 
 const root = document.body.appendChild(document.createElement('div'))
@@ -35,6 +39,14 @@ test('a card number has 13 digits, the first of them no 0', () => {
 test.each([
   [true, 'Marta', 'RecoveryAndValidationPin'], [false, 'Marta', 'FirstPinConfiguration'], [false, 'Cliente', 'Step1_UserName_V2'], [false, '', 'Step1_UserName_V2'],
 ])('after the password (PIN: %s, name: %s) comes %s', (HasPin, name, step) => expect(stepAfterSignIn(HasPin, name)).toBe(step))
+
+test('another cardholder signs in, and nothing of the former one stays', async () => {
+  await LocalUserInfo.create(LocalUserInfo({ PhoneNumber: '912345678', CardNumber: 2610004829107 }))
+  await signedIn({ CardNumber: 2610004829107, RecoverSessionToken: 'a' })
+  expect(ForgetCardholder).not.toHaveBeenCalled()
+  await signedIn({ CardNumber: 2610007315206, RecoverSessionToken: 'b' })
+  expect(ForgetCardholder).toHaveBeenCalledOnce()
+})
 
 test('support finds a new PIN in the log under the words it knows', () => {
   const user = { UserProfile_PhoneCountry: '00351', PhoneNumber: '912345678' }
