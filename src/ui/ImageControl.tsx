@@ -16,9 +16,10 @@ export function ImageControl({ src, alt = '', class: look = '', children, OnImag
     picture.hidden = true
     return OnImageError?.()
   }
+  // `loading` stands before `src`: set the other way round, hidden pictures load at once.
   return (
     <span class={`${css.frame} ${look}`}>
-      <img key={src} src={src} alt={alt} loading="lazy" decoding="async" onError={event => giveWay(event.currentTarget)} />
+      <img key={src} loading="lazy" decoding="async" src={src} alt={alt} onError={event => giveWay(event.currentTarget)} />
       {children}
     </span>
   )
