@@ -73,7 +73,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   /** The whole way again, since the cards may have changed too. */
   TryAgain() { return this.readSources() }
 
-  /** Back in the app, or back online: the code comes by itself. */
+  /** Back in the app, or back online, the code comes by itself. */
   TryAgainIfFailed() { if (this.GenerateCheckout_.status === 'failed') return this.TryAgain() }
 
   OnExpiration_V2() { return this.go('HomePage') }
@@ -90,7 +90,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 function payment(page: UseCardCode) {
   const { ActiveCard, GetCustomerPreferencesAndCards_: preferences, GetCardKUBalance_: mealCard, PaymentsAuthorizations: authorization } = page
   if (authorization.status === 'idle' || authorization.status === 'fetching') return <EasyPlaceholder><PaymentItemCard UseBrvPay UseFoodCard={false} /></EasyPlaceholder>
-  const trouble = {
+  const states = {
     pays: {},
     expired: { detail: say('Expirou: escolha outro cartão', 'Expired: choose another card') },
     unavailable: { detail: say('Não responde: pague de outra forma', 'No answer: pay another way'), action: GetMessage('TryAgainText'), onClick: () => authorization.refresh() },
@@ -98,7 +98,7 @@ function payment(page: UseCardCode) {
   return (
     <div>
       {preferences.status === 'fetched' && !ActiveCard && <BannerBPay onClick={() => page.GoToBRVPay(false)} />}
-      <PaymentItemCard UseBrvPay={ActiveCard !== undefined} CardNumber={ActiveCard?.CardNumber} onClick={() => page.GoToBRVPay(true)} {...trouble[paymentState(authorization.answer)]}
+      <PaymentItemCard UseBrvPay={ActiveCard !== undefined} CardNumber={ActiveCard?.CardNumber} onClick={() => page.GoToBRVPay(true)} {...states[paymentState(authorization.answer)]}
         UseFoodCard={mealCard.answer.BalanceSuccess && preferences.answer.CustomerPreferences.Preferences.IfPossibleUseFoodCard} FoodCardBalance={mealCard.answer.KuCardPayment.Balance} />
     </div>
   )

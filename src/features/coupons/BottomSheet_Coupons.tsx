@@ -13,8 +13,10 @@ import { SnackBar } from '../../sync/messages'
 import { Button } from '../../ui/Button'
 import { CouponListItem } from '../../ui/Coupon'
 import { GetCouponDescription } from '../../ui/coupons'
+import { TicketIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
 import { Sheet } from '../../ui/Sheet'
+import { EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../ui/UseCardButton'
 import css from './BottomSheet_Coupons.module.css'
 import { allTogether, chosenAfter, isChosen, type UsableCoupon } from './choice'
@@ -41,7 +43,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   get SelectAll() { return this.Chosen.length === allTogether(this.Coupons).length }
 
   /** The code is to stand on the screen at once, with coupons or without. */
-  OnReady() { preload('UseCardCode') }
+  OnReady() { this.after(500, () => preload('UseCardCode')) }
 
   OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
 
@@ -77,12 +79,16 @@ export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chose
     <>
       <div class={css.count}>
         <span role="status">{chosenText(Chosen.length)}</span>
-        <Button look="plain" onClick={ToggleAll}>{SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}</Button>
+        {Coupons.length > 1 && <Button look="plain" onClick={ToggleAll}>{SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}</Button>}
       </div>
       <UseCardButton onClick={UseCard} />
     </>
   )}>
     {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
+    {!Coupons.length && (
+      <EmptyState picture={<TicketIcon />} title={say('Hoje não há cupões para usar', 'No coupons to use today')}
+        text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')} />
+    )}
     <div class={css.list}>
       {Coupons.map((coupon, at) => (
         <Fragment key={coupon.LocalVoucher.CouponId}>
