@@ -64,3 +64,18 @@ journey('on a full disk the app goes on with what it has', async app => {
   expect(await window.evaluate(write(2))).toMatch('disk I/O error')
   expect(await window.evaluate(read)).toEqual([[[1, 2000]]])
 })
+
+journey('after a first start that was cut short the database opens', async app => {
+  const window = await app.page.context().newPage()
+  await window.goto('/manifest.webmanifest')
+  await app.page.goto('about:blank')
+  await window.waitForFunction(async () => {
+    const folder = await navigator.storage.getDirectory()
+    const isClosed = await folder.removeEntry('.Velmora.database', { recursive: true }).then(() => true, () => false)
+    if (!isClosed) return
+    const files = await (await folder.getDirectoryHandle('.Velmora.database', { create: true })).getDirectoryHandle('.opaque', { create: true })
+    return files.getFileHandle('first', { create: true })
+  })
+  await app.open()
+  await app.sees('leem-se em dois minutos')
+})

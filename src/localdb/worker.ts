@@ -72,7 +72,10 @@ async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
     if (!files) skipTrial()
     // Without `preserveOnInitFailure` the library answers a failure by deleting the database.
     const options = { name, initialCapacity: 4, preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true, verbosity: 0 }
-    return await (files ? files.unpauseVfs() : (await starting).installOpfsSAHPoolVfs(options))
+    const taken = await (files ? files.unpauseVfs() : (await starting).installOpfsSAHPoolVfs(options))
+    // A first start that was cut short has left fewer files than the database needs.
+    await taken.reserveMinimumCapacity(options.initialCapacity)
+    return taken
   } catch (error) {
     // The window before may keep them a moment longer than the lock.
     if ((error as Error).name !== 'NoModificationAllowedError' || attempt === 40) throw error
