@@ -9,11 +9,11 @@ interface Figure {
 }
 
 export const figures: Record<string, Figure> = {
-  /** From opening the app to a screen that can be used, on any visit but the first. */
+  /** From opening the app to the PIN screen, as on every day but the first. */
   start: {
     unit: 'ratio',
     async measure(app) {
-      await app.arrange('switches', { IsVersionLocked: true })
+      await app.openHome()
       return againstStill(app, () => timeToOpen(app.page))
     },
   },
