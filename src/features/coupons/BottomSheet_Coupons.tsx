@@ -2,6 +2,7 @@ import { Fragment } from 'preact'
 import { VouchersToUse } from '../../contracts/UI_UseCard'
 import { transaction } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { Velmora } from '../../runtime/clientVariables'
 import { today } from '../../runtime/dates'
 import { toJSON } from '../../runtime/record'
 import { preload } from '../../runtime/router'
@@ -31,7 +32,7 @@ interface BottomSheet_CouponsProps {
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
 
-/** The choice stands on the phone, where the other coupon screens read it too; the list only follows it. */
+/** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source(this, [], () => GetCouponsCanUse(today()), {
@@ -56,8 +57,12 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
 
   ToggleAll() { return this.Choose(this.SelectAll ? [] : allTogether(this.Coupons)) }
 
+  /** The mark shows at once, and a code asked for right after the tap carries the coupon. */
   async Choose(chosen: UsableCoupon[]) {
     const changed = this.Coupons.filter(coupon => isChosen(coupon) !== chosen.includes(coupon))
+    this.GetCouponsCanUse.answer = this.Coupons.map(coupon => (
+      { ...coupon, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, SelectedToUse: chosen.includes(coupon) } }
+    ))
     await transaction(() => {
       for (const coupon of changed) void VoucherExtended_SelectToUse(coupon.LocalVoucher.CouponId, !isChosen(coupon))
     })
@@ -92,7 +97,7 @@ export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chose
     <div class={css.list}>
       {Coupons.map((coupon, at) => (
         <Fragment key={coupon.LocalVoucher.CouponId}>
-          {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia.FaviconLightPath} />{coupon.LocalInsignia.Name}</h3>}
+          {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />{coupon.LocalInsignia.Name}</h3>}
           <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
             {GetCouponDescription(coupon.LocalVoucher)}
           </CouponListItem>
