@@ -18,10 +18,15 @@ export const figures: Record<string, Figure> = {
     },
   },
 
-  /** What the first screen needs of script, compressed, the database engine apart. */
+  /** What that PIN screen needs of script, compressed, the database engine apart. */
   script: {
     unit: 'KB',
-    async measure({ page }) {
+    async measure(app) {
+      await app.openHome()
+      const { page } = app
+      // What the service worker hands out no longer tells its compressed size.
+      await page.evaluate(async () => { await (await navigator.serviceWorker.ready).unregister() })
+      await app.open()
       await page.waitForFunction(isUsable)
       const sizes = await page.evaluate(() => (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
         .filter(({ name }) => name.endsWith('.js') && !name.includes('/database'))

@@ -1,12 +1,12 @@
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/Splash'
-import { LocalSettings } from '../localdb/entities'
-import { DeleteRecoverSessionToken, GetLocalSettings, GetLocalUserInfo } from '../localdb/settings'
+import { DeleteRecoverSessionToken, GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { NavigationLog } from '../logging/NavigationLog'
 import { askToConfirm } from '../platform/confirm'
 import { hideSplashPicture } from '../platform/shell'
 import { InvalidSession, NotAuthenticated } from '../runtime/errors'
 import { record } from '../runtime/record'
+import { preload } from '../runtime/router'
 import { Screen, screen } from '../runtime/screen'
 import { Source } from '../runtime/source'
 import { Async_SendSplashDuration, CloseApp } from '../sync/app'
@@ -22,19 +22,26 @@ class Splash extends Screen {
   readonly startedAt = Date.now()
   HasFailed = false
 
-  GetLocalUserInfo_ = new Source(this, [], GetLocalUserInfo)
-  GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
-  GetUserInformation = new Source(this, GetUserInformation.outputs(), () => GetUserInformation({ Token: this.GetLocalSettings.answer.Token }), { onDemand: true })
+  GetUserInformation = new Source(this, GetUserInformation.outputs(), (Token?: string) => GetUserInformation({ Token }), { onDemand: true })
   GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => GetVersionControl_OperationFlags(), { onDemand: true })
 
-  OnReady() { hideSplashPicture() }
+  OnInitialize() { preload('PinValidationEntryApp') }
 
-  async GetLocalSettingsOnAfterFetch() {
+  async OnReady() {
+    hideSplashPicture()
     await this.GetUserInformation.refresh()
-    const { RecoverSessionToken } = this.GetUserInformation.answer
-    if (RecoverSessionToken) await keepRecoveryToken(RecoverSessionToken)
+    if (!this.GetUserInformation.answer.IsSignedIn) await this.RestoreSession()
     await this.GetVersionControl_OperationFlags.refresh()
     await this.AfterLoadAll()
+  }
+
+  /** The session nearly always stands, so no start waits for the device database. Where it is lost, the kept token restores it once. */
+  async RestoreSession() {
+    const { Token } = await GetLocalSettings()
+    if (!Token) return
+    await this.GetUserInformation.refresh(Token)
+    const { RecoverSessionToken } = this.GetUserInformation.answer
+    if (RecoverSessionToken) await keepRecoveryToken(RecoverSessionToken)
   }
 
   async AfterLoadAll() {
@@ -43,7 +50,7 @@ class Splash extends Screen {
     if (OperationsFlagsBackOffice.RemoveAccount || OperationsFlagsBackOffice.UnassociateCard) await ForgetCardholder()
     const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinBlocked, Orders: OperationsFlagsBackOffice })
     Async_SendSplashDuration(Date.now() - this.startedAt)
-    await this.go(name, inputs, 'Fade')
+    await this.go(name, inputs, 'None')
   }
 
   /** A lost network fails twice, in the call and in the frame: one question is enough. */
