@@ -57,7 +57,7 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, isBusy, Digit
       <path d="M29 67h12m7 0h12m7 0h12" stroke="#fff" stroke-width="3" opacity=".7" />
     </svg>
     <div class={css.words} role="status">
-      <h1 key={inputs.title}>{inputs.title}</h1>
+      <h1><span key={inputs.title}>{inputs.title}</span></h1>
       <p data-wrong={Boolean(Fault) || undefined}>{Fault || inputs.text}</p>
     </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Boolean(Fault)} />

@@ -36,7 +36,9 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
 
   get UserInfo() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo }
 
+  /** Empty for the moment until the phone has told the name. */
   get Greeting() {
+    if (!this.GetLocalUserInfo.isReady) return ''
     const name = chosenName(this.UserInfo?.UserProfile_UserName)
     return name ? say(`Olá, ${name}`, `Hello, ${name}`) : say('Olá', 'Hello')
   }
