@@ -1,6 +1,9 @@
 import type { App } from '../tests/app'
-import { againstStill, isUsable, timeToOpen } from './measure'
+import { againstStill, isUsable, median, timeOfTap, timeToOpen } from './measure'
 import { syncAgainstInsert } from './sync'
+
+/** In the page: how many coupons were chosen before a tap. */
+declare global { var chosen: number }
 
 interface Figure {
   unit: 'ratio' | 'ms' | 'KB'
@@ -32,6 +35,47 @@ export const figures: Record<string, Figure> = {
         .filter(({ name }) => name.endsWith('.js') && !name.includes('/database'))
         .map(({ encodedBodySize }) => encodedBodySize))
       return sizes.reduce((sum, size) => sum + size, 0) / 1000
+    },
+  },
+
+  /** From the last digit of the PIN to the home page. */
+  home: {
+    unit: 'ratio',
+    async measure(app) {
+      await app.openHome()
+      return againstStill(app, async () => {
+        await app.open()
+        for (const digit of '258') await app.tap(digit)
+        return timeOfTap(app.page, () => app.tap('0'), () => location.pathname.endsWith('/HomePage'))
+      })
+    },
+  },
+
+  /** The slowest tap between home and the code at the till, until the next picture stands. What the back end has to answer comes later. */
+  tap: {
+    unit: 'ms',
+    async measure(app) {
+      await app.openHome()
+      await app.sees('Escolhidos para si')
+      const { page } = app
+      const useCard = page.getByRole('button', { name: 'Usar cartão' })
+      const sheet = page.locator('dialog[open]')
+      const taps = [
+        { tap: () => useCard.tap(), isThere: () => document.querySelector('dialog[open]') !== null },
+        { tap: () => sheet.getByText('em pizzas frescas').tap(), isThere: () => document.querySelectorAll('dialog[open] [aria-pressed=true]').length !== chosen },
+        { tap: () => sheet.getByRole('button', { name: 'Usar cartão' }).tap(), isThere: () => location.pathname.endsWith('/UseCardCode') },
+      ]
+      const times = taps.map((): number[] => [])
+      for (let round = 0; round < 7; round++) {
+        for (const [at, { tap, isThere }] of taps.entries()) {
+          await page.evaluate(() => { chosen = document.querySelectorAll('dialog[open] [aria-pressed=true]').length })
+          times[at]!.push(await timeOfTap(page, tap, isThere))
+        }
+        await app.sees('Válido por')
+        await app.pressBack()
+        await useCard.waitFor()
+      }
+      return Math.max(...times.map(median))
     },
   },
 
