@@ -32,9 +32,9 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
   }
 
   async Open(name: ScreenName, inputs = {}) {
-    if (!screens[name]) await this.go('HomePage', {}, 'None')
     const { IsFromHomePage, RelationshipId } = this.inputs
     await this.go(name, { IsFromDeepLink: true, IsFromHomepage: IsFromHomePage, RelationshipId, ...inputs })
+    if (!screens[name]) await this.go('HomePage', {}, 'None')
   }
 }
 

@@ -5,6 +5,7 @@ import { boolean, record, text, type Of } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { Button } from '../ui/Button'
+import { lockOut } from './gate'
 import { Layout_Blank } from './layouts'
 import { Message } from './Message'
 import { NoConnection, SessionOver, SomethingBroke } from './pictures'
@@ -19,6 +20,8 @@ class IncidentScreen extends Screen<Of<typeof Inputs>> {
   get Course(): 'error' | 'connection' | 'session' {
     return this.inputs.IsErrorScreen ? 'error' : this.inputs.IsWithoutConnection ? 'connection' : 'session'
   }
+
+  OnInitialize() { if (this.Course === 'session') lockOut() }
 
   SelectedAction() {
     return this.busy(this.Course === 'session' ? this.Login : this.Restart)

@@ -1,10 +1,10 @@
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/Splash'
-import { DeleteRecoverSessionToken, GetLocalSettings } from '../localdb/settings'
+import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { NavigationLog } from '../logging/NavigationLog'
 import { askToConfirm } from '../platform/confirm'
 import { hideSplashPicture } from '../platform/shell'
-import { InvalidSession, NotAuthenticated } from '../runtime/errors'
+import { InvalidSession } from '../runtime/errors'
 import { record } from '../runtime/record'
 import { preload } from '../runtime/router'
 import { Screen, screen } from '../runtime/screen'
@@ -13,6 +13,7 @@ import { Async_SendSplashDuration, CloseApp } from '../sync/app'
 import { GetMessage } from '../sync/messages'
 import { ForgetCardholder } from '../sync/run'
 import { firstScreen } from './firstScreen'
+import { lockOut } from './gate'
 import { Layout_Blank } from './layouts'
 import { InvalidateSession, keepRecoveryToken } from './session'
 
@@ -25,7 +26,10 @@ class Splash extends Screen {
   GetUserInformation = new Source(this, GetUserInformation.outputs(), (Token?: string) => GetUserInformation({ Token }), { onDemand: true })
   GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => GetVersionControl_OperationFlags(), { onDemand: true })
 
-  OnInitialize() { preload('PinValidationEntryApp') }
+  OnInitialize() {
+    lockOut()
+    preload('PinValidationEntryApp')
+  }
 
   async OnReady() {
     hideSplashPicture()
@@ -58,9 +62,9 @@ class Splash extends Screen {
     if (this.HasFailed) return
     this.HasFailed = true
     trace('Splash', error)
-    if (error instanceof InvalidSession || error instanceof NotAuthenticated) {
-      await DeleteRecoverSessionToken()
-      await InvalidateSession()
+    if (error instanceof InvalidSession) {
+      // It is over there already: should the back end not answer now, the way on stays open.
+      await InvalidateSession().catch(() => {})
       return this.go('IncidentScreen', { IsInvalidSession: true })
     }
     const isRetry = await askToConfirm({

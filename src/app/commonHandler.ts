@@ -7,7 +7,9 @@ import { GetMessage, SnackBar } from '../sync/messages'
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
 export function handleError(error: unknown, flow: string) {
   trace(flow, error)
-  if (error instanceof InvalidSession || error instanceof NotAuthenticated) return go('IncidentScreen', { IsInvalidSession: true })
+  if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
+  // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
+  if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
   if (error instanceof CommunicationError || error instanceof RemoteError) return SnackBar(GetMessage('InternetLostText'))
   SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
 }

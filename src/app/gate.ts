@@ -1,5 +1,5 @@
 import { Velmora } from '../runtime/clientVariables'
-import { go } from '../runtime/router'
+import { forgetVisits, go } from '../runtime/router'
 import { TriggerOfflineDataSync } from '../sync/run'
 
 /** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */
@@ -7,7 +7,11 @@ let isLetIn = false
 
 export const hasEntered = () => isLetIn
 
-export const lockOut = () => { isLetIn = false }
+/** Only the PIN or a sign-in leads in again, and no way back. */
+export function lockOut() {
+  if (isLetIn) forgetVisits(1)
+  isLetIn = false
+}
 
 /** A link or an opened push leads here. Before the cardholder is let in, the destination waits. */
 export async function openFromOutside(destination: string) {
@@ -18,6 +22,7 @@ export async function openFromOutside(destination: string) {
 /** The PIN or the login was accepted: on to what was waiting, else home. */
 export async function enter(destination = '') {
   isLetIn = true
+  forgetVisits()
   const waiting = destination || Velmora.DeepLinkDestination_Push
   if (waiting) await go('ContextRedirection', { DeepLinkDestination: waiting }, 'None')
   else await go('HomePage')

@@ -6,7 +6,7 @@ import { keepForOffline } from '../platform/offline'
 import { exitApp, onAppLink } from '../platform/shell'
 import { Velmora } from '../runtime/clientVariables'
 import { onUnhandled, unhandled } from '../runtime/errors'
-import { go, startRouter } from '../runtime/router'
+import { go, screenInView, startRouter } from '../runtime/router'
 import { locale, say } from '../runtime/texts'
 import { GetAutomaticLocale } from '../sync/device'
 import { SnackBar } from '../sync/messages'
@@ -14,6 +14,7 @@ import '../ui/base.css'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
 import { ElsewhereView } from './Elsewhere'
+import { hasEntered } from './gate'
 import { screens } from './screens'
 import { applyTheme, type Theme } from './theme'
 
@@ -29,7 +30,8 @@ const root = document.getElementById('app')!
 startRouter({
   screens, root, whenAnswered,
   onMissing: () => SnackBar(say('Em breve', 'Coming soon')),
-  onExit: exitApp,
+  // Home lies behind a screen that a link opened.
+  onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? go('HomePage', {}, 'SlideFromLeft') : exitApp()),
   onCrash(error) {
     trace('page', error)
     void go('IncidentScreen', { IsErrorScreen: true, ErrorCode: String(error) }, 'None')

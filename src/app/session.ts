@@ -1,6 +1,6 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/Velmora'
-import { GetLocalUserInfo, Settings_Change } from '../localdb/settings'
+import { DeleteRecoverSessionToken, GetLocalUserInfo, Settings_Change } from '../localdb/settings'
 import type { Long } from '../runtime/numbers'
 import { say } from '../runtime/texts'
 import { ForgetCardholder, OfflineDataSync } from '../sync/run'
@@ -20,8 +20,8 @@ export async function signedIn({ CardNumber, RecoverSessionToken }: { CardNumber
 /** Ends the session here and at the back end. Afterwards only a new sign-in leads on. */
 export async function InvalidateSession() {
   lockOut()
+  await DeleteRecoverSessionToken()
   await EndSession()
-  await keepRecoveryToken('')
 }
 
 const attemptsLeft = (attempts: number) => attempts === 1

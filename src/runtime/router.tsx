@@ -10,7 +10,7 @@ export type InputsOf<N extends ScreenName> = Screens[N] extends () => Promise<{ 
 
 export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromLeft' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
 
-interface Visit { number: number; name: ScreenName; inputs: object }
+interface Visit { name: ScreenName; inputs: object }
 
 export interface RouterOptions {
   screens: Record<string, null | (() => Promise<{ default: ScreenType<any> }>)>
@@ -40,8 +40,13 @@ export const cameFromHistory = () => isFromHistory
 /** Opens a screen, a fresh one even when it is already showing. The newest call wins, so a double tap opens one. */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
   if (!app.screens[name]) return app.onMissing(name)
-  await show([...visits, { number: newest + 1, name, inputs }], transition, false)
+  // This one only leads on: whoever goes back passes it over.
+  const before = visits.filter(visit => visit.name !== 'ContextRedirection')
+  await show([...before, { name, inputs }], transition, false)
 }
+
+/** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
+export const forgetVisits = (kept = 0) => { visits = visits.slice(visits.length - kept) }
 
 /** Fetches a screen that is likely to come next. A failure shows when it is opened. */
 export const preload = (name: ScreenName) => void app.screens[name]?.().catch(() => {})

@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { onUnhandled } from './errors'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { sum } from './numbers'
-import { back, go, startRouter } from './router'
+import { back, forgetVisits, go, startRouter } from './router'
 import { Block, block, Screen, screen } from './screen'
 import { Source } from './source'
 
@@ -86,6 +86,25 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   expect([onMissing.mock.calls, onExit.mock.calls.length]).toEqual([[['Soon']], 1])
   await open('Page', { Name: 7 })
   expect([root.textContent, String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
+})
+
+test('the way back passes over a screen that only leads on, and ends where it was cut off', async () => {
+  const page = { default: screen(record({ Name: text() }), class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name}</i>) }
+  const onExit = vi.fn()
+  startRouter({ screens: { Page: async () => page, ContextRedirection: async () => page }, root, onMissing: vi.fn(), onExit, onCrash: vi.fn(), whenAnswered: async () => {} })
+  const open = go as (name: string, inputs?: object) => Promise<void>
+  forgetVisits()
+  await open('Page', { Name: 'home' })
+  await open('ContextRedirection')
+  await open('Page', { Name: 'stores' })
+  await back()
+  expect([root.textContent, onExit.mock.calls.length]).toEqual(['home', 0])
+  await open('Page', { Name: 'session over' })
+  forgetVisits(1)
+  await open('Page', { Name: 'sign in' })
+  await back()
+  await back()
+  expect([root.textContent, onExit.mock.calls.length]).toEqual(['session over', 1])
 })
 
 test('a screen moves in with what it reads from the phone, drawn in one go', async () => {
