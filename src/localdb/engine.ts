@@ -103,18 +103,21 @@ export class Engine {
   }
 
   #read(pointer: number): Value[] {
-    const { capi, wasm } = this.sqlite
+    const { capi: { SQLITE_NULL, SQLITE_TEXT, SQLITE_INTEGER }, wasm } = this.sqlite
     const { sqlite3_column_count, sqlite3_column_type, sqlite3_column_text, sqlite3_column_bytes, sqlite3_column_double, sqlite3_column_int64 } = wasm.exports
     const memory = wasm.heap8u()
-    return Array.from({ length: sqlite3_column_count(pointer) }, (_, index) => {
+    const row: Value[] = []
+    for (let index = 0, columns = sqlite3_column_count(pointer); index < columns; index++) {
       const type = sqlite3_column_type(pointer, index)
-      if (type === capi.SQLITE_NULL) return null
-      if (type === capi.SQLITE_TEXT) {
+      if (type === SQLITE_NULL) row.push(null)
+      else if (type === SQLITE_TEXT) {
         const at = sqlite3_column_text(pointer, index)
-        return bytes.from.decode(memory.subarray(at, at + sqlite3_column_bytes(pointer, index)))
+        row.push(bytes.from.decode(memory.subarray(at, at + sqlite3_column_bytes(pointer, index))))
+      } else {
+        const number = sqlite3_column_double(pointer, index)
+        row.push(type === SQLITE_INTEGER && !Number.isSafeInteger(number) ? sqlite3_column_int64(pointer, index) : number)
       }
-      const number = sqlite3_column_double(pointer, index)
-      return type === capi.SQLITE_INTEGER && !Number.isSafeInteger(number) ? sqlite3_column_int64(pointer, index) : number
-    })
+    }
+    return row
   }
 }
