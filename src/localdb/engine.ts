@@ -32,6 +32,8 @@ export class Engine {
         ...indexes.filter(([index]) => !present.has(index)).map(([, definition]) => `create ${definition}`),
       ]
     })
+    // What is new gets its rows from the next synchronisation, which mustn't take the phone's versions for complete.
+    if (changes.length && present.has('LocalDataSyncControl')) changes.push('delete from LocalDataSyncControl')
     if (changes.length) this.#together(() => changes.forEach(change => this.run(change)))
   }
 

@@ -90,17 +90,25 @@ test('a transaction that fails changes nothing, and the next one works', async (
   expect(await vouchers()).toMatchObject([{ CouponId: 'b' }])
 })
 
-test('a table gains a column and an index and keeps its rows', async () => {
+test('a table gains a column and an index and keeps its rows, and the next synchronisation fills it', async () => {
   const sqlite = await init()
   const older = new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
   const run = (statement: string, columns: [string, string][]) => older.answer({
-    id: 1, tables: [{ name: 'T', columns, indexes: columns.slice(1).map(([name]) => [`T.${name}`, `index "T.${name}" on T (${name})`]) }], statements: [{ sql: statement, bindings: [[]] }],
-  })
+    id: 1,
+    tables: [
+      { name: 'T', columns, indexes: columns.slice(1).map(([name]) => [`T.${name}`, `index "T.${name}" on T (${name})`]) },
+      { name: 'LocalDataSyncControl', columns: [['Id', 'integer primary key']], indexes: [] },
+    ],
+    statements: [{ sql: statement, bindings: [[]] }],
+  }).results![0]
   const columns: [string, string][] = [['Id', 'integer primary key'], ['Name', "text not null default ''"]]
   run("insert into T values (7, 'x')", columns)
+  run('insert into LocalDataSyncControl values (1)', columns)
+  expect(run('select * from LocalDataSyncControl', columns)).toEqual([[1]])
   const grown: typeof columns = [...columns, ['Nam', `text not null default '${nullDate}'`]]
-  expect(run('select * from T', grown).results).toEqual([[[7, 'x', nullDate]]])
-  expect(run('select * from T', grown).results).toEqual([[[7, 'x', nullDate]]])
+  expect(run('select * from T', grown)).toEqual([[7, 'x', nullDate]])
+  expect(run('select * from T', grown)).toEqual([[7, 'x', nullDate]])
+  expect(run('select * from LocalDataSyncControl', grown)).toEqual([])
 })
 
 test('the settings row is one, starts with every tutorial to be shown, and loses no change', async () => {
