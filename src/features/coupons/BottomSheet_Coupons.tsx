@@ -16,6 +16,7 @@ import { CouponListItem } from '../../ui/Coupon'
 import { GetCouponDescription } from '../../ui/coupons'
 import { TicketIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
+import { Later } from '../../ui/Later'
 import { Sheet } from '../../ui/Sheet'
 import { EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../ui/UseCardButton'
@@ -78,31 +79,38 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
 const chosenText = (count: number) =>
   count === 0 ? say('Nenhum cupão escolhido', 'No coupon chosen') : count === 1 ? say('1 cupão escolhido', '1 coupon chosen') : say(`${count} cupões escolhidos`, `${count} coupons chosen`)
 
+/** So many rows open at once with the sheet; the others follow. */
+const inView = 8
+
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
-export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chosen, SelectAll, CouponClick, ToggleAll, UseCard }) => (
-  <Sheet isOpen={inputs.isOpen} title={say('Que cupões quer usar?', 'Which coupons will you use?')} OnClose={inputs.OnClose} footer={(
-    <>
-      <div class={css.count}>
-        <span role="status">{chosenText(Chosen.length)}</span>
-        {Coupons.length > 1 && <Button look="plain" onClick={ToggleAll}>{SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}</Button>}
+export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chosen, SelectAll, CouponClick, ToggleAll, UseCard }) => {
+  const rows = Coupons.map((coupon, at) => (
+    <Fragment key={coupon.LocalVoucher.CouponId}>
+      {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />{coupon.LocalInsignia.Name}</h3>}
+      <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
+        {GetCouponDescription(coupon.LocalVoucher)}
+      </CouponListItem>
+    </Fragment>
+  ))
+  return (
+    <Sheet isOpen={inputs.isOpen} title={say('Que cupões quer usar?', 'Which coupons will you use?')} OnClose={inputs.OnClose} footer={(
+      <>
+        <div class={css.count}>
+          <span role="status">{chosenText(Chosen.length)}</span>
+          {Coupons.length > 1 && <Button look="plain" onClick={ToggleAll}>{SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}</Button>}
+        </div>
+        <UseCardButton onClick={UseCard} />
+      </>
+    )}>
+      {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
+      {!Coupons.length && (
+        <EmptyState picture={<TicketIcon />} title={say('Hoje não há cupões para usar', 'No coupons to use today')}
+          text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')} />
+      )}
+      <div class={css.list}>
+        {rows.slice(0, inView)}
+        {inputs.isOpen && <Later>{rows.slice(inView)}</Later>}
       </div>
-      <UseCardButton onClick={UseCard} />
-    </>
-  )}>
-    {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
-    {!Coupons.length && (
-      <EmptyState picture={<TicketIcon />} title={say('Hoje não há cupões para usar', 'No coupons to use today')}
-        text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')} />
-    )}
-    <div class={css.list}>
-      {Coupons.map((coupon, at) => (
-        <Fragment key={coupon.LocalVoucher.CouponId}>
-          {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />{coupon.LocalInsignia.Name}</h3>}
-          <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
-            {GetCouponDescription(coupon.LocalVoucher)}
-          </CouponListItem>
-        </Fragment>
-      ))}
-    </div>
-  </Sheet>
-))
+    </Sheet>
+  )
+})
