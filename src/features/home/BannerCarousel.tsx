@@ -31,14 +31,14 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
     GetLocalBannersByCarouselId = new Source(this, [], () => read(this.inputs.carousel.Id, today()))
     OnParametersChanged() { return this.GetLocalBannersByCarouselId.refresh() }
   },
-  carousel => {
-    const title = titleOf(carousel.inputs.carousel)
-    return carousel.GetLocalBannersByCarouselId.answer.length > 0 && (
+  logic => {
+    const title = titleOf(logic.inputs.carousel)
+    return logic.GetLocalBannersByCarouselId.answer.length > 0 && (
       <section>
         <SectionTitle title={title} />
         <Carousel label={title} isWide>
-          {carousel.GetLocalBannersByCarouselId.answer.map(slide => (
-            <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(carousel, slide)}>{slide.words}</Banner>
+          {logic.GetLocalBannersByCarouselId.answer.map(slide => (
+            <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}>{slide.words}</Banner>
           ))}
         </Carousel>
       </section>

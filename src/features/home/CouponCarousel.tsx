@@ -22,15 +22,15 @@ interface CouponCarouselProps {
   endPoint: Of<typeof LocalEndPoint>
 }
 
-export const CouponCarousel = block(class extends Block<CouponCarouselProps> {}, block => {
-  const { carousel, endPoint } = block.inputs
-  const coupons = block.inputs.coupons.map(row => row.LocalHomePageCarouselCoupon).filter(({ CarouselId }) => CarouselId === carousel.Id)
-  const seeAll = () => openEndPoint(block, endPoint)
+export const CouponCarousel = block(class extends Block<CouponCarouselProps> {}, logic => {
+  const { carousel, endPoint } = logic.inputs
+  const coupons = logic.inputs.coupons.map(row => row.LocalHomePageCarouselCoupon).filter(({ CarouselId }) => CarouselId === carousel.Id)
+  const seeAll = () => openEndPoint(logic, endPoint)
   return coupons.length > 0 && (
     <section>
       <SectionTitle title={titleOf(carousel)} end={carousel.LastCoupon_IsActive && <Button look="plain" onClick={seeAll}>{say('Ver todos', 'See all')}</Button>} />
       <Carousel label={titleOf(carousel)}>
-        {coupons.map(coupon => <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => openEndPoint(block, coupon)} />)}
+        {coupons.map(coupon => <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => openEndPoint(logic, coupon)} />)}
         {carousel.LastCoupon_IsActive && (
           <button type="button" key="last" class={css.last} onClick={seeAll}>
             <ImageControl class={css.picture} src={carousel.LastCoupon_PicturePath} />
@@ -45,7 +45,7 @@ export const CouponCarousel = block(class extends Block<CouponCarouselProps> {},
 
 export const CouponCarousel_Syncing = () => (
   <EasyPlaceholder>
-    <SectionTitle title={say('Os seus cupões', 'Your coupons')} />
+    <SectionTitle title="Os seus cupões" />
     <Carousel label="">{[1, 2, 3].map(place => <Coupon key={place} coupon={exampleCoupon} />)}</Carousel>
   </EasyPlaceholder>
 )

@@ -1,5 +1,6 @@
 import { Christmas_HasUserClaimedAward } from '../../contracts/UI_MainFlow'
 import type { LocalStampBook } from '../../localdb/entities'
+import { FeatureToggle_IsActive } from '../../logging/featureToggles'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { today } from '../../runtime/dates'
 import type { Of } from '../../runtime/record'
@@ -57,7 +58,7 @@ export const FurtherDown = block(
           <Banner picture="/art/banners/natal.svg" onClick={further.GoToHelpIsNextDoor}>{say('A ajuda mora ao lado', 'Help is next door')}</Banner>
         </section>
       )}
-      <CarouselV2 KeyOfChange={further.inputs.KeyOfChange} />
+      <FeatureToggle_IsActive FeatureToggleId="VL_APP_CarouselNewVersion"><CarouselV2 KeyOfChange={further.inputs.KeyOfChange} /></FeatureToggle_IsActive>
     </>
   ),
 )

@@ -55,22 +55,22 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
   }
 }
 
-export const GamingCarousel = block(GamingCarouselLogic, block => {
-  const matches = block.GetLocalPurchaseGamesFanEngagement.answer, campaigns = block.GetLocalGamingCampaignsBanners.answer
+export const GamingCarousel = block(GamingCarouselLogic, logic => {
+  const matches = logic.GetLocalPurchaseGamesFanEngagement.answer, campaigns = logic.GetLocalGamingCampaignsBanners.answer
   const title = say('Jogue e ganhe', 'Play and win')
   return matches.length + campaigns.length > 0 && (
-    <section ref={block.Watch} class={block.IsSliding ? css.itemSlidingAnimation : undefined}>
+    <section ref={logic.Watch} class={logic.IsSliding ? css.itemSlidingAnimation : undefined}>
       <SectionTitle title={title} />
       <Carousel label={title} isWide>
         {matches.map(({ LocalSoccerLeaguePurchaseGames: match }) => (
-          <button type="button" key={match.GameId} class={css.match} onClick={() => block.go(screenOf('', Context.footballLeague))}>
+          <button type="button" key={match.GameId} class={css.match} onClick={() => logic.go(screenOf('', Context.footballLeague))}>
             <ImageControl src={match.SoccerHomeImage} alt={match.SoccerHomeName} />
             <span>{say('O seu jogo já começou', 'Your match has begun')}<b class={css.play}>{say('Viver o jogo', 'Join in')}</b></span>
             <ImageControl src={match.SoccerVisitorImage} alt={match.SoccerVisitorName} />
           </button>
         ))}
         {campaigns.map(({ LocalGamingCampaigns: campaign }) => (
-          <Banner key={campaign.Id} picture={campaign.BannerImagePath} isDark onClick={() => block.OnClick_Banner(campaign)}>
+          <Banner key={campaign.Id} picture={campaign.BannerImagePath} isDark onClick={() => logic.OnClick_Banner(campaign)}>
             {games[campaign.GamingCampaignTypeId]?.name()}
             <span class={css.play}>{campaign.CanPlay ? say('Jogar', 'Play now') : say('Volte amanhã', 'Back tomorrow')}</span>
           </Banner>

@@ -44,6 +44,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   KeyOfChange = 0
   /** No synchronisation has ended since the page opened: an empty page may still be filled. */
   IsSyncingCarouselData = true
+  /** A synchronisation is under way: the coupons sheet keeps the list that it has. */
   IsVouchersSyncing = false
   IsBottomSheetCouponsOpen = false
   /** Unknown until the coupons sheet has read its coupons. */
@@ -73,7 +74,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   ActionHandler_LayoutOnSyncStart() { this.IsVouchersSyncing = true }
 
   /** After a failure too: what the phone had stands, and nothing waits any longer. */
-  async ActionHandler_LayoutOnSyncEnd() {
+  async ActionHandler_LayoutOnSyncComplete() {
     this.IsVouchersSyncing = false
     this.KeyOfChange++
     await this.readSources()
@@ -140,7 +141,7 @@ function content({ GetLocalCarousels, GetLocalHomePageCarouselCoupon, KeyOfChang
 
 export default screen(Inputs, HomePage, home => (
   <Layout_Headerless IsStatusBarRed OnResume={home.ActionHandler_LayoutOnResume}
-    OnSyncStart={home.ActionHandler_LayoutOnSyncStart} OnSyncComplete={home.ActionHandler_LayoutOnSyncEnd} OnSyncError={home.ActionHandler_LayoutOnSyncEnd}
+    OnSyncStart={home.ActionHandler_LayoutOnSyncStart} OnSyncComplete={home.ActionHandler_LayoutOnSyncComplete} OnSyncError={home.ActionHandler_LayoutOnSyncComplete}
     footer={<>
       <FloatingContent><UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} /></FloatingContent>
       <BottomBar Context={Context.home} />

@@ -13,13 +13,13 @@ export const QuickActionsCarousel = block(
     GetLocalCarouselQuickActionsByDates = new Source(this, [], () => GetLocalCarouselQuickActionsByDates(today()))
     OnParametersChanged() { return this.GetLocalCarouselQuickActionsByDates.refresh() }
   },
-  block => (
+  logic => (
     <nav class={css.card} aria-label={say('Atalhos', 'Quick actions')}>
       <ul>
-        {block.GetLocalCarouselQuickActionsByDates.answer.map(({ LocalCarouselQuickActions: action }) => (
-          <li key={action.QuickActionId}><QuickActionItem action={action} onClick={() => GoToEndPointType_Internal(block, action.ContextId)} /></li>
+        {logic.GetLocalCarouselQuickActionsByDates.answer.map(({ LocalCarouselQuickActions: action }) => (
+          <li key={action.QuickActionId}><QuickActionItem action={action} onClick={() => GoToEndPointType_Internal(logic, action.ContextId)} /></li>
         ))}
-        <li><QuickActionItem action={{ Name: 'Editar', NameEN: 'Edit', Context_QA_ClassFont: 'Edit' }} isQuiet onClick={() => block.go('QuickActionsSetup')} /></li>
+        <li><QuickActionItem action={{ Name: 'Editar', NameEN: 'Edit', Context_QA_ClassFont: 'Edit' }} isQuiet onClick={() => logic.go('QuickActionsSetup')} /></li>
       </ul>
     </nav>
   ),

@@ -1,12 +1,13 @@
 import { screenOf } from '../../app/destinations'
 import { OpenUrlView } from '../../app/links'
-import { EndPointType } from '../../contracts/tables'
+import { Context, EndPointType } from '../../contracts/tables'
 import type { Long } from '../../runtime/numbers'
 import type { Logic } from '../../runtime/screen'
 
-/** Opens a place of the app that content of the home page names. */
-export const GoToEndPointType_Internal = (block: Logic<any>, ContextId: number, RelationshipId: Long = 0) =>
-  block.go(screenOf('', ContextId), { IsFromHomepage: true, RelationshipId })
+/** Opens a place of the app that content of the home page names. Which cup is played, only the redirection finds out. */
+export const GoToEndPointType_Internal = (from: Logic<any>, ContextId: number, RelationshipId: Long = 0) => (ContextId === Context.footballCup
+  ? from.go('ContextRedirection', { ContextId, IsFromHomePage: true })
+  : from.go(screenOf('', ContextId), { IsFromHomepage: true, RelationshipId }))
 
 export interface EndPoint {
   EndPointTypeId: number
@@ -15,5 +16,5 @@ export interface EndPoint {
   RelationshipId?: Long
 }
 
-export const openEndPoint = (block: Logic<any>, { EndPointTypeId, EndPointAddress, ContextId, RelationshipId }: EndPoint) =>
-  (EndPointTypeId === EndPointType.external ? OpenUrlView(EndPointAddress) : GoToEndPointType_Internal(block, ContextId, RelationshipId))
+export const openEndPoint = (from: Logic<any>, { EndPointTypeId, EndPointAddress, ContextId, RelationshipId }: EndPoint) =>
+  (EndPointTypeId === EndPointType.external ? OpenUrlView(EndPointAddress) : GoToEndPointType_Internal(from, ContextId, RelationshipId))
