@@ -30,6 +30,7 @@ const Inputs = record({ IsFromDeepLink: boolean() })
 const most = 8
 
 const example = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
+const skeleton = <EasyPlaceholder><ul class={css.grid}>{[1, 2, 3, 4].map(place => <li key={place}><QuickActionItem action={example} /></li>)}</ul></EasyPlaceholder>
 
 class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_QuickActions' }
@@ -71,6 +72,11 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
   BottomSheetAddQA_Close() {
     this.IsOpenBottomSheet_AddQA = false
     SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'ConfirmBottomSheet', Action: 'close' })
+  }
+
+  /** A second tap takes it back. One that the back office has fixed stays where it is. */
+  Select({ QuickActionId, AllowsPersonalization }: QuickAction) {
+    this.SelectedId = AllowsPersonalization && QuickActionId !== this.SelectedId ? QuickActionId : undefined
   }
 
   Choose(chosen: QuickAction[]) {
@@ -122,11 +128,11 @@ export default screen(Inputs, QuickActionsSetup, page => {
       <div class={css.content}>
         <p>{say('Aparecem na sua página inicial por esta ordem.', 'They stand on your home page in this order.')}</p>
         <CustomCard>
-          {whenRead(page.GetLocalCarouselQuickActionsByStartDate, <EasyPlaceholder><ul class={css.grid}>{[1, 2, 3, 4].map(at => <li key={at}><QuickActionItem action={example} /></li>)}</ul></EasyPlaceholder>, () => (
+          {whenRead(page.GetLocalCarouselQuickActionsByStartDate, skeleton, () => (
             <DraggableList class={css.grid} OnEnd={page.Move}>
               {page.Chosen.map(action => (
                 <li key={action.QuickActionId} class={action.AllowsPersonalization ? 'draggable-item' : undefined}>
-                  <QuickActionItem action={action} isChosen={action === selected} onClick={() => { page.SelectedId = action === selected || !action.AllowsPersonalization ? undefined : action.QuickActionId }} />
+                  <QuickActionItem action={action} isChosen={action === selected} onClick={() => page.Select(action)} />
                 </li>
               ))}
             </DraggableList>
@@ -137,7 +143,7 @@ export default screen(Inputs, QuickActionsSetup, page => {
             <>
               <IconButton label={say(`${nameOf(selected)}: um lugar para trás`, `Move ${nameOf(selected)} back`)} hasDisc disabled={place === 0} onClick={() => page.Move({ FromIndex: place, ToIndex: place - 1 })}><BackIcon /></IconButton>
               <IconButton label={say(`${nameOf(selected)}: um lugar para a frente`, `Move ${nameOf(selected)} forward`)} hasDisc disabled={place === page.Chosen.length - 1} onClick={() => page.Move({ FromIndex: place, ToIndex: place + 1 })}><NextIcon /></IconButton>
-              <span role="status">{nameOf(selected)}, {place + 1}.º</span>
+              <span role="status">{nameOf(selected)}, {place + 1} {say('de', 'of')} {page.Chosen.length}</span>
               <Button look="plain" onClick={() => page.Remove(selected)}>{say('Retirar', 'Remove')}</Button>
             </>
           ) : <p>{say('Arraste um atalho para mudar a ordem, ou toque nele.', 'Drag a quick action to change the order, or tap it.')}</p>}
