@@ -187,7 +187,7 @@ test('a call that does not fit is refused, and says why', async () => {
   const { address } = GenerateCheckout_
   const version = versionOf(GenerateCheckout_)
   const refused: [string, unknown, number, RegExp][] = [
-    ['/screenservices/Velmora/ActionNothing', {}, 404, /Nobody answers/],
+    ['/screenservices/Velmora/ActionNothing', {}, 409, /Nobody answers/],
     [address, null, 409, /different declarations/],
     [address, { version: 'old', inputs: {} }, 409, /different declarations/],
     [address, { version, inputs: { VouchersToUseListJSON: 5 } }, 400, /VouchersToUseListJSON is no text/],

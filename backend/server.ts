@@ -1,5 +1,5 @@
 import fastify from 'fastify'
-import { AppError, InvalidSession, NotAuthenticated } from '../src/runtime/errors'
+import { AppError, InvalidSession, NotAuthenticated, OutdatedApp } from '../src/runtime/errors'
 import { versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
 import { answers } from './answer'
@@ -25,9 +25,9 @@ export function backEnd() {
 
   server.post<{ Body: Call | null }>('/screenservices/*', async (request, reply) => {
     const found = answers.get(request.url)
-    if (!found) return reply.code(404).send({ message: `Nobody answers ${request.url}` })
+    if (!found) throw new OutdatedApp(`Nobody answers ${request.url}`)
     const { endpoint, from } = found
-    if (request.body?.version !== versionOf(endpoint)) return reply.code(409).send({ message: `The app and the back end were built from different declarations of ${request.url}` })
+    if (request.body?.version !== versionOf(endpoint)) throw new OutdatedApp(`The app and the back end were built from different declarations of ${request.url}`)
     const inputs = endpoint.inputs.read(request.body.inputs)
 
     const caller = new Visitor(request, reply, request.body.clientVariables?.Locale)
@@ -41,7 +41,7 @@ export function backEnd() {
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
     if (error instanceof Misfit || error instanceof SyntaxError) return reply.code(400).send({ message: `${request.url}: ${error.message}` })
-    if (error instanceof AppError) return reply.code(403).send({ kind: error.name, message: error.message })
+    if (error instanceof AppError) return reply.code(error instanceof OutdatedApp ? 409 : 403).send({ kind: error.name, message: error.message })
     if (error.statusCode && error.statusCode < 500) return reply.code(error.statusCode).send({ message: error.message })
     console.error(request.url, error)
     return reply.code(500).send({ message: 'The back end failed' })

@@ -17,6 +17,7 @@ journey('a failed start can be tried again, and a locked version leads to the st
 
 journey('the app opened in a second window asks for the PIN in the first one again; an ended session leads to the sign-in', async app => {
   await app.openHome()
+  await app.sees('42,85 €')
   const second = await app.page.context().newPage()
   await second.goto('/')
   await second.getByText('Introduza o seu PIN').waitFor()
@@ -31,4 +32,15 @@ journey('the app opened in a second window asks for the PIN in the first one aga
   await app.look('session-over')
   await app.tap('Iniciar sessão')
   await app.sees('Entre com o seu cartão')
+})
+
+journey('an app that the back end no longer understands updates itself', async app => {
+  const call = '**/DataActionGetUserInformation'
+  await app.page.context().route(call, route => route.fulfill({ status: 409, json: { kind: 'OutdatedApp' } }))
+  await app.open()
+  await app.sees('Há uma versão nova')
+  await app.look('update')
+  await app.page.context().unroute(call)
+  await app.tap('Atualizar')
+  await app.sees('leem-se em dois minutos')
 })

@@ -1,4 +1,5 @@
 import { NavigationLog } from '../logging/NavigationLog'
+import { fetchNewestVersion } from '../platform/offline'
 import { record } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
 import { say } from '../runtime/texts'
@@ -10,8 +11,12 @@ import { NewVersion } from './pictures'
 class ForceApp_Update extends Screen {
   override get flow() { return 'Common' }
 
-  /** A fresh page comes from the newest version. */
-  Update() { location.assign('/') }
+  Update() {
+    return this.busy(async () => {
+      await fetchNewestVersion()
+      location.assign('/')
+    })
+  }
 }
 
 export default screen(record({}), ForceApp_Update, ({ Update }) => (

@@ -1,3 +1,4 @@
+import { GetLocalUserInfo } from '../localdb/settings'
 import { LogMessageWithLocalInfo } from '../logging/messageLog'
 import { NavigationLog } from '../logging/NavigationLog'
 import { SendNavigationLog } from '../logging/usageLog'
@@ -31,7 +32,8 @@ class IncidentScreen extends Screen<Of<typeof Inputs>> {
 
   async Login() {
     await SendNavigationLog({ Page: 'InvalidSession Screen', Action: 'login' })
-    await LogMessageWithLocalInfo(`Error screen\r\n${this.inputs.ErrorCode}`, 'ErrorScreen')
+    const { LocalUserInfo } = await GetLocalUserInfo.first()
+    await LogMessageWithLocalInfo(`Error screen for local UserId = ${LocalUserInfo.UserProfile_VirtualCardNumbe}\r\n${this.inputs.ErrorCode}`, 'ErrorScreen')
     await InvalidateSession()
     await this.go('BrevantaCredentialsLogin', {}, 'None')
   }

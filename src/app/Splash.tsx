@@ -4,7 +4,7 @@ import { trace } from '../logging/messageLog'
 import { NavigationLog } from '../logging/NavigationLog'
 import { askToConfirm } from '../platform/confirm'
 import { hideSplashPicture } from '../platform/shell'
-import { InvalidSession } from '../runtime/errors'
+import { InvalidSession, OutdatedApp } from '../runtime/errors'
 import { record } from '../runtime/record'
 import { preload } from '../runtime/router'
 import { Screen, screen } from '../runtime/screen'
@@ -61,6 +61,7 @@ class Splash extends Screen {
   async OnError(error: unknown) {
     if (this.HasFailed) return
     this.HasFailed = true
+    if (error instanceof OutdatedApp) throw error
     trace('Splash', error)
     if (error instanceof InvalidSession) {
       // It is over there already: should the back end not answer now, the way on stays open.

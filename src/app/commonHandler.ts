@@ -1,5 +1,5 @@
 import { trace } from '../logging/messageLog'
-import { CommunicationError, InvalidSession, NotAuthenticated, RemoteError } from '../runtime/errors'
+import { CommunicationError, InvalidSession, NotAuthenticated, OutdatedApp, RemoteError } from '../runtime/errors'
 import { go } from '../runtime/router'
 import { say } from '../runtime/texts'
 import { GetMessage, SnackBar } from '../sync/messages'
@@ -10,6 +10,7 @@ export function handleError(error: unknown, flow: string) {
   if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
   // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
+  if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
   if (error instanceof CommunicationError || error instanceof RemoteError) return SnackBar(GetMessage('InternetLostText'))
   SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
 }

@@ -1,5 +1,5 @@
 import { Velmora, VelmoraVariables } from './clientVariables'
-import { CommunicationError, InvalidSession, NotAuthenticated, RemoteError } from './errors'
+import { CommunicationError, InvalidSession, NotAuthenticated, OutdatedApp, RemoteError } from './errors'
 import { record, type RecordType, type Shape, type Values } from './record'
 
 /** One operation of the back end. The app calls it; the back end answers the same declaration. */
@@ -16,7 +16,7 @@ export const transport = { send: (address: string, request: RequestInit): Promis
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
-const errors: Record<string, new (message: string) => Error> = { InvalidSession, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
+const errors: Record<string, new (message: string) => Error> = { InvalidSession, OutdatedApp, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
 
 /** Changes whenever the declaration does, so that an app and a back end that don't fit notice it. */
 export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'outputs'>) {

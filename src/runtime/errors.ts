@@ -23,6 +23,11 @@ export class NotAuthenticated extends AppError {
   constructor(message = 'Authenticated role required') { super(message) }
 }
 
+/** The back end no longer knows this call: it belongs to another version of the app. */
+export class OutdatedApp extends AppError {
+  override readonly name = 'OutdatedApp'
+}
+
 type Handler = (error: unknown, flow: string) => unknown
 
 let commonHandler: Handler = (error, flow) => console.error(flow, error)
