@@ -54,5 +54,5 @@ export function send(statements: Statement[]): Promise<Value[][][]> {
 /** Settles when every question has its answer, those included that the answers led to, and after a tenth of a second in any case. */
 export async function whenAnswered() {
   const late = performance.now() + 100
-  do { await new Promise(done => setTimeout(done)) } while (waiting.size && performance.now() < late)
+  while (waiting.size && performance.now() < late) await new Promise(done => setTimeout(done))
 }

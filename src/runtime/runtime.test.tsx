@@ -128,7 +128,7 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
       return { updateCallbackDone, ready: updateCallbackDone }
     },
   })
-  const whenAnswered = async () => { do { await wait(0) } while (asked) }
+  const whenAnswered = async () => { while (asked) await wait(0) }
   startRouter({ screens: { Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
   await (go as (name: string) => Promise<void>)('Page')
   expect([picture, drawn.mock.calls.length]).toEqual(['Marta 42 banner', 2])
