@@ -26,8 +26,9 @@ export async function build() {
   console.error('Building ...')
   // A server may still be running from another build, so only old ones go.
   for (const old of existsSync('dist') ? readdirSync('dist') : []) {
-    const age = Date.now() - statSync(`dist/${old}`).mtimeMs
-    if (age > 24 * 60 * 60 * 1000) rmSync(`dist/${old}`, { recursive: true })
+    // Another build may just have taken it away.
+    const age = Date.now() - (statSync(`dist/${old}`, { throwIfNoEntry: false })?.mtimeMs ?? Infinity)
+    if (age > 24 * 60 * 60 * 1000) rmSync(`dist/${old}`, { recursive: true, force: true })
   }
   const unfinished = `${folder}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })

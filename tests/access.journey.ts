@@ -52,6 +52,13 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.sees('Introduza o seu PIN')
   await typePin(app, '2580')
   await app.sees('42,85 €')
+
+  await app.arrange('end-sessions')
+  await app.open()
+  await app.sees('A sua sessão terminou')
+  await app.look('session-over')
+  await app.tap('Iniciar sessão')
+  await app.sees('Entre com o seu cartão')
 })
 
 journey('wrong PINs block the account; a code by e-mail leads to another PIN', async app => {

@@ -15,23 +15,18 @@ journey('a failed start can be tried again, and a locked version leads to the st
   await store
 })
 
-journey('the app opened in a second window asks for the PIN in the first one again; an ended session leads to the sign-in', async app => {
+journey('once the app is open in a second window, the first one asks for the PIN again', async app => {
   await app.openHome()
   await app.sees('42,85 €')
   const second = await app.page.context().newPage()
   await second.goto('/')
   await second.getByText('Introduza o seu PIN').waitFor()
   await second.close()
-  await app.tap(/Notificações/)
+  // Home may have noticed by itself.
+  await app.page.evaluate(() => document.querySelector<HTMLElement>('[aria-label^=Notificações]')?.click())
   await app.sees('Introduza o seu PIN')
   for (const digit of '2580') await app.tap(digit)
   await app.sees('42,85 €')
-  await app.arrange('end-sessions')
-  await app.tap(/Notificações/)
-  await app.sees('A sua sessão terminou')
-  await app.look('session-over')
-  await app.tap('Iniciar sessão')
-  await app.sees('Entre com o seu cartão')
 })
 
 journey('an app that the back end no longer understands updates itself', async app => {
