@@ -16,13 +16,14 @@ import { transport } from '../src/runtime/endpoint'
 async function startBackEnd(build: string) {
   const folder = await mkdtemp(join(tmpdir(), 'velmora-'))
   const server = spawn(process.execPath, [`${build}/backend/main.js`], { env: { ...process.env, PORT: '0', VELMORA_FOLDER: folder } })
+  const exited = once(server, 'exit')
   const backEnd = {
     address: '',
     /** What it printed, the codes of its e-mails among it. */
     printed: '',
     async stop() {
       server.kill()
-      await once(server, 'exit')
+      await exited
       await rm(folder, { recursive: true })
     },
   }
