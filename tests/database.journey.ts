@@ -39,6 +39,32 @@ journey('a window closed while it writes leaves the old rows or the new ones', a
   }
 })
 
+journey('the app closed in the middle of a synchronisation has each set as it was or as it is now', async app => {
+  const calls = '**/ActionSync_Selective'
+  let turn = 0
+  await app.page.context().route(calls, route => {
+    const version = String(turn)
+    const rows = Array.from({ length: 2000 }, (_, at) => ({ CouponId: String(at), CouponTitle: version, Id: at + 1, Name: version }))
+    const sets = { Sync_Vouchers: { Sync_VouchersDetails: rows, LastSyncVouchersGUID: version }, Sync_Stores: { Sync_Store: rows, SyncControlGUID: version } }
+    return route.fulfill({ json: { Sync_Selective_CS: sets } })
+  })
+  await app.openHome()
+  for (turn = 1; turn <= 4; turn++) {
+    await app.open()
+    const answer = app.page.waitForResponse(calls)
+    for (const digit of '2580') await app.tap(digit)
+    await answer
+    await app.page.waitForTimeout(60 * turn)
+    await app.page.goto('about:blank')
+    const window = await openDatabase(app)
+    const [sets] = await window.evaluate(`ask({ bindings: [[]], sql: \`
+      select LastSyncVouchersGUID, (select group_concat(distinct CouponTitle) || ' in ' || count(*) from LocalVoucher) from LocalDataSyncControl union all
+      select LastSyncStoresGUID, (select group_concat(distinct Name) || ' in ' || count(*) from LocalStore) from LocalDataSyncControl\` })`) as [string[][]]
+    for (const [version, rows] of sets) expect(rows).toBe(version ? `${version} in 2000` : null)
+    await window.close()
+  }
+})
+
 journey('the database is open in one window, and another one can take it over', async app => {
   await app.page.goto('about:blank')
   const first = await openDatabase(app)
@@ -63,6 +89,14 @@ journey('on a full disk the app goes on with what it has', async app => {
   expect(await window.evaluate(read)).toEqual([[[1, 2000]]])
   expect(await window.evaluate(write(2))).toMatch('disk I/O error')
   expect(await window.evaluate(read)).toEqual([[[1, 2000]]])
+})
+
+journey('on a full disk a fresh phone has the card too', async app => {
+  await app.page.goto('about:blank')
+  const disk = await app.page.context().newCDPSession(app.page)
+  await disk.send('Storage.overrideQuotaForOrigin', { origin: app.backEnd.address, quotaSize: 1 })
+  await app.openHome()
+  await app.sees('42,85 €')
 })
 
 journey('after a first start that was cut short the database opens', async app => {

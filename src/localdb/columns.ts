@@ -49,7 +49,8 @@ export function secret(name: string): Column<string> {
     ...text(),
     async seal(value) {
       if (value !== known.value) {
-        await (value ? secureStore.set(name, value) : secureStore.delete(name))
+        // A phone with a full disk has it until the app is closed.
+        await (value ? secureStore.set(name, value) : secureStore.delete(name)).catch(() => {})
         known = { mark: value && `sealed ${crypto.randomUUID()}`, value }
       }
       return known.mark

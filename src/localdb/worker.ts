@@ -57,8 +57,8 @@ async function open(): Promise<Engine> {
   try {
     files = await takeFiles()
   } catch (error) {
-    // A private window of some browsers has no files.
-    if ((error as Error).name === 'SecurityError') return openInMemory()
+    // A private window of some browsers has no files, and a full disk no room for the first ones: the card works all the same.
+    if (['SecurityError', 'QuotaExceededError'].includes((error as Error).name)) return openInMemory()
     throw error
   }
   const engine = new Engine(sqlite, new files.OpfsSAHPoolDb('/Velmora'))
