@@ -83,7 +83,7 @@ export class App {
   }
 
   /** Opens the app on a phone that has known the cardholder for a while, and gives the PIN 2580. */
-  async openHome() {
+  async openHome(person = demo) {
     await this.page.goto('about:blank')
     const post = async (address: string, { headers, body }: RequestInit) => {
       const reply = await this.page.request.post(address, { headers: headers as Record<string, string>, data: body })
@@ -91,7 +91,7 @@ export class App {
     }
     transport.send = post
     const CodeVerifier = newSecret()
-    const form = { client_id: 'velmora-app', phone: demo.PhoneNumber, password: demo.Password, code_challenge: digest(CodeVerifier) }
+    const form = { client_id: 'velmora-app', phone: person.PhoneNumber, password: person.Password, code_challenge: digest(CodeVerifier) }
     const identity = await post('/identity/sign-in', { headers: { 'content-type': 'application/json' }, body: JSON.stringify(form) })
     await SignIn({ AuthorizationCode: (await identity.json()).authorization_code, CodeVerifier })
     const { PinKey } = await GetPinKey()

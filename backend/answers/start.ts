@@ -25,6 +25,7 @@ answer(GetUserInformation, ({ Token }, visitor) => {
   return {
     AppVersion: versionLock(visitor),
     IsSignedIn: Boolean(account?.PinHash),
+    CardNumber: account?.CardNumber,
     IsPinBlocked: account && isPinBlocked(account),
     RecoverSessionToken,
   }

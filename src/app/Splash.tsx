@@ -11,7 +11,7 @@ import { Screen, screen } from '../runtime/screen'
 import { Source } from '../runtime/source'
 import { Async_SendSplashDuration, CloseApp } from '../sync/app'
 import { GetMessage } from '../sync/messages'
-import { ForgetCardholder } from '../sync/run'
+import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
 import { firstScreen } from './firstScreen'
 import { lockOut } from './gate'
 import { Layout_Blank } from './layouts'
@@ -49,8 +49,9 @@ class Splash extends Screen {
   }
 
   async AfterLoadAll() {
-    const { AppVersion, IsSignedIn, IsPinBlocked } = this.GetUserInformation.answer
+    const { AppVersion, IsSignedIn, CardNumber, IsPinBlocked } = this.GetUserInformation.answer
     const { OperationsFlagsBackOffice } = this.GetVersionControl_OperationFlags.answer
+    if (IsSignedIn) await KeepOnlyDataOf(CardNumber)
     if (OperationsFlagsBackOffice.RemoveAccount || OperationsFlagsBackOffice.UnassociateCard) await ForgetCardholder()
     const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinBlocked, Orders: OperationsFlagsBackOffice })
     Async_SendSplashDuration(Date.now() - this.startedAt)
@@ -74,8 +75,10 @@ class Splash extends Screen {
       cancel: GetMessage('CancelText'),
       confirm: GetMessage('TryAgainText'),
     })
-    if (isRetry) await this.go('Splash', {}, 'None')
-    else CloseApp()
+    if (isRetry) return this.go('Splash', {}, 'None')
+    CloseApp()
+    // A browser may leave the window open: then there is still a way on.
+    await this.go('IncidentScreen', { IsWithoutConnection: true }, 'None')
   }
 }
 

@@ -1,18 +1,17 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/Velmora'
-import { DeleteRecoverSessionToken, GetLocalUserInfo, Settings_Change } from '../localdb/settings'
+import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
 import type { Long } from '../runtime/numbers'
 import { say } from '../runtime/texts'
-import { ForgetCardholder, OfflineDataSync } from '../sync/run'
+import { KeepOnlyDataOf, OfflineDataSync } from '../sync/run'
 import { lockOut } from './gate'
 
 /** Keeps what restores the session when the phone has lost it. */
 export const keepRecoveryToken = (Token: string) => Settings_Change(row => { row.Token = Token })
 
-/** Goes on with the session of whoever has signed in. Nothing of another cardholder stays on the phone. */
+/** Goes on with the session of whoever has signed in. */
 export async function signedIn({ CardNumber, RecoverSessionToken }: { CardNumber: Long; RecoverSessionToken: string }) {
-  const { LocalUserInfo: former } = await GetLocalUserInfo.first()
-  if (former.CardNumber !== CardNumber) await ForgetCardholder()
+  await KeepOnlyDataOf(CardNumber)
   await keepRecoveryToken(RecoverSessionToken)
   await OfflineDataSync('AccountInfo')
 }

@@ -1,5 +1,5 @@
 import { dataAction } from '../runtime/endpoint'
-import { boolean, text } from '../runtime/record'
+import { boolean, long, text } from '../runtime/record'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from './Velmora_CS'
 
 /** Every start asks this first, so the PIN is due from here on. A session that is gone is restored with `Token`, which works once. */
@@ -10,6 +10,7 @@ export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserIn
   AppVersion: Sync_AppVersionRec,
   /** A cardholder has signed in on this phone and chosen a PIN. */
   IsSignedIn: boolean(),
+  CardNumber: long(),
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),

@@ -18,6 +18,7 @@ export async function SetUseTouchID(UseBiometric = false, BiometricType = '', Is
 
 /** Opens the app in place of the PIN; empty where the cardholder hasn't asked for that. */
 export const GetEntryKey = () => secureStore.get('EntryKey')
+export const ForgetEntryKey = () => secureStore.delete('EntryKey')
 
 export const Set_LocationAuthorized = (isAllowed = false) =>
   execute(sql`update LocalUserInfo set AllowAccessLocation = ${isAllowed}, LocationAccessChangedAt = ${today()}`)

@@ -1,12 +1,8 @@
 import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/Velmora_MCS'
-import { nullMoment } from '../runtime/dates'
 import type { Of } from '../runtime/record'
-import { DataStructure_DevicePreferencesRec, DevicePreferences, GetDataKeys } from './documents'
-import * as entities from './entities'
 import { LocalSettings, LocalUserInfo } from './entities'
 import { inTurn } from './inTurn'
 import { query, sql } from './query'
-import { execute, transaction } from './write'
 
 export type Settings = Of<typeof LocalSettings>
 
@@ -52,22 +48,3 @@ export async function InactivateBetaTester(Message: string) {
 export const GetLocalUserInfo = query({ LocalUserInfo }, () => sql`from LocalUserInfo`, 1)
 
 export const ClearUserInfo = LocalUserInfo.deleteAll
-
-/** Known to every cardholder. The rest belongs to one. */
-const shared: unknown[] = [
-  entities.LocalInsignia, entities.LocalInsigniaExtended, entities.LocalStore, entities.LocalMapMarker, entities.LocalRelationship,
-  entities.LocalContextualHelp, entities.LocalExternalApp, entities.LocalInformation, entities.LocalSettings, entities.LocalData,
-]
-
-/** Another cardholder signs in: nothing of the former one stays. Brands, stores, help and the tutorials seen do. */
-export async function ClearCardholderData() {
-  const { NumberRetry } = DataStructure_DevicePreferencesRec()
-  await DevicePreferences.change(device => { Object.assign(device, { NumberRetry, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' }) })
-  await Settings_Change(row => { Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 }) })
-  await transaction(() => {
-    for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
-    void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)
-    void execute(sql`update LocalInsignia set CouponsFilter = false, TransactionsFilter = false, StoresFilter = false`)
-    void execute(sql`update LocalInsigniaExtended set RecuperationDate = ${nullMoment}, RecuperationTimes = 0`)
-  })
-}

@@ -1,11 +1,11 @@
 import { dataSets, type DataSet } from '../contracts/Velmora_MCS'
 import { Sync_AppVersionRec, UserProfileRec } from '../contracts/Velmora_CS'
+import { ClearCardholderData } from '../localdb/cardholder'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'
-import { ClearCardholderData } from '../localdb/settings'
-import { trace } from '../logging/messageLog'
 import { nullDate } from '../runtime/dates'
-import { CommunicationError, InvalidSession } from '../runtime/errors'
+import { CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
+import type { Long } from '../runtime/numbers'
 import { Sync_Selective } from './selective'
 import { Velmora_MCS } from './variables'
 
@@ -87,7 +87,7 @@ export function TriggerOfflineDataSync(...tags: SyncTag[]) {
     followers.forEach(follower => follower.complete(end))
   }, (error: Error) => {
     // A phone without a network is no news.
-    if (!(error instanceof CommunicationError)) trace('OfflineDataSync', error)
+    if (!(error instanceof CommunicationError)) unhandled(error, 'OfflineDataSync')
     followers.forEach(follower => follower.error({ SyncUnit, ErrorMessage: error.message }))
   })
 }
@@ -95,8 +95,15 @@ export function TriggerOfflineDataSync(...tags: SyncTag[]) {
 /** The next run writes every set that it asks for. */
 export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncControl.deleteAll())
 
-/** Another cardholder signs in. A run that is under way ends first, and brings nothing of the former one back. */
+/** A run that is under way ends first, and brings nothing of the cardholder back. */
 export const ForgetCardholder = () => inTurn(async () => {
   await ClearCardholderData()
   Velmora_MCS.Savings_LastSyncDate = nullDate
 })
+
+/** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
+export async function KeepOnlyDataOf(CardNumber: Long) {
+  if (Velmora_MCS.CardNumber === CardNumber) return
+  await ForgetCardholder()
+  Velmora_MCS.CardNumber = CardNumber
+}

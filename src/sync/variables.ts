@@ -1,8 +1,13 @@
 import { clientVariables } from '../runtime/clientVariables'
-import { date, dateTime, record } from '../runtime/record'
+import { date, dateTime, long, record } from '../runtime/record'
 
 /** The module's variables, which outlive the run. */
-export const Velmora_MCS = clientVariables('Velmora_MCS', record({ LastSyncServerDateTime: dateTime(), Savings_LastSyncDate: date() }))
+export const Velmora_MCS = clientVariables('Velmora_MCS', record({
+  LastSyncServerDateTime: dateTime(),
+  Savings_LastSyncDate: date(),
+  /** Whose data the phone holds. */
+  CardNumber: long(),
+}))
 
 /** The back end's clock at the last synchronisation. */
 export const GetLastSyncServerDateTime = () => ({ LastSyncServerDateTime: Velmora_MCS.LastSyncServerDateTime })

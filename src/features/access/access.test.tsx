@@ -4,9 +4,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { phone } from '../../../backend/server'
 import { signedIn } from '../../app/session'
 import { LocalUserInfo } from '../../localdb/entities'
+import { GetLocalUserInfo } from '../../localdb/settings'
 import { transport } from '../../runtime/endpoint'
 import { onUnhandled } from '../../runtime/errors'
-import { ForgetCardholder } from '../../sync/run'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
 import { findCountries } from './phoneCountries'
 import { PinEntry } from './PinEntry'
@@ -14,7 +14,7 @@ import { isCardNumber, pinFlowMessage, refusedSign, stepAfterSignIn } from './ru
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
-vi.mock(import('../../sync/run'), async original => ({ ...await original(), OfflineDataSync: vi.fn(), ForgetCardholder: vi.fn() }))
+vi.mock(import('../../sync/run'), async original => ({ ...await original(), OfflineDataSync: vi.fn() }))
 vi.mock(import('../../platform/loadScript'), () => ({ loadScript: async () => {} }))
 
 const root = document.body.appendChild(document.createElement('div'))
@@ -41,11 +41,13 @@ test.each([
 ])('after the password (PIN: %s, name: %s) comes %s', (HasPin, name, step) => expect(stepAfterSignIn(HasPin, name)).toBe(step))
 
 test('another cardholder signs in, and nothing of the former one stays', async () => {
-  await LocalUserInfo.create(LocalUserInfo({ PhoneNumber: '912345678', CardNumber: 2610004829107 }))
-  await signedIn({ CardNumber: 2610004829107, RecoverSessionToken: 'a' })
-  expect(ForgetCardholder).not.toHaveBeenCalled()
+  const marta = { CardNumber: 2610004829107, RecoverSessionToken: 'a' }
+  await signedIn(marta)
+  await LocalUserInfo.create(LocalUserInfo({ PhoneNumber: '912345678' }))
+  await signedIn(marta)
+  expect(await GetLocalUserInfo()).toHaveLength(1)
   await signedIn({ CardNumber: 2610007315206, RecoverSessionToken: 'b' })
-  expect(ForgetCardholder).toHaveBeenCalledOnce()
+  expect(await GetLocalUserInfo()).toEqual([])
 })
 
 test('support finds a new PIN in the log under the words it knows', () => {
