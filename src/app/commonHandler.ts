@@ -1,3 +1,4 @@
+import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { CommunicationError, InvalidSession, NotAuthenticated, OutdatedApp, RemoteError } from '../runtime/errors'
 import { go } from '../runtime/router'
@@ -12,5 +13,6 @@ export function handleError(error: unknown, flow: string) {
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
   if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
   if (error instanceof CommunicationError || error instanceof RemoteError) return SnackBar(GetMessage('InternetLostText'))
+  if (error instanceof DatabaseError) return SnackBar(say('O telemóvel não conseguiu guardar os dados. Veja se tem espaço livre.', 'Your phone couldn’t keep the data. See whether it has room left.'))
   SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
 }
