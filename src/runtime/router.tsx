@@ -12,7 +12,7 @@ export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromLeft' | 'Slide
 
 interface Visit { name: ScreenName; inputs: object }
 
-export interface RouterOptions {
+interface RouterOptions {
   screens: Record<string, null | (() => Promise<{ default: ScreenType<any> }>)>
   root: Element
   /** A screen of the table that isn't built yet. */

@@ -114,7 +114,7 @@ export abstract class Block<P = {}> extends Logic<P> {
 }
 
 /** Fields become observable, getters computed, methods bound: a step assigns, and the view follows. */
-export function observed<T extends Logic<any>>(logic: T): T {
+function observed<T extends Logic<any>>(logic: T): T {
   const kinds: Record<string, unknown> = { inputs: observableRef }
   for (const [name, value] of Object.entries(logic))
     if (name !== 'inputs' && name !== 'holder' && !(value instanceof Source)) kinds[name] = observable
