@@ -11,7 +11,7 @@ import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers, VoucherExtended_
 import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache } from './distances'
 import { CheckCanPlay_All_GamificationV2, CheckCanPlay_ByGamingCampaignId, SetCanPlay_LocalGamingCampaign } from './gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
-import { GetLocalStoresWithDistances } from './queries'
+import { GetLocalStoresToMeasure } from './queries'
 import { QuickActions_SaveUserOptions } from './quickActions'
 import { Get_LastSyncSavings } from './variables'
 
@@ -135,7 +135,7 @@ test('distances are measured along the earth and kept until one moves', async ()
   expect(await measured(1)).toEqual([0, 111.19])
   await local.LocalStore.replaceAll([store(2, 2), store(3, 1)])
   expect(await measured(1)).toEqual([111.19, 0])
-  expect(await CalculateStoresInRange(await GetLocalStoresWithDistances(), 2, 0, 50)).toEqual({ IsSuccess: true })
+  expect(await CalculateStoresInRange(await GetLocalStoresToMeasure(), 2, 0, 50)).toEqual({ IsSuccess: true })
   expect(await read('select RentalStoreID, Distance from LocalStoreDistance')).toEqual([{ RentalStoreID: 'B2', Distance: 0 }])
 })
 

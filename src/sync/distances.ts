@@ -1,9 +1,9 @@
-import { LocalStoreDistance, LocalTurnTicket, type LocalStore } from '../localdb/entities'
+import { LocalStoreDistance, LocalTurnTicket } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
 import { now } from '../runtime/dates'
 import type { Of } from '../runtime/record'
-import { GetLocalStoresWithDistances } from './queries'
+import { GetLocalStoresToMeasure } from './queries'
 
 const radians = (degrees: number) => degrees * Math.PI / 180
 
@@ -13,24 +13,21 @@ export function GetDistance(Lat1: number, Long1: number, Lat2: number, Long2: nu
   return 6371 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)))
 }
 
-interface StoreRow {
-  LocalStore: Of<typeof LocalStore>
-  LocalStoreDistance: Of<typeof LocalStoreDistance>
-}
+type Store = Awaited<ReturnType<typeof GetLocalStoresToMeasure>>[number]
 
-const measure = (stores: StoreRow[], latitude: number, longitude: number) => stores.map(({ LocalStore: { RentalStoreID, Latitude, Longitude } }) =>
+const measure = (stores: Store[], latitude: number, longitude: number) => stores.map(({ RentalStoreID, Latitude, Longitude }) =>
   LocalStoreDistance({ RentalStoreID, Distance: GetDistance(latitude, longitude, Latitude, Longitude), CreatedAt: now() }))
 
 /** Keeps how far each store is. The last distances hold until one of them is 100 metres off, unless the calculation is forced. */
 export async function StoreCalculateDistanceCache(UserLat: number, UserLong: number, ForceCalculation = false) {
-  const stores = await GetLocalStoresWithDistances()
+  const stores = await GetLocalStoresToMeasure()
   const distances = measure(stores, UserLat, UserLong)
-  const isOff = ({ LocalStoreDistance: kept }: StoreRow, at: number) => !kept.RentalStoreID || Math.abs(kept.Distance - distances[at]!.Distance) > 0.1
+  const isOff = ({ Distance }: Store, at: number) => Distance < 0 || Math.abs(Distance - distances[at]!.Distance) > 0.1
   if (ForceCalculation || stores.some(isOff)) await LocalStoreDistance.replaceAll(distances)
 }
 
 /** Measures the given stores. With a `MinDistance`, in kilometres, only those that are no farther keep a distance. */
-export async function CalculateStoresInRange(LocalStoresToCalculate: StoreRow[], CurrentLat: number, CurrentLong: number, MinDistance = 0) {
+export async function CalculateStoresInRange(LocalStoresToCalculate: Store[], CurrentLat: number, CurrentLong: number, MinDistance = 0) {
   const distances = measure(LocalStoresToCalculate, CurrentLat, CurrentLong)
   const isInRange = ({ Distance }: Of<typeof LocalStoreDistance>) => !MinDistance || Distance <= MinDistance
   try {

@@ -1,8 +1,7 @@
-import {
-  LocalAccountInfo, LocalDataSyncControl, LocalGamingCampaigns, LocalInsigniaExtended, LocalStore, LocalStoreDistance,
-} from '../localdb/entities'
+import { LocalAccountInfo, LocalDataSyncControl, LocalGamingCampaigns, LocalInsigniaExtended } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
 import type { Long } from '../runtime/numbers'
+import { decimal, text } from '../runtime/record'
 
 export const GetLocalDataSyncControls = query({ LocalDataSyncControl }, () => sql`from LocalDataSyncControl`, 1)
 
@@ -16,5 +15,7 @@ export const GetLocalGamingCampaign = query({ LocalGamingCampaigns }, (campaign:
 
 export const GetLocalInsigniaExtendedById = query({ LocalInsigniaExtended }, (brand: Long) => sql`from LocalInsigniaExtended where Id = ${brand}`, 1)
 
-export const GetLocalStoresWithDistances = query({ LocalStore, LocalStoreDistance }, () =>
-  sql`from LocalStore left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID`)
+/** Every store with its last distance; where there is none, it is below 0. */
+export const GetLocalStoresToMeasure = query({ RentalStoreID: text(), Latitude: decimal(), Longitude: decimal(), Distance: decimal(-1) }, () => sql`
+  select LocalStore.RentalStoreID, Latitude, Longitude, Distance
+  from LocalStore left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID`)
