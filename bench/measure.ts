@@ -7,10 +7,17 @@ import type { App } from '../tests/app'
 export const isUsable = () =>
   !location.pathname.endsWith('/Splash') && document.querySelector('#app :is(button:enabled, input:enabled, a[href])') !== null
 
-/** Runs in the page: tells the time at which the picture with this in it has been painted. */
+/**
+ * Runs in the page: tells the time at which the picture with this in it has been painted. It looks only when the page
+ * has changed: to look at each frame would ask for frames, and those hold up the work that is being measured.
+ */
 const painted = (isThere: () => boolean) => new Promise<number>(done => {
-  const look = () => requestAnimationFrame(isThere() ? () => setTimeout(() => done(performance.now())) : look)
-  look()
+  const changes = new MutationObserver(() => {
+    if (!isThere()) return
+    changes.disconnect()
+    requestAnimationFrame(() => setTimeout(() => done(performance.now())))
+  })
+  changes.observe(document, { subtree: true, childList: true, attributes: true })
 })
 
 const watch = (isThere: () => boolean) => `(${painted})(${isThere})`
