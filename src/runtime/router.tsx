@@ -48,8 +48,13 @@ export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {}
 /** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
 export const forgetVisits = (kept = 0) => { visits = visits.slice(visits.length - kept) }
 
+/** Those that are here already open within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
+let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
+
+const load = async (name: ScreenName) => (loaded[name] = (await app.screens[name]!()).default)
+
 /** Fetches a screen that is likely to come next. A failure shows when it is opened. */
-export const preload = (name: ScreenName) => void app.screens[name]?.().catch(() => {})
+export const preload = (name: ScreenName) => void load(name).catch(() => {})
 
 /** Opens the screen before, with the inputs it had. */
 export async function back(steps = 1, transition: Transition = 'SlideFromLeft') {
@@ -68,7 +73,7 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
 async function show(next: Visit[], transition: Transition, fromHistory: boolean) {
   const turn = ++newest
   const visit = next.at(-1)!
-  const { default: { View, inputs } } = await app.screens[visit.name]!()
+  const { View, inputs } = await (loaded[visit.name] ?? load(visit.name))
   if (turn !== newest) return
   const draw = () => {
     visits = next
@@ -123,6 +128,7 @@ async function drawWhole(draw: () => void) {
  */
 export function startRouter(options: RouterOptions) {
   app = options
+  loaded = {}
   const pressBack = () => void (backStep() ?? back)()
   document.addEventListener('backbutton', pressBack)
   history.pushState(null, '')

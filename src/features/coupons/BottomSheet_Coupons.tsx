@@ -72,7 +72,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
 
   UseCard() {
     const VouchersToUseListJSON = this.Chosen.length ? toJSON(VouchersToUse, this.Chosen.map(({ LocalVoucher }) => LocalVoucher)) : ''
-    return this.busy(() => this.go('UseCardCode', { VouchersToUseListJSON }, 'SlideFromBottom'))
+    return this.busy(() => this.go('UseCardCode', { VouchersToUseListJSON }, 'None'))
   }
 }
 

@@ -97,7 +97,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   /** Nobody without coupons is asked to choose some. */
   async BottomSheet_Coupons_Open() {
     if (this.HasCoupons_) this.IsBottomSheetCouponsOpen = true
-    else await this.busy(() => this.go('UseCardCode', {}, 'SlideFromBottom'))
+    else await this.busy(() => this.go('UseCardCode', {}, 'None'))
   }
 
   BottomSheet_Coupons_Close() {
