@@ -105,3 +105,25 @@ journey('a phone that was closed while another cardholder signed in shows nothin
   await app.openHome(cardholders[1])
   await app.sees('A sua página ainda não chegou')
 })
+
+journey('a phone that recognises its owner opens without the PIN, and for nobody else', async app => {
+  const tools = await app.page.context().newCDPSession(app.page)
+  await tools.send('WebAuthn.enable')
+  const { authenticatorId } = await tools.send('WebAuthn.addVirtualAuthenticator', {
+    options: { protocol: 'ctap2', transport: 'internal', hasResidentKey: true, hasUserVerification: true, isUserVerified: true, automaticPresenceSimulation: true },
+  })
+  await signIn(app)
+  await app.page.getByLabel('Nome').fill('Marta')
+  await app.tap('Continuar')
+  await choosePin(app, '2580')
+  await app.tap('Usar biometria')
+  await app.sees('marta.almeida@velmora.example')
+  await app.open()
+  await app.sees('42,85 €')
+
+  await tools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false })
+  await app.open()
+  await app.sees('Introduza o seu PIN')
+  await typePin(app, '2580')
+  await app.sees('42,85 €')
+})
