@@ -19,7 +19,7 @@ answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
   const account = exchange(AuthorizationCode, CodeVerifier)
   if (!account) return {}
   forgive(account)
-  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '', CardNumber: account.CardNumber }
+  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '', VirtualCardNumber: account.VirtualCardNumber }
 }, 'anyone')
 
 answer(credentials.Get_Data_To_Open_IDM_Site_, (_, { account }) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(account) }))

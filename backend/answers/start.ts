@@ -25,7 +25,7 @@ answer(GetUserInformation, ({ Token }, visitor) => {
   return {
     AppVersion: versionLock(visitor),
     IsSignedIn: Boolean(account?.PinHash),
-    CardNumber: account?.CardNumber,
+    VirtualCardNumber: account?.VirtualCardNumber,
     IsPinBlocked: account && isPinBlocked(account),
     RecoverSessionToken,
   }

@@ -49,9 +49,9 @@ class Splash extends Screen {
   }
 
   async AfterLoadAll() {
-    const { AppVersion, IsSignedIn, CardNumber, IsPinBlocked } = this.GetUserInformation.answer
+    const { AppVersion, IsSignedIn, VirtualCardNumber, IsPinBlocked } = this.GetUserInformation.answer
     const { OperationsFlagsBackOffice } = this.GetVersionControl_OperationFlags.answer
-    if (IsSignedIn) await KeepOnlyDataOf(CardNumber)
+    if (IsSignedIn) await KeepOnlyDataOf(VirtualCardNumber)
     if (OperationsFlagsBackOffice.RemoveAccount || OperationsFlagsBackOffice.UnassociateCard) await ForgetCardholder()
     const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinBlocked, Orders: OperationsFlagsBackOffice })
     Async_SendSplashDuration(Date.now() - this.startedAt)

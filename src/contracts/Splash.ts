@@ -10,7 +10,7 @@ export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserIn
   AppVersion: Sync_AppVersionRec,
   /** A cardholder has signed in on this phone and chosen a PIN. */
   IsSignedIn: boolean(),
-  CardNumber: long(),
+  VirtualCardNumber: long(),
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),

@@ -13,7 +13,7 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
   RecoverSessionToken: text(),
   HasPin: boolean(),
   /** Tells whether it is another cardholder than before. */
-  CardNumber: long(),
+  VirtualCardNumber: long(),
 })
 
 const edit = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsEdit'

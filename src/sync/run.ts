@@ -102,8 +102,8 @@ export const ForgetCardholder = () => inTurn(async () => {
 })
 
 /** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
-export async function KeepOnlyDataOf(CardNumber: Long) {
-  if (Velmora_MCS.CardNumber === CardNumber) return
+export async function KeepOnlyDataOf(VirtualCardNumber: Long) {
+  if (Velmora_MCS.VirtualCardNumber === VirtualCardNumber) return
   await ForgetCardholder()
-  Velmora_MCS.CardNumber = CardNumber
+  Velmora_MCS.VirtualCardNumber = VirtualCardNumber
 }

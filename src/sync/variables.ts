@@ -6,7 +6,7 @@ export const Velmora_MCS = clientVariables('Velmora_MCS', record({
   LastSyncServerDateTime: dateTime(),
   Savings_LastSyncDate: date(),
   /** Whose data the phone holds. */
-  CardNumber: long(),
+  VirtualCardNumber: long(),
 }))
 
 /** The back end's clock at the last synchronisation. */
