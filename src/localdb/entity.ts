@@ -16,8 +16,8 @@ export interface Entity<Row> extends RecordType<Row> {
   update(row: Row): Promise<void>
   createOrUpdate(row: Row): Promise<KeyOf<Row>>
   createOrUpdateAll(rows: Row[]): Promise<void>
-  /** The table holds these rows from now on; those that were there before keep their key and the phone's own columns. */
-  replaceAll(rows: Row[]): Promise<void>
+  /** The table holds these rows from now on; those that were there before keep their key and the phone's own columns. What a row leaves out is as in a fresh one. */
+  replaceAll(rows: Partial<Row>[]): Promise<void>
   delete(key: KeyOf<Row>): Promise<void>
   deleteAll(): Promise<void>
 }
@@ -46,14 +46,14 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
       .map(([name, column]) => [`${table}.${name}`, `${column.isUnique ? 'unique ' : ''}index "${table}.${name}" on "${table}" ("${name}")`]),
   })
 
-  function bind(row: Row, [name, column]: [string, Column<any>]): Value {
-    const value = row[name] as Value
+  function bind(row: Partial<Row>, [name, column]: [string, Column<any>]): Value {
+    const value: Value = row[name] ?? column.fresh()
     if (value === 0 && (column.isReference || (column === key && isNumbered))) return null
     return column.places === undefined ? value : roundTo(column.places, value as number)
   }
 
   /** A row without secrets is written at once, as a transaction needs it. */
-  async function put(sql: string, rows: Row[], order = columns) {
+  async function put(sql: string, rows: Partial<Row>[], order = columns) {
     for (const [name, column] of secrets)
       rows = await Promise.all(rows.map(async row => ({ ...row, [name]: await column.seal!(row[name]) })))
     return write({ sql, bindings: rows.map(row => order.map(column => bind(row, column))) })
@@ -75,8 +75,8 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
     update: async (row: Row) => { await put(update, [row], [...others, columns[0]!]) },
     createOrUpdate: async (row: Row) => (await put(createOrUpdate + returning, [row]))[0]![0] as any,
     createOrUpdateAll: async (rows: Row[]) => { await put(createOrUpdate, rows) },
-    replaceAll: (rows: Row[]) => transaction(() => {
-      const staying = rows.map(row => row[identity] as Value)
+    replaceAll: (rows: Partial<Row>[]) => transaction(() => {
+      const staying = rows.map((row): Value => row[identity] ?? shape[identity]!.fresh())
       void execute(sql`delete from ${raw(table)} where ${raw(identity)} not in ${staying}`)
       void put(renew, rows)
     }),

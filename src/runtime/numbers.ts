@@ -13,7 +13,11 @@ function shift(value: number, places: number) {
 }
 
 /** Decimals add up exactly when they are rounded to the places they are kept with: 0.1 + 0.2 is 0.3. */
-export const roundTo = (places: number, value: number) => shift(Math.round(shift(value, places)), -places)
+export function roundTo(places: number, value: number) {
+  const unit = 10 ** places
+  // Most are round already, and a synchronisation has thousands.
+  return Math.round(value * unit) / unit === value ? value : shift(Math.round(shift(value, places)), -places)
+}
 
 export const sum = (amounts: Iterable<number>) => {
   let total = 0

@@ -48,6 +48,6 @@ export const UpdateUserProfile_Smart = async () => UpdateUserProfile_DevicePref(
 export async function Get_Savings_MS() {
   const { Success, Savings } = await server.Get_Savings_LM()
   if (!Success) return
-  await LocalSavings.replaceAll(Savings.map(saving => LocalSavings(saving)))
+  await LocalSavings.replaceAll(Savings)
   Velmora_MCS.Savings_LastSyncDate = today()
 }

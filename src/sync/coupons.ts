@@ -23,7 +23,7 @@ export const UpdateLocal_VouchersIsSeen = (VouchersList: Of<typeof LocalVoucher>
 /** Fetches the coupons that a past purchase can still get, in place of those of the last search. */
 export async function RecoveryVouchers(TransactionDate: Day, Brand: string, In_InsigniaId: Long = 0) {
   const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate, Brand })
-  await LocalRecoverVoucher.replaceAll(ListVouchers.map(coupon => LocalRecoverVoucher({ ...coupon, InsigniaId: coupon.InsigniaId || In_InsigniaId })))
+  await LocalRecoverVoucher.replaceAll(ListVouchers.map(coupon => ({ ...coupon, InsigniaId: coupon.InsigniaId || In_InsigniaId })))
   return { HasVouchers: ListVouchers.length > 0 }
 }
 

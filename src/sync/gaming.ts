@@ -42,10 +42,10 @@ export const SetCanPlay_LocalGamingCampaign = async (GamingCampaignId: Long, Gam
 }
 
 export const CreateOrUpdateAll_LocalGamingCampaigns = ({ Sync_Gaming_Campaigns }: Of<typeof Sync_Selective_Gaming_CSRec>) =>
-  reported(LocalGamingCampaigns.replaceAll(Sync_Gaming_Campaigns.map(campaign => LocalGamingCampaigns(campaign))))
+  reported(LocalGamingCampaigns.replaceAll(Sync_Gaming_Campaigns))
 
 export const CreateOrUpdateAll_LocalEnvSustainability = ({ Sync_Env_Sustainability }: Of<typeof Sync_Selective_Env_SustainabilityRec>) =>
-  reported(LocalSustainability.replaceAll(Sync_Env_Sustainability.map(behaviour => LocalSustainability(behaviour))))
+  reported(LocalSustainability.replaceAll(Sync_Env_Sustainability))
 
 /** Nobody is asked twice. */
 export const CampaignRating_SetRated = (LocalRatingid: Long) =>
