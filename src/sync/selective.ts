@@ -120,8 +120,10 @@ async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarou
   await renew('CarouselCoupons', slots.LastSyncCaroucelCouponsGUID, () => UpdateLocal_CarouselCoupons(slots.Sync_CaroucelcouponsDetail))
   await renew('EndPoints', endPoints.LastSyncEndPointsGUID, () => UpdateLocal_EndPoints(endPoints.EndPoints))
   await renew('QuickActions', quickActions.LastSyncQuickActionsGUID, () => UpdateLocal_CarouselQuickActions_byQA(quickActions.Sync_QuickActionsDetails))
-  // After the quick actions that they place.
-  await renew('CarouselQuickActions', places.LastSyncCarouselQuickActionsGUID, () => UpdateLocal_CarouselQuickActions(places.Sync_CarouselQuickActionsDetails))
+  // They place the quick actions, and would be lost on a phone that hasn't got those yet.
+  const { LastSyncQuickActionsGUID } = quickActions
+  if (LastSyncQuickActionsGUID && LastSyncQuickActionsGUID === held.LastSyncQuickActionsGuid)
+    await renew('CarouselQuickActions', places.LastSyncCarouselQuickActionsGUID, () => UpdateLocal_CarouselQuickActions(places.Sync_CarouselQuickActionsDetails))
 
   if (asked.has('GamingCampaigns') && games) await CreateOrUpdateAll_LocalGamingCampaigns(games)
   if (asked.has('Env_Sustainability') && tasks) await CreateOrUpdateAll_LocalEnvSustainability(tasks)
