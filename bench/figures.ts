@@ -1,5 +1,6 @@
 import type { App } from '../tests/app'
 import { againstStill, isUsable, median, timeOfTap, timeToOpen } from './measure'
+import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
 
 /** In the page: how many coupons were chosen before a tap. */
@@ -81,4 +82,7 @@ export const figures: Record<string, Figure> = {
 
   /** A first synchronisation of 5,000 coupons, 2,000 purchases and 1,500 stores, to a bare insert of the same rows. */
   sync: { unit: 'ratio', measure: syncAgainstInsert },
+
+  /** The slowest of all queries that screens ask the phone, with the same rows. */
+  query: { unit: 'ms', measure: slowestQuery },
 }

@@ -1,12 +1,13 @@
 // First: the app's own modules open the database.
 import { engine } from '../src/localdb/inMemory'
+import { insignias } from '../backend/programme/brands'
 import { Sync_StoreRec, Sync_TransactionsDetailsRec, Sync_VouchersDetailRec } from '../src/contracts/Velmora_CS'
 import { send, type Value } from '../src/localdb/connection'
 import { LocalStore, LocalTransaction, LocalVoucher } from '../src/localdb/entities'
-import { now } from '../src/runtime/dates'
+import { addDays, now, today } from '../src/runtime/dates'
 import { transport } from '../src/runtime/endpoint'
 import type { RecordType } from '../src/runtime/record'
-import { OfflineDataSync } from '../src/sync/run'
+import { OfflineDataSync, type SyncTag } from '../src/sync/run'
 import { median } from './measure'
 
 const many = <T extends object>(count: number, row: RecordType<T>, given: (at: string) => object) =>
@@ -14,10 +15,24 @@ const many = <T extends object>(count: number, row: RecordType<T>, given: (at: s
 
 const offer = 'em toda a fruta fresca da época, no máximo 3 quilos por compra'
 const hours = 'Segunda a Quinta: 8:30h às 21h<br>Sextas e Sábados: 8:30h às 22h<br>Domingos e Feriados: 9h às 21h'
+const [StartDate, DueDate] = [today(), addDays(today(), 30)]
 const sets = [
-  { entity: LocalVoucher, rows: many(5000, Sync_VouchersDetailRec, CouponId => ({ CouponId, VoucherId: `V${CouponId}`, Amount: 2.5, Description: offer, CouponTitle: 'Fruta' })) },
-  { entity: LocalTransaction, rows: many(2000, Sync_TransactionsDetailsRec, TransactionApiId => ({ TransactionApiId, Amount: 27.35, RetailStoreId: 'B1700', TransactionTypeId: 1 })) },
-  { entity: LocalStore, rows: many(1500, Sync_StoreRec, Id => ({ Id: Number(Id), RentalStoreID: `B${Id}`, Latitude: 38.753, Longitude: -9.144, Name: 'Brevanta', OpeningAndClosingHourDescrip: hours })) },
+  {
+    entity: LocalVoucher,
+    rows: many(5000, Sync_VouchersDetailRec, CouponId => ({
+      CouponId, VoucherId: `V${CouponId}`, StartDate, DueDate, Amount: 2.5, Description: offer, CouponTitle: 'Fruta', InsigniaId: Number(CouponId) % 7 + 1,
+    })),
+  },
+  {
+    entity: LocalTransaction,
+    rows: many(2000, Sync_TransactionsDetailsRec, TransactionApiId => ({ TransactionApiId, Date: StartDate, Amount: 27.35, RetailStoreId: 'B17', TransactionTypeId: 1 })),
+  },
+  {
+    entity: LocalStore,
+    rows: many(1500, Sync_StoreRec, Id => ({
+      Id: Number(Id), RentalStoreID: `B${Id}`, Latitude: 38.753, Longitude: -9.144, Name: 'Brevanta', OpeningAndClosingHourDescrip: hours, InsigniaId: Number(Id) % 7 + 1,
+    })),
+  },
 ]
 const [coupons, purchases, stores] = sets.map(({ rows }) => rows)
 const answer = {
@@ -26,8 +41,16 @@ const answer = {
     Sync_Vouchers: { LastSyncVouchersGUID: '1', Sync_VouchersDetails: coupons },
     Sync_Transactions: { Sync_TransactionsDetails: purchases },
     Sync_Stores: { SyncControlGUID: '1', Sync_Store: stores },
+    Sync_Insignias: { LastSyncInsigniasGUID: '1', InsigniaDetail: insignias },
   },
 }
+
+/** A first synchronisation of a cardholder with 5,000 coupons, 2,000 purchases and 1,500 stores. */
+export function fillPhone(...tags: SyncTag[]) {
+  transport.send = async () => ({ ok: true, json: async () => answer }) as Response
+  return OfflineDataSync(...tags)
+}
+
 const inserts = sets.map(({ entity, rows }) => {
   const columns = Object.keys(rows[0]!).filter(column => column in entity.shape)
   return { sql: `insert into ${entity.table} (${columns.join()}) values (${columns.map(() => '?').join()})`, bindings: rows.map(row => columns.map(column => row[column]!)) }
@@ -43,13 +66,11 @@ async function time(work: () => Promise<unknown>) {
 
 /** How much longer a first synchronisation takes, from the answer on, than a bare insert of its rows. */
 export async function syncAgainstInsert() {
-  transport.send = async () => ({ ok: true, json: async () => answer }) as Response
-  await OfflineDataSync()
+  await fillPhone()
   const times: number[] = [], bareTimes: number[] = []
   for (let round = 0; round < 15; round++) {
-    times.push(await time(() => OfflineDataSync('Vouchers', 'Transactions', 'Stores')))
+    times.push(await time(() => fillPhone('Vouchers', 'Transactions', 'Stores')))
     bareTimes.push(await time(() => send(inserts)))
   }
-  ;(velmoraDatabase as MessagePort).close()
   return median(times) / median(bareTimes)
 }

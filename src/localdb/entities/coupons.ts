@@ -1,5 +1,5 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
-import { own, reference, rounded, unique } from '../columns'
+import { indexed, own, reference, rounded, unique } from '../columns'
 import { entity } from '../entity'
 
 /** A store brand, under the back end's id. */
@@ -11,7 +11,7 @@ export const LocalInsignia = entity('LocalInsignia', {
   CouponsFilter: own(boolean()),
   TransactionsFilter: own(boolean()),
   Color: text(),
-  Priority: integer(),
+  Priority: indexed(integer()),
   ImagePath: text(),
   ThumbnailPath: text(),
   DarkImagePath: text(),
@@ -53,7 +53,7 @@ const coupon = {
   DescriptionMessage: text(),
   CouponTitle: text(),
   IsRebateAuthorized: boolean(),
-  InsigniaId: reference(),
+  InsigniaId: indexed(reference()),
   DiscountPath: text(),
   IsVariableValue: boolean(),
   Discont_SymbolImagePath: text(),
