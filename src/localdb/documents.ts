@@ -28,6 +28,7 @@ export interface Document<T> {
   read(): Promise<T>
   /** The document, or nothing while none is stored. */
   find(): Promise<T | undefined>
+  /** In a `transaction` it is a part of it. */
   write(document: T): Promise<void>
   /** Reads afresh, changes and writes as one step; gives back what is stored now. */
   change(change: (document: T) => void): Promise<T>
@@ -43,7 +44,7 @@ function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<T>): Do
       const { Value } = await GetValueFromKey(Key)
       return Value ? fromJSON(type, Value) : undefined
     },
-    write: document => inTurn(() => write(document)),
+    write,
     change: change => inTurn(async () => {
       const document = await read()
       change(document)

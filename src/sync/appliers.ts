@@ -1,9 +1,9 @@
 import type { Sync_CarouselQuickActionsDetailsRec } from '../contracts/Velmora_AppCarousels_CS'
 import type * as core from '../contracts/Velmora_CS'
-import { AppFeatures, Balance, DataStructure_BalanceRec, GetDataKeys, UserPreferences } from '../localdb/documents'
+import { AppFeatures, Balance, UserPreferences } from '../localdb/documents'
 import {
   LocalAccountBalanceItem, LocalAccountBalanceItemsDetail, LocalAccountInfo, LocalCampaignRating, LocalCampaignRatingFeedbackOptions, LocalCarousel,
-  LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselCoupon, LocalCarouselQuickActions, LocalContextualHelp, LocalData,
+  LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselCoupon, LocalCarouselQuickActions, LocalContextualHelp,
   LocalEndPoint, LocalExternalApp, LocalInformation, LocalInsignia, LocalInsigniaExtended, LocalMapMarker, LocalRelationship,
   LocalSoccerLeaguePurchaseGames, LocalStampBook, LocalStore, LocalTopUp, LocalTransaction, LocalUserInfo, LocalVoucher,
 } from '../localdb/entities'
@@ -11,7 +11,7 @@ import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
 import { nullMoment } from '../runtime/dates'
 import { sum } from '../runtime/numbers'
-import { toJSON, type Of } from '../runtime/record'
+import type { Of } from '../runtime/record'
 
 export const UpdateLocal_Carousels = LocalCarousel.replaceAll
 export const UpdateLocal_Carousels_ = LocalCarousel_.replaceAll
@@ -69,19 +69,18 @@ export async function UpdateLocal_AccountBalance({ Sync_BalanceDetails, Success 
     return
   }
   const { Sync_AccountBalanceItemList, BalanceItemsDetailList } = Sync_BalanceDetails
-  const balance = { Value: sum(Sync_AccountBalanceItemList.map(({ Value }) => Value)), InSync: false, LastSyncSuccess: true }
   await transaction(() => {
     void LocalAccountBalanceItem.replaceAll(Sync_AccountBalanceItemList)
     void LocalAccountBalanceItemsDetail.replaceAll(BalanceItemsDetailList)
-    void LocalData.createOrUpdate({ Key: GetDataKeys().Keys.Balance, Value: toJSON(DataStructure_BalanceRec, balance) })
+    void Balance.write({ Value: sum(Sync_AccountBalanceItemList.map(({ Value }) => Value)), InSync: false, LastSyncSuccess: true })
   })
 }
 
-export async function UpdateLocal_UserInfo({ UserId, Name, UserInfo }: Of<typeof core.UserProfileRec>) {
-  await LocalUserInfo.replaceAll([{ ...UserInfo, UserProfile_UserId: UserId, UserProfile_UserName: Name }])
-  await UserPreferences.write(UserInfo.Preferences)
-  await AppFeatures.write(UserInfo.AppFeatures)
-}
+export const UpdateLocal_UserInfo = ({ UserId, Name, UserInfo }: Of<typeof core.UserProfileRec>) => transaction(() => {
+  void LocalUserInfo.replaceAll([{ ...UserInfo, UserProfile_UserId: UserId, UserProfile_UserName: Name }])
+  void UserPreferences.write(UserInfo.Preferences)
+  void AppFeatures.write(UserInfo.AppFeatures)
+})
 
 /** The phone keeps its mailing token where the account comes without one. */
 export const CreateOrUpdateLocal_AccountInfo = (account: Of<typeof core.Sync_AccountInfoRec>) => transaction(() => {
