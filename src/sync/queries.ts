@@ -1,9 +1,11 @@
-import { LocalAccountInfo, LocalDataSyncControl, LocalGamingCampaigns, LocalInsigniaExtended } from '../localdb/entities'
+import { LocalAccountInfo, LocalCarousel_, LocalDataSyncControl, LocalGamingCampaigns, LocalInsigniaExtended } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
 import type { Long } from '../runtime/numbers'
 import { decimal, text } from '../runtime/record'
 
 export const GetLocalDataSyncControls = query({ LocalDataSyncControl }, () => sql`from LocalDataSyncControl`, 1)
+
+export const GetFirstLocalCarousel_ = query({ LocalCarousel_ }, () => sql`from LocalCarousel_`, 1)
 
 export const GetLocalAccountInfo = query({ LocalAccountInfo }, () => sql`from LocalAccountInfo`, 1)
 

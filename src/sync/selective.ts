@@ -16,7 +16,7 @@ import {
 } from './appliers'
 import { CreateOrUpdateAll_LocalEnvSustainability, CreateOrUpdateAll_LocalGamingCampaigns } from './gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
-import { GetLocalDataSyncControls } from './queries'
+import { GetFirstLocalCarousel_, GetLocalDataSyncControls } from './queries'
 import { Velmora_MCS } from './variables'
 
 /** Where the phone keeps the versions of the sets that have one. */
@@ -46,6 +46,9 @@ const onHomePage: DataSet[] = ['Carousels', 'CarouselBanners', 'CarouselCoupons'
 /** Fetches data sets with one call and writes those that have changed. `OfflineDataSync` lets no two of these run at once. */
 export async function Sync_Selective(asked: Set<DataSet>) {
   const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
+  const isNewCarousel = GetFeatureToggleById('VL_APP_CarouselNewVersion')
+  // The feature may have come on after the carousels were written.
+  if (isNewCarousel && !(await GetFirstLocalCarousel_()).length) held.LastSyncCarouselsGUID = ''
   const answer = await server.Sync_Selective({
     Sync_Control: [...asked].map(DataSet => ({ DataSet, LastSyncGUID: DataSet in versions ? held[versions[DataSet as Versioned]] : '' })),
   })
@@ -54,7 +57,6 @@ export async function Sync_Selective(asked: Set<DataSet>) {
   Velmora_MCS.LastSyncServerDateTime = answer.ServerDateTime
   Log_SetDiffMinutesServerClient()
 
-  const isNewCarousel = GetFeatureToggleById('VL_APP_CarouselNewVersion')
   const written = await write(answer, asked, held, isNewCarousel)
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()
   const hasWritten = (...sets: DataSet[]) => sets.some(set => written.has(set))

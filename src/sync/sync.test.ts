@@ -90,18 +90,23 @@ test('a write that fails in the middle leaves that set and its version as they w
   expect(await read('select Id from LocalStore')).toHaveLength(2)
 })
 
-test.each([
-  [false, { BannersUpdated: true, VouchersUpdated: true }, []],
-  [true, { BannersUpdated: true, VouchersUpdated: false }, [{ Id: 2 }]],
-])('the editors’ carousels come along while their feature is on: %s', async (IsOn, flags, editors) => {
+test('the editors’ carousels come along while their feature is on, also when it came on later', async () => {
   const { send } = transport
-  transport.send = async () => Response.json({ FeatureToggles: [{ Key: 'VL_APP_CarouselNewVersion', ModuleName: 'Velmora', IsOn }] })
-  await refreshFeatureToggles()
-  transport.send = send
+  const switchFeature = async (IsOn: boolean) => {
+    transport.send = async () => Response.json({ FeatureToggles: [{ Key: 'VL_APP_CarouselNewVersion', ModuleName: 'Velmora', IsOn }] })
+    await refreshFeatureToggles()
+    transport.send = send
+  }
   answer.Sync_Selective_Carousels_CS = { Sync_Carousels: { LastSyncCarouselsGUID: '1', CarouselDetail: [{ Id: 1 }] } }
   answer.Sync_Selective_CMS_CS = { Carousels: [{ Id: 2 }] }
-  expect(await OfflineDataSync('Carousels')).toMatchObject(flags)
-  expect([await read('select Id from LocalCarousel'), await read('select Id from LocalCarousel_')]).toEqual([[{ Id: 1 }], editors])
+  const carousels = async () => [await read('select Id from LocalCarousel'), await read('select Id from LocalCarousel_')]
+  await switchFeature(false)
+  expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: true })
+  expect(await carousels()).toEqual([[{ Id: 1 }], []])
+  await switchFeature(true)
+  expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: false })
+  expect(await carousels()).toEqual([[{ Id: 1 }], [{ Id: 2 }]])
+  expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: false })
 })
 
 test('of two runs at once the second asks when the first has written, and another cardholder waits for both', async () => {
