@@ -11,6 +11,8 @@ import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers, VoucherExtended_
 import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache } from './distances'
 import { CheckCanPlay_All_GamificationV2, CheckCanPlay_ByGamingCampaignId, SetCanPlay_LocalGamingCampaign } from './gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
+import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './league'
+import { LocalTransactionDetail_CreateOrUpdate } from './purchases'
 import { GetLocalStoresToMeasure } from './queries'
 import { QuickActions_SaveUserOptions } from './quickActions'
 import { Get_LastSyncSavings } from './variables'
@@ -119,6 +121,17 @@ test('a game that was played stays closed, and kinds are told apart', async () =
   expect(await CheckCanPlay_All_GamificationV2()).toMatchObject({
     Out_CanPlayRoulette: [], Out_CanPlayScratch: [{ GamingCampaignId: 8 }, { GamingCampaignId: 7 }], Out_CanPlayMemoryGame: [{ CanPlay: false }],
   })
+})
+
+test('what was stored before is accepted again: a league notice, and an opened purchase under its old key', async () => {
+  expect(await Check_ShowLigaPopup('012')).toEqual({ Show_PopUp: true })
+  await Create_FootballLeague_Popup('12')
+  await Create_FootballLeague_Popup('12')
+  expect([await Check_ShowLigaPopup('12'), await Check_ShowLigaPopup('012')]).toEqual([{ Show_PopUp: false }, { Show_PopUp: true }])
+  const detail = (RetailStoreName: string) => local.LocalTransactionDetail({ TransactionApiId: 't1', RetailStoreName })
+  const key = await LocalTransactionDetail_CreateOrUpdate(detail('Brevanta'))
+  expect(await LocalTransactionDetail_CreateOrUpdate(detail('Zefi'))).toBe(key)
+  expect(await read('select RetailStoreName from LocalTransactionDetail')).toEqual([{ RetailStoreName: 'Zefi' }])
 })
 
 test('distances are measured along the earth and kept until one moves', async () => {

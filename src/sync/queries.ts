@@ -1,4 +1,6 @@
-import { LocalAccountInfo, LocalCarousel_, LocalDataSyncControl, LocalGamingCampaigns, LocalInsigniaExtended } from '../localdb/entities'
+import {
+  LocalAccountInfo, LocalCarousel_, LocalDataSyncControl, LocalFootballLeaguePopup, LocalGamingCampaigns, LocalInsigniaExtended,
+} from '../localdb/entities'
 import { query, sql } from '../localdb/query'
 import type { Long } from '../runtime/numbers'
 import { decimal, text } from '../runtime/record'
@@ -14,6 +16,8 @@ export const GetLocalGamingCampaignsCanPlays = query({ LocalGamingCampaigns }, (
 
 export const GetLocalGamingCampaign = query({ LocalGamingCampaigns }, (campaign: Long, kind: number) =>
   sql`from LocalGamingCampaigns where GamingCampaignId = ${campaign} and GamingCampaignTypeId = ${kind}`, 1)
+
+export const GetLocalFootballLeaguePopup = query({ LocalFootballLeaguePopup }, (game: string) => sql`from LocalFootballLeaguePopup where GameId = ${game}`, 1)
 
 export const GetLocalInsigniaExtendedById = query({ LocalInsigniaExtended }, (brand: Long) => sql`from LocalInsigniaExtended where Id = ${brand}`, 1)
 
