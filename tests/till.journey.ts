@@ -17,7 +17,7 @@ journey('the till scans the code in both themes, and home is back when it has ru
   await app.page.clock.install()
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await app.tap('Usar cartão')
+  await app.page.getByRole('button', { name: 'Usar cartão' }).dblclick()
   await app.tap(/em toda a fruta fresca/)
   await app.tap(/em compras de padaria/)
   await app.sees('2 cupões escolhidos')

@@ -22,6 +22,7 @@ interface SheetProps {
 /** A sheet that slides up from the bottom. Its content lives while it is closed. */
 class SheetLogic extends Block<SheetProps> {
   #dialog!: HTMLDialogElement
+  #openedAt = 0
   #leaveBackKey = () => {}
 
   Attach(dialog: HTMLDialogElement | null) { if (dialog) this.#dialog = dialog }
@@ -33,6 +34,7 @@ class SheetLogic extends Block<SheetProps> {
     if (this.inputs.isOpen === this.#dialog.open) return
     if (!this.inputs.isOpen) return this.Close()
     this.#dialog.showModal()
+    this.#openedAt = performance.now()
     this.#leaveBackKey() // opened again before the browser told of its closing
     this.#leaveBackKey = this.onBack(this.Close)
   }
@@ -45,6 +47,9 @@ class SheetLogic extends Block<SheetProps> {
     this.#leaveBackKey()
     if (this.inputs.isOpen) return this.inputs.OnClose()
   }
+
+  /** A double tap on what opened the sheet neither closes it nor chooses what came under the finger. */
+  IgnoreDoubleTap(tap: MouseEvent) { if (tap.detail > 1 && tap.timeStamp - this.#openedAt < 500) tap.stopPropagation() }
 
   TapOutside(tap: MouseEvent) { if (tap.target === this.#dialog) this.Close() }
 
@@ -60,8 +65,8 @@ class SheetLogic extends Block<SheetProps> {
   }
 }
 
-export const Sheet = block(SheetLogic, ({ inputs, Attach, Close, Closed, TapOutside, SwipeDown }) => (
-  <dialog ref={Attach} class={css.sheet} aria-label={inputs.title} onClick={TapOutside} onClose={Closed}>
+export const Sheet = block(SheetLogic, ({ inputs, Attach, Close, Closed, IgnoreDoubleTap, TapOutside, SwipeDown }) => (
+  <dialog ref={Attach} class={css.sheet} aria-label={inputs.title} onClickCapture={IgnoreDoubleTap} onClick={TapOutside} onClose={Closed}>
     <header class={css.head} onPointerDown={SwipeDown}>
       <h2 class={inputs.isTitleHidden ? 'spoken' : undefined}>{inputs.title}</h2>
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
