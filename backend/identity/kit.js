@@ -4,7 +4,7 @@
 
   const style = `
     .identity { display: flex; flex-direction: column; gap: var(--space-4); min-height: 100%; padding: var(--space-3) var(--space-5) calc(var(--space-4) + var(--safe-bottom)) }
-    .identity > img { width: 56px; margin-bottom: var(--space-2) }
+    .identity > img { width: 56px; height: 56px; margin-bottom: var(--space-2) }
     .identity h1 { margin-bottom: calc(-1 * var(--space-2)); font-size: var(--text-xl); font-weight: 700 }
     .identity p { color: var(--ink-soft); text-wrap: pretty }
     .identity label { display: grid; grid-template-columns: minmax(0, 1fr); gap: 6px; font-size: var(--text-s); font-weight: 600 }

@@ -13,6 +13,7 @@ import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SafeHtml } from '../../ui/SafeHtml'
 import { whenRead } from '../../ui/states'
+import { loadCredentialsKit } from './credentialsKit'
 import { GetLocalTerms } from './queries'
 import css from './Step1_2_TermsAndConditions.module.css'
 
@@ -26,7 +27,11 @@ class Step1_2_TermsAndConditions extends Screen {
     return kept?.LocalInformation ?? (await GetTermsAndConditions()).Information
   })
 
-  OnReady() { preload('BrevantaCredentialsLogin') }
+  /** While the cardholder reads, the sign-in gets ready. */
+  OnReady() {
+    preload('BrevantaCredentialsLogin')
+    loadCredentialsKit().catch(() => {}) // the sign-in tries again
+  }
 
   AcceptedOnClick() {
     return this.busy(async () => {
