@@ -10,7 +10,7 @@ journey('home fills, stays when the network goes, and follows the cardholder\'s 
   await app.look('home')
 
   await app.goOffline()
-  await app.sees('Está sem ligação à Internet')
+  await app.sees('Sem ligação')
   await app.sees('42,85 €')
   await app.goOffline(false)
 

@@ -32,7 +32,7 @@ const notifications: Notification[] = [
   },
   {
     title: ['O seu telemóvel é o cartão', 'Your phone is the card'],
-    body: ['Na caixa, toque em «Usar cartão» e mostre o código.', 'At the till, tap “Use card” and show the code.'],
+    body: ['Na caixa, toque em «Usar cartão» e mostre o código.', 'At the till, tap “Use Card” and show the code.'],
     hoursAgo: 9 * 24,
     isRead: true,
   },

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { say } from '../runtime/texts'
+import { GetMessage } from '../sync/messages'
 import { OfflineIcon, RetryIcon } from './icons'
 import css from './StatusMessage.module.css'
 
@@ -10,12 +11,12 @@ interface Retry {
 
 const StatusMessage = ({ icon, children, onClick }: Retry & { icon: ComponentChildren; children: string }) => (
   <button type="button" class={css.message} onClick={onClick}>
-    {icon}<span>{children}</span><b>{say('Tentar de novo', 'Try again')}</b>
+    {icon}<span>{children}</span><b>{GetMessage('TryAgainText')}</b>
   </button>
 )
 
 export const NetworkStatusMessage = (retry: Retry) =>
-  <StatusMessage icon={<OfflineIcon />} {...retry}>{say('Está sem ligação à Internet', 'You are offline')}</StatusMessage>
+  <StatusMessage icon={<OfflineIcon />} {...retry}>{GetMessage('NoConnectionText')}</StatusMessage>
 
 export const BalanceStatusMessage = (retry: Retry) =>
   <StatusMessage icon={<RetryIcon />} {...retry}>{say('Saldo por atualizar', 'Balance not up to date')}</StatusMessage>

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import type { Source } from '../runtime/source'
 import { say } from '../runtime/texts'
+import { GetMessage } from '../sync/messages'
 import { Button } from './Button'
 import { RetryIcon } from './icons'
 import css from './states.module.css'
@@ -19,8 +20,8 @@ export const EmptyState = ({ picture, title, text, children }: StateProps) =>
 
 export const LoadingFailed = ({ onClick }: { onClick(): unknown }) => (
   <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}
-    text={say('Verifique a ligação à Internet e tente de novo.', 'Check your connection and try again.')}>
-    <Button look="soft" onClick={onClick}>{say('Tentar de novo', 'Try again')}</Button>
+    text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+    <Button look="soft" onClick={onClick}>{GetMessage('TryAgainText')}</Button>
   </EmptyState>
 )
 

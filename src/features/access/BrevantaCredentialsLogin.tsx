@@ -69,7 +69,7 @@ class BrevantaCredentialsLogin extends Screen {
       // Ended any later, it would take the new session with it.
       await Promise.allSettled([this.#formerSession])
       const answer = AuthorizationCode && CodeVerifier ? await SignIn({ AuthorizationCode, CodeVerifier }) : SignIn.outputs()
-      if (!answer.IsSuccess) return SnackBar(say('Não conseguimos iniciar a sessão. Tente de novo.', 'We couldn’t sign you in. Please try again.'))
+      if (!answer.IsSuccess) return SnackBar(say('Não conseguimos iniciar a sessão. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
       await signedIn(answer)
       const { LocalUserInfo } = await GetLocalUserInfo.first()
       await this.go(stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName))

@@ -56,7 +56,7 @@ class Step2_1_1_PinRecovery extends Screen<Of<typeof Inputs>> {
       const { Success, RemainingAttempts } = await RecoverPinByCardNumber({ CardNumber: Number(this.CardNumber) })
       if (Success) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true, IsFromPinRecovery: true })
       this.ShowPopUpError = RemainingAttempts === 0
-      this.MessageError = say('Não é o número do seu cartão. Verifique e tente de novo.', 'That isn’t your card’s number. Check it and try again.')
+      this.MessageError = say('Não é o número do seu cartão. Verifique e tente novamente.', 'That isn’t your card’s number. Check it and try again.')
     })
   }
 

@@ -79,7 +79,7 @@ export default screen(Inputs, UnblockAccountEmail, page => (
     <PrefetchImages />
     <Step title={say('Veja o seu e-mail', 'Check your e-mail')}
       text={say(`Enviámos um código de 6 algarismos para ${page.inputs.EmailAddressMasked}. Vale 10 minutos.`, `We’ve sent a 6-digit code to ${page.inputs.EmailAddressMasked}. It’s good for 10 minutes.`)}
-      action={say('Seguinte', 'Next')} isDisabled={page.Code.length < 6} onSubmit={page.NextOnClick}
+      action={say('Continuar', 'Continue')} isDisabled={page.Code.length < 6} onSubmit={page.NextOnClick}
       other={<>
         <Button look="plain" onClick={page.Resend}>{say('Enviar outro código', 'Send another code')}</Button>
         <Button look="plain" onClick={page.InsertCardNumber}>{say('Usar antes o número do cartão', 'Use the card’s number instead')}</Button>

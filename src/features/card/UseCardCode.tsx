@@ -110,7 +110,7 @@ export default screen(Inputs, UseCardCode, page => {
     <LayoutAlt OnResume={page.TryAgainIfFailed} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page="UseCardCode" />
       <div class={css.till}>
-        <Header title={say('Usar cartão', 'Use card')} start={<MenuIcon LogPage="UseCardCode" />} />
+        <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage="UseCardCode" />} />
         <div class={css.body}>
           <Pass>
             {status === 'failed' ? <NoCode onClick={page.TryAgain} />

@@ -9,7 +9,7 @@ import { boolean, dateTime, record, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
-import { SnackBar } from '../../sync/messages'
+import { GetMessage, SnackBar } from '../../sync/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -115,8 +115,8 @@ const NothingYet = ({ onClick }: { onClick(): unknown }) => (
   <div class={css.nothing}>
     <CustomCard>
       <EmptyState picture={<RetryIcon />} title={say('A sua página ainda não chegou', 'Your page has yet to arrive')}
-        text={say('Verifique a ligação à Internet e tente de novo.', 'Check your connection and try again.')}>
-        <Button look="soft" onClick={onClick}>{say('Tentar de novo', 'Try again')}</Button>
+        text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+        <Button look="soft" onClick={onClick}>{GetMessage('TryAgainText')}</Button>
       </EmptyState>
     </CustomCard>
   </div>
