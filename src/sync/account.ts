@@ -1,6 +1,7 @@
 import { Get_Card_MailingToken_AccountAndVirtual } from '../contracts/Common'
 import { UserInfoStructRec, UserProfileRec } from '../contracts/Velmora_CS'
 import * as server from '../contracts/Velmora_MCS'
+import { AppFeatures, UserPreferences } from '../localdb/documents'
 import { LocalSavings, LocalUserInfo } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { GetLocalUserInfo } from '../localdb/settings'
@@ -21,12 +22,15 @@ export async function CheckGetAndSetLocal_AccountInfoWithMailingToken() {
   return { MailingToken, IsSuccess: true, ErrorMessage: '' }
 }
 
-const profileOf = (user: Of<typeof LocalUserInfo>) =>
-  UserProfileRec({ UserId: user.UserProfile_UserId, Name: user.UserProfile_UserName, UserInfo: UserInfoStructRec(user) })
+const profileOf = async (user: Of<typeof LocalUserInfo>) => UserProfileRec({
+  UserId: user.UserProfile_UserId,
+  Name: user.UserProfile_UserName,
+  UserInfo: UserInfoStructRec({ ...user, Preferences: await UserPreferences.read(), AppFeatures: await AppFeatures.read() }),
+})
 
 /** Saves a changed profile, and keeps it on the phone once the back end has it. */
 export async function UpdateUserProfile(user: Of<typeof LocalUserInfo>, UpdatesLocalUserInfoAfter = true, UpdateMDMProfile = false) {
-  const answer = await server.UpdateUserProfile({ UserProfile: profileOf(user), UpdateMDMProfile })
+  const answer = await server.UpdateUserProfile({ UserProfile: await profileOf(user), UpdateMDMProfile })
   if (answer.Success && UpdatesLocalUserInfoAfter) await LocalUserInfo.createOrUpdate(user)
   return answer
 }
@@ -42,7 +46,7 @@ export async function UpdateUserProfile_DevicePref(UserProfile: Of<typeof UserPr
 }
 
 /** Sends the profile as the phone has it. */
-export const UpdateUserProfile_Smart = async () => UpdateUserProfile_DevicePref(profileOf((await GetLocalUserInfo.first()).LocalUserInfo))
+export const UpdateUserProfile_Smart = async () => UpdateUserProfile_DevicePref(await profileOf((await GetLocalUserInfo.first()).LocalUserInfo))
 
 /** Fetches what the programme saved the customer. Without an answer the last savings stand. */
 export async function Get_Savings_MS() {

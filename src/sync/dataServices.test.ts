@@ -1,11 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import { CarouselType, Context, EndPointType, GamingCampaignType } from '../contracts/tables'
+import { UserPreferencesRec } from '../contracts/Velmora_Users_CS'
+import { UserPreferences } from '../localdb/documents'
 import * as local from '../localdb/entities'
 import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { addDays, now, today } from '../runtime/dates'
 import { transport } from '../runtime/endpoint'
-import { CheckGetAndSetLocal_AccountInfoWithMailingToken, Get_Savings_MS } from './account'
+import { CheckGetAndSetLocal_AccountInfoWithMailingToken, Get_Savings_MS, UpdateUserProfile } from './account'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from './appliers'
 import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers, VoucherExtended_CreateOrUpdate, VoucherExtended_SelectToUse } from './coupons'
 import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache } from './distances'
@@ -160,6 +162,23 @@ test('a mailing token that is only blanks is fetched once; a failure changes not
   await CheckGetAndSetLocal_AccountInfoWithMailingToken()
   answerWith({ Success: false })
   expect(await CheckGetAndSetLocal_AccountInfoWithMailingToken()).toMatchObject({ MailingToken: 'abc', IsSuccess: true })
+})
+
+test('a new name reaches the back end with the preferences as they are, and the phone once it was accepted', async () => {
+  await UserPreferences.write(UserPreferencesRec({ IsElectronicInvoiceOn: true }))
+  let sent: any
+  const save = (Success: boolean) => {
+    transport.send = async (_, { body }) => {
+      sent = JSON.parse(body as string).inputs.UserProfile
+      return Response.json({ Success })
+    }
+    return UpdateUserProfile(local.LocalUserInfo({ PhoneNumber: '912345678', UserProfile_UserName: 'Marta' }))
+  }
+  await save(false)
+  expect(sent).toMatchObject({ Name: 'Marta', UserInfo: { PhoneNumber: '912345678', Preferences: { IsElectronicInvoiceOn: true } } })
+  expect(await read('select * from LocalUserInfo')).toEqual([])
+  await save(true)
+  expect(await read('select UserProfile_UserName from LocalUserInfo')).toEqual([{ UserProfile_UserName: 'Marta' }])
 })
 
 test('savings are those of the last answer that succeeded', async () => {
