@@ -25,7 +25,7 @@ const watch = (isThere: () => boolean) => `(${painted})(${isThere})`
 /** Milliseconds from opening an address to a screen that can be used. */
 export async function timeToOpen(page: Page, address = '/') {
   await page.goto(address)
-  return (await page.waitForFunction<number>('opened')).jsonValue()
+  return page.evaluate<number>('opened')
 }
 
 /** Milliseconds from a tap until the picture with this in it stands. */
