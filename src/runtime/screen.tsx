@@ -1,5 +1,5 @@
 import { computed, configure, makeObservable, observable, observableRef, Reaction } from 'mobx'
-import { createContext, options, type ComponentChildren, type ComponentType, type VNode } from 'preact'
+import { Component, createContext, options, type ComponentChildren, type ComponentType, type VNode } from 'preact'
 import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
 import { unhandled } from './errors'
@@ -197,20 +197,27 @@ export function screen<I, L extends Screen<I>>(
   return { inputs, View }
 }
 
-const changed = (before: any, after: any) =>
-  Object.keys({ ...before, ...after }).some(name => name !== 'children' && typeof after[name] !== 'function' && !Object.is(before[name], after[name]))
+const isOther = (before: any, after: any, names = Object.keys({ ...before, ...after })) => names.some(name => !Object.is(before[name], after[name]))
+
+/** Events and content come anew with each drawing of the holder; the other inputs are what a block's steps follow. */
+const isNews = (before: any, after: any) =>
+  isOther(before, after, Object.keys({ ...before, ...after }).filter(name => name !== 'children' && typeof after[name] !== 'function'))
 
 /** A block: the same, with its inputs and events as properties. Its steps may wait for what an event's handler returns. */
 export function block<P extends object, L extends Block<P>>(Type: new (inputs: P) => L, view: (logic: L) => ComponentChildren): ComponentType<P> {
-  return function View(inputs: P) {
+  function View(inputs: P) {
     const logic = useLogic(() => new Type(inputs))
-    const before = logic.inputs
-    const isChanged = changed(before, inputs)
+    const hasNews = isNews(logic.inputs, inputs)
     const outer = drawing
     drawing = logic
     logic.inputs = inputs
     drawing = outer
-    useLayoutEffect(() => { if (isChanged && logic.OnParametersChanged) logic.run(() => logic.OnParametersChanged!()) })
+    useLayoutEffect(() => { if (hasNews && logic.OnParametersChanged) logic.run(() => logic.OnParametersChanged!()) })
     return <Holder.Provider value={logic}>{useObserved(logic, () => view(logic))}</Holder.Provider>
+  }
+  /** A holder that draws again with the same inputs leaves the block as it stands. */
+  return class extends Component<P> {
+    override shouldComponentUpdate(inputs: P) { return isOther(this.props, inputs) }
+    render() { return <View {...this.props} /> }
   }
 }
