@@ -106,6 +106,7 @@ function payment(page: UseCardCode) {
 
 export default screen(Inputs, UseCardCode, page => {
   const { status, answer } = page.GenerateCheckout_
+  const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
   return (
     <LayoutAlt OnResume={page.TryAgainIfFailed} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page="UseCardCode" />
@@ -118,7 +119,7 @@ export default screen(Inputs, UseCardCode, page => {
               : answer.WasCodeGenerated ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} />
               : <NoCode {...answer} onClick={page.TryAgain} />}
           </Pass>
-          {payment(page)}
+          {!hasNoCode && payment(page)}
           <ul class={css.chips}>
             {page.GetRebateStatus_.answer.CanUseRebate && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> {LocalVoucher.CouponTitle}</li>)}
