@@ -13,7 +13,7 @@ import { Button } from '../ui/Button'
 import { Layout_Blank } from './layouts'
 import { OpenInAppBrowserWrapper } from './links'
 import { Message } from './Message'
-import { VersionLocked } from './pictures'
+import { PhoneLocked } from './pictures'
 import { GetLocalUserInfo } from '../localdb/settings'
 
 const Inputs = record({ GoToStore: boolean(), GoToUrl: text(), LockedTitle: text(), LokedMessage: text(), IsShowButton: boolean(true) })
@@ -51,7 +51,7 @@ export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
   <Layout_Blank>
     <NavigationLog Page="Locked" />
     <Message
-      picture={<VersionLocked />}
+      picture={<PhoneLocked />}
       title={inputs.LockedTitle || say('Atualize a app', 'Update the app')}
       text={inputs.LokedMessage || say('Esta versão já não está disponível. Instale a mais recente para continuar.', 'This version is no longer available. Install the latest one to go on.')}
     >

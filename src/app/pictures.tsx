@@ -81,7 +81,7 @@ export const NewVersion = () => (
   </Scene>
 )
 
-export const VersionLocked = () => (
+export const PhoneLocked = () => (
   <Scene>
     <Phone turn={-5}><Mark y={54} /><path d="M104 108h32M110 118h20" stroke="#d9dee5" stroke-width="5" /></Phone>
     <g transform="translate(138 84)">

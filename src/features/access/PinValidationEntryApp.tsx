@@ -2,6 +2,8 @@ import { EnterWithBiometrics } from '../../app/biometrics'
 import { enter } from '../../app/gate'
 import { Layout_PinValidation } from '../../app/layouts'
 import { CallToSupportWrapper } from '../../app/links'
+import { Message } from '../../app/Message'
+import { PhoneLocked } from '../../app/pictures'
 import { SubmitPin_ } from '../../app/session'
 import { StartUnblockFlow } from '../../contracts/UI_PinCode'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../../localdb/documents'
@@ -89,12 +91,16 @@ export default screen(Inputs, PinValidationEntryApp, page => {
     <Layout_PinValidation>
       <NavigationLog Page="PinValidationEntryApp" IsLoggedInArea={false} />
       <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
-      <PinEntry title={page.Greeting} text={page.IsBlocked ? say('O seu PIN está bloqueado', 'Your PIN is blocked') : say('Introduza o seu PIN', 'Enter your PIN')} OnPin={page.SubmitPin}
-        extraKey={UseBiometric && <IconButton label={say('Entrar sem o PIN', 'Enter without the PIN')} onClick={page.RecogniseOwner}>{BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}</IconButton>}>
-        {page.IsBlocked
-          ? <Button look="plain" onClick={page.OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
-          : <Button look="plain" onClick={page.ForgotCodeOnClick}>{say('Esqueceu-se do PIN?', 'Forgot your PIN?')}</Button>}
-      </PinEntry>
+      {page.IsBlocked ? (
+        <Message picture={<PhoneLocked />} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
+          <Button onClick={page.OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
+        </Message>
+      ) : (
+        <PinEntry title={page.Greeting} text={say('Introduza o seu PIN', 'Enter your PIN')} OnPin={page.SubmitPin}
+          extraKey={UseBiometric && <IconButton label={say('Entrar sem o PIN', 'Enter without the PIN')} onClick={page.RecogniseOwner}>{BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}</IconButton>}>
+          <Button look="plain" onClick={page.ForgotCodeOnClick}>{say('Esqueceu-se do PIN?', 'Forgot your PIN?')}</Button>
+        </PinEntry>
+      )}
       <Sheet isOpen={page.IsPopupOpen} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} OnClose={page.ClosePopup}>
         <div class={css.ways}>
           <p>{say('Foram várias tentativas erradas seguidas. Prove que o cartão é seu e escolha outro PIN.', 'There were several wrong tries in a row. Prove that the card is yours, then choose another PIN.')}</p>

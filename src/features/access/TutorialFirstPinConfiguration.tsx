@@ -1,6 +1,6 @@
 import { Layout } from '../../app/layouts'
 import { Message } from '../../app/Message'
-import { VersionLocked } from '../../app/pictures'
+import { PhoneLocked } from '../../app/pictures'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
@@ -17,7 +17,7 @@ class TutorialFirstPinConfiguration extends Screen {
 export default screen(record({}), TutorialFirstPinConfiguration, ({ Close }) => (
   <Layout>
     <NavigationLog Page="TutorialFirstPinConfiguration" />
-    <Message picture={<VersionLocked />} title={say('Quatro algarismos, só seus', 'Four digits, yours alone')}
+    <Message picture={<PhoneLocked />} title={say('Quatro algarismos, só seus', 'Four digits, yours alone')}
       text={say('Abrem a app na caixa num instante. Sem eles, quem encontrar o telemóvel não chega ao seu saldo. Nunca lhos vamos pedir.', 'They open the app at the till in a moment. Without them, whoever finds your phone can’t reach your balance. We’ll never ask you for them.')}>
       <Button onClick={Close}>{say('Escolher o PIN', 'Choose a PIN')}</Button>
     </Message>
