@@ -26,14 +26,13 @@ class Splash extends Screen {
   GetUserInformation = new Source(this, GetUserInformation.outputs(), (Token?: string) => GetUserInformation({ Token }), { onDemand: true })
   GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => GetVersionControl_OperationFlags(), { onDemand: true })
 
-  OnInitialize() {
-    lockOut()
-    preload('PinValidationEntryApp')
-  }
+  OnInitialize() { lockOut() }
 
   async OnReady() {
     hideSplashPicture()
-    await this.GetUserInformation.refresh()
+    const answering = this.GetUserInformation.refresh()
+    preload('PinValidationEntryApp')
+    await answering
     if (!this.GetUserInformation.answer.IsSignedIn) await this.RestoreSession()
     await this.GetVersionControl_OperationFlags.refresh()
     await this.AfterLoadAll()

@@ -16,6 +16,7 @@ import { handleError } from './commonHandler'
 import { ElsewhereView } from './Elsewhere'
 import { hasEntered } from './gate'
 import { screens } from './screens'
+import './Splash' // Every start needs it: it comes with the first script.
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
@@ -41,5 +42,5 @@ render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
 void onAppLink(Handle_Push)
 
 await go('Splash', {}, 'None')
-startLogging()
+setTimeout(startLogging, 3000)
 void keepForOffline()
