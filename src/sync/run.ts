@@ -3,6 +3,7 @@ import { Sync_AppVersionRec, UserProfileRec } from '../contracts/Velmora_CS'
 import { ClearCardholderData } from '../localdb/cardholder'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'
+import { sendWaitingLogs } from '../logging/sender'
 import { nullDate } from '../runtime/dates'
 import { CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
 import type { Long } from '../runtime/numbers'
@@ -104,6 +105,8 @@ export const ForgetCardholder = () => inTurn(async () => {
 /** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
 export async function KeepOnlyDataOf(VirtualCardNumber: Long) {
   if (Velmora_MCS.VirtualCardNumber === VirtualCardNumber) return
+  // The log learns who it was when a record leaves.
+  if (Velmora_MCS.VirtualCardNumber) await sendWaitingLogs()
   await ForgetCardholder()
   Velmora_MCS.VirtualCardNumber = VirtualCardNumber
 }
