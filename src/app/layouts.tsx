@@ -82,6 +82,7 @@ const layout = (kind: Kind) => {
   ))
 }
 
+// A screen names the frame of its kind, also where two kinds behave alike.
 export const Layout = layout({ paintsStatusBar: true })
 export const LayoutAlt = Layout
 export const LayoutPayment = Layout

@@ -42,5 +42,5 @@ render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
 void onAppLink(Handle_Push)
 
 await go('Splash', {}, 'None')
-setTimeout(startLogging, 3000)
+startLogging()
 void keepForOffline()

@@ -23,10 +23,9 @@ export function applyTheme(theme: Theme) {
   ChangeClientDarkTheme(theme === 'os-default' ? prefersDark() : theme === 'dark')
 }
 
-/** `isTextLight` is for coloured bars, `isPlain` for the white one. */
-export function ChangeStatusBarByHex(colour: string, isTextLight: boolean, isPlain = false) {
+export function ChangeStatusBarByHex(colour: string, isTextLight: boolean) {
   isBarPlain = false
-  setStatusBar(colour, isTextLight && !isPlain)
+  setStatusBar(colour, isTextLight)
 }
 
 export function ChangeStatusBarColor(isRed: boolean) {
@@ -38,4 +37,4 @@ export function ChangeStatusBarColor(isRed: boolean) {
 export const ChangeStatusBarBlue = () => ChangeStatusBarByHex('#51AAAF', true)
 export const ChangeStatusBarDarkestRed = () => ChangeStatusBarByHex('#B5040A', true)
 export const ChangeStatusBarDarkRed = () => ChangeStatusBarByHex('#DE060E', true)
-export const ChangeStatusBarWhite = () => ChangeStatusBarByHex('#FFFFFF', false, true)
+export const ChangeStatusBarWhite = () => ChangeStatusBarByHex('#FFFFFF', false)

@@ -9,10 +9,9 @@ function catchUp() {
   refreshFeatureToggles().catch(() => {})
 }
 
-/** The app calls this once its first screen stands. */
+/** Begins a little later, so that no start shares its time with old records. */
 export function startLogging() {
-  if ('requestIdleCallback' in globalThis) requestIdleCallback(catchUp)
-  else setTimeout(catchUp, 1000)
+  setTimeout(catchUp, 3000)
   onNetworkChange(isOnline => { if (isOnline) catchUp() })
   setInterval(catchUp, 60 * 60_000)
 }
