@@ -7,14 +7,13 @@ interface Callers {
   'anyone': Visitor
 }
 
-type Reply<I, O, C> = (inputs: I, caller: C) => Partial<O> | Promise<Partial<O>>
+export const answers = new Map<string, { endpoint: Endpoint; reply: (inputs: any, caller: any) => any; from: keyof Callers }>()
 
-export const answers = new Map<string, { endpoint: Endpoint; reply: Reply<any, any, any>; from: keyof Callers }>()
+/** Outputs by their declared names, and no others. */
+type Only<O, R> = Partial<O> & { [K in Exclude<R extends unknown ? keyof R : never, keyof O>]: never }
 
-/**
- * Answers a declared endpoint; an output that is left out has its declared default. Calls are refused unless the PIN was accepted since
- * the app's start: name `from` where a call comes earlier.
- */
-export function answer<I, O, From extends keyof Callers = 'PIN accepted'>(endpoint: Endpoint<I, O>, reply: Reply<I, O, Callers[From]>, from?: From) {
+export function answer<I, O, R extends Only<O, R>, From extends keyof Callers = 'PIN accepted'>(
+  endpoint: Endpoint<I, O>, reply: (inputs: I, caller: Callers[From]) => R | Promise<R>, from?: From,
+) {
   answers.set(endpoint.address, { endpoint, reply, from: from ?? 'PIN accepted' })
 }

@@ -136,7 +136,7 @@ export class App {
       await page.waitForFunction(theme => document.documentElement.dataset.theme === theme, theme)
       await page.evaluate(() => Promise.allSettled(document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity).map(({ finished }) => finished)))
       if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
-      await page.evaluate(axe.source)
+      if (!await page.evaluate('window.axe !== undefined')) await page.evaluate(axe.source)
       const { violations } = await page.evaluate('axe.run()') as axe.AxeResults
       if (violations.length) throw new Error(violations.map(({ help, nodes }) => `${name}, ${theme}: ${help}\n${nodes.map(({ html }) => `  ${html}`).join('\n')}`).join('\n'))
     }

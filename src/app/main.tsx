@@ -6,7 +6,7 @@ import { keepForOffline } from '../platform/offline'
 import { exitApp, onAppLink } from '../platform/shell'
 import { Velmora } from '../runtime/clientVariables'
 import { onUnhandled, unhandled } from '../runtime/errors'
-import { go, screenInView, startRouter } from '../runtime/router'
+import { go, replaceScreens, screenInView, startRouter } from '../runtime/router'
 import { locale, say } from '../runtime/texts'
 import { GetAutomaticLocale } from '../sync/device'
 import { SnackBar } from '../sync/messages'
@@ -28,6 +28,8 @@ document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
 const root = document.getElementById('app')!
+/** For developers and journeys: `go('ArchivedCoupons')`. */
+Object.assign(globalThis, { go })
 startRouter({
   screens, root, whenAnswered,
   onMissing: () => SnackBar(say('Em breve', 'Coming soon')),
@@ -40,6 +42,8 @@ startRouter({
 })
 render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
 void onAppLink(Handle_Push)
+
+import.meta.hot?.accept('./screens', changed => { if (changed) replaceScreens(changed.screens) })
 
 await go('Splash', {}, 'None')
 startLogging()

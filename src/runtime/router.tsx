@@ -53,6 +53,13 @@ let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
 
 const load = async (name: ScreenName) => (loaded[name] = (await app.screens[name]!()).default)
 
+/** In development: the screen in view as its sources say now. */
+export function replaceScreens(screens: RouterOptions['screens']) {
+  app.screens = screens
+  loaded = {}
+  void show(visits, 'None', isFromHistory)
+}
+
 /** Fetches a screen that is likely to come next. A failure shows when it is opened. */
 export const preload = (name: ScreenName) => void load(name).catch(() => {})
 

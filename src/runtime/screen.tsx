@@ -5,7 +5,7 @@ import { onBack } from './back'
 import { unhandled } from './errors'
 import type { RecordType } from './record'
 import { back, go, type InputsOf, type ScreenName, type Transition } from './router'
-import { runPlan, Source } from './source'
+import { readAll, Source } from './source'
 
 configure({ enforceActions: 'never' })
 
@@ -73,14 +73,14 @@ export abstract class Logic<I = {}> {
   readSources() {
     const sources = Object.values(this).filter(field => field instanceof Source)
     for (const source of sources) source.status = 'idle'
-    return runPlan(sources)
+    return readAll(sources.filter(({ plan }) => !plan.after))
   }
 
   /** Runs a step that nobody waits for: its failure takes the road of errors. */
   run(step: () => unknown) {
     try {
       const result = step()
-      if (result instanceof Promise) result.catch(error => this.fail(error))
+      return result instanceof Promise ? result.catch(error => this.fail(error)) : result
     } catch (error) {
       void this.fail(error)
     }

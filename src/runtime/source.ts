@@ -20,31 +20,37 @@ export class Source<T, A extends unknown[] = []> {
   answer: T
   /** Whether there is something to draw instead of a skeleton. While it is read again, the last answer stands. */
   isReady = false
-  #newest = 0
+  #newest?: Promise<void>
+  readonly #followers: Source<any, any>[] = []
 
   constructor(private readonly logic: Logic<any>, empty: T, private readonly read: (...given: Partial<A>) => Promise<T>, readonly plan: Plan<T> = {}) {
     this.answer = empty
+    if (plan.after) plan.after.#followers.push(this)
     makeObservable(this, { status: observable, answer: observableRef, isReady: observable })
   }
 
-  /** Reads again. A step that waits for this ends here when the screen is left or a newer reading overtakes it. */
-  async refresh(...given: Partial<A>): Promise<void> {
-    const turn = ++this.#newest
-    const isStale = () => turn !== this.#newest || this.logic.left
-    const never = new Promise<void>(() => {})
+  /** Reads again, and then what comes after it. Whoever waits while a newer reading overtakes this one waits for that one. */
+  refresh(...given: Partial<A>): Promise<void> {
+    const reading: Promise<void> = this.#read(given, () => this.#newest === reading)
+    return this.#newest = reading
+  }
+
+  async #read(given: Partial<A>, isNewest: () => boolean): Promise<void> {
     this.status = 'fetching'
-    try {
-      const answer = await this.read(...given)
-      if (isStale()) return never
-      this.answer = import.meta.env.DEV ? frozen(answer) : answer
+    const [result] = await Promise.allSettled([this.read(...given)])
+    // What the screen began ends with it.
+    if (this.logic.left) return new Promise(() => {})
+    if (!isNewest()) return this.#newest
+    if (result.status === 'fulfilled') {
+      this.answer = import.meta.env.DEV ? frozen(result.value) : result.value
       this.isReady = true
       this.status = 'fetched'
-    } catch (failure) {
-      if (isStale()) return never
+    } else {
       this.status = 'failed'
-      if (!this.plan.evenIfFailed) throw failure
+      if (!this.plan.evenIfFailed) throw result.reason
     }
     await this.plan.then?.(this.answer)
+    await readAll(this.#followers)
   }
 }
 
@@ -54,11 +60,5 @@ function frozen<T>(value: T): T {
   return Object.freeze(value)
 }
 
-/** Reads what a screen declared: all that waits for nothing at once, each follower after the one it waits for. */
-export async function runPlan(sources: Source<any, any>[], after?: Source<any, any>): Promise<void> {
-  const due = sources.filter(source => source.plan.after === after && !source.plan.onDemand)
-  await Promise.all(due.map(async source => {
-    await source.refresh()
-    await runPlan(sources, source)
-  }))
-}
+/** Reads what waits for no step of the screen. */
+export const readAll = (sources: Source<any, any>[]) => Promise.all(sources.filter(({ plan }) => !plan.onDemand).map(source => source.refresh()))
