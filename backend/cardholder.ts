@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../src/contracts/CreditCardPlugin_IS'
-import { OperationsFlagsBackOfficeRec } from '../src/contracts/Velmora_CS'
+import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
+import { OperationsFlagsBackOfficeRec } from '../src/contracts/records/Velmora_CS'
 import { addDays, nullDate, nullMoment, today, type Day } from '../src/runtime/dates'
 import { cardholders } from './programme/cardholders'
 import { newNotifications } from './programme/notifications'

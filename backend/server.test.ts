@@ -3,14 +3,14 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
-import { GetUserInformation, GetVersionControl_OperationFlags } from '../src/contracts/Splash'
-import { SignIn } from '../src/contracts/UI_BrevantaCredentials'
-import { GetUnreadNotifications } from '../src/contracts/UI_MainFlow'
-import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/UI_NotificationsCenter'
-import { GenerateCheckout_ } from '../src/contracts/UI_UseCard'
-import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/UI_Validations'
-import { CheckEntryKey, CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/Velmora'
-import { SetProfileBiometric } from '../src/contracts/Velmora_MCS'
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../src/contracts/endpoints/Splash'
+import { SignIn } from '../src/contracts/endpoints/UI_BrevantaCredentials'
+import { GetUnreadNotifications } from '../src/contracts/endpoints/UI_MainFlow'
+import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/endpoints/UI_NotificationsCenter'
+import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
+import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/UI_Validations'
+import { CheckEntryKey, CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/endpoints/Velmora'
+import { SetProfileBiometric } from '../src/contracts/endpoints/Velmora_MCS'
 import { transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated } from '../src/runtime/errors'
 import { answers } from './answer'
@@ -48,7 +48,7 @@ async function openApp() {
 }
 
 test('every endpoint that the app declares is answered', () => {
-  const contracts = import.meta.glob<Record<string, Partial<Endpoint>>>('../src/contracts/*.ts', { eager: true })
+  const contracts = import.meta.glob<Record<string, Partial<Endpoint>>>('../src/contracts/endpoints/**/*.ts', { eager: true })
   const declared = Object.values(contracts).flatMap(contract => Object.values(contract)).flatMap(({ address }) => address ?? [])
   expect(declared).toContain(GenerateCheckout_.address)
   expect(declared.filter(address => !answers.has(address))).toEqual([])

@@ -9,7 +9,7 @@ import { identity } from './identity'
 import { Visitor } from './sessions'
 import { save, saveSoon } from './state'
 
-import.meta.glob('./answers/*.ts', { eager: true })
+import.meta.glob('./answers/**/*.ts', { eager: true })
 
 interface Call {
   version?: string

@@ -1,7 +1,7 @@
 // First: the app's own modules open the database.
 import { engine } from '../src/localdb/inMemory'
 import { insignias } from '../backend/programme/brands'
-import { Sync_StoreRec, Sync_TransactionsDetailsRec, Sync_VouchersDetailRec } from '../src/contracts/Velmora_CS'
+import { Sync_StoreRec, Sync_TransactionsDetailsRec, Sync_VouchersDetailRec } from '../src/contracts/records/Velmora_CS'
 import { send, type Value } from '../src/localdb/connection'
 import { LocalStore, LocalTransaction, LocalVoucher } from '../src/localdb/entities'
 import { addDays, now, today } from '../src/runtime/dates'

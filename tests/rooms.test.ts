@@ -11,10 +11,12 @@ const rooms: Record<string, string[]> = {
   'src/contracts': ['src/runtime'],
   'src/localdb': ['src/runtime', 'src/platform', 'src/contracts'],
   'src/logging': device,
-  'src/sync': [...device, 'src/logging'],
-  'src/ui': [...device, 'src/logging', 'src/sync'],
-  'src/app': [...device, 'src/logging', 'src/sync', 'src/ui'],
-  'src/features': [...device, 'src/logging', 'src/sync', 'src/ui', 'src/app'],
+  'src/services': [...device, 'src/logging'],
+  'src/sync': [...device, 'src/logging', 'src/services'],
+  'src/ui': [...device, 'src/logging', 'src/services'],
+  'src/blocks': [...device, 'src/logging', 'src/services', 'src/ui'],
+  'src/app': [...device, 'src/logging', 'src/services', 'src/sync', 'src/ui', 'src/blocks'],
+  'src/features': [...device, 'src/logging', 'src/services', 'src/sync', 'src/ui', 'src/blocks', 'src/app'],
   backend: ['src/runtime', 'src/contracts'],
 }
 const roomOf = (path: string) => Object.keys(rooms).find(room => `${path}/`.startsWith(`${room}/`))

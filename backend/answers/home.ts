@@ -1,5 +1,5 @@
-import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual, ProductExperimentation_CheckIfHasActives } from '../../src/contracts/Common'
-import * as home from '../../src/contracts/UI_MainFlow'
+import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual, ProductExperimentation_CheckIfHasActives } from '../../src/contracts/endpoints/Common'
+import * as home from '../../src/contracts/endpoints/UI_MainFlow'
 import { answer } from '../answer'
 
 answer(home.GetUserAppEvents, (_, { account }) => ({ IsNoEvent: true, IDMCredentialHasChanged: account.HasNewCredentials, IsSuccessCheckDiferences: true }))

@@ -1,6 +1,6 @@
-import { GetUnreadNotifications } from '../../src/contracts/UI_MainFlow'
-import { DeleteNotificationBy_Id, Get_NotificationList } from '../../src/contracts/UI_NotificationsCenter'
-import { NotificationItem_ISRec } from '../../src/contracts/Velmora_Notifications_IS'
+import { GetUnreadNotifications } from '../../src/contracts/endpoints/UI_MainFlow'
+import { DeleteNotificationBy_Id, Get_NotificationList } from '../../src/contracts/endpoints/UI_NotificationsCenter'
+import { NotificationItem_ISRec } from '../../src/contracts/records/Velmora_Notifications_IS'
 import { answer } from '../answer'
 
 answer(GetUnreadNotifications, (_, { account }) => ({ UnreadNotifications: account.Notifications.filter(({ IsRead }) => !IsRead).length }))

@@ -1,4 +1,4 @@
-import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/Velmora_MCS'
+import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/Velmora_MCS'
 import { answer } from '../answer'
 import { digest, newSecret } from '../secrets'
 

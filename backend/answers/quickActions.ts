@@ -1,5 +1,5 @@
-import { Get_QuickActions } from '../../src/contracts/UI_QuickActions'
-import { ContextRec, QuickActionRec } from '../../src/contracts/Velmora_CS'
+import { Get_QuickActions } from '../../src/contracts/endpoints/UI_QuickActions'
+import { ContextRec, QuickActionRec } from '../../src/contracts/records/Velmora_CS'
 import { answer } from '../answer'
 import { quickActions } from '../programme/home'
 

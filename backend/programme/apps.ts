@@ -1,4 +1,4 @@
-import { ExternalAppDetailsRec } from '../../src/contracts/Velmora_CS'
+import { ExternalAppDetailsRec } from '../../src/contracts/records/Velmora_CS'
 
 /** The chain's other apps, in the order in which they are listed. Each has its picture in public/art/brands/. */
 const apps = [

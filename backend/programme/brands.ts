@@ -1,4 +1,4 @@
-import { InsigniaDetailRec } from '../../src/contracts/Velmora_CS'
+import { InsigniaDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { places } from './places'
 
 interface Brand {

@@ -1,5 +1,5 @@
-import { CouponType, SavingType } from '../../src/contracts/couponCodes'
-import { Sync_VouchersDetailRec } from '../../src/contracts/Velmora_CS'
+import { CouponType, SavingType } from '../../src/contracts/records/couponCodes'
+import { Sync_VouchersDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today } from '../../src/runtime/dates'
 import { brands, type BrandCode } from './brands'
 import type { Cardholder } from './cardholders'

@@ -1,5 +1,5 @@
-import { Context, GamingCampaignType } from '../../src/contracts/tables'
-import { BehavioursRec, Gaming_CampaignsRec } from '../../src/contracts/Velmora_Gaming_CS'
+import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
+import { BehavioursRec, Gaming_CampaignsRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
 
 /** In the order in which the home page shows them. Each has its picture in public/art/games/: dark, with room for light words on its left. */

@@ -1,5 +1,5 @@
-import { Context } from '../../src/contracts/tables'
-import { ContextualHelpDetailRec } from '../../src/contracts/Velmora_CS'
+import { Context } from '../../src/contracts/records/tables'
+import { ContextualHelpDetailRec } from '../../src/contracts/records/Velmora_CS'
 
 type Place = keyof typeof Context
 

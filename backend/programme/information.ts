@@ -1,5 +1,5 @@
-import { InformationType } from '../../src/contracts/tables'
-import { Sync_InformationDetailRec } from '../../src/contracts/Velmora_CS'
+import { InformationType } from '../../src/contracts/records/tables'
+import { Sync_InformationDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { encoded } from './markup'
 
 interface Page {

@@ -1,4 +1,4 @@
-import { Campaign_ForsyncRec, Campaign_MoreFeedbackRec } from '../../src/contracts/Velmora_CS'
+import { Campaign_ForsyncRec, Campaign_MoreFeedbackRec } from '../../src/contracts/records/Velmora_CS'
 
 const reasons = (...reasons: [words: string, wantsText?: boolean][]) =>
   reasons.map(([Value, IsMandatoryText], at) => Campaign_MoreFeedbackRec({ OptionId: at + 1, Value, IsMandatoryText }))

@@ -1,5 +1,5 @@
-import { RelationshipType } from '../../src/contracts/tables'
-import { Sync_RelationshipDetailRec } from '../../src/contracts/Velmora_CS'
+import { RelationshipType } from '../../src/contracts/records/tables'
+import { Sync_RelationshipDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { encoded } from './markup'
 
 interface Relationship {

@@ -1,4 +1,4 @@
-import { Sync_StampsBookDetailsRec } from '../../src/contracts/Velmora_CS'
+import { Sync_StampsBookDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today } from '../../src/runtime/dates'
 
 interface StampBook {

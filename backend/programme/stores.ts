@@ -1,4 +1,4 @@
-import { Sync_StoreRec } from '../../src/contracts/Velmora_CS'
+import { Sync_StoreRec } from '../../src/contracts/records/Velmora_CS'
 import { roundTo } from '../../src/runtime/numbers'
 import { brands } from './brands'
 import { places } from './places'

@@ -1,5 +1,5 @@
-import { GetCUPCompetition } from '../contracts/Common'
-import { Context } from '../contracts/tables'
+import { GetCUPCompetition } from '../contracts/endpoints/Common'
+import { Context } from '../contracts/records/tables'
 import { Velmora } from '../runtime/clientVariables'
 import { boolean, integer, long, record, text, type Of } from '../runtime/record'
 import type { ScreenName } from '../runtime/router'

@@ -5,8 +5,8 @@ import { Screen, screen } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { Button } from '../ui/Button'
 import css from './Elsewhere.module.css'
-import { Message } from './Message'
-import { TwoWindows } from './pictures'
+import { Message } from './frames/Message'
+import { TwoWindows } from './frames/pictures'
 
 /** Lies over everything while another window has the device database. */
 class Elsewhere extends Screen {

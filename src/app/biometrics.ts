@@ -1,4 +1,4 @@
-import { CheckEntryKey } from '../contracts/Velmora'
+import { CheckEntryKey } from '../contracts/endpoints/Velmora'
 import { DevicePreferences } from '../localdb/documents'
 import { GetEntryKey, SetUseTouchID } from '../localdb/preferences'
 import { BiometricType, biometricType, checkBiometrics } from '../platform/biometrics'

@@ -3,7 +3,7 @@ import { trace } from '../logging/messageLog'
 import { CommunicationError, InvalidSession, NotAuthenticated, OutdatedApp, RemoteError } from '../runtime/errors'
 import { go } from '../runtime/router'
 import { say } from '../runtime/texts'
-import { GetMessage, SnackBar } from '../sync/messages'
+import { GetMessage, SnackBar } from '../services/messages'
 
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
 export function handleError(error: unknown, flow: string) {

@@ -1,4 +1,4 @@
-import { Context } from '../contracts/tables'
+import { Context } from '../contracts/records/tables'
 import type { ScreenName } from '../runtime/router'
 
 /** The screen of each context. Links and pushes name the same screens, and only these. */

@@ -1,4 +1,4 @@
-import type { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/Velmora_CS'
+import type { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import type { Of } from '../runtime/record'
 import type { ScreenName } from '../runtime/router'
 

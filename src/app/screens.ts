@@ -2,12 +2,12 @@
 export const screens = {
   // Start and common
   Splash: () => import('./Splash'),
-  IncidentScreen: () => import('./IncidentScreen'),
-  Locked: () => import('./Locked'),
-  ForceApp_Update: () => import('./ForceApp_Update'),
+  IncidentScreen: () => import('../features/common/IncidentScreen'),
+  Locked: () => import('../features/common/Locked'),
+  ForceApp_Update: () => import('../features/common/ForceApp_Update'),
   ContextRedirection: () => import('./ContextRedirection'),
-  ThemePicker: () => import('./ThemePicker'),
-  LanguagePicker: () => import('./LanguagePicker'),
+  ThemePicker: () => import('../features/common/ThemePicker'),
+  LanguagePicker: () => import('../features/common/LanguagePicker'),
   EventScreen: null,
 
   // Access

@@ -1,5 +1,5 @@
 import { encryptPin } from '../contracts/encryptPin'
-import { CheckPin, EndSession, SaveSystemToken } from '../contracts/Velmora'
+import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/Velmora'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
 import type { Long } from '../runtime/numbers'
 import { say } from '../runtime/texts'

@@ -1,14 +1,14 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/Velmora_CS'
-import { Context } from '../contracts/tables'
+import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
+import { Context } from '../contracts/records/tables'
 import { Velmora } from '../runtime/clientVariables'
 import { pushDestination, readLink, shopPage } from './appLinks'
 import { screenOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { enter, lockOut, openFromOutside } from './gate'
-import { Layout, Layout_Blank, Layout_PinNew } from './layouts'
+import { Layout, Layout_Blank, Layout_PinNew } from './frames/layouts'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../runtime/router'), async original => ({ ...await original(), go }))

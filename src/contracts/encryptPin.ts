@@ -1,4 +1,4 @@
-import { GetPinKey } from './Velmora'
+import { GetPinKey } from './endpoints/Velmora'
 
 const cipher = { name: 'RSA-OAEP', hash: 'SHA-256' }
 

@@ -1,5 +1,5 @@
-import { CaseTypificationDetailRec } from '../contracts/Velmora_CS'
-import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/Velmora_Users_CS'
+import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS'
+import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
 import { boolean, dateTime, decimal, fromJSON, integer, list, named, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
 import { LocalData } from './entities'
 import { query, sql } from './query'

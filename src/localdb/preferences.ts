@@ -1,4 +1,4 @@
-import { SetProfileBiometric } from '../contracts/Velmora_MCS'
+import { SetProfileBiometric } from '../contracts/endpoints/Velmora_MCS'
 import { secureStore } from '../platform/secureStore'
 import { today } from '../runtime/dates'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from './documents'

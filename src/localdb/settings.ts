@@ -1,4 +1,4 @@
-import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/Velmora_MCS'
+import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/endpoints/Velmora_MCS'
 import type { Of } from '../runtime/record'
 import { LocalSettings, LocalUserInfo } from './entities'
 import { inTurn } from './inTurn'

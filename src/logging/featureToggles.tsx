@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/Velmora_FT_ClientFS'
+import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/endpoints/Velmora_FT_ClientFS'
 import { clientVariables } from '../runtime/clientVariables'
 import { record } from '../runtime/record'
 import { Block, block } from '../runtime/screen'

@@ -1,4 +1,4 @@
-import { MessageLogRec } from '../contracts/Velmora_Logs'
+import { MessageLogRec } from '../contracts/endpoints/Velmora_Logs'
 import { AppError } from '../runtime/errors'
 import { keepLog } from './sender'
 

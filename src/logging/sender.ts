@@ -1,4 +1,4 @@
-import { GetMessageHub, HubMessage } from '../contracts/Velmora_Logs'
+import { GetMessageHub, HubMessage } from '../contracts/endpoints/Velmora_Logs'
 import { now } from '../runtime/dates'
 import { transport } from '../runtime/endpoint'
 import { dateTime, fromJSON, list, record, text, toJSON, type Of, type RecordType } from '../runtime/record'

@@ -1,4 +1,4 @@
-import { AppRatingLogRec, MKTCloud_LogRec, NavigationLogRec, SplashDurationLogRec, TransactionRatingLogRec, type LogActionTypes } from '../contracts/Velmora_Logs'
+import { AppRatingLogRec, MKTCloud_LogRec, NavigationLogRec, SplashDurationLogRec, TransactionRatingLogRec, type LogActionTypes } from '../contracts/endpoints/Velmora_Logs'
 import type { Of } from '../runtime/record'
 import { keepLog } from './sender'
 

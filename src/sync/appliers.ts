@@ -1,5 +1,5 @@
-import type { Sync_CarouselQuickActionsDetailsRec } from '../contracts/Velmora_AppCarousels_CS'
-import type * as core from '../contracts/Velmora_CS'
+import type { Sync_CarouselQuickActionsDetailsRec } from '../contracts/records/Velmora_AppCarousels_CS'
+import type * as core from '../contracts/records/Velmora_CS'
 import { AppFeatures, Balance, UserPreferences } from '../localdb/documents'
 import {
   LocalAccountBalanceItem, LocalAccountBalanceItemsDetail, LocalAccountInfo, LocalCampaignRating, LocalCampaignRatingFeedbackOptions, LocalCarousel,

@@ -1,5 +1,5 @@
-import { dataSets, type DataSet } from '../contracts/Velmora_MCS'
-import { Sync_AppVersionRec, UserProfileRec } from '../contracts/Velmora_CS'
+import { dataSets, type DataSet } from '../contracts/endpoints/Velmora_MCS'
+import { Sync_AppVersionRec, UserProfileRec } from '../contracts/records/Velmora_CS'
 import { ClearCardholderData } from '../localdb/cardholder'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'
@@ -8,7 +8,7 @@ import { nullDate } from '../runtime/dates'
 import { CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
 import type { Long } from '../runtime/numbers'
 import { Sync_Selective } from './selective'
-import { Velmora_MCS } from './variables'
+import { Velmora_MCS } from '../services/variables'
 
 /** What a screen can ask for, and the data sets that it stands for. */
 const setsOf = {

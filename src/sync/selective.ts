@@ -1,4 +1,4 @@
-import * as server from '../contracts/Velmora_MCS'
+import * as server from '../contracts/endpoints/Velmora_MCS'
 import { DevicePreferences } from '../localdb/documents'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
@@ -14,10 +14,10 @@ import {
   UpdateLocal_ExternalApps, UpdateLocal_Information, UpdateLocal_Insignias, UpdateLocal_Relationships, UpdateLocal_StampsBook,
   UpdateLocal_StoresAndMarkers, UpdateLocal_TopUp, UpdateLocal_Transactions, UpdateLocal_UserInfo, UpdateLocal_Vouchers,
 } from './appliers'
-import { CreateOrUpdateAll_LocalEnvSustainability, CreateOrUpdateAll_LocalGamingCampaigns } from './gaming'
-import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
+import { CreateOrUpdateAll_LocalEnvSustainability, CreateOrUpdateAll_LocalGamingCampaigns } from '../services/gaming'
+import { UpdateLocal_HomePageCarouselCoupons } from '../services/homeCoupons'
 import { GetFirstLocalCarousel_, GetLocalDataSyncControls } from './queries'
-import { Velmora_MCS } from './variables'
+import { Velmora_MCS } from '../services/variables'
 
 /** Where the phone keeps the versions of the sets that have one. */
 const versions = {

@@ -1,5 +1,5 @@
 import { Block, block } from '../runtime/screen'
-import { CloseApp } from '../sync/app'
+import { CloseApp } from '../services/app'
 
 /** A press less than two seconds after the one before is the second of a pair. Either kind may close the app. */
 export function OnBackKeyUp(mylatesttap: number, CloseAppOnSingleTap: boolean, CloseAppOnDoubleTap: boolean) {

@@ -5,7 +5,7 @@ import { IconButton } from './Button'
 import { followDrag } from './drag'
 import { CloseIcon } from './icons'
 import css from './Sheet.module.css'
-import { SnackBar } from './SnackBar'
+import { Notice } from './Notice'
 
 interface SheetProps {
   isOpen: boolean
@@ -72,7 +72,7 @@ export const Sheet = block(SheetLogic, ({ inputs, Attach, Close, Closed, IgnoreD
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
     </header>
     <div class={css.body}>{inputs.children}</div>
-    <SnackBar />
+    <Notice />
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
   </dialog>
 ))

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { say } from '../runtime/texts'
-import { GetMessage } from '../sync/messages'
+import { GetMessage } from '../services/messages'
 import { OfflineIcon, RetryIcon } from './icons'
 import css from './StatusMessage.module.css'
 

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import type { Source } from '../runtime/source'
 import { say } from '../runtime/texts'
-import { GetMessage } from '../sync/messages'
+import { GetMessage } from '../services/messages'
 import { Button } from './Button'
 import { RetryIcon } from './icons'
 import css from './states.module.css'

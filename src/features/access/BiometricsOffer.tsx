@@ -1,6 +1,6 @@
 import { ProtectWithBiometrics } from '../../app/biometrics'
-import { Message } from '../../app/Message'
-import type { GetBiometric_Types } from '../../contracts/UI_PinCode'
+import { Message } from '../../app/frames/Message'
+import type { GetBiometric_Types } from '../../contracts/endpoints/UI_PinCode'
 import { biometricType } from '../../platform/biometrics'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'

@@ -1,5 +1,5 @@
-import { MenuIcon } from '../../app/headerIcons'
-import { Layout } from '../../app/layouts'
+import { MenuIcon } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Velmora } from '../../runtime/clientVariables'
 import { record } from '../../runtime/record'

@@ -1,4 +1,4 @@
-import { Mark, Phone, Scene } from '../../app/pictures'
+import { Mark, Phone, Scene } from '../../app/frames/pictures'
 
 export const PinChanged = () => (
   <Scene>

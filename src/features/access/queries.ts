@@ -1,4 +1,4 @@
-import { InformationType } from '../../contracts/tables'
+import { InformationType } from '../../contracts/records/tables'
 import { LocalInformation } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 

@@ -1,4 +1,4 @@
-import { PropertiesRec } from '../../sync/app'
+import { PropertiesRec } from '../../services/app'
 
 /** The name that a cardholder has chosen; empty while a placeholder stands in the profile. */
 export const chosenName = (name = '') => (name === PropertiesRec().UserInfoUndefinedName ? '' : name)

@@ -1,4 +1,4 @@
-import type { GetCustomerPreferencesAndCards_, PaymentsAuthorizations } from '../../contracts/UI_UseCard'
+import type { GetCustomerPreferencesAndCards_, PaymentsAuthorizations } from '../../contracts/endpoints/UI_UseCard'
 
 type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
 

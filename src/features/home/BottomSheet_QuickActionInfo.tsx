@@ -1,7 +1,7 @@
 import { Velmora } from '../../runtime/clientVariables'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
-import { BottomSheet_InfoLayout } from '../../ui/infoSheets'
+import { BottomSheet_InfoLayout } from '../../blocks/infoSheets'
 
 /** What quick actions are. It comes at each visit to their page until it was understood. */
 export const BottomSheet_QuickActionInfo = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unknown }) => {

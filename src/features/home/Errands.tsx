@@ -1,13 +1,13 @@
 import { UpdateDeviceSystemToken } from '../../app/session'
-import { GetUserAppEvents } from '../../contracts/UI_MainFlow'
-import { Send_GeoLocationLM } from '../../contracts/Velmora'
+import { GetUserAppEvents } from '../../contracts/endpoints/UI_MainFlow'
+import { Send_GeoLocationLM } from '../../contracts/endpoints/Velmora'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
-import { GetDeviceInfoStructure } from '../../sync/device'
+import { GetDeviceInfoStructure } from '../../services/device'
 
 /** What the home page sees to once it stands. Nothing on it waits for any of this. */
 export const Errands = block(

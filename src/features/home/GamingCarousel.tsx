@@ -1,5 +1,5 @@
 import { screenOf } from '../../app/destinations'
-import { Context, GamingCampaignType } from '../../contracts/tables'
+import { Context, GamingCampaignType } from '../../contracts/records/tables'
 import type { LocalGamingCampaigns } from '../../localdb/entities'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { Velmora } from '../../runtime/clientVariables'

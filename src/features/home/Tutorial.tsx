@@ -1,5 +1,5 @@
-import { Layout_Headerless } from '../../app/layouts'
-import { Onboarding, OnboardingPageContent } from '../../app/Onboarding'
+import { Layout_Headerless } from '../../app/frames/layouts'
+import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'

@@ -1,4 +1,4 @@
-import type { DataAppFeaturesRec } from '../../contracts/Velmora_Users_CS'
+import type { DataAppFeaturesRec } from '../../contracts/records/Velmora_Users_CS'
 import type { Settings } from '../../localdb/settings'
 import type { Of } from '../../runtime/record'
 

@@ -1,6 +1,6 @@
 import { screenOf } from '../../app/destinations'
 import { OpenUrlView } from '../../app/links'
-import { Context, EndPointType } from '../../contracts/tables'
+import { Context, EndPointType } from '../../contracts/records/tables'
 import type { Long } from '../../runtime/numbers'
 import type { Logic } from '../../runtime/screen'
 

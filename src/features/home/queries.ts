@@ -1,5 +1,5 @@
-import { CouponType } from '../../contracts/couponCodes'
-import { CarouselType } from '../../contracts/tables'
+import { CouponType } from '../../contracts/records/couponCodes'
+import { CarouselType } from '../../contracts/records/tables'
 import {
   LocalAccountBalanceItemsDetail, LocalCarousel, LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselQuickActions, LocalEndPoint,
   LocalGamingCampaigns, LocalHomePageCarouselCoupon, LocalSoccerLeaguePurchaseGames, LocalStampBook, LocalVoucher,

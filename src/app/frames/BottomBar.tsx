@@ -1,0 +1,43 @@
+import { Context } from '../../contracts/records/tables'
+import { GetFeatureToggleById } from '../../logging/featureToggles'
+import type { ScreenName } from '../../runtime/router'
+import { Block, block } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { BagIcon, HomeIcon, MoreIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
+import css from './BottomBar.module.css'
+
+interface Tab { screen: ScreenName; label(): string; Icon: typeof HomeIcon; contexts: number[] }
+
+const tabs: Tab[] = [
+  { screen: 'HomePage', label: () => say('Início', 'Home'), Icon: HomeIcon, contexts: [Context.home] },
+  { screen: 'Coupons_List', label: () => say('Cupões', 'Coupons'), Icon: TicketIcon, contexts: [Context.coupons] },
+  { screen: 'Transactions', label: () => say('Compras', 'Purchases'), Icon: BagIcon, contexts: [Context.purchases] },
+  { screen: 'BrevantaOnline', label: () => say('Loja', 'Shop'), Icon: StoreIcon, contexts: [Context.shop] },
+  { screen: 'PaymentCardList', label: () => say('Pagar', 'Pay'), Icon: WalletIcon, contexts: [Context.paymentCards] },
+  { screen: 'More', label: () => say('Mais', 'More'), Icon: MoreIcon, contexts: [] },
+]
+
+const shownTabs = (ShowQEN_FT: boolean) => tabs.filter(({ screen }) => ShowQEN_FT || screen !== 'BrevantaOnline')
+
+/** Whatever has no tab of its own is found under "More". */
+export function GetActiveIndexFromContext(context: number, ShowQEN_FT: boolean): number {
+  const shown = shownTabs(ShowQEN_FT)
+  const index = shown.findIndex(({ contexts }) => contexts.includes(context))
+  return index < 0 ? shown.length - 1 : index
+}
+
+class BottomBarLogic extends Block<{ Context: number }> {
+  get ShowQEN_FT() { return GetFeatureToggleById('VL_APP_QEN') }
+  get ActiveIndex() { return GetActiveIndexFromContext(this.inputs.Context, this.ShowQEN_FT) }
+  Open(screen: ScreenName) { return this.go(screen, {}, 'None') }
+}
+
+export const BottomBar = block(BottomBarLogic, bar => (
+  <nav class={css.bar} aria-label={say('Áreas da app', 'Areas of the app')}>
+    {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
+      <button type="button" key={screen} aria-current={index === bar.ActiveIndex ? 'page' : undefined} onClick={() => bar.Open(screen)}>
+        <Icon />{label()}
+      </button>
+    ))}
+  </nav>
+))

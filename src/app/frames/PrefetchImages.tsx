@@ -1,0 +1,18 @@
+import { Block, block } from '../../runtime/screen'
+import { GetLocalCarouselBanners, GetLocalContextualHelps, GetLocalInsignias } from './queries'
+
+/** Fetches pictures that the next screens show, while the cardholder is still busy with this one. */
+export const PrefetchImages = block(
+  class extends Block {
+    async OnReady() {
+      const [helps, banners, brands] = await Promise.all([GetLocalContextualHelps(), GetLocalCarouselBanners(), GetLocalInsignias()])
+      const pictures = [
+        ...helps.map(({ LocalContextualHelp }) => LocalContextualHelp.ImagePath),
+        ...banners.map(({ LocalCarouselBanner }) => LocalCarouselBanner.ImagePath),
+        ...brands.flatMap(({ LocalInsignia }) => [LocalInsignia.ImagePath, LocalInsignia.DarkImagePath]),
+      ]
+      for (const picture of new Set(pictures)) if (picture) new Image().src = picture
+    }
+  },
+  () => null,
+)

@@ -1,0 +1,60 @@
+import { SendNavigationLog } from '../../logging/usageLog'
+import { cameFromHistory } from '../../runtime/router'
+import { Block, block } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { IconButton } from '../../ui/Button'
+import { BackIcon, CloseIcon } from '../../ui/icons'
+
+interface Log {
+  LogPage?: string
+  LogAction?: string
+  LogValue?: string
+  LogFunctionality?: string
+}
+
+abstract class HeaderIcon<P extends Log> extends Block<P> {
+  abstract Leave(): unknown
+
+  Tap() {
+    return this.busy(async () => {
+      const { LogPage, LogAction = 'go back', LogValue, LogFunctionality } = this.inputs
+      if (LogPage) await SendNavigationLog({ Page: LogPage, Action: LogAction, Value: LogValue, Functionality: LogFunctionality })
+      await this.Leave()
+    })
+  }
+}
+
+/** Leaves the screen: back, or to the place that the screen names. */
+export const MenuIcon = block(
+  class extends HeaderIcon<Log & { IsForceRedirectToHome?: boolean; IsForceRedirectToMore?: boolean }> {
+    Leave() {
+      if (this.inputs.IsForceRedirectToHome) return this.go('HomePage', {}, 'SlideFromLeft')
+      if (this.inputs.IsForceRedirectToMore) return this.go('More', {}, 'SlideFromLeft')
+      return this.back()
+    }
+  },
+  ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
+)
+
+/** Leaves the way back to its screen. */
+export const MenuIconBack = block(
+  class extends HeaderIcon<Log & { BackEvent(): unknown }> {
+    Leave() { return this.inputs.BackEvent() }
+  },
+  ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
+)
+
+export const MenuIcon_X = block(
+  class extends HeaderIcon<Log> {
+    Leave() { return this.back() }
+  },
+  ({ Tap }) => <IconButton label={say('Fechar', 'Close')} onClick={Tap}><CloseIcon /></IconButton>,
+)
+
+/** Stands on screens that opened a step of their own: from there one step back isn't enough. */
+export const MenuIconAssociation = block(
+  class extends HeaderIcon<Log> {
+    Leave() { return this.back(cameFromHistory() ? 2 : 1) }
+  },
+  ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
+)

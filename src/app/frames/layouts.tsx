@@ -1,0 +1,95 @@
+import type { ComponentChildren } from 'preact'
+import { onNetworkChange } from '../../platform/network'
+import { onPushOpened } from '../../platform/push'
+import { onResume } from '../../platform/shell'
+import { Velmora } from '../../runtime/clientVariables'
+import { RemoteError } from '../../runtime/errors'
+import { Block, block } from '../../runtime/screen'
+import { onSync, TriggerOfflineDataSync, type SyncEnd } from '../../sync/run'
+import { Notice } from '../../ui/Notice'
+import { Veil } from '../../ui/Veil'
+import { pushDestination } from '../appLinks'
+import { hasEntered, openFromOutside } from '../gate'
+import css from './layouts.module.css'
+import { ChangeStatusBarColor } from '../theme'
+
+export interface LayoutProps {
+  IsStatusBarRed?: boolean
+  header?: ComponentChildren
+  footer?: ComponentChildren
+  children?: ComponentChildren
+  /** The app came back to the foreground and no push is waiting. */
+  OnResume?(): unknown
+  NetworkStatusChange?(change: { IsOnline: boolean }): unknown
+  OnSyncStart?(run: { SyncUnit: string }): unknown
+  OnSyncComplete?(run: SyncEnd): unknown
+  OnSyncError?(run: { SyncUnit: string; ErrorMessage: string }): unknown
+  OnPushNotify?(push: { URL: string }): unknown
+}
+
+interface Kind {
+  /** Colours the status bar when ready. */
+  paintsStatusBar?: boolean
+  /** Stands before the PIN was accepted: an opened push waits for the cardholder to come in. */
+  keepsPush?: boolean
+  /** Without a network the screen can't go on: its flow gets an error. */
+  needsNetwork?: boolean
+}
+
+/** The frame of a screen: it turns what happens to the phone into events of the screen, and waits for its steps. */
+const layout = (kind: Kind) => {
+  class Layout extends Block<LayoutProps> {
+    OnReady() {
+      if (kind.paintsStatusBar) ChangeStatusBarColor(this.inputs.IsStatusBarRed ?? false)
+      this.untilLeft(onResume(() => this.run(this.TriggerOnResume)))
+      this.untilLeft(onNetworkChange(IsOnline => this.run(() => this.TriggerOnNetworkStatusChanged(IsOnline))))
+      this.untilLeft(onSync({
+        start: run => this.run(() => this.inputs.OnSyncStart?.(run)),
+        complete: run => this.run(() => this.inputs.OnSyncComplete?.(run)),
+        error: run => this.run(() => this.inputs.OnSyncError?.(run)),
+      }))
+      // Never taken back: the next screen's layout replaces it, and no push falls between the two.
+      onPushOpened(({ url }) => this.run(() => this.MarketingCloudPushNotify(pushDestination(url))))
+    }
+
+    async TriggerOnResume() {
+      const waiting = Velmora.DeepLinkDestination_Push
+      if (waiting && !kind.keepsPush) await openFromOutside(waiting)
+      else await this.inputs.OnResume?.()
+    }
+
+    async TriggerOnNetworkStatusChanged(IsOnline: boolean) {
+      await this.inputs.NetworkStatusChange?.({ IsOnline })
+      if (!IsOnline && kind.needsNetwork) throw new RemoteError('Without Connection')
+      if (IsOnline && hasEntered()) TriggerOfflineDataSync('DeviceOfflineData')
+    }
+
+    async MarketingCloudPushNotify(URL: string) {
+      if (kind.keepsPush) Velmora.DeepLinkDestination_Push = URL
+      await this.inputs.OnPushNotify?.({ URL })
+      if (!kind.keepsPush) await openFromOutside(URL)
+    }
+  }
+
+  return block(Layout, ({ inputs, holder }) => (
+    <div class={css.screen}>
+      {inputs.header}
+      <main class={css.content}>{inputs.children}</main>
+      <Notice />
+      {inputs.footer}
+      {holder?.isBusy && <Veil />}
+    </div>
+  ))
+}
+
+// A screen names the frame of its kind, also where two kinds behave alike.
+export const Layout = layout({ paintsStatusBar: true })
+export const LayoutAlt = Layout
+export const LayoutPayment = Layout
+export const Layout_Headerless = Layout
+export const Layout_Qen = layout({})
+export const Layout_Filters = Layout_Qen
+export const Layout_Blank = layout({ needsNetwork: true })
+export const Layout_Blank_ScratchCard = Layout_Blank
+export const Layout_PinNew = layout({ paintsStatusBar: true, keepsPush: true })
+export const Layout_PinValidation = Layout_PinNew

@@ -1,0 +1,62 @@
+import type { ComponentChildren } from 'preact'
+import { formatMoney, say } from '../runtime/texts'
+import css from './cards.module.css'
+import { CardIcon, CutleryIcon } from '../ui/icons'
+import { ImageControl } from '../ui/ImageControl'
+
+export const CustomCard = ({ children }: { children: ComponentChildren }) => <section class={css.card}>{children}</section>
+
+export const BordedContent = ({ children }: { children: ComponentChildren }) => <section class={css.bordered}>{children}</section>
+
+/** The cardholder's picture, or the first letter of the name. */
+export const UserAvatar = ({ name, picture }: { name: string; picture?: string }) => (
+  <span class={css.avatar} aria-hidden="true">
+    {picture ? <ImageControl src={picture}>{name.charAt(0)}</ImageControl> : name.charAt(0)}
+  </span>
+)
+
+/** A picture and a text on whatever ground it stands. */
+export const BannerHighlightedImgText = ({ img, text, onClick }: { img: ComponentChildren; text: ComponentChildren; onClick?(): unknown }) =>
+  <button type="button" class={css.banner} onClick={onClick}>{img}<div>{text}</div></button>
+
+export const BannerBPay = ({ onClick }: { onClick(): unknown }) => (
+  <BannerHighlightedImgText onClick={onClick} img={<CardIcon size={32} />}
+    text={<><b>{say('Pague com a app', 'Pay with the app')}</b><br />{say('Adicione um cartão e pague ao mostrar o código.', 'Add a card and pay by showing the code.')}</>} />
+)
+
+interface PaymentItemCardProps {
+  /** The pay service charges a bank card. */
+  UseBrvPay: boolean
+  /** The meal card pays what it can. */
+  UseFoodCard: boolean
+  /** The last four digits of the bank card. */
+  CardNumber?: string
+  FoodCardBalance?: number
+  /** What the pay service does with the bank card, or why it can't. */
+  detail?: string
+  /** What a tap on the bank card does: it changes the card. */
+  action?: string
+  onClick?(): unknown
+}
+
+/** What the purchase is charged to. */
+export const PaymentItemCard = ({
+  UseBrvPay, UseFoodCard, CardNumber, FoodCardBalance, detail = say('Paga ao mostrar o código', 'Pays when you show the code'), action = say('Alterar', 'Change'), onClick,
+}: PaymentItemCardProps) => (
+  <>
+    {UseBrvPay && (
+      <button type="button" class={css.payment} onClick={onClick}>
+        <i class={css.plastic}><CardIcon size={18} /></i>
+        <span>{say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}<small>{detail}</small></span>
+        <b>{action}</b>
+      </button>
+    )}
+    {UseFoodCard && (
+      <div class={css.payment}>
+        <i class={`${css.plastic} ${css.food}`}><CutleryIcon size={18} /></i>
+        <span>{say('Cartão refeição', 'Meal card')}<small>{say('Para alimentação', 'For food')}</small></span>
+        {FoodCardBalance !== undefined && <b>{formatMoney(FoodCardBalance)}</b>}
+      </div>
+    )}
+  </>
+)

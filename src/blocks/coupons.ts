@@ -1,0 +1,32 @@
+import { CouponType as Kept, SavingType } from '../contracts/records/couponCodes'
+import type { LocalVoucher } from '../localdb/entities'
+import { formatDate, today, type Day } from '../runtime/dates'
+import type { Of } from '../runtime/record'
+import { formatMoney, say } from '../runtime/texts'
+
+/** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
+export type CouponRow = Pick<Of<typeof LocalVoucher>,
+  'Amount' | 'Type' | 'CouponType' | 'CouponTitle' | 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage' | 'DueDate' | 'DiscountPath' | 'IsVariableValue'>
+
+/** "25%", "3 €", "0,50 €", "8 cênt./l", "até 15 €". */
+export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
+  const saving = Type === SavingType.Percentage ? `${Amount}%`
+    : Type === SavingType.EurosALitre ? `${Math.round(Amount * 100)} ${say('cênt./l', 'cents/l')}`
+    : formatMoney(Amount).replace(/[.,]00(?!\d)/, '')
+  return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
+}
+
+export const GetCouponDescription = ({ Description, DescriptionExtTitle, DescriptionMessage }: Pick<CouponRow, 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage'>) =>
+  [Description || DescriptionExtTitle, DescriptionMessage].filter(Boolean).join('. ')
+
+export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive
+export const IsXmasExclusive = (CouponType: string) => CouponType === Kept.XmasExclusive
+
+export const couponDue = (DueDate: Day, day = today()) =>
+  DueDate === day ? say('termina hoje', 'ends today') : `${say('até', 'until')} ${formatDate(DueDate)}`
+
+/** Stands in the skeletons. */
+export const exampleCoupon: CouponRow = {
+  Amount: 3, Type: '', CouponType: '', CouponTitle: 'Fruta fresca', Description: 'em toda a fruta fresca', DescriptionExtTitle: '', DescriptionMessage: '',
+  DueDate: '2026-12-31', DiscountPath: '', IsVariableValue: false,
+}

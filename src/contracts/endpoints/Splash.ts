@@ -1,0 +1,21 @@
+import { dataAction } from '../../runtime/endpoint'
+import { boolean, long, text } from '../../runtime/record'
+import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../records/Velmora_CS'
+
+/** Every start asks this first, so the PIN is due from here on. A session that is gone is restored with `Token`, which works once. */
+export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
+  /** The session-recovery token kept on the phone. */
+  Token: text(),
+}, {
+  AppVersion: Sync_AppVersionRec,
+  /** A cardholder has signed in on this phone and chosen a PIN. */
+  IsSignedIn: boolean(),
+  VirtualCardNumber: long(),
+  IsPinBlocked: boolean(),
+  /** Takes the place of the kept token, unless it is empty. */
+  RecoverSessionToken: text(),
+}, 10)
+
+export const GetVersionControl_OperationFlags = dataAction('Velmora/Splash/Splash', 'GetVersionControl_OperationFlags', {}, {
+  OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec,
+}, 10)

@@ -1,0 +1,32 @@
+import { dataAction, serverAction } from '../../runtime/endpoint'
+import { binary, boolean, decimal, list, record, text } from '../../runtime/record'
+import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../records/CreditCardPlugin_IS'
+import { CheckoutCodeStructRec } from '../records/Velmora_CS'
+
+/** What the text `VouchersToUseListJSON` holds: the coupons chosen for this purchase. */
+export const VouchersToUse = list(record({ CouponId: text(), VoucherId: text() }))
+
+const till = 'Velmora/UI_UseCard/UseCardCode'
+
+/** Whether the balance can be spent now. */
+export const GetRebateStatus_ = dataAction(till, 'GetRebateStatus_', {}, { CanUseRebate: boolean() }, 10)
+
+export const GetCustomerPreferencesAndCards_ = dataAction(till, 'GetCustomerPreferencesAndCards_', {},
+  { CustomerPreferences: CustomerPreferencesRec, PaymentMethodsList: list(PaymentMethodDTS_ResponseRec) }, 10)
+
+/** What is left on the meal card. */
+export const GetCardKUBalance_ = dataAction(till, 'GetCardKUBalance_', {}, { KuCardPayment: record({ Balance: decimal(), CardType: text() }), BalanceSuccess: boolean() }, 10)
+
+/** A new code takes the place of the one before. */
+export const GenerateCheckout_ = dataAction(till, 'GenerateCheckout_', { VouchersToUseListJSON: text() }, {
+  Response: CheckoutCodeStructRec,
+  WasCodeGenerated: boolean(),
+  IsBlockedAccount: boolean(),
+  /** The barcode of `CheckoutCode` as an SVG picture: `data:image/svg+xml;base64,...` shows it. */
+  Barcode: binary(),
+  ErrorMessage: text(),
+}, 20)
+
+/** Whether the chain's pay service can pay, and with which card. */
+export const PaymentsAuthorizations = serverAction(till, 'PaymentsAuthorizations', { QRCodeString: text(), DeviceId: text(), IsSoccerLeague: boolean() },
+  { CanBrevantaPay: boolean(), ActiveCardExpired: boolean(), ServiceUnavailable: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec })

@@ -1,0 +1,42 @@
+import { serverAction } from '../../runtime/endpoint'
+import { boolean, date, dateTime, decimal, integer, long, text } from '../../runtime/record'
+
+/** A Portuguese tax number is valid when `pValid` is 0. */
+export const checkNIF = serverAction('Velmora', 'checkNIF', { pNIF: text() }, { pValid: integer(99) })
+
+export const DateTime_UTC2Local_Server = serverAction('Velmora', 'DateTime_UTC2Local_Server', {}, { DateTime: dateTime() })
+
+/** The first and last day of another splash picture. */
+export const GET_ChangeSplash = serverAction('Velmora', 'GET_ChangeSplash', {}, { StartDate: date(), EndDate: date() })
+
+export const Get_Lirra_FaleConnoscoURL = serverAction('Velmora', 'Get_Lirra_FaleConnoscoURL', { IsDarkMode: boolean() }, { Value: text() })
+
+export const GetRequestDomain = serverAction('Velmora', 'GetRequestDomain', {}, { Domain: text() })
+
+/** Electronic invoices and coupons by e-mail earn points while they are on. */
+export const RemoveOrAddPoints = serverAction('Velmora', 'RemoveOrAddPoints', { IS_EletronicInvoice_ON: boolean(), IS_CouponsEmail_ON: boolean() }, { TotalPoints: long() })
+
+export const Send_GeoLocationLM = serverAction('Velmora', 'Send_GeoLocationLM',
+  { VirtualCardNumber: long(), DeviceId: text(), Latitude: decimal(), Longitude: decimal() }, { Success: boolean(true) })
+
+/** Both lift a block only for a cardholder who has just proved who they are: holding the phone is no proof. */
+export const UnblockPinAccountByToken = serverAction('Velmora', 'UnblockPinAccountByToken', { RecoverSessionToken: text() }, { IsSuccess: boolean(true) })
+export const UnblockPinAccountByUserInfoGet = serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) })
+
+/** With this public key a PIN is encrypted before it travels: see `encryptPin`. */
+export const GetPinKey = serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() })
+
+/** Lets the session in when the PIN is right. */
+export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text() }, { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
+
+/** Lets the session in when the phone has recognised its owner. */
+export const CheckEntryKey = serverAction('Velmora', 'CheckEntryKey', { EntryKey: text() }, { CanProceed: boolean() })
+
+/** The first PIN, or another one in place of the PIN that let this session in. */
+export const UpdatePin_ = serverAction('Velmora', 'UpdatePin_', { NewPinEncrypted: text() }, { IsSuccess: boolean() })
+
+/** Nothing of the session can be used or restored afterwards. */
+export const EndSession = serverAction('Velmora', 'EndSession', {}, {})
+
+/** Where pushes reach this phone. */
+export const SaveSystemToken = serverAction('Velmora', 'SaveSystemToken', { SystemToken: text() }, {})

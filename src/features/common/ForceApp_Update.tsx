@@ -1,0 +1,33 @@
+import { NavigationLog } from '../../logging/NavigationLog'
+import { fetchNewestVersion } from '../../platform/offline'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { Layout_Blank } from '../../app/frames/layouts'
+import { Message } from '../../app/frames/Message'
+import { NewVersion } from '../../app/frames/pictures'
+
+class ForceApp_Update extends Screen {
+  override get flow() { return 'Common' }
+
+  Update() {
+    return this.busy(async () => {
+      await fetchNewestVersion()
+      location.assign('/')
+    })
+  }
+}
+
+export default screen(record({}), ForceApp_Update, ({ Update }) => (
+  <Layout_Blank>
+    <NavigationLog Page="ForceApp_Update" />
+    <Message
+      picture={<NewVersion />}
+      title={say('Há uma versão nova', 'There is a new version')}
+      text={say('Demora só um instante e os seus dados ficam como estão.', 'It only takes a moment, and your data stay as they are.')}
+    >
+      <Button onClick={Update}>{say('Atualizar', 'Update')}</Button>
+    </Message>
+  </Layout_Blank>
+))

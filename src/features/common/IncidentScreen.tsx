@@ -1,0 +1,71 @@
+import { GetLocalUserInfo } from '../../localdb/settings'
+import { LogMessageWithLocalInfo } from '../../logging/messageLog'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { boolean, record, text, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { lockOut } from '../../app/gate'
+import { Layout_Blank } from '../../app/frames/layouts'
+import { Message } from '../../app/frames/Message'
+import { NoConnection, SessionOver, SomethingBroke } from '../../app/frames/pictures'
+import { InvalidateSession } from '../../app/session'
+
+const Inputs = record({ IsInvalidSession: boolean(), IsErrorScreen: boolean(), IsWithoutConnection: boolean(), IsInvalidUserData: boolean(), ErrorCode: text() })
+
+class IncidentScreen extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'Common' }
+
+  /** What happened, the most serious first. */
+  get Course(): 'error' | 'connection' | 'session' {
+    return this.inputs.IsErrorScreen ? 'error' : this.inputs.IsWithoutConnection ? 'connection' : 'session'
+  }
+
+  OnInitialize() { if (this.Course === 'session') lockOut() }
+
+  SelectedAction() {
+    return this.busy(this.Course === 'session' ? this.Login : this.Restart)
+  }
+
+  Restart() { return this.go('Splash', {}, 'None') }
+
+  async Login() {
+    await SendNavigationLog({ Page: 'InvalidSession Screen', Action: 'login' })
+    const { LocalUserInfo } = await GetLocalUserInfo.first()
+    await LogMessageWithLocalInfo(`Error screen for local UserId = ${LocalUserInfo.UserProfile_VirtualCardNumbe}\r\n${this.inputs.ErrorCode}`, 'ErrorScreen')
+    await InvalidateSession()
+    await this.go('BrevantaCredentialsLogin', {}, 'None')
+  }
+}
+
+const courses = {
+  error: () => ({
+    picture: <SomethingBroke />,
+    title: say('Algo correu mal', 'Something went wrong'),
+    text: say('A culpa é nossa. Volte a abrir a app e tente novamente.', "It's our fault. Open the app again and have another try."),
+    way: say('Recomeçar', 'Start again'),
+  }),
+  connection: () => ({
+    picture: <NoConnection />,
+    title: say('Sem ligação', 'No connection'),
+    text: say('Verifique se tem Internet no telemóvel e tente novamente.', 'Check that your phone is online and try again.'),
+    way: say('Tentar novamente', 'Try again'),
+  }),
+  session: () => ({
+    picture: <SessionOver />,
+    title: say('A sua sessão terminou', 'Your session has ended'),
+    text: say('Por segurança, inicie sessão outra vez. O seu saldo e os seus cupões continuam guardados.', 'To keep you safe, please sign in again. Your balance and coupons are still there.'),
+    way: say('Iniciar sessão', 'Sign in'),
+  }),
+}
+
+export default screen(Inputs, IncidentScreen, incident => {
+  const { way, ...message } = courses[incident.Course]()
+  return (
+    <Layout_Blank>
+      <NavigationLog Page="IncidentScreen" Value={incident.inputs.ErrorCode} />
+      <Message {...message}><Button onClick={incident.SelectedAction}>{way}</Button></Message>
+    </Layout_Blank>
+  )
+})

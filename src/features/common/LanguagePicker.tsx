@@ -1,0 +1,33 @@
+import { NavigationLog } from '../../logging/NavigationLog'
+import { Velmora } from '../../runtime/clientVariables'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { locale, say } from '../../runtime/texts'
+import { Header } from '../../ui/Header'
+import { MenuIcon } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import css from './pickers.module.css'
+
+/** Each in its own language: whoever is lost in the other one finds it. */
+const languages = { 'pt-PT': 'Português', 'en-GB': 'English' }
+
+class LanguagePicker extends Screen {
+  override get flow() { return 'Common' }
+
+  Choose(language: string) {
+    Velmora.Locale = language
+    document.documentElement.lang = language
+  }
+}
+
+export default screen(record({}), LanguagePicker, ({ Choose }) => (
+  <Layout header={<Header title={say('Idioma', 'Language')} start={<MenuIcon LogPage="LanguagePicker" />} />}>
+    <NavigationLog Page="LanguagePicker" />
+    <fieldset class={css.languages}>
+      <legend class="spoken">{say('Idioma', 'Language')}</legend>
+      {Object.entries(languages).map(([language, name]) => (
+        <label key={language} lang={language}>{name}<input type="radio" name="language" checked={locale() === language} onChange={() => Choose(language)} /></label>
+      ))}
+    </fieldset>
+  </Layout>
+))

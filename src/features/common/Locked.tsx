@@ -1,0 +1,61 @@
+import { GetStoresUrls } from '../../contracts/endpoints/Common'
+import { LogMessage } from '../../logging/messageLog'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { appVersion, buildNumber } from '../../platform/build'
+import { boolean, record, text, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { GetDeviceInfoStructure, IsAndroid } from '../../services/device'
+import { SnackBar } from '../../services/messages'
+import { Button } from '../../ui/Button'
+import { Layout_Blank } from '../../app/frames/layouts'
+import { OpenInAppBrowserWrapper } from '../../app/links'
+import { Message } from '../../app/frames/Message'
+import { PhoneLocked } from '../../app/frames/pictures'
+import { GetLocalUserInfo } from '../../localdb/settings'
+
+const Inputs = record({ GoToStore: boolean(), GoToUrl: text(), LockedTitle: text(), LokedMessage: text(), IsShowButton: boolean(true) })
+
+class Locked extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'Common' }
+  GetLocalUserInfoes = new Source(this, [], GetLocalUserInfo, { then: () => this.GetLocalUserInfoesOnAfterFetch() })
+  GetStoresUrls = new Source(this, GetStoresUrls.outputs(), () => GetStoresUrls())
+
+  /** The lock has no way back into the app. */
+  OnInitialize() { this.onBack(() => {}) }
+
+  GetLocalUserInfoesOnAfterFetch(): Promise<void> {
+    const { Manufacturer, Model, Platform, Version } = GetDeviceInfoStructure()
+    const card = this.GetLocalUserInfoes.answer[0]?.LocalUserInfo.UserProfile_VirtualCardNumbe ?? 0
+    return LogMessage(`Locked Screen for device: ${Manufacturer} - ${Model} - ${Platform} - ${Version} - virtual card number: ${card} - App version: ${appVersion} App build: ${buildNumber}`, 'VL_LockedDevice')
+  }
+
+  get StoreUrl() {
+    const { Url_GooglePlayStore, Url_AppleStore } = this.GetStoresUrls.answer
+    return IsAndroid() ? Url_GooglePlayStore : Url_AppleStore
+  }
+
+  LinkOnClick() {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'Locked', Action: 'confirm' })
+      if (this.inputs.GoToStore && !this.StoreUrl) await this.GetStoresUrls.refresh()
+      const address = this.inputs.GoToStore ? this.StoreUrl : this.inputs.GoToUrl
+      if (!OpenInAppBrowserWrapper(address)) SnackBar(say('Não foi possível abrir a loja. Tente novamente.', "The store didn't open. Please try again."))
+    })
+  }
+}
+
+export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
+  <Layout_Blank>
+    <NavigationLog Page="Locked" />
+    <Message
+      picture={<PhoneLocked />}
+      title={inputs.LockedTitle || say('Atualize a app', 'Update the app')}
+      text={inputs.LokedMessage || say('Esta versão já não está disponível. Instale a mais recente para continuar.', 'This version is no longer available. Install the latest one to go on.')}
+    >
+      {inputs.IsShowButton && <Button onClick={LinkOnClick}>{inputs.GoToStore ? say('Ir para a loja', 'Go to the store') : say('Continuar', 'Continue')}</Button>}
+    </Message>
+  </Layout_Blank>
+))

@@ -1,0 +1,48 @@
+import { GetRecoveryVouchers } from '../contracts/endpoints/Velmora_MCS'
+import { LocalRecoverVoucher, LocalVoucherExtended, type LocalInsigniaExtended, type LocalVoucher } from '../localdb/entities'
+import { sql } from '../localdb/query'
+import { execute } from '../localdb/write'
+import { addDays, dayOf, now, today, type Day } from '../runtime/dates'
+import type { Long } from '../runtime/numbers'
+import type { Of } from '../runtime/record'
+import { GetLocalInsigniaExtendedById } from './queries'
+
+/** Keeps what the cardholder did with a coupon: archived, liked, chosen, put into the calendar. */
+export const VoucherExtended_CreateOrUpdate = (CouponId: string, VoucherExtended: Of<typeof LocalVoucherExtended>) =>
+  LocalVoucherExtended.createOrUpdateAll([{ ...VoucherExtended, Id: 0, CouponId }])
+
+/** Chooses a coupon for the next purchase, or takes the choice back. */
+export const VoucherExtended_SelectToUse = (CouponId: string, ToUse: boolean) => execute(sql`
+  insert into LocalVoucherExtended (CouponId, SelectedToUse) values (${CouponId}, ${ToUse})
+  on conflict do update set SelectedToUse = excluded.SelectedToUse`)
+
+/** The coupons aren't new any more. */
+export const UpdateLocal_VouchersIsSeen = (VouchersList: Of<typeof LocalVoucher>[]) =>
+  execute(sql`update LocalVoucher set IsSeen = true where Id in ${VouchersList.map(({ Id }) => Id)}`)
+
+/** Fetches the coupons that a past purchase can still get, in place of those of the last search. */
+export async function RecoveryVouchers(TransactionDate: Day, Brand: string, In_InsigniaId: Long = 0) {
+  const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate, Brand })
+  await LocalRecoverVoucher.replaceAll(ListVouchers.map(coupon => ({ ...coupon, InsigniaId: coupon.InsigniaId || In_InsigniaId })))
+  return { HasVouchers: ListVouchers.length > 0 }
+}
+
+export const Voucher_SelectToUse = (LocalRecoverVoucherId: Long, ToUse: boolean) =>
+  execute(sql`update LocalRecoverVoucher set SelectedToUse = ${ToUse} where Id = ${LocalRecoverVoucherId}`)
+
+/** The recoveries that count. After the brand's interval without one, they begin anew. */
+const recoveriesMade = ({ RecuperationDate, RecuperationTimes, RecoveryInterval }: Of<typeof LocalInsigniaExtended>) =>
+  (addDays(dayOf(RecuperationDate), RecoveryInterval) > today() ? RecuperationTimes : 0)
+
+/** Whether a purchase at this brand can still get coupons. */
+export async function RecoveryCoupons_Check(InsigniaId: Long) {
+  const { LocalInsigniaExtended: brand } = await GetLocalInsigniaExtendedById.first(InsigniaId)
+  return { CanRecovery: brand.RecoveryCoupons && recoveriesMade(brand) < brand.RecoveryTimes }
+}
+
+/** Counts a recovery at this brand. */
+export async function Recovery_Set(InsigniaId: Long) {
+  const { LocalInsigniaExtended: brand } = await GetLocalInsigniaExtendedById.first(InsigniaId)
+  await execute(sql`
+    update LocalInsigniaExtended set RecuperationTimes = ${recoveriesMade(brand) + 1}, RecuperationDate = ${now()} where Id = ${InsigniaId}`)
+}

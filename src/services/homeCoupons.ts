@@ -1,0 +1,55 @@
+import { CarouselType, Context, EndPointType } from '../contracts/records/tables'
+import { sql } from '../localdb/query'
+import { execute, transaction } from '../localdb/write'
+import { nullDate, today } from '../runtime/dates'
+
+/**
+ * Works out anew which coupons the home page's carousels show: the first four places of each carousel, and where places are free,
+ * the coupons that end soonest. Call it after a change of a coupon's state that the home page should follow.
+ */
+export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) => transaction(() => {
+  void execute(sql`delete from LocalHomePageCarouselCoupon`)
+  void execute(sql`
+    with
+    usable as (
+      select * from LocalVoucher
+      where StartDate <= ${CurrDate} and DueDate >= ${CurrDate}
+        and CouponId not in (select CouponId from LocalVoucherExtended where Discarded)
+    ),
+    slots as (
+      select CarouselId, CouponNumber, EndPointId, EndDate,
+        row_number() over (partition by CarouselId order by PositionInCarousel, LocalCarouselCoupon.Id) as Position
+      from LocalCarouselCoupon
+      join LocalCarousel on LocalCarousel.Id = CarouselId and CarouselTypeId = ${CarouselType.coupons}
+      join usable on CouponId = CouponNumber
+      where LocalCarouselCoupon.StartDate <= ${CurrDate} and (EndDate >= ${CurrDate} or EndDate = ${nullDate})
+    ),
+    free as (
+      select LocalCarousel.Id as CarouselId, value as Position, row_number() over (order by OrderInScreen, LocalCarousel.Id, value) as Turn
+      from LocalCarousel join json_each('[1,2,3,4]')
+      where CarouselTypeId = ${CarouselType.coupons} and value > (select count(*) from slots where CarouselId = LocalCarousel.Id)
+    ),
+    extra as (
+      select CouponId, row_number() over (order by DueDate, Id) as Turn from usable
+      where CouponId not in (select CouponNumber from slots) limit 4
+    ),
+    shown as (
+      select CarouselId, Position, CouponNumber as CouponId, EndPointId, EndDate from slots where Position <= 4
+      union all
+      select CarouselId, Position, CouponId, null, ${nullDate} from free join extra using (Turn)
+    )
+    insert into LocalHomePageCarouselCoupon (
+      CarouselId, Position, StartDate, EndDate, CouponId, VoucherId, DueDate, Amount, Type, CouponType, Description, DescriptionExtTitle,
+      DescriptionMessage, CouponTitle, DiscountPath, IsVariableValue, Discont_SymbolImagePath, InsigniaId, InsigniaName, InsigniaColor,
+      ImagePath, DarkImagePath, EndPointTypeId, EndPointAddress, ContextId
+    )
+    select
+      CarouselId, Position, StartDate, iif(EndDate = ${nullDate}, DueDate, min(EndDate, DueDate)), CouponId, VoucherId, DueDate, Amount, Type,
+      CouponType, Description, DescriptionExtTitle, DescriptionMessage, CouponTitle, DiscountPath, IsVariableValue, Discont_SymbolImagePath,
+      InsigniaId, ifnull(Name, ''), ifnull(Color, ''), ifnull(ImagePath, ''), ifnull(DarkImagePath, ''),
+      ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''), iif(EndPointTypeId is null, ${Context.coupons}, ContextId)
+    from shown
+    join usable using (CouponId)
+    left join LocalInsignia on LocalInsignia.Id = InsigniaId
+    left join LocalEndPoint on LocalEndPoint.Id = EndPointId`)
+})

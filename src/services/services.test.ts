@@ -1,0 +1,71 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, test, vi } from 'vitest'
+import { shell } from '../platform/shell'
+import { notice, SnackBar, SnackBar_Hide } from './messages'
+import { EndingHourByDescr } from './openingHours'
+import { CheckAndRead_Barcode, ReadQrCode, ScanBarcode_Old_Version } from './scanning'
+import { RemoveEmojis, ReplaceAccentMarks, SanitizeHtml } from './plainText'
+import { CheckEnvironment, CompareAppVersions } from './versions'
+
+afterEach(() => {
+  vi.useRealTimers()
+  delete shell.scanCode
+  delete shell.scanBarcode
+})
+
+test.each([
+  ['1.2', '1.2.1', true],
+  ['1.2.1', '1.2', false],
+  ['1.2', '1.2.0', false],
+  ['1.9', '1.10', true],
+  ['2', '1.9.9', false],
+  ['1.2', '1.2.beta', false],
+  ['', '0', false],
+])('from version %j to %j is an update: %s', (old, next, expected) => expect(CompareAppVersions(old, next)).toBe(expected))
+
+test.each([
+  ['VELMORA.example.pt', 'PRD', true],
+  ['pp.example.pt', 'PP', true],
+  ['brevanta-tst.example.pt', 'TST', false],
+  ['192.168.1.4', '', true],
+])('%s is the environment %j, production: %s', (host, Environment, isProduction) => expect(CheckEnvironment(host)).toEqual({ Environment, isProduction }))
+
+test('a notice stays its full time, also after an earlier one or one that was put away', () => {
+  vi.useFakeTimers()
+  SnackBar('Cartão copiado', 3000)
+  vi.advanceTimersByTime(2000)
+  SnackBar('Sem ligação', 3000)
+  vi.advanceTimersByTime(2999)
+  expect(notice).toMatchObject({ Message: 'Sem ligação', IsVisible: true })
+  SnackBar_Hide()
+  expect(notice.IsVisible).toBe(false)
+  SnackBar('Toque novamente', 1500)
+  vi.advanceTimersByTime(1499)
+  expect(notice.IsVisible).toBe(true)
+  vi.advanceTimersByTime(1)
+  expect(notice.IsVisible).toBe(false)
+})
+
+test.each([
+  ['a code', async () => ({ text: 'sale=1', failure: '' }), { IsSuccess: true, ScanResult: 'sale=1' }],
+  ['a cancel', async () => ({ text: '', failure: 'closed' }), { IsSuccess: false, ScanResult: '' }],
+  ['a broken scanner', () => Promise.reject(new Error('No camera')), { IsSuccess: false, ScanResult: '' }],
+])('%s is an answer of the scanner', async (_, scanCode, expected) => {
+  shell.scanCode = scanCode
+  expect(await ReadQrCode()).toEqual(expected)
+})
+
+test('a phone without a scanner says so', async () => {
+  expect(await CheckAndRead_Barcode()).toMatchObject({ IsAvailable: false, IsSuccess: false, Error: { ErrorCode: 1 } })
+  expect(await ScanBarcode_Old_Version()).toMatchObject({ Success: false, Error: { ErrorCode: 1 } })
+  shell.scanBarcode = () => Promise.reject({ code: 7, message: 'Closed' })
+  expect(await ScanBarcode_Old_Version()).toEqual({ Success: false, ScanResult: '', Error: { ErrorCode: 7, ErrorMessage: 'Closed' } })
+})
+
+test('texts are cleaned exactly as stored names and opening hours need it', () => {
+  expect(RemoveEmojis('Ana❤️ 5€ – 👋\u{1FAF6}')).toBe('Ana 5  \u{1FAF6}')
+  expect(ReplaceAccentMarks('Coração Ægir, Øßý')).toBe('Coracao Agir, Øßý')
+  expect(SanitizeHtml('<p>a</p><img src=x onerror=alert(1)><p>&lt;b&gt;</p>')).toBe('a<b>')
+  const hours = 'Segunda a quinta: 8h às 21h\nSextas e sábados: 8h30 às 22:30h\nDomingos: 9h às 20h'
+  expect([0, 1, 2, 3, -1].map(line => EndingHourByDescr(hours, line))).toEqual([' 21h', ' 22:30h', ' 20h', '', ''])
+})

@@ -1,6 +1,0 @@
-import { say } from '../runtime/texts'
-import { Button } from './Button'
-import { BarcodeIcon } from './icons'
-
-/** Begins to pay at the till. What a tap does is its screen's business. */
-export const UseCardButton = ({ onClick }: { onClick(): unknown }) => <Button onClick={onClick}><BarcodeIcon />{say('Usar cartão', 'Use Card')}</Button>
