@@ -9,7 +9,7 @@ import { hash } from './secrets'
 const [marta] = cardholders
 export const demo = { PhoneNumber: marta.PhoneNumber, Password: marta.Password, CardNumber: marta.CardNumber }
 
-/** A cardholder as the programme begins. What later parts of the app remember of a cardholder gets its line here. */
+/** A cardholder as the programme begins. What a single area remembers of a cardholder stands there: see `accountPart`. */
 export const newAccount = (person = marta) => ({
   CardNumber: person.CardNumber,
   /** Names the cardholder in logs and at the till. It is no secret. */
@@ -55,6 +55,9 @@ export const newAccount = (person = marta) => ({
   MealCardBalance: 63.2,
   /** The day of the last prize game, by gaming campaign. */
   PrizeGames: {} as Record<string, Day>,
+  /** What each area remembers, by its name. */
+  Parts: {} as Record<string, object>,
+
   /** The one code that the till takes now. */
   Checkout: { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] as string[] },
 })
