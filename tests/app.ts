@@ -128,13 +128,31 @@ export class App {
     if (network) await tools.send('Network.emulateNetworkConditions', { offline: false, latency: 400, downloadThroughput: 50_000, uploadThroughput: 20_000 })
   }
 
+  /** Waits until nothing moves. */
+  #stands() {
+    return this.page.evaluate(() => Promise.allSettled(document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity).map(({ finished }) => finished)))
+  }
+
+  /** With text twice as large on the smallest phone, no word of this screen is cut off sideways or runs out of its button. */
+  async fits(name: string) {
+    const { page } = this, usual = page.viewportSize()!
+    await page.setViewportSize({ width: 320, height: 640 })
+    await page.evaluate(() => { document.documentElement.style.fontSize = '200%' })
+    await this.#stands()
+    if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-large.png`) })
+    const cut = await page.evaluate(cutTexts)
+    await page.evaluate(() => { document.documentElement.style.fontSize = '' })
+    await page.setViewportSize(usual)
+    if (cut.length) throw new Error(`${name}, 320 points, text at 200 %: cut off\n${cut.map(text => `  ${text}`).join('\n')}`)
+  }
+
   /** Nobody is shut out of this screen, light or dark. `npm run look` keeps its pictures. */
   async look(name: string) {
     const { page } = this
     for (const theme of ['light', 'dark'] as const) {
       await page.emulateMedia({ colorScheme: theme })
       await page.waitForFunction(theme => document.documentElement.dataset.theme === theme, theme)
-      await page.evaluate(() => Promise.allSettled(document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity).map(({ finished }) => finished)))
+      await this.#stands()
       if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
       if (!await page.evaluate('window.axe !== undefined')) await page.evaluate(axe.source)
       const { violations } = await page.evaluate('axe.run()') as axe.AxeResults
@@ -142,4 +160,26 @@ export class App {
     }
     await page.emulateMedia({ colorScheme: null })
   }
+}
+
+/** Runs in the page. What can be swiped into view isn't cut, nor is what only a screen reader says. */
+function cutTexts() {
+  const cut = new Set<string>()
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+  while (texts.nextNode()) {
+    const text = texts.currentNode, holder = text.parentElement!
+    if (!text.textContent!.trim() || holder.closest('.spoken, [inert], [hidden]') || !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true })) continue
+    const range = document.createRange()
+    range.selectNodeContents(text)
+    const { left, right } = range.getBoundingClientRect()
+    if (right === left) continue
+    for (let box: Element | null = holder; box; box = box.parentElement) {
+      const { overflowX, display } = getComputedStyle(box)
+      if (/auto|scroll/.test(overflowX)) break
+      if (display === 'inline' || !(overflowX !== 'visible' || box.matches('button, body'))) continue
+      const edge = box.getBoundingClientRect()
+      if (left < edge.left - 1 || right > edge.right + 1) cut.add(`${text.textContent!.trim()} (${Math.round(left - edge.left)} to ${Math.round(right - edge.left)} of ${Math.round(edge.width)})`)
+    }
+  }
+  return [...cut]
 }
