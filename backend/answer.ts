@@ -7,7 +7,7 @@ interface Callers {
   'anyone': Visitor
 }
 
-export const answers = new Map<string, { endpoint: Endpoint; reply: (inputs: any, caller: any) => any; from: keyof Callers }>()
+export const answers = new Map<string, { endpoint: Endpoint; reply: (inputs: any, caller: any) => any; from: keyof Callers; isOnce?: boolean }>()
 
 /** Outputs by their declared names, and no others. */
 type Only<O, R> = Partial<O> & { [K in Exclude<R extends unknown ? keyof R : never, keyof O>]: never }
@@ -16,4 +16,9 @@ export function answer<I, O, R extends Only<O, R>, From extends keyof Callers = 
   endpoint: Endpoint<I, O>, reply: (inputs: I, caller: Callers[From]) => R | Promise<R>, from?: From,
 ) {
   answers.set(endpoint.address, { endpoint, reply, from: from ?? 'PIN accepted' })
+}
+
+/** Whatever pays, credits, redeems, reserves or exchanges: done once for the reference that the app gives it, see `once`. */
+export function answerOnce<I, O, R extends Only<O, R>>(endpoint: Endpoint<I, O>, reply: (inputs: I, caller: Caller) => R | Promise<R>) {
+  answers.set(endpoint.address, { endpoint, reply, from: 'PIN accepted', isOnce: true })
 }

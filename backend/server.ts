@@ -3,11 +3,14 @@ import { AppError, InvalidSession, NotAuthenticated, OutdatedApp } from '../src/
 import { versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
 import { answers } from './answer'
+import type { Account } from './cardholder'
 import { development, fails } from './development'
 import { hub } from './hub'
 import { identity } from './identity'
+import { once } from './once'
+import { digest, newSecret } from './secrets'
 import { Visitor } from './sessions'
-import { save, saveSoon } from './state'
+import { save, saveSoon, state } from './state'
 
 import.meta.glob('./answers/**/*.ts', { eager: true })
 
@@ -15,6 +18,8 @@ interface Call {
   version?: string
   inputs?: unknown
   clientVariables?: { Locale?: string }
+  reference?: string
+  asks?: boolean
 }
 
 const nameOf = ({ address }: Endpoint) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
@@ -26,7 +31,7 @@ export function backEnd() {
   server.post<{ Body: Call | null }>('/screenservices/*', async (request, reply) => {
     const found = answers.get(request.url)
     if (!found) throw new OutdatedApp(`Nobody answers ${request.url}`)
-    const { endpoint, from } = found
+    const { endpoint, from, isOnce } = found
     if (request.body?.version !== versionOf(endpoint)) throw new OutdatedApp(`The app and the back end were built from different declarations of ${request.url}`)
     const inputs = endpoint.inputs.read(request.body.inputs)
 
@@ -34,9 +39,12 @@ export function backEnd() {
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
     if (from === 'PIN accepted' && !caller.session?.IsPinAccepted) throw new NotAuthenticated()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
-    const outputs = await found.reply(inputs, caller)
+    const { reference, asks } = request.body
+    if (isOnce && !/^[\da-f-]{36}$/.test(reference ?? '')) throw new Misfit('step with a reference')
+    const work = async () => endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
+    const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)
     saveSoon()
-    return endpoint.outputs.write(endpoint.outputs(outputs))
+    return outputs
   })
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
@@ -55,11 +63,17 @@ export function backEnd() {
 }
 
 /** A phone of its own, with its own cookies, that calls the back end in this process: `transport.send = phone()`. */
-export function phone(server = backEnd()) {
-  let cookie = ''
+export function phone(server = backEnd(), cookie = '') {
   return async (address: string, { method, headers, body }: RequestInit) => {
     const reply = await server.inject({ method: method as 'POST', url: address, headers: { ...headers as Record<string, string>, cookie }, payload: body as string })
     for (const { name, value } of reply.cookies) cookie = value && `${name}=${value}`
     return new Response(reply.payload, { status: reply.statusCode })
   }
+}
+
+/** A phone that has let this cardholder in already. */
+export function phoneOf({ CardNumber }: Account) {
+  const cookie = newSecret()
+  state.sessions[digest(cookie)] = { CardNumber, Recovery: '', IsPinAccepted: true, IsProven: false }
+  return phone(backEnd(), `session=${cookie}`)
 }

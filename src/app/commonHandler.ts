@@ -1,6 +1,6 @@
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
-import { CommunicationError, InvalidSession, NotAuthenticated, OutdatedApp, RemoteError } from '../runtime/errors'
+import { CommunicationError, DoneBefore, InvalidSession, NotAuthenticated, NotConfirmed, OutdatedApp, RemoteError } from '../runtime/errors'
 import { go } from '../runtime/router'
 import { say } from '../runtime/texts'
 import { GetMessage, SnackBar } from '../services/messages'
@@ -13,6 +13,8 @@ export function handleError(error: unknown, flow: string) {
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
   if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
   if (error instanceof CommunicationError || error instanceof RemoteError) return SnackBar(GetMessage('InternetLostText'))
+  if (error instanceof NotConfirmed) return SnackBar(say('Ainda não sabemos se ficou feito. Toque outra vez para saber: nada é cobrado duas vezes.', 'We don’t know yet whether it went through. Tap again to find out: nothing is charged twice.'), 6000)
+  if (error instanceof DoneBefore) return SnackBar(say('Da última vez ficou feito. Agora não foi cobrado nada.', 'It went through last time. Nothing was charged now.'), 6000)
   if (error instanceof DatabaseError) return SnackBar(say('O telemóvel não conseguiu guardar os dados. Veja se tem espaço livre.', 'Your phone couldn’t keep the data. See whether it has room left.'))
   SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
 }

@@ -1,10 +1,18 @@
 import { Velmora, VelmoraVariables } from './clientVariables'
-import { CommunicationError, InvalidSession, NotAuthenticated, OutdatedApp, RemoteError } from './errors'
+import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, RemoteError } from './errors'
 import { record, type RecordType, type Shape, type Values } from './record'
+
+interface CallOptions {
+  seconds?: number
+  /** Names a step that the back end does once: see `once`. */
+  reference?: string
+  /** Only asks what became of that step. */
+  asks?: boolean
+}
 
 /** One operation of the back end. The app calls it; the back end answers the same declaration. */
 export interface Endpoint<I = any, O = any> {
-  (inputs?: Partial<I>, options?: { seconds?: number }): Promise<O>
+  (inputs?: Partial<I>, options?: CallOptions): Promise<O>
   readonly address: string
   readonly inputs: RecordType<I>
   readonly outputs: RecordType<O>
@@ -16,7 +24,7 @@ export const transport = { send: (address: string, request: RequestInit): Promis
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
-const errors: Record<string, new (message: string) => Error> = { InvalidSession, OutdatedApp, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
+const errors: Record<string, new (message: string) => Error> = { InvalidSession, NeverDone, OutdatedApp, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
 
 /** Changes whenever the declaration does, so that an app and a back end that don't fit notice it. */
 export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'outputs'>) {
@@ -36,11 +44,13 @@ const endpoint = (kind: string, sendsVariables = false) =>
     const declared = { address: `/screenservices/${place}/${kind}${name}`, inputs: record(inputs), outputs: record(outputs), sendsVariables: sendsVariables && place.startsWith('Velmora/') }
     let version: string | undefined
 
-    async function call(given?: Partial<Values<I>>, options?: { seconds?: number }) {
+    async function call(given?: Partial<Values<I>>, options?: CallOptions) {
       const body = {
         version: (version ??= versionOf(declared)),
         inputs: declared.inputs.write(declared.inputs(given)),
         clientVariables: declared.sendsVariables ? VelmoraVariables.write(Velmora) : undefined,
+        reference: options?.reference,
+        asks: options?.asks,
       }
       let reply: Response, answer: any
       try {
