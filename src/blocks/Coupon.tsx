@@ -1,13 +1,14 @@
 import type { ComponentChildren } from 'preact'
+import { today } from '../runtime/dates'
 import { say } from '../runtime/texts'
 import css from './Coupon.module.css'
 import { couponDue, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
-import { CheckIcon, TicketIcon } from '../ui/icons'
+import { CheckIcon, ClockIcon, TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 
 export const ExclusiveApp_Label = () => <span class={css.label}>{say('Só na app', 'App only')}</span>
 
-const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
+export const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
   <>
     {IsAppExclusive(CouponType) && <ExclusiveApp_Label />}
     {IsXmasExclusive(CouponType) && <span class={`${css.label} ${css.xmas}`}>{say('Natal', 'Christmas')}</span>}
@@ -15,6 +16,12 @@ const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
 )
 
 const Picture = ({ DiscountPath }: Pick<CouponRow, 'DiscountPath'>) => <ImageControl class={css.picture} src={DiscountPath}><TicketIcon /></ImageControl>
+
+const Due = ({ DueDate }: Pick<CouponRow, 'DueDate'>) =>
+  (DueDate === today() ? <small class={`${css.due} ${css.soon}`}><ClockIcon size={16} />{couponDue(DueDate)}</small> : <small class={css.due}>{couponDue(DueDate)}</small>)
+
+/** The round mark of what is chosen. It stands in a button whose `aria-pressed` turns it. */
+export const CheckMark = ({ size = 18 }: { size?: number }) => <i class={css.check}><CheckIcon size={size} /></i>
 
 /** A coupon as a card of a carousel. */
 export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unknown }) => (
@@ -24,7 +31,7 @@ export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unk
     <span class={css.text}>
       <strong class={css.saving}>{couponSaving(coupon)}</strong>
       <span class={css.title}>{coupon.CouponTitle}</span>
-      <small class={css.due}>{couponDue(coupon.DueDate)}</small>
+      <Due {...coupon} />
     </span>
   </button>
 )
@@ -33,6 +40,8 @@ interface CouponListItemProps {
   coupon: CouponRow
   /** Where coupons are chosen, the row shows a mark and a tap turns it. */
   isChosen?: boolean
+  /** With this event only the mark chooses, and a tap on the coupon itself is `onClick`. */
+  OnChoose?(): unknown
   /** The coupon's description. */
   children?: ComponentChildren
   /** Signs after the text. */
@@ -41,17 +50,25 @@ interface CouponListItemProps {
 }
 
 /** A coupon as a row of a list. */
-export function CouponListItem({ coupon, isChosen, children, end, onClick }: CouponListItemProps) {
-  const row = (
+export function CouponListItem({ coupon, isChosen, OnChoose, children, end, onClick }: CouponListItemProps) {
+  const face = (
     <>
       <Picture {...coupon} />
       <span class={css.text}>
         <span class={css.head}><strong class={css.saving}>{couponSaving(coupon)}</strong><Labels {...coupon} /></span>
         <span class={css.title}>{children}</span>
-        <small class={css.due}>{couponDue(coupon.DueDate)}</small>
+        <Due {...coupon} />
       </span>
-      {(end || isChosen !== undefined) && <span class={css.end}>{end}{isChosen !== undefined && <i class={css.check}><CheckIcon size={18} /></i>}</span>}
     </>
   )
-  return onClick ? <button type="button" class={css.row} aria-pressed={isChosen} onClick={onClick}>{row}</button> : <div class={css.row}>{row}</div>
+  if (OnChoose) return (
+    <div class={css.row} data-chosen={isChosen || undefined}>
+      <button type="button" class={css.face} onClick={onClick}>{face}</button>
+      <button type="button" class={css.mark} aria-pressed={isChosen} aria-label={`${say('Escolher', 'Choose')}: ${couponSaving(coupon)} ${coupon.CouponTitle}`} onClick={OnChoose}><CheckMark /></button>
+    </div>
+  )
+  const row = <>{face}{(end || isChosen !== undefined) && <span class={css.end}>{end}{isChosen !== undefined && <CheckMark />}</span>}</>
+  return onClick
+    ? <button type="button" class={css.row} data-chosen={isChosen || undefined} aria-pressed={isChosen} onClick={onClick}>{row}</button>
+    : <div class={css.row}>{row}</div>
 }

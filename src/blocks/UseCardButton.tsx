@@ -2,5 +2,12 @@ import { say } from '../runtime/texts'
 import { Button } from '../ui/Button'
 import { BarcodeIcon } from '../ui/icons'
 
+interface UseCardButtonProps {
+  /** So many coupons go with the card. */
+  coupons?: number
+  onClick(): unknown
+}
+
 /** Begins to pay at the till. What a tap does is its screen's business. */
-export const UseCardButton = ({ onClick }: { onClick(): unknown }) => <Button onClick={onClick}><BarcodeIcon />{say('Usar cartão', 'Use Card')}</Button>
+export const UseCardButton = ({ coupons = 0, onClick }: UseCardButtonProps) =>
+  <Button onClick={onClick}><BarcodeIcon />{say('Usar cartão', 'Use Card')}{coupons > 0 && <b>{coupons}</b>}</Button>

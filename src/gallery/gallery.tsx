@@ -9,8 +9,17 @@ import { Button, IconButton } from '../ui/Button'
 import { BannerBPay, CustomCard, PaymentItemCard, UserAvatar } from '../blocks/cards'
 import { Carousel } from '../ui/Carousel'
 import { CountdownCartao } from '../blocks/countdowns'
+import { CardButton, CardButtonCalendar } from '../blocks/CardButton'
 import { Coupon, CouponListItem } from '../blocks/Coupon'
+import { CouponDetail_WB } from '../blocks/CouponDetail_WB'
+import { CouponListSectionTitle } from '../blocks/CouponListSectionTitle'
+import { CouponStore_Coupons } from '../blocks/CouponStore_Coupons'
 import { exampleCoupon } from '../blocks/coupons'
+import { GeneralFeedback } from '../blocks/GeneralFeedback'
+import { Item_Selectable } from '../blocks/Item_Selectable'
+import { RecoverCouponButton } from '../blocks/RecoverCouponButton'
+import { RuleSheet } from '../blocks/RuleSheet'
+import { CouponStore_PrizeRec } from '../contracts/records/Velmora_CouponStore_CS'
 import { EasyPlaceholder } from '../ui/EasyPlaceholder'
 import { CurrencyMask, SearchBox, Switch, TextField } from '../ui/fields'
 import { IconBadge } from '../ui/IconBadge'
@@ -39,10 +48,15 @@ const coupons = [
   { ...exampleCoupon, CouponTitle: 'Bolo-rei', Description: 'em bolo-rei e bolo-rainha', CouponType: CouponType.XmasExclusive, DueDate: today(), DiscountPath: '/art/coupons/broken.svg' },
 ]
 
+const prize = CouponStore_PrizeRec({ Id: 1, Description: '5 € em compras a partir de 30 €', Description_EN: '€5 off purchases from €30', Token: 500, ImagePath: '/art/coupons/basket.svg' })
+
 class Gallery extends Screen {
   IsSheetOpen = false
   OpenSheet() { this.IsSheetOpen = true }
   CloseSheet() { this.IsSheetOpen = false }
+  IsRuleOpen = false
+  OpenRule() { this.IsRuleOpen = true }
+  CloseRule() { this.IsRuleOpen = false }
   PinDisplay = ''
   IsPinWrong = false
   DigitClick() {
@@ -57,6 +71,7 @@ class Gallery extends Screen {
   Text = ''
   Amount = 12.5
   IsOn = true
+  Turn() { this.IsOn = !this.IsOn }
   Type(event: InputEvent) { this.Text = (event.currentTarget as HTMLInputElement).value }
   Wait() { return this.busy(() => new Promise(done => this.after(2500, () => done(undefined)))) }
 }
@@ -108,8 +123,28 @@ const { View } = screen(record({}), Gallery, page => (
       {coupons.map((coupon, place) => (
         <CouponListItem key={coupon.DueDate} coupon={coupon} isChosen={page.IsOn === (place > 0)} onClick={() => { page.IsOn = !page.IsOn }}>{coupon.Description}</CouponListItem>
       ))}
+      <CouponListSectionTitle title="Brevanta" count={18} isChosen={page.IsOn} OnChoose={page.Turn} />
+      {coupons.map(coupon => <CouponListItem key={coupon.DueDate} coupon={coupon} isChosen={page.IsOn} OnChoose={page.Turn} onClick={page.OpenSheet}>{coupon.Description}</CouponListItem>)}
       <EasyPlaceholder><CouponListItem coupon={exampleCoupon} isChosen={false}>em toda a fruta fresca</CouponListItem></EasyPlaceholder>
     </div>
+    <div style="height:660px">
+      <CouponDetail_WB coupon={coupons[0]!} isChosen={page.IsOn} OnChoose={page.Turn}>
+        <CardButton label="Gosto" isOn={page.IsOn} onClick={page.Turn}><icons.HeartIcon /></CardButton>
+        <CardButtonCalendar onClick={page.OpenRule} />
+      </CouponDetail_WB>
+    </div>
+    <div style="display:grid;grid-template-columns:1fr 1fr;gap:12px">
+      <CouponStore_Coupons prize={prize} isChosen={page.IsOn} onClick={page.Turn} />
+      <CouponStore_Coupons prize={prize} isChosen={false} obstacle="Faltam 910 pontos" onClick={page.Turn} />
+    </div>
+    <div style="display:flex;flex-wrap:wrap;gap:8px">
+      {['Tempo de espera', 'Simpatia', 'Limpeza'].map((reason, place) => <Item_Selectable key={reason} isChosen={page.IsOn === (place === 0)} onClick={page.Turn}>{reason}</Item_Selectable>)}
+    </div>
+    <RecoverCouponButton coupons={2} onClick={page.Wait} />
+    <div style="height:420px;--ground:#DFF0F3"><GeneralFeedback title="Boa viagem!" text="As milhas já estão na sua conta." footer={<Button>Concluir</Button>} /></div>
+    <RuleSheet isOpen={page.IsRuleOpen} picture="/art/partners/zovo.svg" title="Um cupão Zovo de cada vez" question="Não mostrar de novo" isOn={page.IsOn} OnToggle={page.Turn} OnClose={page.CloseRule}>
+      Fica escolhido este. O outro continua na carteira, para depois.
+    </RuleSheet>
     <StackedCards cards={[1, 2, 3, 4].map(number => <CustomCard key={number}><p style="height:120px">Cupão {number}</p></CustomCard>)} OnPositionChange={({ CurrentPosition }) => { page.Text = `${CurrentPosition}` }} />
     <SafeHtml HtmlText={'<h2>Termos</h2><p onclick="alert(1)">O <b>cartão</b> é pessoal. <a href="https://velmora.example/">Saiba mais</a></p><ul><li>Um</li><li>Dois</li></ul><script>alert(1)</script>'} />
     <Sheet isOpen={page.IsSheetOpen} title="Saldo em cartão" OnClose={page.CloseSheet} footer={<Button onClick={page.CloseSheet}>Usar cartão</Button>}>

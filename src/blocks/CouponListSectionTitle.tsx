@@ -1,0 +1,20 @@
+import { say } from '../runtime/texts'
+import { CheckMark } from './Coupon'
+import css from './CouponListSectionTitle.module.css'
+
+interface CouponListSectionTitleProps {
+  title: string
+  count: number
+  /** Whether every coupon of the section that can go with the others is chosen. */
+  isChosen?: boolean
+  /** Chooses them all, or takes all back. */
+  OnChoose?(): unknown
+}
+
+/** Stands over a part of a list of coupons. */
+export const CouponListSectionTitle = ({ title, count, isChosen = false, OnChoose }: CouponListSectionTitleProps) => (
+  <div class={css.title}>
+    <h2>{title} <small>{count}</small></h2>
+    {OnChoose && <button type="button" aria-pressed={isChosen} onClick={OnChoose}>{say('Escolher todos', 'Choose all')}<CheckMark /></button>}
+  </div>
+)

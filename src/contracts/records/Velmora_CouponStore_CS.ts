@@ -1,0 +1,14 @@
+import { boolean, long, record, text } from '../../runtime/record'
+
+/** What the cardholder can buy with points. */
+export const CouponStore_PrizeRec = record({
+  Id: long(),
+  Description: text(),
+  Description_EN: text(),
+  /** The price in points. */
+  Token: long(),
+  ImagePath: text(),
+})
+
+/** A prize, and whether its coupon is the cardholder's already. */
+export const CouponStore_Prize_Coupon_StrcRec = record({ CouponStore_Prize: CouponStore_PrizeRec, IsBought: boolean() })
