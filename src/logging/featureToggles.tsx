@@ -6,9 +6,12 @@ import { Block, block } from '../runtime/screen'
 
 const lastKnown = clientVariables('Velmora_FT_ClientFS', record({ FeatureToggles: FeatureToggleStates }))
 
+/** The home module goes by "Velmora" and by "Vel Mora". */
+const moduleOf = (name: string) => (name === 'Vel Mora' ? 'Velmora' : name)
+
 /** Answers at once, from the last known set: a feature that isn't in it is off. A view that asks follows a new set. */
 export const GetFeatureToggleById = (FeatureToggleId: FeatureToggle, ModuleName = 'Velmora') =>
-  lastKnown.FeatureToggles.some(toggle => toggle.Key === FeatureToggleId && toggle.ModuleName === ModuleName && toggle.IsOn)
+  lastKnown.FeatureToggles.some(toggle => toggle.Key === FeatureToggleId && moduleOf(toggle.ModuleName) === moduleOf(ModuleName) && toggle.IsOn)
 
 export async function refreshFeatureToggles() {
   lastKnown.FeatureToggles = (await GetFeatureToggles()).FeatureToggles

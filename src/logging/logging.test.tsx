@@ -79,7 +79,8 @@ test('a feature is off before the first answer, then views follow the set, and a
   await refreshFeatureToggles()
   network = 'down'
   await refreshFeatureToggles().catch(() => {})
-  expect([GetFeatureToggleById('VL_APP_QEN'), GetFeatureToggleById('VL_APP_QEN', 'Other'), root.textContent]).toEqual([true, false, 'Loja'])
+  expect(['Velmora', 'Vel Mora', 'Other'].map(name => GetFeatureToggleById('VL_APP_QEN', name))).toEqual([true, true, false])
+  expect(root.textContent).toBe('Loja')
 })
 
 test('a screen logs its view once', async () => {

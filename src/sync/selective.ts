@@ -107,16 +107,14 @@ async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarou
   if (asked.has('BetaTesterStatus') && betaTester) await Settings_Change(row => { Object.assign(row, betaTester) })
   if (asked.has('Balance')) await UpdateLocal_AccountBalance(balance)
 
-  if (managed) {
-    await renew('Carousels', carousels.LastSyncCarouselsGUID, () => {
-      if (isNewCarousel) void UpdateLocal_Carousels_(managed.Carousels)
-      void UpdateLocal_Carousels(carousels.CarouselDetail)
-    })
-    await renew('CarouselBanners', banners.LastSyncCaroucelBannersGUID, () => {
-      void UpdateLocal_CarouselBanners_(managed.Banners)
-      void UpdateLocal_CarouselBanners(banners.Sync_CarouselBannersDetail)
-    })
-  }
+  await renew('Carousels', carousels.LastSyncCarouselsGUID, () => {
+    if (managed && isNewCarousel) void UpdateLocal_Carousels_(managed.Carousels)
+    void UpdateLocal_Carousels(carousels.CarouselDetail)
+  })
+  await renew('CarouselBanners', banners.LastSyncCaroucelBannersGUID, () => {
+    if (managed) void UpdateLocal_CarouselBanners_(managed.Banners)
+    void UpdateLocal_CarouselBanners(banners.Sync_CarouselBannersDetail)
+  })
   await renew('Insignias', brands.LastSyncInsigniasGUID, () => UpdateLocal_Insignias(brands.InsigniaDetail))
   if (coupons.Success) await renew('Vouchers', coupons.LastSyncVouchersGUID, () => UpdateLocal_Vouchers(coupons.Sync_VouchersDetails))
   await renew('CarouselCoupons', slots.LastSyncCaroucelCouponsGUID, () => UpdateLocal_CarouselCoupons(slots.Sync_CaroucelcouponsDetail))

@@ -99,11 +99,14 @@ test('the editors’ carousels come along while their feature is on, also when i
   }
   answer.Sync_Selective_Carousels_CS = { Sync_Carousels: { LastSyncCarouselsGUID: '1', CarouselDetail: [{ Id: 1 }] } }
   answer.Sync_Selective_CMS_CS = { Carousels: [{ Id: 2 }] }
+  const { Sync_Selective_CMS_CS: editors } = answer
   const carousels = async () => [await read('select Id from LocalCarousel'), await read('select Id from LocalCarousel_')]
   await switchFeature(false)
+  delete answer.Sync_Selective_CMS_CS
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: true })
   expect(await carousels()).toEqual([[{ Id: 1 }], []])
   await switchFeature(true)
+  answer.Sync_Selective_CMS_CS = editors
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: false })
   expect(await carousels()).toEqual([[{ Id: 1 }], [{ Id: 2 }]])
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: false })

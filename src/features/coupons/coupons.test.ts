@@ -15,6 +15,7 @@ test('a purchase can take the coupons that are valid today and not archived, the
   ])
   await LocalVoucherExtended.createOrUpdateAll([
     LocalVoucherExtended({ CouponId: 'archived', Discarded: true }), LocalVoucherExtended({ CouponId: 'liked', Liked: true }),
+    LocalVoucherExtended({ CouponId: 'later', SelectedToUse: true }), // stays where it is
   ])
   expect((await GetCouponsCanUse(day)).map(({ LocalVoucher }) => LocalVoucher.CouponId)).toEqual(['first brand', 'liked', 'today', 'later'])
 })

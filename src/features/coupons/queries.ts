@@ -12,4 +12,4 @@ export const GetCouponsCanUse = query({ LocalInsignia, LocalInsignia_Parent: Loc
   left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
   where StartDate <= ${day} and DueDate >= ${day} and Discarded is not true
-  order by LocalInsignia.Priority, LocalInsignia.Id, Liked desc, DueDate, LocalVoucher.Id`, 100)
+  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`, 100)

@@ -10,7 +10,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
 import { Banner } from './Banner'
 import { openEndPoint, type EndPoint } from './endPoint'
-import { GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
+import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
 
 interface Slide extends EndPoint {
   Id: Long
@@ -46,10 +46,10 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
   },
 )
 
-/** Advantages and partners complete a carousel that has banners of its own. */
+/** Advantages and partners follow where a carousel has banners of its own. */
 export const BannerCarousel = bannerCarousel(async (carousel, day) => {
-  const rows = await GetLocalBannersByCarouselId(carousel, day)
-  if (rows[0]?.LocalCarouselBanner.CarouselId !== carousel) return []
+  const own = await GetLocalBannersByCarouselId(carousel, day)
+  const rows = own.length ? [...own, ...await GetLocalBannerRelationships(day)] : []
   return rows.map(({ LocalCarouselBanner, LocalEndPoint }) => ({ ...LocalEndPoint, ...LocalCarouselBanner, words: LocalCarouselBanner.Description }))
 })
 

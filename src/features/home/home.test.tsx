@@ -11,7 +11,7 @@ import { notice } from '../../services/messages'
 import { openEndPoint } from './endPoint'
 import { stampLevel } from './FurtherDown'
 import HomePage from './HomePage'
-import { GetLocalBannersByCarouselId } from './queries'
+import { GetLocalBannerRelationships, GetLocalBannersByCarouselId } from './queries'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go, preload: () => {} }))
@@ -41,18 +41,18 @@ test.each([
   expect([go.mock.calls, openAddress.mock.calls]).toEqual([screens, addresses])
 })
 
-test('a carousel has its own banners of today, and others only to complete them', async () => {
+test('a carousel has up to five of its own banners of today, and four partners follow', async () => {
   await LocalEndPoint.create(LocalEndPoint({ Id: 1 }))
   await LocalCarousel.createOrUpdateAll([[1, 'banners'], [2, 'partnerships'], [3, 'banners']].map(([Id, type]) =>
     LocalCarousel({ Id: Id as number, CarouselTypeId: CarouselType[type as keyof typeof CarouselType] })))
   const banner = (Description: string, CarouselId: number, EndDate = '2026-12-25') =>
     LocalCarouselBanner({ Description, CarouselId, EndPointId: 1, Ranking: Number(Description.slice(-1)), StartDate: '2026-12-01', EndDate })
   await LocalCarouselBanner.createOrUpdateAll([
-    banner('partner 1', 2), banner('own 2', 1), banner('own 1', 1), banner('over 3', 1, '2026-12-21'), banner('another 1', 3),
-    ...[2, 3, 4, 5].map(place => banner(`partner ${place}`, 2)),
+    banner('over 0', 1, '2026-12-21'), banner('another 1', 3), ...[6, 5, 4, 3, 2, 1].flatMap(place => [banner(`own ${place}`, 1), banner(`partner ${place}`, 2)]),
   ])
-  const names = (await GetLocalBannersByCarouselId(1, '2026-12-22')).map(({ LocalCarouselBanner }) => LocalCarouselBanner.Description)
-  expect(names).toEqual(['own 1', 'own 2', 'partner 1', 'partner 2', 'partner 3'])
+  const rows = [...await GetLocalBannersByCarouselId(1, '2026-12-22'), ...await GetLocalBannerRelationships('2026-12-22')]
+  expect(rows.map(({ LocalCarouselBanner }) => LocalCarouselBanner.Description))
+    .toEqual(['own 1', 'own 2', 'own 3', 'own 4', 'own 5', 'partner 1', 'partner 2', 'partner 3', 'partner 4'])
 })
 
 const sheet = () => root.querySelector<HTMLDialogElement>('dialog[aria-label="Que cupões quer usar?"]')

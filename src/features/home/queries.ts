@@ -23,12 +23,16 @@ export const GetLocalCarousels = query({ LocalCarousel, LocalEndPoint }, () => s
 export const GetLocalHomePageCarouselCoupon = query({ LocalHomePageCarouselCoupon }, (today: Day) =>
   sql`from LocalHomePageCarouselCoupon where StartDate <= ${today} and EndDate >= ${today} order by CarouselId, Position`, 50)
 
-/** A carousel's own banners first. Advantages and partners complete one that has fewer. */
 export const GetLocalBannersByCarouselId = query({ LocalCarouselBanner, LocalEndPoint }, (carousel: Long, today: Day) => sql`
+  from LocalCarouselBanner join LocalEndPoint on LocalEndPoint.Id = EndPointId
+  where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia
+  order by Ranking, LocalCarouselBanner.Id`, 5)
+
+/** The banners of advantages and partners. */
+export const GetLocalBannerRelationships = query({ LocalCarouselBanner, LocalEndPoint }, (today: Day) => sql`
   from LocalCarouselBanner join LocalEndPoint on LocalEndPoint.Id = EndPointId join LocalCarousel on LocalCarousel.Id = CarouselId
-  where StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia
-    and (CarouselId = ${carousel} or CarouselTypeId in ${[CarouselType.advantages, CarouselType.partnerships]})
-  order by CarouselId <> ${carousel}, Ranking, LocalCarouselBanner.Id`, 5)
+  where CarouselTypeId in ${[CarouselType.advantages, CarouselType.partnerships]} and StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia
+  order by Ranking, LocalCarouselBanner.Id`, 4)
 
 export const GetLocalCarousels_ = query({ LocalCarousel_ }, () => sql`from LocalCarousel_ order by Ranking`)
 
