@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import css from './floating.module.css'
 
-/** Hangs above the tab bar, over the content: first in the layout's footer. */
+/** Hangs over the lower edge of the content. A keyboard and a screen reader meet it where it stands among the layout's children. */
 export const FloatingContent = ({ children }: { children: ComponentChildren }) =>
-  <div class={css.floating}><div class={css.content}>{children}</div></div>
+  <div class={css.floating}>{children}</div>

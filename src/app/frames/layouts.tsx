@@ -74,7 +74,7 @@ const layout = (kind: Kind) => {
   return block(Layout, ({ inputs, holder }) => (
     <div class={css.screen}>
       {inputs.header}
-      <main class={css.content}>{inputs.children}</main>
+      <div class={css.stage}><main class={css.content}>{inputs.children}</main></div>
       <Notice />
       {inputs.footer}
       {holder?.isBusy && <Veil />}

@@ -142,13 +142,11 @@ function content({ GetLocalCarousels, GetLocalHomePageCarouselCoupon, KeyOfChang
 export default screen(Inputs, HomePage, home => (
   <Layout_Headerless IsStatusBarRed OnResume={home.ActionHandler_LayoutOnResume}
     OnSyncStart={home.ActionHandler_LayoutOnSyncStart} OnSyncComplete={home.ActionHandler_LayoutOnSyncComplete} OnSyncError={home.ActionHandler_LayoutOnSyncComplete}
-    footer={<>
-      <FloatingContent><UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} /></FloatingContent>
-      <BottomBar Context={Context.home} />
-    </>}>
+    footer={<BottomBar Context={Context.home} />}>
     <NavigationLog Page="HomePage" />
     <AndroidBackButtonAddListener CloseAppOnDoubleTap OnSingleBackKeyUp={home.AndroidBackButton} />
     <HomeHeader KeyOfChange={home.KeyOfChange} />
+    <FloatingContent><UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} /></FloatingContent>
     <div class={css.content} data-new={!home.IsSettled || undefined}>{content(home)}</div>
     <Later isWanted={home.IsLoading}>
       <Errands />

@@ -12,6 +12,7 @@ import { GetFriendlyFormatByDate, say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { leaveRow } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { BellIcon, NextIcon } from '../../ui/icons'
 import { EmptyState, LoadingFailed, whenRead } from '../../ui/states'
@@ -44,6 +45,7 @@ class NotificationsList extends Screen {
     return this.busy(async () => {
       const { Success, ErrorMessage } = await DeleteNotificationBy_Id({ NotificationId: Id })
       if (!Success) return SnackBar(ErrorMessage)
+      leaveRow()
       const { answer } = this.Get_NotificationList
       this.Get_NotificationList.answer = { ...answer, NotificationList: answer.NotificationList.filter(item => item.Id !== Id) }
     })

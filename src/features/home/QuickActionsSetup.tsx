@@ -16,6 +16,7 @@ import { Button, IconButton } from '../../ui/Button'
 import { CustomCard } from '../../blocks/cards'
 import { DraggableList } from '../../ui/DraggableList'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { leaveRow } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { BackIcon, NextIcon, PlusIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
@@ -86,12 +87,17 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
 
   Add(action: QuickAction) {
     if (this.Chosen.length === most) return SnackBar(say(`Pode ter até ${most} atalhos. Retire um para dar lugar a outro.`, `You can have up to ${most} quick actions. Remove one to make room.`))
+    leaveRow()
     this.Choose([...this.Chosen, action])
   }
 
-  Remove(action: QuickAction) { this.Choose(this.Chosen.filter(chosen => chosen !== action)) }
+  Remove(action: QuickAction) {
+    leaveRow(document.querySelector('li:has([aria-pressed=true])'))
+    this.Choose(this.Chosen.filter(chosen => chosen !== action))
+  }
 
   Move({ FromIndex, ToIndex }: { FromIndex: number; ToIndex: number }) {
+    if (!this.Chosen[ToIndex]) return
     const moved = this.Chosen.filter((_, at) => at !== FromIndex)
     this.Choose(moved.toSpliced(ToIndex, 0, this.Chosen[FromIndex]!))
   }
@@ -139,10 +145,11 @@ export default screen(Inputs, QuickActionsSetup, page => {
           ))}
         </CustomCard>
         <div class={css.selected}>
+          {/* At the end an arrow keeps the focus, which a disabled button would lose. */}
           {selected ? (
             <>
-              <IconButton label={say(`${nameOf(selected)}: um lugar para trás`, `Move ${nameOf(selected)} back`)} hasDisc disabled={place === 0} onClick={() => page.Move({ FromIndex: place, ToIndex: place - 1 })}><BackIcon /></IconButton>
-              <IconButton label={say(`${nameOf(selected)}: um lugar para a frente`, `Move ${nameOf(selected)} forward`)} hasDisc disabled={place === page.Chosen.length - 1} onClick={() => page.Move({ FromIndex: place, ToIndex: place + 1 })}><NextIcon /></IconButton>
+              <IconButton label={say(`${nameOf(selected)}: um lugar para trás`, `Move ${nameOf(selected)} back`)} hasDisc aria-disabled={place === 0} onClick={() => page.Move({ FromIndex: place, ToIndex: place - 1 })}><BackIcon /></IconButton>
+              <IconButton label={say(`${nameOf(selected)}: um lugar para a frente`, `Move ${nameOf(selected)} forward`)} hasDisc aria-disabled={place === page.Chosen.length - 1} onClick={() => page.Move({ FromIndex: place, ToIndex: place + 1 })}><NextIcon /></IconButton>
               <span role="status">{nameOf(selected)}, {place + 1} {say('de', 'of')} {page.Chosen.length}</span>
               <Button look="plain" onClick={() => page.Remove(selected)}>{say('Retirar', 'Remove')}</Button>
             </>

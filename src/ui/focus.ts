@@ -1,0 +1,11 @@
+/**
+ * A row is about to go, by default the one with the focus. A keyboard and a screen reader go on at the next row,
+ * else at the one before, else at the screen's title.
+ */
+export function leaveRow(row = document.activeElement?.closest('li, details')) {
+  if (!row) return
+  const near = [row.nextElementSibling, row.previousElementSibling].map(other => other?.querySelector<HTMLElement>('summary, button, a')).find(Boolean)
+  const next = near ?? document.querySelector('h1')
+  if (!near && next) next.tabIndex = -1
+  next?.focus()
+}
