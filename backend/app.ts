@@ -5,7 +5,7 @@ import type { FastifyInstance } from 'fastify'
 import sirv from 'sirv'
 
 /** What the app's pages may load and run. The scripts that stand in the page itself are named by their digests. */
-function contentPolicy(page: string) {
+function contentPolicy(page: string, frames: string[]) {
   const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`)
   return Object.entries({
     'default-src': ["'self'"],
@@ -15,7 +15,7 @@ function contentPolicy(page: string) {
     'media-src': ["'self'", 'blob:', 'https:'],
     'connect-src': ["'self'", 'data:', 'blob:', 'https:'],
     'worker-src': ["'self'", 'blob:'],
-    'frame-src': ["'self'", 'https:'],
+    'frame-src': ["'self'", 'https:', ...frames],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
     'form-action': ["'self'"],
@@ -23,9 +23,9 @@ function contentPolicy(page: string) {
   }).map(([what, places]) => `${what} ${places.join(' ')}`).join('; ')
 }
 
-/** Serves the built app. An address that is no file is a screen's, and gets the app's page. */
-export function serveApp(server: FastifyInstance, folder: string) {
-  const policy = contentPolicy(readFileSync(join(folder, 'index.html'), 'utf8'))
+/** Serves the built app. An address that is no file is a screen's, and gets the app's page. `frames` are the other origins that it may frame. */
+export function serveApp(server: FastifyInstance, folder: string, frames: string[]) {
+  const policy = contentPolicy(readFileSync(join(folder, 'index.html'), 'utf8'), frames)
   const serve = sirv(folder, {
     single: true,
     brotli: true,

@@ -11,3 +11,10 @@ export async function barcode(digits: string): Promise<string> {
   if (error) throw new Error(error)
   return svg.replace(/width="(\d+)" height="(\d+)"/, 'viewBox="0 0 $1 $2" preserveAspectRatio="none"')
 }
+
+/** Any text as a picture that phones read. */
+export async function qrCode(text: string): Promise<string> {
+  const { svg, error } = await writeBarcode(text, { format: 'QRCode', addQuietZones: true })
+  if (error) throw new Error(error)
+  return svg
+}

@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto'
-import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
 import { OperationsFlagsBackOfficeRec } from '../src/contracts/records/Velmora_CS'
 import { addDays, nullDate, nullMoment, today, type Day } from '../src/runtime/dates'
 import { cardholders } from './programme/cardholders'
@@ -47,12 +46,6 @@ export const newAccount = (person = marta) => ({
   IsCouponsByEmail: false,
   Notifications: newNotifications(),
 
-  PaymentMethods: [
-    PaymentMethodDTS_ResponseRec({ PaymentMethodId: 'card-1', Type: 'BANK', CardType: 'VISA', CardValidity: '09/29', CardNumber: '4417', IsActive: true, Alias: 'Dia a dia' }),
-    PaymentMethodDTS_ResponseRec({ PaymentMethodId: 'card-2', Type: 'KU', CardType: 'FOOD', CardValidity: '03/28', CardNumber: '8820', Alias: 'Refeição' }),
-  ],
-  PaymentPreferences: CustomerPreferencesRec({ IsActive: true }),
-  MealCardBalance: 63.2,
   /** The day of the last prize game, by gaming campaign. */
   PrizeGames: {} as Record<string, Day>,
   /** What each area remembers, by its name. */

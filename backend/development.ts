@@ -10,6 +10,7 @@ const Switches = record({
   IsAccountBlocked: boolean(),
   IsPaymentCardExpired: boolean(),
   IsPaymentServiceDown: boolean(),
+  IsPaymentRefused: boolean(),
   /** Endpoints and data sets, with blanks between: "GetUserAppEvents Balance". */
   Slow: text(),
   Failing: text(),

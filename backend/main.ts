@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { serveApp } from './app'
+import { cardForm } from './cardForm'
 import { cardholders } from './programme/cardholders'
 import { backEnd } from './server'
 import { keepState } from './state'
@@ -8,7 +9,9 @@ import { keepState } from './state'
 const { PORT, VELMORA_FOLDER = '.velmora' } = process.env
 
 const server = backEnd()
-serveApp(server, fileURLToPath(new URL('../app', import.meta.url)))
+const form = await cardForm()
+serveApp(server, fileURLToPath(new URL('../app', import.meta.url)), [form.origin])
+server.addHook('onClose', () => form.server.close())
 const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))

@@ -48,8 +48,11 @@ async function openApp() {
 }
 
 test('every endpoint that the app declares is answered', () => {
-  const contracts = import.meta.glob<Record<string, Partial<Endpoint>>>('../src/contracts/endpoints/**/*.ts', { eager: true })
-  const declared = Object.values(contracts).flatMap(contract => Object.values(contract)).flatMap(({ address }) => address ?? [])
+  const addresses = (part: unknown): string[] => {
+    if (typeof part !== 'object' && typeof part !== 'function') return []
+    return 'address' in part! ? [(part as Endpoint).address] : Object.values(part!).flatMap(addresses)
+  }
+  const declared = addresses(import.meta.glob('../src/contracts/endpoints/**/*.ts', { eager: true }))
   expect(declared).toContain(GenerateCheckout_.address)
   expect(declared.filter(address => !answers.has(address))).toEqual([])
 })

@@ -8,6 +8,7 @@ import { development, fails } from './development'
 import { hub } from './hub'
 import { identity } from './identity'
 import { once } from './once'
+import { merchantTill } from './sales'
 import { digest, newSecret } from './secrets'
 import { Visitor } from './sessions'
 import { save, saveSoon, state } from './state'
@@ -59,6 +60,7 @@ export function backEnd() {
   void server.register(hub)
   void server.register(identity)
   void server.register(development)
+  void server.register(merchantTill)
   return server
 }
 

@@ -1,31 +1,13 @@
 import { GetAccountBalancesDated } from '../../src/contracts/endpoints/BottomSheets'
-import { PaymentMethodDTS_ResponseRec } from '../../src/contracts/records/CreditCardPlugin_IS'
 import * as till from '../../src/contracts/endpoints/UI_UseCard'
 import { addMinutes, formatDate, isNullDate, now } from '../../src/runtime/dates'
 import { answer } from '../answer'
 import { barcode } from '../barcode'
-import { balanceOf, type Account } from '../cardholder'
+import { balanceOf } from '../cardholder'
 import { switches } from '../development'
 import { randomDigits } from '../secrets'
 
 answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: account.Balance.some(({ Value }) => Value > 0) }))
-
-const paymentMethods = ({ PaymentMethods }: Account) =>
-  PaymentMethods.map(method => PaymentMethodDTS_ResponseRec({ ...method, isExpired: method.isExpired || (method.IsActive && switches.IsPaymentCardExpired) }))
-
-answer(till.GetCustomerPreferencesAndCards_, (_, { account }) => ({ CustomerPreferences: account.PaymentPreferences, PaymentMethodsList: paymentMethods(account) }))
-
-answer(till.GetCardKUBalance_, (_, { account }) => {
-  const card = account.PaymentMethods.find(({ Type }) => Type === 'KU')
-  return { KuCardPayment: { Balance: account.MealCardBalance, CardType: card?.CardType ?? '' }, BalanceSuccess: card !== undefined && !switches.IsPaymentServiceDown }
-})
-
-answer(till.PaymentsAuthorizations, (_, { account }) => {
-  if (switches.IsPaymentServiceDown) return { ServiceUnavailable: true }
-  const ActiveCard = paymentMethods(account).find(({ IsActive }) => IsActive)
-  const ActiveCardExpired = ActiveCard?.isExpired ?? false
-  return { CanBrevantaPay: account.PaymentPreferences.IsActive && ActiveCard !== undefined && !ActiveCardExpired, ActiveCardExpired, ActiveCard }
-})
 
 const CodeExpirationMinute = 5
 

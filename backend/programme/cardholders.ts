@@ -1,4 +1,6 @@
 import type { Day } from '../../src/runtime/dates'
+import type { PaymentMethodDTS_ResponseRec } from '../../src/contracts/records/CreditCardPlugin_IS'
+import type { Of } from '../../src/runtime/record'
 import type { Habit } from './purchases'
 
 /** Somebody who can sign in. What the app changes about a person lives on in the programme's state; the rest is read here each time. */
@@ -20,6 +22,8 @@ export interface Cardholder {
   /** Parts that are to be spent soon name the days that are left, and never have fewer: the demo stays alive. */
   Balance: { Code: string; Description: string; DescriptionEN: string; Value: number; Days?: number }[]
   Points: number
+  /** Cards that are registered with the pay service. */
+  PaymentMethods: Partial<Of<typeof PaymentMethodDTS_ResponseRec>>[]
   IsBetaTester: boolean
   habits: Habit[]
   /** How long the card has been used. */
@@ -42,6 +46,11 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
       { Code: 'FUEL', Description: 'Desconto de combustível', DescriptionEN: 'Fuel savings', Value: 6.2, Days: 8 },
       { Code: 'SEASON', Description: 'Oferta de época', DescriptionEN: 'Season’s gift', Value: 14.35, Days: 39 },
     ],
+    PaymentMethods: [
+      { PaymentMethodId: 'card-1', Type: 'BANK', CardType: 'VISA', CardValidity: '09-2029', CardNumber: '4417', IsActive: true, Alias: 'Dia a dia' },
+      { PaymentMethodId: 'card-2', Type: 'KU', CardType: 'FOOD', CardValidity: '03-2028', CardNumber: '8820', Alias: 'Refeição' },
+      { PaymentMethodId: 'card-3', Type: 'BANK', CardType: 'MC', CardValidity: '11-2026', CardNumber: '8052', Alias: 'Antigo' },
+    ],
     Points: 1240, IsBetaTester: true, daysWithCard: 548, coupons: 'all', stamps: { 1: 34, 2: 12, 3: 3 }, tasksDone: 3,
     habits: [
       { at: 'B3030', weekDays: 0.06, weekends: 0.44, spends: [48, 124] },
@@ -58,6 +67,7 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
     CardNumber: 2610007315206, VirtualCardNumber: 5200002916, AccountNumber: 2250000291605,
     AccountAddress: 'Avenida 25 de Abril 112', PostalCode: '4710-382', City: 'Braga', DateOfBirth: '2001-11-02', Sex: 'Masculino', FamilySize: 1,
     Balance: [{ Code: 'CARD', Description: 'Saldo em cartão', DescriptionEN: 'Card balance', Value: 1.85 }],
+    PaymentMethods: [],
     Points: 40, IsBetaTester: false, daysWithCard: 9, coupons: [101, 102, 124, 204, 601], stamps: {}, tasksDone: 0,
     habits: [{ at: 'B4710', weekDays: 0.3, weekends: 0.3, spends: [6, 28] }],
   },

@@ -12,8 +12,8 @@ import { lastOutcome, once } from './once'
 const Spend = serverAction('Velmora/Test', 'Spend', { Amount: decimal() }, { Left: decimal() })
 answerOnce(Spend, async ({ Amount }, { account }) => {
   await new Promise(setImmediate)
-  if (Amount > account.MealCardBalance) throw new RemoteError('Too much')
-  return { Left: account.MealCardBalance -= Amount }
+  if (Amount > account.Points) throw new RemoteError('Too much')
+  return { Left: account.Points -= Amount }
 })
 
 type Send = typeof transport.send
@@ -33,7 +33,7 @@ beforeEach(() => {
   // Nobody waits for the pause before the second question.
   vi.stubGlobal('setTimeout', setImmediate)
   state.accounts = [account = newAccount()]
-  account.MealCardBalance = 100
+  account.Points = 100
   transport.send = send = phoneOf(account)
 })
 
@@ -45,7 +45,7 @@ test.each([
   network(...faults)
   const spent = once(Spend, { Amount: 10 })
   await (typeof outcome === 'function' ? expect(spent).rejects.toThrow(outcome) : expect(spent).resolves.toEqual(outcome))
-  expect(account.MealCardBalance).toBe(left)
+  expect(account.Points).toBe(left)
   expect(await lastOutcome(Spend)).toBeUndefined()
 })
 
@@ -78,5 +78,5 @@ test('calls that overlap, come late or come again move money once; a refused ste
   await expect(call(late, 10, true)).rejects.toThrow()
   await expect(call(late)).rejects.toThrow()
   await expect(Spend({ Amount: 10 })).rejects.toThrow(CommunicationError)
-  expect(account.MealCardBalance).toBe(80)
+  expect(account.Points).toBe(80)
 })

@@ -1,22 +1,27 @@
-import { boolean, named, record, text } from '../../runtime/record'
+import { boolean, integer, list, named, record, text } from '../../runtime/record'
 
 /** A card or other way to pay, as the payment service knows it. */
 export const PaymentMethodDTS_ResponseRec = record({
   PaymentMethodId: named('paymentMethodId', text()),
-  /** "BANK", "KU" for the meal card, or "ORBELLE". */
+  /** One of `PaymentTypes`. */
   Type: text(),
-  /** "VISA", "MC", "MAESTRO", "FOOD" or "GIFT". */
+  /** One of `PaymentCardTypes`. */
   CardType: named('cardType', text()),
+  /** "09-2029", its last month. */
   CardValidity: named('cardValidity', text()),
   /** The last four digits. */
   CardNumber: named('lastFourDigits', text()),
   /** Payments are charged to this one. */
   IsActive: named('isActive', boolean()),
+  /** What the cardholder calls it, in at most 12 characters. */
   Alias: named('alias', text()),
   isExpired: boolean(),
 })
 
-export const CustomerPreferences_PreferencesRec = record({ IfPossibleUseFoodCard: named('ifPossibleUseFoodCard', boolean()) })
+export const CustomerPreferences_PreferencesRec = record({
+  /** The meal card pays first where it may. */
+  IfPossibleUseFoodCard: named('ifPossibleUseFoodCard', boolean()),
+})
 
 export const CustomerPreferencesRec = record({
   /** The chain's pay service is switched on. */
@@ -24,4 +29,14 @@ export const CustomerPreferencesRec = record({
   Preferences: named('preferences', CustomerPreferences_PreferencesRec),
   ClientId: named('clientId', text()),
   CustomerId: named('customerId', text()),
+})
+
+export const CustomerPreferences_StatusRec = record({ StatusId: named('statusId', integer()), Description: named('description', text()) })
+
+/** The preferences with the cards that they speak of. */
+export const CustomerPreferencesAndCardsRec = record({
+  IsActive: named('isActive', boolean()),
+  Preferences: named('preferences', CustomerPreferences_PreferencesRec),
+  Cards: named('cards', list(PaymentMethodDTS_ResponseRec)),
+  Status: named('status', CustomerPreferences_StatusRec),
 })

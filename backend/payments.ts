@@ -1,0 +1,61 @@
+import { randomUUID } from 'node:crypto'
+import { PaymentTypes } from '../src/contracts/records/CreditCardPlugin_CS'
+import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
+import { today } from '../src/runtime/dates'
+import type { Of } from '../src/runtime/record'
+import { accountPart } from './accountPart'
+import type { Account } from './cardholder'
+import { switches } from './development'
+
+export type PaymentMethod = Of<typeof PaymentMethodDTS_ResponseRec>
+
+/** What the pay service keeps of a cardholder: of a card never more than its last digits. */
+export const paymentsOf = accountPart('payments', ({ PaymentMethods }) => ({
+  Methods: PaymentMethods.map(method => PaymentMethodDTS_ResponseRec(method)),
+  Preferences: CustomerPreferencesRec({ IsActive: PaymentMethods.length > 0 }),
+  MealCardBalance: PaymentMethods.some(({ Type }) => Type === PaymentTypes.Food) ? 63.2 : 0,
+}))
+
+const isOver = ({ CardValidity }: PaymentMethod) => CardValidity !== '' && CardValidity.split('-').reverse().join('-') < today().slice(0, 7)
+
+export const methodsOf = (account: Account) => paymentsOf(account).Methods.map(method =>
+  PaymentMethodDTS_ResponseRec({ ...method, isExpired: isOver(method) || (method.IsActive && switches.IsPaymentCardExpired) }))
+
+export const mealCardOf = (account: Account) => paymentsOf(account).Methods.find(({ Type }) => Type === PaymentTypes.Food)
+
+export const cardsOf = (account: Account) => methodsOf(account).filter(({ Type }) => Type !== PaymentTypes.Food)
+
+/** Whether the pay service can pay now, and with which card. */
+export function authorization(account: Account) {
+  if (switches.IsPaymentServiceDown) return { ServiceUnavailable: true }
+  const ActiveCard = cardsOf(account).find(({ IsActive }) => IsActive)
+  const ActiveCardExpired = ActiveCard?.isExpired ?? false
+  return { CanBrevantaPay: paymentsOf(account).Preferences.IsActive && ActiveCard !== undefined && !ActiveCardExpired, ActiveCardExpired, ActiveCard }
+}
+
+/** Charges the active card: whether it paid. Call it within an answer that is given once, after everything else is checked. */
+export const charge = (account: Account, amount: number) => amount > 0 && Boolean(authorization(account).CanBrevantaPay) && !switches.IsPaymentRefused
+
+/** A new card. It is the active one where no other can pay, or where it was added in order to pay with it. */
+export function addMethod(account: Account, method: Partial<PaymentMethod>, isToPayWith = false) {
+  const added = PaymentMethodDTS_ResponseRec({ ...method, PaymentMethodId: randomUUID() })
+  paymentsOf(account).Methods.push(added)
+  const canPay = cardsOf(account).some(({ IsActive, isExpired }) => IsActive && !isExpired)
+  if (added.Type !== PaymentTypes.Food && (isToPayWith || !canPay)) activate(account, added.PaymentMethodId)
+  return added
+}
+
+export function activate(account: Account, id: string) {
+  for (const method of paymentsOf(account).Methods) method.IsActive = method.PaymentMethodId === id
+}
+
+/** Without the active card, the next one that can pay takes its place. */
+export function removeMethod(account: Account, id: string): boolean {
+  const payments = paymentsOf(account)
+  const removed = payments.Methods.find(({ PaymentMethodId }) => PaymentMethodId === id)
+  if (!removed) return false
+  payments.Methods = payments.Methods.filter(method => method !== removed)
+  const next = cardsOf(account).find(({ isExpired }) => !isExpired)
+  if (removed.IsActive && next) activate(account, next.PaymentMethodId)
+  return true
+}

@@ -1,0 +1,16 @@
+import { boolean, integer, record, text } from '../../runtime/record'
+
+/** How a payment method is paid with: the values of its `Type`. */
+export const PaymentTypes = { Bank: 'BANK', Food: 'KU', Orbelle: 'ORBELLE', FoodToRemove: 'FOOD' }
+
+/** What is printed on the card: the values of its `CardType`. */
+export const PaymentCardTypes = { KuToRemove: 'KÚ', Food: 'FOOD', Gift: 'GIFT', Visa: 'VISA', Maestro: 'MAESTRO', MC: 'MC' }
+
+/** One card as it is to be: what isn't meant to change travels too. */
+export const PatchPaymentRequestRec = record({ PaymentMethodId: text(), IsActive: boolean(), Alias: text() })
+
+/** A tab of the payment area. */
+export const BrevantaPay_FiltersRec = record({ Id: integer(), Label: text(), IconClass: text(), Order: integer(), Is_Active: boolean() })
+
+/** The tabs that code knows by name. */
+export const BrevantaPay_Filters = { Cartoes: 1, Preferencias: 2 }
