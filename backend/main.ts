@@ -9,9 +9,7 @@ import { keepState } from './state'
 const { PORT, VELMORA_FOLDER = '.velmora' } = process.env
 
 const server = backEnd()
-const form = await cardForm()
-serveApp(server, fileURLToPath(new URL('../app', import.meta.url)), [form.origin])
-server.addHook('onClose', () => form.server.close())
+serveApp(server, fileURLToPath(new URL('../app', import.meta.url)), [await cardForm(server)])
 const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))

@@ -29,8 +29,11 @@ async function restart(before) {
   const { keepState } = await vite.ssrLoadModule('/backend/state.ts')
   keepState('.velmora/state.json', isFresh)
   isFresh = false
+  const server = source()
+  const { cardForm } = await vite.ssrLoadModule('/backend/cardForm/index.ts')
+  await cardForm(server)
   // What it doesn't answer is the app's.
-  return source().setNotFoundHandler((request, reply) => void reply.hijack().request.raw.passOn()).ready()
+  return server.setNotFoundHandler((request, reply) => void reply.hijack().request.raw.passOn()).ready()
 }
 
 await vite.listen()

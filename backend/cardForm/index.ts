@@ -1,4 +1,4 @@
-import fastify from 'fastify'
+import fastify, { type FastifyInstance } from 'fastify'
 import { PaymentCardTypes, PaymentTypes } from '../../src/contracts/records/CreditCardPlugin_CS'
 import { today } from '../../src/runtime/dates'
 import { record, text } from '../../src/runtime/record'
@@ -32,16 +32,16 @@ export function formFor(account: Account, isToPayWith: boolean, language: string
   return `${address}/?lang=${language}#${secret}`
 }
 
-const isValid = (number: string) => /^\d{13,19}$/.test(number) && [...number].reverse()
+const isValid = (number: string) => /^\d{13,19}$/.test(number) && number.split('').reverse()
   .reduce((sum, digit, at) => sum + (at % 2 ? Number(digit) * 2 - (Number(digit) > 4 ? 9 : 0) : Number(digit)), 0) % 10 === 0
 
 const Card = record({ secret: text(), number: text(), expiry: text(), code: text() })
 
 /**
  * The payment provider's form in small, on an origin of its own: what is typed there reaches neither the app nor its back end.
- * A step answers with the status that the page reports to the app.
+ * A step answers with the status that the page reports to the app. It ends with the back end beside which it starts.
  */
-export async function cardForm() {
+export async function cardForm(backEnd: FastifyInstance): Promise<string> {
   const server = fastify({ forceCloseConnections: true })
   server.get('/', (_, reply) => reply.type('text/html').headers({
     'cache-control': 'no-store',
@@ -77,7 +77,7 @@ export async function cardForm() {
     return code === bankCode ? finish(secret, registration, registration.waiting) : { status: 422 }
   })
 
-  address = (await server.listen({ host: 'localhost', port: 0 })).replace(/\/\/(127\.0\.0\.1|\[::1\])/, '//localhost')
-  server.addHook('onClose', async () => { address = undefined })
-  return { server, origin: address }
+  const origin = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')
+  backEnd.addHook('onClose', () => server.close())
+  return address = origin
 }

@@ -1,8 +1,9 @@
 import type { ComponentChildren } from 'preact'
 import { formatMoney, say } from '../runtime/texts'
 import css from './cards.module.css'
-import { CardIcon, CutleryIcon } from '../ui/icons'
+import { CardIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
+import { MiniCard } from './PaymentCard'
 
 export const CustomCard = ({ children }: { children: ComponentChildren }) => <section class={css.card}>{children}</section>
 
@@ -46,14 +47,14 @@ export const PaymentItemCard = ({
   <>
     {UseBrvPay && (
       <button type="button" class={css.payment} onClick={onClick}>
-        <i class={css.plastic}><CardIcon size={18} /></i>
+        <MiniCard />
         <span>{say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}<small>{detail}</small></span>
         <b>{action}</b>
       </button>
     )}
     {UseFoodCard && (
       <div class={css.payment}>
-        <i class={`${css.plastic} ${css.food}`}><CutleryIcon size={18} /></i>
+        <MiniCard look="food" />
         <span>{say('Cartão refeição', 'Meal card')}<small>{say('Para alimentação', 'For food')}</small></span>
         {FoodCardBalance !== undefined && <b>{formatMoney(FoodCardBalance)}</b>}
       </div>

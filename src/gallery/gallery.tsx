@@ -17,6 +17,10 @@ import { CouponStore_Coupons } from '../blocks/CouponStore_Coupons'
 import { exampleCoupon } from '../blocks/coupons'
 import { GeneralFeedback } from '../blocks/GeneralFeedback'
 import { Item_Selectable } from '../blocks/Item_Selectable'
+import { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
+import { TopUpPayment } from '../contracts/endpoints/payments'
+import { PlasticCard } from '../blocks/PaymentCard'
+import { ChooseCard, PayWithCard } from '../blocks/PayWithCard'
 import { RecoverCouponButton } from '../blocks/RecoverCouponButton'
 import { RuleSheet } from '../blocks/RuleSheet'
 import { CouponStore_PrizeRec } from '../contracts/records/Velmora_CouponStore_CS'
@@ -50,6 +54,13 @@ const coupons = [
 
 const prize = CouponStore_PrizeRec({ Id: 1, Description: '5 € em compras a partir de 30 €', Description_EN: '€5 off purchases from €30', Token: 500, ImagePath: '/art/coupons/basket.svg' })
 
+const cards = [
+  PaymentMethodDTS_ResponseRec({ PaymentMethodId: '1', Type: 'BANK', CardNumber: '4417', CardValidity: '09-2029', Alias: 'Dia a dia', IsActive: true }),
+  PaymentMethodDTS_ResponseRec({ PaymentMethodId: '2', Type: 'BANK', CardNumber: '8052', CardValidity: '11-2026', isExpired: true }),
+]
+const payment = TopUpPayment.GetPaymentMethods.outputs({ PaymentMethodsList: cards, ActiveCard: cards[0] })
+const switchedOn = { ...payment, CustomerPreferences: { ...payment.CustomerPreferences, IsActive: true } }
+
 class Gallery extends Screen {
   IsSheetOpen = false
   OpenSheet() { this.IsSheetOpen = true }
@@ -57,6 +68,8 @@ class Gallery extends Screen {
   IsRuleOpen = false
   OpenRule() { this.IsRuleOpen = true }
   CloseRule() { this.IsRuleOpen = false }
+  IsCardChoiceOpen = false
+  ChooseCard(isOpen = true) { this.IsCardChoiceOpen = isOpen }
   PinDisplay = ''
   IsPinWrong = false
   DigitClick() {
@@ -107,6 +120,12 @@ const { View } = screen(record({}), Gallery, page => (
     <QuantityInput InitialValue={2} MinValue={1} MaxValue={4} ValueChangedEvent={() => {}} />
     <NetworkStatusMessage onClick={page.Wait} />
     <BalanceStatusMessage onClick={page.Wait} />
+    <PlasticCard card={cards[0]!} />
+    <CustomCard>
+      {[switchedOn, payment, { ...payment, PaymentMethodsList: [] }].map(cards =>
+        <PayWithCard cards={cards} calls={TopUpPayment} OnChoose={() => page.ChooseCard()} OnAddCard={page.Wait} OnActivated={page.Wait} />)}
+    </CustomCard>
+    <ChooseCard isOpen={page.IsCardChoiceOpen} cards={cards} calls={TopUpPayment} OnClose={() => page.ChooseCard(false)} OnCardChanged={page.Wait} OnAddCard={page.Wait} />
     <CustomCard><ListItem start={<UserAvatar name="Marta" />} title="Marta" detail="Cartão 9250 0000 0482 1" /></CustomCard>
     <section class="till" style="margin:0 -16px;padding:16px;background:var(--red-deep);color:#fff;display:grid;gap:12px">
       <div style="padding:24px;border-radius:24px;background:#fff;color:#21354E;text-align:center;--line:#eceff3">

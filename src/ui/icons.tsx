@@ -1,10 +1,5 @@
-/** The app's drawn signs: one stroke, round ends, on a field of 24. They take the colour of the text around them. */
-const icon = (d: string) => (props: { size?: number }) => (
-  <svg width={props.size ?? 24} height={props.size ?? 24} viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="1.75"
-    stroke-linecap="round" stroke-linejoin="round" aria-hidden="true" style="flex:none"><path d={d} /></svg>
-)
+import { icon } from './icon'
 
-export const ArchiveIcon = /* @__PURE__ */ icon('M4 5h16v4H4ZM5.5 9v10h13V9M10 13h4')
 export const BackIcon = /* @__PURE__ */ icon('m14.5 5-7 7 7 7')
 export const BagIcon = /* @__PURE__ */ icon('M5 8h14l1 12H4ZM9 10V7a3 3 0 0 1 6 0v3')
 export const BarcodeIcon = /* @__PURE__ */ icon('M4 6v12M7.5 6v12M10 6v12M13.5 6v12M17 6v12M20 6v12')

@@ -1,0 +1,58 @@
+import { beforeEach, expect, test } from 'vitest'
+import { Payments } from '../src/contracts/endpoints/UI_APPTrader'
+import { NewPaymentMethod_Ku, PaymentCardList } from '../src/contracts/endpoints/UI_DigitalPayments'
+import { PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
+import { transport } from '../src/runtime/endpoint'
+import { newAccount, type Account } from './cardholder'
+import { paymentsOf } from './payments'
+import { openSale, saleFor } from './sales'
+import { phoneOf } from './server'
+import { state } from './state'
+
+let account: Account, other: Account
+
+beforeEach(() => {
+  state.accounts = [account = newAccount(), other = { ...newAccount(), CardNumber: 1 }]
+  transport.send = phoneOf(account)
+})
+
+const { Card_PatchList, Delete_ClientPaymentCard, GetPaymentMethods } = PaymentCardList
+const active = () => paymentsOf(account).Methods.filter(({ IsActive }) => IsActive).map(({ PaymentMethodId }) => PaymentMethodId)
+
+test.each([
+  ['two names, of which the last stands', [{ PaymentMethodId: 'card-1', IsActive: true, Alias: 'Casa' }, { PaymentMethodId: 'card-1', IsActive: true, Alias: 'Férias' }], true, 'Férias'],
+  ['a name that is too long', [{ PaymentMethodId: 'card-1', IsActive: true, Alias: 'Treze letras!' }], false, 'Dia a dia'],
+  ['an expired card to pay with', [{ PaymentMethodId: 'card-3', IsActive: true, Alias: 'Antigo' }], false, 'Dia a dia'],
+  ['the meal card to pay everything with', [{ PaymentMethodId: 'card-2', IsActive: true, Alias: 'Refeição' }], false, 'Dia a dia'],
+  ['a card of somebody else', [{ PaymentMethodId: 'theirs', IsActive: true, Alias: 'Casa' }], false, 'Dia a dia'],
+])('the cardholder sends %s', async (_, PatchList, IsSuccess, name) => {
+  paymentsOf(other).Methods.push(PaymentMethodDTS_ResponseRec({ PaymentMethodId: 'theirs', Type: 'BANK' }))
+  const { PaymentMethodsList, ...answer } = await Card_PatchList({ PatchList })
+  expect(answer).toEqual({ IsSuccess, IsLastOperationSuccess: IsSuccess })
+  expect(PaymentMethodsList[0]!.Alias).toBe(name)
+  expect(active()).toEqual(['card-1'])
+})
+
+test('a card that goes leaves no expired one to pay', async () => {
+  expect(await Delete_ClientPaymentCard({ PaymentMethodId: 'card-1' })).toEqual({ Success: true })
+  expect(active()).toEqual([])
+})
+
+test('a new meal card takes the place of the old one only when its issuer knows it', async () => {
+  const { Delete_Add_CardKu } = NewPaymentMethod_Ku
+  const replace = (Card_Pin: string) => Delete_Add_CardKu({ Card_Number: '0047221083651190', Card_Pin, PaymentMethodId: 'card-2' })
+  expect(await replace('0000')).toEqual({ Success: false })
+  expect(await GetPaymentMethods()).toMatchObject({ CardKUPaymentId: 'card-2' })
+  expect(await replace('1234')).toEqual({ Success: true })
+  const meals = paymentsOf(account).Methods.filter(({ Type }) => Type === 'KU')
+  expect(meals).toMatchObject([{ CardNumber: '1190' }])
+})
+
+test('a sale is paid once, at the merchant’s price, and by one cardholder', async () => {
+  const sale = openSale('23.40')
+  const pay = () => Payments({ QRCodeComerciante: { ...sale, Sale: { ...sale.Sale, SaleAmount: '0.01' } } }, { reference: crypto.randomUUID() })
+  expect([await pay(), await pay()]).toEqual(Array(2).fill({ Success: true, IsSaleGone: false }))
+  expect(saleFor(account, sale.QRCodeIdentifier)).toMatchObject({ isPaid: true, sale: { Sale: { SaleAmount: '23.40' } } })
+  transport.send = phoneOf(other)
+  expect(await pay()).toEqual({ Success: false, IsSaleGone: true })
+})

@@ -1,0 +1,59 @@
+import type { ComponentChildren } from 'preact'
+import { PaymentTypes } from '../contracts/records/CreditCardPlugin_CS'
+import type { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
+import type { Of } from '../runtime/record'
+import { say } from '../runtime/texts'
+import { icon } from '../ui/icon'
+import { CardIcon, CutleryIcon } from '../ui/icons'
+import css from './PaymentCard.module.css'
+
+export type PaymentCard = Of<typeof PaymentMethodDTS_ResponseRec>
+
+export const ContactlessIcon = /* @__PURE__ */ icon('M8 9a5 5 0 0 1 0 6M11.5 6.5a9 9 0 0 1 0 11M15 4a13 13 0 0 1 0 16')
+
+export const isMealCard = ({ Type }: PaymentCard) => Type === PaymentTypes.Food || Type === PaymentTypes.FoodToRemove
+
+/** What the cardholder calls it, or what it is. */
+export const cardTitle = (card: PaymentCard) => card.Alias || (isMealCard(card) ? 'Cartão Kú Refeição' : say('Cartão', 'Card'))
+
+/** The last digits, which a screen reader says without the dots. */
+export const LastDigits = ({ children }: { children: string }) => <span class={css.digits}><span aria-hidden="true">•••• </span>{children}</span>
+
+/** "Dia a dia •••• 4417" */
+export const CardName = ({ card }: { card: PaymentCard }) => <>{cardTitle(card)} <LastDigits>{card.CardNumber}</LastDigits></>
+
+export const validity = ({ CardValidity, isExpired }: PaymentCard) =>
+  CardValidity && (isExpired ? say(`Expirou em ${CardValidity}`, `Expired in ${CardValidity}`) : say(`Válido até ${CardValidity}`, `Valid until ${CardValidity}`))
+
+/** `tap` pays without contact; `old` can't pay any more. */
+export type CardLook = 'bank' | 'food' | 'tap' | 'old'
+
+export const cardLook = (card: PaymentCard): CardLook => (card.isExpired ? 'old' : isMealCard(card) ? 'food' : 'bank')
+
+const signs = { bank: CardIcon, old: CardIcon, food: CutleryIcon, tap: ContactlessIcon }
+
+/** The card as a sign before a line of text. */
+export function MiniCard({ look = 'bank' }: { look?: CardLook }) {
+  const Sign = signs[look]
+  return <i class={`${css.mini} ${css[look]}`}><Sign size={18} /></i>
+}
+
+export const Chip = () => (
+  <svg width="42" height="32" viewBox="0 0 42 32" aria-hidden="true">
+    <rect width="42" height="32" rx="7" fill="#F6C445" /><path d="M0 11h13v10H0M42 11H29v10h13M13 0v32M29 0v32" fill="none" stroke="#C98A1B" stroke-width="1.5" />
+  </svg>
+)
+
+/** Plastic in its own size, with whatever stands on it: a card's data, or the fields in which they are typed. */
+export const Plastic = ({ look = 'bank', children }: { look?: CardLook; children: ComponentChildren }) => <div class={`${css.plastic} ${css[look]}`}>{children}</div>
+
+/** A card in full, as it pays. */
+export const PlasticCard = ({ card, look = cardLook(card) }: { card: PaymentCard; look?: CardLook }) => (
+  <Plastic look={look}>
+    <div class={css.front}>
+      <div><b>{cardTitle(card)}</b><ContactlessIcon size={28} /></div>
+      <div><Chip /></div>
+      <div><LastDigits>{card.CardNumber}</LastDigits>{card.CardValidity && <small>{card.isExpired ? say('Expirou em', 'Expired in') : say('Válido até', 'Valid until')}<b>{card.CardValidity}</b></small>}</div>
+    </div>
+  </Plastic>
+)
