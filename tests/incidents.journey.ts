@@ -11,7 +11,7 @@ journey('a failed start can be tried again, and a locked version leads to the st
   await app.look('locked')
   await app.pressBack()
   const store = app.page.context().waitForEvent('page')
-  await app.tap('Ir para a loja')
+  await app.tap('Atualizar')
   await store
 })
 

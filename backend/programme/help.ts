@@ -18,7 +18,7 @@ const cards: Partial<Record<Place, Card>> = {
   home: {
     title: 'O seu telemóvel é o cartão', subtitle: 'Bem-vinda, bem-vindo', picture: 'welcome',
     text: 'Na caixa, toque em «Usar cartão» e mostre o código. Descontos, saldo e selos entram sozinhos.',
-    button: ['Começar', 'home'], secondButton: ['Ver os meus cupões', 'coupons'],
+    button: ['Percebi', 'home'], secondButton: ['Ver os meus cupões', 'coupons'],
   },
   coupons: {
     title: 'Escolha e poupe', subtitle: 'Os seus cupões', picture: 'coupons',

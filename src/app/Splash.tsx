@@ -9,7 +9,9 @@ import { record } from '../runtime/record'
 import { preload } from '../runtime/router'
 import { Screen, screen } from '../runtime/screen'
 import { Source } from '../runtime/source'
+import { say } from '../runtime/texts'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
+import { CheckConnection } from '../services/device'
 import { GetMessage } from '../services/messages'
 import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
 import { firstScreen } from './firstScreen'
@@ -69,8 +71,9 @@ class Splash extends Screen {
       return this.go('IncidentScreen', { IsInvalidSession: true })
     }
     const isRetry = await askToConfirm({
-      title: GetMessage('RemoteErrorTitle'),
-      message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) `,
+      ...CheckConnection()
+        ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }
+        : { title: GetMessage('NoConnectionText'), message: say('A app precisa de Internet para confirmar o seu PIN. Depois de aberta, continua sem ela.', 'The app needs the Internet to check your PIN. Once open, it goes on without.') },
       cancel: GetMessage('CancelText'),
       confirm: GetMessage('TryAgainText'),
     })

@@ -32,7 +32,7 @@ const root = document.getElementById('app')!
 Object.assign(globalThis, { go })
 startRouter({
   screens, root, whenAnswered,
-  onMissing: () => SnackBar(say('Em breve', 'Coming soon')),
+  onMissing: () => SnackBar(say('Esta página ainda não está pronta.', 'This page isn’t ready yet.')),
   // Home lies behind a screen that a link opened.
   onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? go('HomePage', {}, 'SlideFromLeft') : exitApp()),
   onCrash(error) {

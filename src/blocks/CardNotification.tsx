@@ -7,8 +7,8 @@ import { ImageControl } from '../ui/ImageControl'
 
 interface CardNotificationProps {
   picture: string
-  title: string
-  text: string
+  title: ComponentChildren
+  text: ComponentChildren
   /** One or two plain buttons. */
   children: ComponentChildren
   onClose?(): unknown

@@ -1,10 +1,11 @@
 import type { ComponentChildren } from 'preact'
 import { today } from '../runtime/dates'
-import { say } from '../runtime/texts'
+import { langOf, say } from '../runtime/texts'
 import css from './Coupon.module.css'
 import { couponDue, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { CheckIcon, ClockIcon, TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
+import { Words } from '../ui/Words'
 
 export const ExclusiveApp_Label = () => <span class={css.label}>{say('Só na app', 'App only')}</span>
 
@@ -30,7 +31,7 @@ export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unk
     <Labels {...coupon} />
     <span class={css.text}>
       <strong class={css.saving}>{couponSaving(coupon)}</strong>
-      <span class={css.title}>{coupon.CouponTitle}</span>
+      <span class={css.title}><Words pt={coupon.CouponTitle} /></span>
       <Due {...coupon} />
     </span>
   </button>
@@ -56,7 +57,7 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, onCl
       <Picture {...coupon} />
       <span class={css.text}>
         <span class={css.head}><strong class={css.saving}>{couponSaving(coupon)}</strong><Labels {...coupon} /></span>
-        <span class={css.title}>{children}</span>
+        <span class={css.title} lang={langOf()}>{children}</span>
         <Due {...coupon} />
       </span>
     </>

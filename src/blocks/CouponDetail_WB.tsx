@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { say } from '../runtime/texts'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
+import { Words } from '../ui/Words'
 import { CheckMark, Labels } from './Coupon'
 import { couponDue, couponSaving, type CouponRow } from './coupons'
 import css from './CouponDetail_WB.module.css'
@@ -26,8 +27,8 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose }: Coupon
       <div class={css.tear} />
       <div class={css.words}>
         <strong style={{ '--length': saving.length }}>{saving}</strong>
-        <h2>{coupon.Description || coupon.DescriptionExtTitle}</h2>
-        <p><b>{sentence(couponDue(coupon.DueDate))}.</b> {coupon.DescriptionMessage}</p>
+        <h2><Words pt={coupon.Description || coupon.DescriptionExtTitle} /></h2>
+        <p><b>{sentence(couponDue(coupon.DueDate))}.</b> <Words pt={coupon.DescriptionMessage} /></p>
       </div>
       {children && <div class={css.buttons}>{children}</div>}
       {OnChoose && <>

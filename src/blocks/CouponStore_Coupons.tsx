@@ -1,9 +1,10 @@
 import type { ComponentChildren } from 'preact'
 import type { CouponStore_PrizeRec } from '../contracts/records/Velmora_CouponStore_CS'
 import type { Of } from '../runtime/record'
-import { say } from '../runtime/texts'
+import { countOf } from '../runtime/texts'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
+import { Words } from '../ui/Words'
 import { CheckMark } from './Coupon'
 import css from './CouponStore_Coupons.module.css'
 
@@ -17,7 +18,7 @@ export const PointsCoin = ({ size = 20 }: { size?: number }) => (
   </svg>
 )
 
-export const PriceTag = ({ Token }: Pick<Prize, 'Token'>) => <span class={css.price}><PointsCoin />{String(Token)} {say('pontos', 'points')}</span>
+export const PriceTag = ({ Token }: Pick<Prize, 'Token'>) => <span class={css.price}><PointsCoin />{countOf(Token, ['ponto', 'pontos'], ['point', 'points'])}</span>
 
 interface PrizeProps {
   prize: Prize
@@ -32,7 +33,7 @@ export const CouponStore_Coupons = ({ prize, isChosen, obstacle, onClick }: Priz
   <button type="button" class={css.prize} aria-pressed={obstacle ? undefined : isChosen} disabled={Boolean(obstacle)} onClick={onClick}>
     <ImageControl class={css.picture} src={prize.ImagePath}><TicketIcon /></ImageControl>
     <span class={css.text}>
-      <b>{say(prize.Description, prize.Description_EN)}</b>
+      <b><Words pt={prize.Description} en={prize.Description_EN} /></b>
       {obstacle ? <span class={css.obstacle}>{obstacle}</span> : <PriceTag {...prize} />}
     </span>
     {!obstacle && <CheckMark />}

@@ -3,6 +3,7 @@ import type { LocalStampBook } from '../localdb/entities'
 import type { Of } from '../runtime/record'
 import { say } from '../runtime/texts'
 import { ImageControl } from '../ui/ImageControl'
+import { Words } from '../ui/Words'
 import css from './StampBanner.module.css'
 
 interface StampBannerProps {
@@ -13,7 +14,7 @@ interface StampBannerProps {
 const StampBanner = ({ book, onClick, children }: StampBannerProps & { children: ComponentChildren }) => (
   <button type="button" class={css.book} onClick={onClick}>
     <ImageControl class={css.picture} src={book.ImagePath} />
-    <span class={css.text}><small>{book.CampaignName}</small><b>{book.AwardName}</b>{children}</span>
+    <span class={css.text}><small><Words pt={book.CampaignName} /></small><b><Words pt={book.AwardName} /></b>{children}</span>
   </button>
 )
 

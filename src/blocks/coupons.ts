@@ -1,8 +1,8 @@
 import { CouponType as Kept, SavingType } from '../contracts/records/couponCodes'
 import type { LocalVoucher } from '../localdb/entities'
-import { formatDate, today, type Day } from '../runtime/dates'
+import { today, type Day } from '../runtime/dates'
 import type { Of } from '../runtime/record'
-import { formatMoney, say } from '../runtime/texts'
+import { formatMoney, formatUntil, say } from '../runtime/texts'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
 export type CouponRow = Pick<Of<typeof LocalVoucher>,
@@ -23,7 +23,7 @@ export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExc
 export const IsXmasExclusive = (CouponType: string) => CouponType === Kept.XmasExclusive
 
 export const couponDue = (DueDate: Day, day = today()) =>
-  DueDate === day ? say('termina hoje', 'ends today') : `${say('até', 'until')} ${formatDate(DueDate)}`
+  DueDate === day ? say('termina hoje', 'ends today') : formatUntil(DueDate, day)
 
 /** Stands in the skeletons. */
 export const exampleCoupon: CouponRow = {

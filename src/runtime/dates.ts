@@ -40,3 +40,6 @@ export function formatTime(moment: Moment): string {
   const local = new Date(moment)
   return [local.getHours(), local.getMinutes(), local.getSeconds()].map(two).join(':')
 }
+
+/** "23:55" where the phone is. */
+export const formatHour = (moment: Moment) => formatTime(moment).slice(0, 5)

@@ -1,12 +1,16 @@
 import { Velmora } from './clientVariables'
-import { formatDate, today, type Day } from './dates'
+import { addDays, formatDate, today, type Day } from './dates'
+import type { Long } from './numbers'
 
 export const isPortuguese = () => Velmora.Locale.trim() === '' || Velmora.Locale.startsWith('pt')
 
 export const locale = () => (isPortuguese() ? 'pt-PT' : 'en-GB')
 
-/** A text of the app, its English beside it. Views that use it follow a change of language. */
-export const say = (portuguese: string, english: string) => (isPortuguese() ? portuguese : english)
+/** A text, its English beside it. Views that use it follow a change of language. What the programme sends may have no English. */
+export const say = (portuguese: string, english: string) => (isPortuguese() ? portuguese : english || portuguese)
+
+/** The `lang` of an element whose text the programme sends; `Words` sets it by itself. */
+export const langOf = (english = '') => (isPortuguese() || english ? undefined : 'pt')
 
 /** A format takes far longer to make than to use, and lists are full of money. */
 const money: Record<string, Intl.NumberFormat> = {}
@@ -14,6 +18,23 @@ const money: Record<string, Intl.NumberFormat> = {}
 /** "42,85 €" in Portuguese, "€42.85" in English. */
 export const formatMoney = (amount: number) =>
   (money[locale()] ??= new Intl.NumberFormat(locale(), { style: 'currency', currency: 'EUR' })).format(amount)
+
+/** "1 selo", "34 selos": for each language the word for one and the word for more. */
+export const countOf = (count: Long, portuguese: [one: string, more: string], english: [one: string, more: string]) =>
+  `${count.toLocaleString(locale())} ${(isPortuguese() ? portuguese : english)[count === 1 ? 0 : 1]}`
+
+/** "450 m", "2,4 km", "14 km". */
+export function formatDistance(kilometres: number) {
+  if (kilometres < .95) return `${Math.round(kilometres * 20) * 50} m`
+  return `${kilometres.toLocaleString(locale(), { maximumFractionDigits: kilometres < 9.95 ? 1 : 0 })} km`
+}
+
+/** "até hoje", "até amanhã", "até 28-12"; only another year is named. */
+export function formatUntil(date: Day, day = today()) {
+  if (date === day) return say('até hoje', 'until today')
+  if (date === addDays(day, 1)) return say('até amanhã', 'until tomorrow')
+  return `${say('até', 'until')} ${date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, 5) : formatDate(date)}`
+}
 
 /** "hoje", "ontem", "há 3 dias"; after a week the date itself. */
 export function GetFriendlyFormatByDate(date: Day, day = today()) {

@@ -6,7 +6,7 @@ import css from './SafeHtml.module.css'
 const clean = (html: string) => DOMPurify.sanitize(html, { USE_PROFILES: { html: true }, FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea'] })
 
 /** A text with markup from outside: formatting, pictures and links stay, whatever could run goes. Links open in the phone's browser. */
-export function SafeHtml({ HtmlText }: { HtmlText: string }) {
+export function SafeHtml({ HtmlText, lang }: { HtmlText: string; lang?: string }) {
   const __html = useMemo(() => clean(HtmlText), [HtmlText])
   const openLink = (tap: MouseEvent) => {
     const link = (tap.target as Element).closest('a')
@@ -14,5 +14,5 @@ export function SafeHtml({ HtmlText }: { HtmlText: string }) {
     tap.preventDefault()
     openAddress(link.getAttribute('href') ?? '')
   }
-  return <div class={css.html} onClick={openLink} dangerouslySetInnerHTML={{ __html }} />
+  return <div class={css.html} lang={lang} onClick={openLink} dangerouslySetInnerHTML={{ __html }} />
 }

@@ -6,7 +6,7 @@ import { record } from '../../runtime/record'
 import { preload } from '../../runtime/router'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
-import { isPortuguese, say } from '../../runtime/texts'
+import { langOf, say } from '../../runtime/texts'
 import { SanitizeHtml } from '../../services/plainText'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -15,6 +15,7 @@ import { SafeHtml } from '../../ui/SafeHtml'
 import { whenRead } from '../../ui/states'
 import { loadCredentialsKit } from './credentialsKit'
 import { GetLocalTerms } from './queries'
+import { Words } from '../../ui/Words'
 import css from './Step1_2_TermsAndConditions.module.css'
 
 /** The first screen of a fresh phone. */
@@ -51,8 +52,8 @@ export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, Accept
       <p>{say('Saldo, cupões e selos, sempre consigo. Primeiro, os termos: leem-se em dois minutos.', 'Balance, coupons and stamps, always with you. First the terms: they take two minutes.')}</p>
       {whenRead(Content, <EasyPlaceholder><p>{'Termos e Condições '.repeat(30)}</p></EasyPlaceholder>, ({ Title, TitleEN, Details, DetailsEN }) => (
         <>
-          <h2>{isPortuguese() ? Title : TitleEN}</h2>
-          <SafeHtml HtmlText={SanitizeHtml(isPortuguese() ? Details : DetailsEN)} />
+          <h2><Words pt={Title} en={TitleEN} /></h2>
+          <SafeHtml lang={langOf(DetailsEN)} HtmlText={SanitizeHtml(say(Details, DetailsEN))} />
         </>
       ))}
     </section>

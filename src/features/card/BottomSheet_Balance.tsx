@@ -3,7 +3,7 @@ import { CommunicationError } from '../../runtime/errors'
 import { sum } from '../../runtime/numbers'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
-import { formatMoney, isPortuguese, say } from '../../runtime/texts'
+import { formatMoney, say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { BordedContent } from '../../blocks/cards'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -11,6 +11,7 @@ import { WalletIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { Sheet } from '../../ui/Sheet'
 import { EmptyState, whenRead } from '../../ui/states'
+import { Words } from '../../ui/Words'
 import css from './BottomSheet_Balance.module.css'
 import { GetLocalAccountBalanceItems } from './queries'
 
@@ -46,7 +47,7 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
 interface Part { Code: string; Description: string; DescriptionEN: string; Value: number }
 
 const Parts = ({ parts }: { parts: Part[] }) => (
-  <>{parts.map(part => <ListItem key={part.Code} title={isPortuguese() ? part.Description : part.DescriptionEN} end={formatMoney(part.Value)} />)}</>
+  <>{parts.map(part => <ListItem key={part.Code} title={<Words pt={part.Description} en={part.DescriptionEN} />} end={formatMoney(part.Value)} />)}</>
 )
 
 /** What the balance on the card is made of, and what of it is to be spent by a day. */

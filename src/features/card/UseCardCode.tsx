@@ -15,13 +15,14 @@ import { fromJSON, record, text, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, say } from '../../runtime/texts'
-import { GetMessage } from '../../services/messages'
+import { GetMessage, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { BannerBPay, PaymentItemCard } from '../../blocks/cards'
 import { couponSaving } from '../../blocks/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
+import { Words } from '../../ui/Words'
 import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
 import { activeCard, paymentState } from './payment'
 import { GetVouchersToUse } from './queries'
@@ -76,7 +77,10 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   /** Back in the app, or back online, the code comes by itself. */
   TryAgainIfFailed() { if (this.GenerateCheckout_.status === 'failed') return this.TryAgain() }
 
-  OnExpiration_V2() { return this.go('HomePage') }
+  async OnExpiration_V2() {
+    await this.go('HomePage')
+    SnackBar(say('O código já não é válido. Para ter outro, toque em «Usar cartão».', 'The code is no longer valid. For another one, tap “Use Card”.'), 8000)
+  }
 
   GoToBRVPay(ChangeCard: boolean) {
     return this.busy(async () => {
@@ -122,7 +126,7 @@ export default screen(Inputs, UseCardCode, page => {
           {!hasNoCode && payment(page)}
           <ul class={css.chips}>
             {page.GetRebateStatus_.answer.CanUseRebate && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
-            {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> {LocalVoucher.CouponTitle}</li>)}
+            {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} /></li>)}
           </ul>
         </div>
         <HomeIndicator OnSwipe={() => page.back()} />

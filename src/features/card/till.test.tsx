@@ -9,7 +9,7 @@ import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../cont
 import { SignIn } from '../../contracts/endpoints/UI_BrevantaCredentials'
 import { PaymentsAuthorizations } from '../../contracts/endpoints/UI_UseCard'
 import { transport } from '../../runtime/endpoint'
-import { notice } from '../../services/messages'
+import { notice, SnackBar_Hide } from '../../services/messages'
 import { BottomSheet_Balance } from './BottomSheet_Balance'
 import { activeCard, paymentState } from './payment'
 import UseCardCode from './UseCardCode'
@@ -34,7 +34,10 @@ beforeEach(async () => {
   })
   await SignIn({ AuthorizationCode: (await reply.json()).authorization_code, CodeVerifier })
   calls = []
-  return () => render(null, root)
+  return () => {
+    render(null, root)
+    SnackBar_Hide()
+  }
 })
 
 const find = <E extends HTMLElement = HTMLElement>(selector: string) => vi.waitFor(() => {

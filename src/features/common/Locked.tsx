@@ -42,7 +42,7 @@ class Locked extends Screen<Of<typeof Inputs>> {
       await SendNavigationLog({ Page: 'Locked', Action: 'confirm' })
       if (this.inputs.GoToStore && !this.StoreUrl) await this.GetStoresUrls.refresh()
       const address = this.inputs.GoToStore ? this.StoreUrl : this.inputs.GoToUrl
-      if (!OpenInAppBrowserWrapper(address)) SnackBar(say('Não foi possível abrir a loja. Tente novamente.', "The store didn't open. Please try again."))
+      if (!OpenInAppBrowserWrapper(address)) SnackBar(say('Não foi possível abrir a página. Tente novamente.', "The page didn't open. Please try again."))
     })
   }
 }
@@ -55,7 +55,7 @@ export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
       title={inputs.LockedTitle || say('Atualize a app', 'Update the app')}
       text={inputs.LokedMessage || say('Esta versão já não está disponível. Instale a mais recente para continuar.', 'This version is no longer available. Install the latest one to go on.')}
     >
-      {inputs.IsShowButton && <Button onClick={LinkOnClick}>{inputs.GoToStore ? say('Ir para a loja', 'Go to the store') : say('Continuar', 'Continue')}</Button>}
+      {inputs.IsShowButton && <Button onClick={LinkOnClick}>{inputs.GoToStore ? say('Atualizar', 'Update') : say('Continuar', 'Continue')}</Button>}
     </Message>
   </Layout_Blank>
 ))

@@ -8,7 +8,7 @@ import { toJSON } from '../../runtime/record'
 import { preload } from '../../runtime/router'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
-import { say } from '../../runtime/texts'
+import { countOf, say } from '../../runtime/texts'
 import { VoucherExtended_SelectToUse } from '../../services/coupons'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
@@ -76,8 +76,9 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   }
 }
 
-const chosenText = (count: number) =>
-  count === 0 ? say('Nenhum cupão escolhido', 'No coupon chosen') : count === 1 ? say('1 cupão escolhido', '1 coupon chosen') : say(`${count} cupões escolhidos`, `${count} coupons chosen`)
+const chosenText = (count: number) => (count
+  ? countOf(count, ['cupão escolhido', 'cupões escolhidos'], ['coupon chosen', 'coupons chosen'])
+  : say('Nenhum cupão escolhido', 'No coupon chosen'))
 
 /** So many rows open at once with the sheet; the others follow. */
 const inView = 8

@@ -4,10 +4,11 @@ import type { Long } from '../../runtime/numbers'
 import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
-import { isPortuguese } from '../../runtime/texts'
+import { say } from '../../runtime/texts'
 import { Carousel } from '../../ui/Carousel'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
+import { Words } from '../../ui/Words'
 import { Banner } from './Banner'
 import { openEndPoint, type EndPoint } from './endPoint'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
@@ -24,7 +25,7 @@ interface BannerCarouselProps {
   KeyOfChange: number
 }
 
-export const titleOf = ({ Title, TitleEN }: { Title: string; TitleEN: string }) => (isPortuguese() ? Title : TitleEN || Title)
+export const titleOf = ({ Title, TitleEN }: { Title: string; TitleEN: string }) => say(Title, TitleEN)
 
 const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) => block(
   class extends Block<BannerCarouselProps> {
@@ -38,7 +39,7 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
         <SectionTitle title={title} />
         <Carousel label={title} isWide>
           {logic.GetLocalBannersByCarouselId.answer.map(slide => (
-            <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}>{slide.words}</Banner>
+            <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}><Words pt={slide.words} /></Banner>
           ))}
         </Carousel>
       </section>

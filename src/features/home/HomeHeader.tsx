@@ -3,10 +3,10 @@ import { Balance } from '../../localdb/documents'
 import { GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
 import { onNetworkChange } from '../../platform/network'
-import { formatDate, now, today } from '../../runtime/dates'
+import { dayOf, now, today } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
-import { formatMoney, say } from '../../runtime/texts'
+import { formatMoney, formatUntil, say } from '../../runtime/texts'
 import { PropertiesRec } from '../../services/app'
 import { CheckConnection } from '../../services/device'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -75,7 +75,7 @@ function balanceStatus({ NetworkStatusOnline, LocalBalance, GetNextBalanceToEnd,
   const balance = LocalBalance.answer
   if (balance && !balance.LastSyncSuccess && !balance.InSync) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
   const next = GetNextBalanceToEnd.answer[0]?.LocalAccountBalanceItemsDetail
-  return next && <span><ClockIcon size={16} />{formatMoney(next.AmountUseable)} {say('até', 'until')} {formatDate(next.Date)}</span>
+  return next && <span><ClockIcon size={16} />{formatMoney(next.AmountUseable)} {formatUntil(dayOf(next.Date))}</span>
 }
 
 /** The card: whose it is, what is on it, and what the programme has to say. */

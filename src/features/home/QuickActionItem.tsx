@@ -1,6 +1,6 @@
 import type { LocalCarouselQuickActions } from '../../localdb/entities'
 import type { Of } from '../../runtime/record'
-import { isPortuguese } from '../../runtime/texts'
+import { say } from '../../runtime/texts'
 import * as icons from '../../ui/icons'
 import css from './QuickActionItem.module.css'
 
@@ -15,7 +15,7 @@ interface QuickActionItemProps {
   onClick?(): unknown
 }
 
-export const nameOf = ({ Name, NameEN }: QuickActionItemProps['action']) => (isPortuguese() ? Name : NameEN || Name)
+export const nameOf = ({ Name, NameEN }: QuickActionItemProps['action']) => say(Name, NameEN)
 
 export function QuickActionItem({ action, isChosen, isQuiet, onClick }: QuickActionItemProps) {
   const Icon = (icons as Record<string, typeof icons.MoreIcon>)[`${action.Context_QA_ClassFont}Icon`] ?? icons.MoreIcon

@@ -1,0 +1,26 @@
+import { afterEach, expect, test } from 'vitest'
+import { Velmora } from './clientVariables'
+import { countOf, formatDistance, formatUntil, langOf, say } from './texts'
+
+afterEach(() => { Velmora.Locale = '' })
+
+const stamps = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
+const until = (date: string) => formatUntil(date, '2026-12-30')
+
+test.each([
+  [() => stamps(1), '1 selo', '1 stamp'],
+  [() => stamps(0), '0 selos', '0 stamps'],
+  [() => until('2026-12-30'), 'até hoje', 'until today'],
+  [() => until('2026-12-31'), 'até amanhã', 'until tomorrow'],
+  [() => until('2026-12-01'), 'até 01-12', 'until 01-12'],
+  [() => until('2027-01-01'), 'até 01-01-2027', 'until 01-01-2027'],
+  [() => formatDistance(.449), '450 m', '450 m'],
+  [() => formatDistance(.98), '1 km', '1 km'],
+  [() => formatDistance(2.44), '2,4 km', '2.4 km'],
+  [() => formatDistance(13.6), '14 km', '14 km'],
+  [() => `${say('Padaria', '')} ${langOf()}`, 'Padaria undefined', 'Padaria pt'],
+])('%s reads as people say it', (write, portuguese, english) => {
+  const first = write()
+  Velmora.Locale = 'en'
+  expect([first, write()]).toEqual([portuguese, english])
+})
