@@ -33,12 +33,12 @@ export const screens = {
   QuickActionsSetup: () => import('../features/home/QuickActionsSetup'),
 
   // Coupons
-  Coupons_List: null,
-  CouponDetail: null,
-  FilterCoupons: null,
-  ArchivedCoupons: null,
+  Coupons_List: () => import('../features/coupons/wallet/Coupons_List'),
+  CouponDetail: () => import('../features/coupons/wallet/CouponDetail'),
+  FilterCoupons: () => import('../features/coupons/wallet/FilterCoupons'),
+  ArchivedCoupons: () => import('../features/coupons/wallet/ArchivedCoupons'),
   CouponStore: null,
-  Conditions: null,
+  Conditions: () => import('../features/coupons/wallet/Conditions'),
 
   // Card money
   UseCardCode: () => import('../features/card/UseCardCode'),

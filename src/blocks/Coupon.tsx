@@ -18,8 +18,9 @@ export const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
 
 const Picture = ({ DiscountPath }: Pick<CouponRow, 'DiscountPath'>) => <ImageControl class={css.picture} src={DiscountPath}><TicketIcon /></ImageControl>
 
-const Due = ({ DueDate }: Pick<CouponRow, 'DueDate'>) =>
-  (DueDate === today() ? <small class={`${css.due} ${css.soon}`}><ClockIcon size={16} />{couponDue(DueDate)}</small> : <small class={css.due}>{couponDue(DueDate)}</small>)
+const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate'>) => (
+  <small class={coupon.DueDate === today() ? `${css.due} ${css.soon}` : css.due}>{coupon.DueDate === today() && <ClockIcon size={16} />}{couponDue(coupon)}</small>
+)
 
 /** The round mark of what is chosen. It stands in a button whose `aria-pressed` turns it. */
 export const CheckMark = ({ size = 18 }: { size?: number }) => <i class={css.check}><CheckIcon size={size} /></i>

@@ -28,7 +28,7 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose }: Coupon
       <div class={css.words}>
         <strong style={{ '--length': saving.length }}>{saving}</strong>
         <h2><Words pt={coupon.Description || coupon.DescriptionExtTitle} /></h2>
-        <p><b>{sentence(couponDue(coupon.DueDate))}.</b> <Words pt={coupon.DescriptionMessage} /></p>
+        <p><b>{sentence(couponDue(coupon))}.</b> <Words pt={coupon.DescriptionMessage} /></p>
       </div>
       {children && <div class={css.buttons}>{children}</div>}
       {OnChoose && <>

@@ -6,7 +6,7 @@ import { ImageControl } from '../ui/ImageControl'
 import { Sheet } from '../ui/Sheet'
 import css from './RuleSheet.module.css'
 
-interface RuleSheetProps {
+export interface RuleSheetProps {
   isOpen: boolean
   /** Of public/art/. */
   picture: string

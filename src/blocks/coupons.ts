@@ -1,12 +1,12 @@
 import { CouponType as Kept, SavingType } from '../contracts/records/couponCodes'
 import type { LocalVoucher } from '../localdb/entities'
-import { today, type Day } from '../runtime/dates'
+import { today } from '../runtime/dates'
 import type { Of } from '../runtime/record'
-import { formatMoney, formatUntil, say } from '../runtime/texts'
+import { formatMoney, formatUntil, say, shortDate } from '../runtime/texts'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
 export type CouponRow = Pick<Of<typeof LocalVoucher>,
-  'Amount' | 'Type' | 'CouponType' | 'CouponTitle' | 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage' | 'DueDate' | 'DiscountPath' | 'IsVariableValue'>
+  'Amount' | 'Type' | 'CouponType' | 'CouponTitle' | 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage' | 'StartDate' | 'DueDate' | 'DiscountPath' | 'IsVariableValue'>
 
 /** "25%", "3 €", "0,50 €", "8 cênt./l", "até 15 €". */
 export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
@@ -22,11 +22,17 @@ export const GetCouponDescription = ({ Description, DescriptionExtTitle, Descrip
 export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive
 export const IsXmasExclusive = (CouponType: string) => CouponType === Kept.XmasExclusive
 
-export const couponDue = (DueDate: Day, day = today()) =>
-  DueDate === day ? say('termina hoje', 'ends today') : formatUntil(DueDate, day)
+/** Whether a purchase today can take the coupon. */
+export const isValid = ({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 'DueDate'>, day = today()) => StartDate <= day && DueDate >= day
+
+export function couponDue({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 'DueDate'>, day = today()) {
+  if (StartDate > day) return `${say('a partir de', 'from')} ${shortDate(StartDate, day)}`
+  if (DueDate < day) return `${say('terminou a', 'ended on')} ${shortDate(DueDate, day)}`
+  return DueDate === day ? say('termina hoje', 'ends today') : formatUntil(DueDate, day)
+}
 
 /** Stands in the skeletons. */
 export const exampleCoupon: CouponRow = {
   Amount: 3, Type: '', CouponType: '', CouponTitle: 'Fruta fresca', Description: 'em toda a fruta fresca', DescriptionExtTitle: '', DescriptionMessage: '',
-  DueDate: '2026-12-31', DiscountPath: '', IsVariableValue: false,
+  StartDate: '2026-12-01', DueDate: '2999-12-31', DiscountPath: '', IsVariableValue: false,
 }

@@ -2,6 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { transport } from '../runtime/endpoint'
 import { mayOpen } from './browser'
+import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
 
 test.each([
@@ -52,4 +53,14 @@ test('a phone that always says it is offline is believed only when the back end 
   await vi.advanceTimersByTimeAsync(6000)
   expect(changes).toEqual([false, true])
   vi.useRealTimers()
+})
+
+test('a calendar file holds any text as a text, in lines that calendars read', () => {
+  const Notes = `Até 3 €; em pão, bolos\r\nEND:VEVENT\n${'é'.repeat(90)}`
+  const file = calendarFile({ Id: 'a', Title: '25%', Notes, Day: '2026-12-31' })
+  expect(Math.max(...file.split('\r\n').map(line => new TextEncoder().encode(line).length))).toBeLessThanOrEqual(75)
+  const lines = file.replaceAll('\r\n ', '').split('\r\n')
+  expect(lines.filter(line => line === 'END:VEVENT')).toHaveLength(1)
+  expect(lines).toContain(`DESCRIPTION:Até 3 €\\; em pão\\, bolos\\nEND:VEVENT\\n${'é'.repeat(90)}`)
+  expect(lines).toContain('DTEND;VALUE=DATE:20270101')
 })

@@ -1,4 +1,5 @@
 import type { BiometricType } from './biometrics'
+import type { CalendarDay } from './calendar'
 import type { CodeKind, Scan } from './codeScanner'
 import type { Device } from './device'
 import type { Permission } from './permissions'
@@ -37,6 +38,8 @@ export interface Shell {
 
   openAddress(address: string, place: 'system' | 'inApp'): void
   shareFile(file: File): Promise<boolean>
+  /** False when the cardholder changed their mind. */
+  addToCalendar(day: CalendarDay): Promise<boolean>
   scanCode(instructions: string, kind: CodeKind): Promise<Scan>
   /** The scanner's older door: gives the text, or rejects with the code and message of its failure. */
   scanBarcode(options: Record<string, string | number | boolean>): Promise<string>

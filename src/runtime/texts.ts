@@ -29,11 +29,14 @@ export function formatDistance(kilometres: number) {
   return `${kilometres.toLocaleString(locale(), { maximumFractionDigits: kilometres < 9.95 ? 1 : 0 })} km`
 }
 
-/** "até hoje", "até amanhã", "até 28-12"; only another year is named. */
+/** "28-12"; only another year is named. */
+export const shortDate = (date: Day, day = today()) => (date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, 5) : formatDate(date))
+
+/** "até hoje", "até amanhã", "até 28-12". */
 export function formatUntil(date: Day, day = today()) {
   if (date === day) return say('até hoje', 'until today')
   if (date === addDays(day, 1)) return say('até amanhã', 'until tomorrow')
-  return `${say('até', 'until')} ${date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, 5) : formatDate(date)}`
+  return `${say('até', 'until')} ${shortDate(date, day)}`
 }
 
 /** "hoje", "ontem", "há 3 dias"; after a week the date itself. */

@@ -15,6 +15,8 @@ import { ChangeStatusBarColor } from '../theme'
 
 export interface LayoutProps {
   IsStatusBarRed?: boolean
+  /** Where everything on the screen is a card. */
+  IsGroundSoft?: boolean
   header?: ComponentChildren
   footer?: ComponentChildren
   children?: ComponentChildren
@@ -72,7 +74,7 @@ const layout = (kind: Kind) => {
   }
 
   return block(Layout, ({ inputs, holder }) => (
-    <div class={css.screen}>
+    <div class={inputs.IsGroundSoft ? `${css.screen} ${css.soft}` : css.screen}>
       {inputs.header}
       <div class={css.stage}><main class={css.content}>{inputs.children}</main></div>
       <Notice />

@@ -1,15 +1,10 @@
 import { Fragment } from 'preact'
-import { VouchersToUse } from '../../contracts/endpoints/UI_UseCard'
-import { transaction } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Velmora } from '../../runtime/clientVariables'
-import { today } from '../../runtime/dates'
-import { toJSON } from '../../runtime/record'
 import { preload } from '../../runtime/router'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { countOf, say } from '../../runtime/texts'
-import { VoucherExtended_SelectToUse } from '../../services/coupons'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { CouponListItem } from '../../blocks/Coupon'
@@ -21,8 +16,7 @@ import { Sheet } from '../../ui/Sheet'
 import { EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import css from './BottomSheet_Coupons.module.css'
-import { allTogether, chosenAfter, isChosen, type UsableCoupon } from './choice'
-import { GetCouponsCanUse } from './queries'
+import { allTogether, chosenAfter, choosing, isChosen, keepChoice, openTill, usableCoupons, type Coupon } from './choice'
 
 interface BottomSheet_CouponsProps {
   isOpen: boolean
@@ -36,7 +30,7 @@ interface BottomSheet_CouponsProps {
 /** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
-  GetCouponsCanUse = new Source(this, [], () => GetCouponsCanUse(today()), {
+  GetCouponsCanUse = new Source(this, [], () => usableCoupons(), {
     then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }), evenIfFailed: true,
   })
 
@@ -49,31 +43,25 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
 
   OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
 
-  CouponClick(coupon: UsableCoupon) {
+  CouponClick(coupon: Coupon) {
     const chosen = chosenAfter(coupon, this.Coupons)
+    const brand = coupon.LocalInsignia_Parent.Name || coupon.LocalInsignia.Name
     if (!isChosen(coupon) && chosen.length <= this.Chosen.length)
-      SnackBar(say(`${coupon.LocalInsignia.Name} aceita um cupão de cada vez: fica este.`, `${coupon.LocalInsignia.Name} takes one coupon at a time: this one stays.`))
+      SnackBar(say(`${brand} aceita um cupão de cada vez: fica este.`, `${brand} takes one coupon at a time: this one stays.`))
     return this.Choose(chosen)
   }
 
   ToggleAll() { return this.Choose(this.SelectAll ? [] : allTogether(this.Coupons)) }
 
   /** The mark shows at once, and a code asked for right after the tap carries the coupon. */
-  async Choose(chosen: UsableCoupon[]) {
-    const changed = this.Coupons.filter(coupon => isChosen(coupon) !== chosen.includes(coupon))
-    this.GetCouponsCanUse.answer = this.Coupons.map(coupon => (
-      { ...coupon, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, SelectedToUse: chosen.includes(coupon) } }
-    ))
-    await transaction(() => {
-      for (const coupon of changed) void VoucherExtended_SelectToUse(coupon.LocalVoucher.CouponId, !isChosen(coupon))
-    })
+  async Choose(chosen: Coupon[]) {
+    const before = this.Coupons
+    const after = this.GetCouponsCanUse.answer = choosing(chosen, before)
+    await keepChoice(before, after)
     await this.GetCouponsCanUse.refresh()
   }
 
-  UseCard() {
-    const VouchersToUseListJSON = this.Chosen.length ? toJSON(VouchersToUse, this.Chosen.map(({ LocalVoucher }) => LocalVoucher)) : ''
-    return this.busy(() => this.go('UseCardCode', { VouchersToUseListJSON }, 'None'))
-  }
+  UseCard() { return this.busy(() => openTill(this, this.Chosen)) }
 }
 
 const chosenText = (count: number) => (count

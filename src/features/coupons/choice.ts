@@ -1,22 +1,63 @@
-import type { GetCouponsCanUse } from './queries'
+import { VouchersToUse } from '../../contracts/endpoints/UI_UseCard'
+import type { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
+import { transaction } from '../../localdb/write'
+import { today } from '../../runtime/dates'
+import { toJSON, type Of } from '../../runtime/record'
+import type { Logic } from '../../runtime/screen'
+import { fuelPartner, VoucherExtended_DeselectFuelPartner, VoucherExtended_SelectToUse } from '../../services/coupons'
+import { GetCouponsCanUse, GetCouponsToUse } from './queries'
 
-export type UsableCoupon = Awaited<ReturnType<typeof GetCouponsCanUse>>[number]
+/** A coupon with the brand that gives it, the brand above that one, and the cardholder's marks. */
+export interface Coupon {
+  LocalInsignia: Of<typeof LocalInsignia>
+  LocalInsignia_Parent: Of<typeof LocalInsignia>
+  LocalVoucher: Of<typeof LocalVoucher>
+  LocalVoucherExtended: Of<typeof LocalVoucherExtended>
+}
 
-export const isChosen = ({ LocalVoucherExtended }: Pick<UsableCoupon, 'LocalVoucherExtended'>) => LocalVoucherExtended.SelectedToUse
+export const isChosen = ({ LocalVoucherExtended }: Pick<Coupon, 'LocalVoucherExtended'>) => LocalVoucherExtended.SelectedToUse
 
-/** The fuel partner takes one coupon of each of its brands. */
-export const isFuelPartner = ({ LocalInsignia, LocalInsignia_Parent }: Pick<UsableCoupon, 'LocalInsignia' | 'LocalInsignia_Parent'>) =>
-  LocalInsignia.Code_Upper === 'ZOVO' || LocalInsignia_Parent.Code_Upper === 'ZOVO'
+/** With the brands under it, the fuel partner takes one coupon a purchase. */
+export const isFuelPartner = ({ LocalInsignia, LocalInsignia_Parent }: Pick<Coupon, 'LocalInsignia' | 'LocalInsignia_Parent'>) =>
+  [LocalInsignia.Code_Upper, LocalInsignia_Parent.Code_Upper].includes(fuelPartner)
 
-const exclude = (one: UsableCoupon, other: UsableCoupon) => one !== other && isFuelPartner(one) && one.LocalInsignia.Id === other.LocalInsignia.Id
+const exclude = (one: Coupon, other: Coupon) => one !== other && isFuelPartner(one) && isFuelPartner(other)
 
 /** What is chosen after a tap on one: it turns its mark, and takes the place of those that don't go with it. */
-export const chosenAfter = (tapped: UsableCoupon, coupons: UsableCoupon[]) =>
+export const chosenAfter = <C extends Coupon>(tapped: C, coupons: C[]) =>
   coupons.filter(coupon => (coupon === tapped ? !isChosen(coupon) : isChosen(coupon) && (isChosen(tapped) || !exclude(tapped, coupon))))
 
 /** As many as go together, those chosen before among them. */
-export function allTogether(coupons: UsableCoupon[]) {
+export function allTogether<C extends Coupon>(coupons: C[]) {
   const together = coupons.filter(isChosen)
   for (const coupon of coupons) if (!isChosen(coupon) && !together.some(other => exclude(coupon, other))) together.push(coupon)
   return together
 }
+
+/** The rows with these chosen, and no others. A row whose mark stays is the same one. */
+export function choosing<C extends Coupon>(chosen: C[], coupons: C[]): C[] {
+  const after = new Set(chosen)
+  return coupons.map(coupon => (isChosen(coupon) === after.has(coupon) ? coupon
+    : { ...coupon, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, SelectedToUse: after.has(coupon) } }))
+}
+
+/** Stores what changed between two states of a list. Coupons of the fuel partner give way to a new one also where the list doesn't show them. */
+export const keepChoice = (before: Coupon[], after: Coupon[]) => transaction(() => {
+  for (const [at, coupon] of after.entries()) {
+    if (isChosen(coupon) === isChosen(before[at]!)) continue
+    if (isChosen(coupon) && isFuelPartner(coupon)) void VoucherExtended_DeselectFuelPartner()
+    void VoucherExtended_SelectToUse(coupon.LocalVoucher.CouponId, isChosen(coupon))
+  }
+})
+
+/** The first hundred that a purchase can take, and every chosen one: what is chosen elsewhere is never out of sight. */
+export async function usableCoupons(day = today()) {
+  const [first, chosen] = await Promise.all([GetCouponsCanUse(day), GetCouponsToUse(day)])
+  const known = new Set(first.map(({ LocalVoucher }) => LocalVoucher.CouponId))
+  const others = chosen.filter(({ LocalVoucher }) => !known.has(LocalVoucher.CouponId))
+  return others.length ? [...first, ...others].sort((a, b) => a.LocalInsignia.Priority - b.LocalInsignia.Priority) : first
+}
+
+/** Shows the code of the next purchase, and hands these coupons to the till. */
+export const openTill = (from: Logic<any>, chosen: Coupon[]) =>
+  from.go('UseCardCode', { VouchersToUseListJSON: chosen.length ? toJSON(VouchersToUse, chosen.map(({ LocalVoucher }) => LocalVoucher)) : '' }, 'None')

@@ -1,0 +1,144 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { CouponListItem } from '../../../blocks/Coupon'
+import { couponSaving, exampleCoupon, GetCouponDescription } from '../../../blocks/coupons'
+import { Settings_Change } from '../../../localdb/settings'
+import { LogMessage } from '../../../logging/messageLog'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { Velmora } from '../../../runtime/clientVariables'
+import { now } from '../../../runtime/dates'
+import { record } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { VoucherExtended_Archive } from '../../../services/coupons'
+import { CheckConnection } from '../../../services/device'
+import { SnackBar } from '../../../services/messages'
+import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
+import { IconButton } from '../../../ui/Button'
+import { followDrag } from '../../../ui/drag'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { leaveRow } from '../../../ui/focus'
+import { Header } from '../../../ui/Header'
+import { FilterIcon, RestoreIcon } from '../../../ui/icons'
+import { ImageControl } from '../../../ui/ImageControl'
+import { LongList } from '../../../ui/LongList'
+import { whenRead } from '../../../ui/states'
+import { NetworkStatusMessage } from '../../../ui/StatusMessage'
+import css from './ArchivedCoupons.module.css'
+import { GetCouponsDiscarded } from './queries'
+
+type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
+
+/** One brand has the app's own picture in both themes. */
+export const brandPicture = ({ Code_Upper, ImagePath, DarkImagePath }: Pick<ArchivedCoupon['LocalInsignia'], 'Code_Upper' | 'ImagePath' | 'DarkImagePath'>, isDark: boolean) =>
+  (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
+
+class ArchivedCoupons extends Screen {
+  override get flow() { return 'UI_Coupons' }
+
+  GetCouponsDiscarded = new Source(this, [], () => GetCouponsDiscarded())
+  NetworkStatusOnline = CheckConnection()
+  /** The coupon whose row moves out. */
+  LeavingId = ''
+
+  OnReady() { this.onBack(this.BackOnClick) }
+
+  LayoutOnResume() { TriggerOfflineDataSync('Vouchers') }
+
+  async LayoutOnSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) { if (IsVouchersUpdated) await this.GetCouponsDiscarded.refresh() }
+
+  LayoutOnSyncError({ SyncUnit, ErrorMessage }: { SyncUnit: string; ErrorMessage: string }) {
+    return LogMessage(`Sync Error ${SyncUnit}: ${ErrorMessage}`, 'CoupListOSError')
+  }
+
+  async NetworkStatusChange({ IsOnline }: { IsOnline: boolean }) {
+    this.NetworkStatusOnline = IsOnline
+    if (IsOnline) await this.GetCouponsDiscarded.refresh()
+  }
+
+  async ReloadNetwork() {
+    await Settings_Change(row => { row.LastRetryConnect = now() })
+    this.NetworkStatusOnline = CheckConnection()
+  }
+
+  Swipe(touch: PointerEvent, coupon: ArchivedCoupon) {
+    const row = touch.currentTarget as HTMLElement
+    followDrag(touch, ({ x }) => {
+      row.style.transition = 'none'
+      row.style.translate = `${Math.min(x, 0)}px`
+    }, ({ x }) => {
+      row.style.transition = row.style.translate = ''
+      if (x < -row.clientWidth / 2) this.run(() => this.RecoveryArchivedCoupon(coupon))
+    })
+  }
+
+  /** The row moves out while the coupon goes back to the wallet. If that fails, the row comes back. */
+  async RecoveryArchivedCoupon({ LocalVoucher }: ArchivedCoupon) {
+    if (this.LeavingId) return
+    this.LeavingId = LocalVoucher.CouponId
+    try {
+      const moved = new Promise(done => this.after(200, () => done(undefined)))
+      await VoucherExtended_Archive(LocalVoucher.CouponId, false)
+      await moved
+      leaveRow()
+      await this.GetCouponsDiscarded.refresh()
+      SnackBar(say('Está de volta à carteira', 'Back in your wallet'))
+    } finally {
+      this.LeavingId = ''
+    }
+  }
+
+  BackOnClick() { return this.go('Coupons_List', {}, 'None') }
+}
+
+const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
+  const { LocalVoucher, LocalInsignia } = coupon
+  return (
+    <li key={LocalVoucher.CouponId} class={css.row}>
+      <span class={css.way} aria-hidden="true"><RestoreIcon />{say('Recuperar', 'Bring back')}</span>
+      <div class={page.LeavingId === LocalVoucher.CouponId ? css.archiveSwipeLeft : css.coupon} onPointerDown={touch => page.Swipe(touch, coupon)}>
+        <CouponListItem coupon={LocalVoucher} end={(
+          <IconButton label={`${say('Recuperar', 'Bring back')}: ${couponSaving(LocalVoucher)} ${LocalVoucher.CouponTitle}`} onClick={() => page.RecoveryArchivedCoupon(coupon)}><RestoreIcon /></IconButton>
+        )}>
+          <ImageControl class={css.brand} src={brandPicture(LocalInsignia, Velmora.IsThemeDark)} alt={LocalInsignia.Name} />
+          {GetCouponDescription(LocalVoucher)}
+        </CouponListItem>
+      </div>
+    </li>
+  )
+}
+
+const skeleton = <EasyPlaceholder count={4}><div class={css.coming}><CouponListItem coupon={exampleCoupon}>{exampleCoupon.Description}</CouponListItem></div></EasyPlaceholder>
+
+const list = (page: ArchivedCoupons, coupons: ArchivedCoupon[]) => (
+  <>
+    <section class={css.intro}>
+      <img src="/art/help/archive.svg" alt="" />
+      <div>
+        <h2>{coupons.length === 1 ? say('1 cupão guardado', '1 coupon kept') : say(`${coupons.length} cupões guardados`, `${coupons.length} coupons kept`)}</h2>
+        <p>{say('Deslize um cupão para a esquerda para o voltar a usar.', 'Swipe a coupon to the left to use it again.')}</p>
+      </div>
+    </section>
+    <LongList class={css.list} items={coupons} rowHeight={124}>{coupon => couponRow(page, coupon)}</LongList>
+  </>
+)
+
+const nothing = () => (
+  <section class={css.nothing}>
+    <img src="/art/help/archive-empty.svg" alt="" />
+    <h2>{say('O arquivo está vazio', 'The archive is empty')}</h2>
+    <p>{say('Os cupões que arquivar ficam aqui guardados.', 'Coupons that you archive are kept here.')}</p>
+  </section>
+)
+
+export default screen(record({}), ArchivedCoupons, page => (
+  <Layout OnResume={page.LayoutOnResume} OnSyncComplete={page.LayoutOnSyncComplete} OnSyncError={page.LayoutOnSyncError} NetworkStatusChange={page.NetworkStatusChange} header={(
+    <Header title={say('Arquivo', 'Archive')} start={<MenuIconBack LogPage="ArchivedCoupons" LogAction="close" BackEvent={page.BackOnClick} />}
+      end={page.GetCouponsDiscarded.answer.length > 0 && <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons', { IsDiscardedView: true })}><FilterIcon /></IconButton>} />
+  )}>
+    <NavigationLog Page="ArchivedCoupons" />
+    {!page.NetworkStatusOnline && <div class={css.offline}><NetworkStatusMessage onClick={page.ReloadNetwork} /></div>}
+    {whenRead(page.GetCouponsDiscarded, skeleton, coupons => (coupons.length ? list(page, coupons) : nothing()))}
+  </Layout>
+))

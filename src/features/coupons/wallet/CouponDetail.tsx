@@ -1,0 +1,246 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
+import { CouponDetail_WB } from '../../../blocks/CouponDetail_WB'
+import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
+import { exampleCoupon, isValid } from '../../../blocks/coupons'
+import { UseCardButton } from '../../../blocks/UseCardButton'
+import { CheckProduct, ProductPopupType } from '../../../contracts/endpoints/UI_Coupons'
+import { DevicePreferences } from '../../../localdb/documents'
+import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { scanCode } from '../../../platform/codeScanner'
+import { today } from '../../../runtime/dates'
+import { CommunicationError } from '../../../runtime/errors'
+import { boolean, long, record, text, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
+import { IsBarcodeScannerAvailable } from '../../../services/scanning'
+import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { FloatingContent } from '../../../ui/FloatingContent'
+import { Header } from '../../../ui/Header'
+import { ArchiveIcon, CheckIcon, CloseIcon, HeartIcon, ScanIcon, TicketIcon } from '../../../ui/icons'
+import { ImageControl } from '../../../ui/ImageControl'
+import { Later } from '../../../ui/Later'
+import { Sheet } from '../../../ui/Sheet'
+import { EmptyState, whenRead } from '../../../ui/states'
+import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill } from '../choice'
+import { GetCouponsToUse } from '../queries'
+import css from './CouponDetail.module.css'
+import { remindOf } from './deeds'
+import { GetVouchersOfInsignia } from './queries'
+
+const Inputs = record({
+  /** The brand whose coupons are shown, with those of the brands under it. */
+  LocalParentInsigniaId: long(),
+  /** Opened from a carousel: the way back leads to the wallet. */
+  FromCouponCarousel: boolean(),
+  /** The coupon that is in view at first. */
+  CouponId: text(),
+})
+
+type Row = Awaited<ReturnType<typeof GetVouchersOfInsignia>>[number]
+
+class CouponDetail extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Coupons' }
+
+  GetVouchersOfInsignia = new Source<Row[]>(this, [], () => GetVouchersOfInsignia(today(), this.inputs.LocalParentInsigniaId), {
+    then: rows => { this.Index = Math.max(0, rows.findIndex(({ LocalVoucher }) => LocalVoucher.CouponId === this.inputs.CouponId)) },
+  })
+  GetCouponsToUse = new Source(this, [], () => GetCouponsToUse(today()))
+
+  /** The coupon in view. */
+  Index = 0
+  IsAvaliableBarCodePlugin = false
+  IsNotRememberZovoSelection = false
+  IsOpenPopUpZovoSelection = false
+  IsNotRememberArchiveInfo = false
+  IsOpenPopUpArchiveInfo = false
+  IsOpenPopUpProduct = false
+  ProductPopupType = 0
+  #rail?: HTMLElement
+  #rest = () => {}
+
+  get Coupons() { return this.GetVouchersOfInsignia.answer }
+  get Current() { return this.Coupons[this.Index] }
+
+  async OnReady() {
+    if (this.inputs.FromCouponCarousel) this.onBack(this.BackOnClick)
+    this.IsAvaliableBarCodePlugin = await IsBarcodeScannerAvailable()
+  }
+
+  log(Action: string, Functionality = '', Value = '') { return SendNavigationLog({ Page: 'CouponDetail', Functionality, Action, Value }) }
+
+  /** The rail begins at the coupon that was tapped. */
+  Attach(rail: HTMLElement | null) {
+    if (!rail || rail === this.#rail) return
+    this.#rail = rail
+    rail.scrollLeft = this.Index * this.width
+  }
+
+  /** From one coupon to the next. */
+  get width() {
+    const [first, second] = this.#rail!.children as unknown as HTMLElement[]
+    return second ? second.offsetLeft - first!.offsetLeft : Infinity
+  }
+
+  OnScroll() {
+    const Index = Math.round(this.#rail!.scrollLeft / this.width)
+    if (Index === this.Index || !this.Coupons[Index]) return
+    this.Index = Index
+    this.#rest()
+    this.#rest = this.after(250, () => this.OnCouponSwipe(Index))
+  }
+
+  OnCouponSwipe(Index: number) { return this.log('swipe', '', this.Coupons[Index]!.LocalVoucher.CouponId) }
+
+  /** Shows a row as it stands now. */
+  Replace(coupon: Row, marks: Partial<Row['LocalVoucherExtended']>) {
+    const after = { ...coupon, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, ...marks } }
+    this.GetVouchersOfInsignia.answer = this.Coupons.map(other => (other === coupon ? after : other))
+    return after
+  }
+
+  /** One taken out of the archive is chosen at once; of the fuel partner's, one stays. */
+  async SelectCouponToUse(coupon: Row) {
+    if (coupon.LocalVoucherExtended.Discarded) {
+      coupon = this.Replace(coupon, { Discarded: false })
+      await VoucherExtended_Archive(coupon.LocalVoucher.CouponId, false)
+    }
+    const before = this.Coupons
+    const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
+    const after = this.GetVouchersOfInsignia.answer = choosing(chosenAfter(coupon, before), before)
+    await keepChoice(before, after)
+    await this.GetCouponsToUse.refresh()
+    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
+  }
+
+  async ToggleZovoSelection() {
+    this.IsNotRememberZovoSelection = !this.IsNotRememberZovoSelection
+    await this.log(`${this.IsNotRememberZovoSelection ? 'select' : 'deselect'} do not show again`, 'ZovoOnlyOneCouponPopup')
+  }
+
+  async DismissZovoSelectionPopUp() {
+    this.IsOpenPopUpZovoSelection = false
+    if (this.IsNotRememberZovoSelection) await SetDontShowMessageZovoSelection()
+  }
+
+  Like(coupon: Row) {
+    const { LocalVoucher, LocalVoucherExtended } = this.Replace(coupon, { Liked: !coupon.LocalVoucherExtended.Liked })
+    return VoucherExtended_CreateOrUpdate(LocalVoucher.CouponId, LocalVoucherExtended)
+  }
+
+  async Remind(coupon: Row) { this.Replace(coupon, (await remindOf(coupon)).LocalVoucherExtended) }
+
+  /** An archived coupon stays in view, so that a second tap brings it back. */
+  async Archive(coupon: Row) {
+    const Discarded = !coupon.LocalVoucherExtended.Discarded
+    this.Replace(coupon, { Discarded, SelectedToUse: false })
+    await VoucherExtended_Archive(coupon.LocalVoucher.CouponId, Discarded)
+    await this.GetCouponsToUse.refresh()
+    if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.IsOpenPopUpArchiveInfo = true
+  }
+
+  async ToggleArchiveInfo() {
+    this.IsNotRememberArchiveInfo = !this.IsNotRememberArchiveInfo
+    await this.log(`${this.IsNotRememberArchiveInfo ? 'select' : 'deselect'} do not show again`, 'ArchivePopup')
+  }
+
+  async DismissArchivePopUp() {
+    this.IsOpenPopUpArchiveInfo = false
+    await this.log('accept', 'ArchivePopup', `do not show again ${this.IsNotRememberArchiveInfo ? 'selected' : 'not selected'}`)
+    if (this.IsNotRememberArchiveInfo) await SetDontShowMessageDiscarded()
+  }
+
+  /** Without an answer the cardholder hears that there is none now. */
+  async CheckProduct({ LocalVoucher: { CouponId } }: Row) {
+    const { text: Barcode } = await scanCode(say('Aponte para o código de barras do produto', 'Point at the product’s barcode'), 'barcode')
+    if (!Barcode) return
+    await this.busy(async () => {
+      try {
+        this.ProductPopupType = (await CheckProduct({ CouponId, Barcode })).ProductPopupType
+      } catch (error) {
+        if (!(error instanceof CommunicationError)) throw error
+        this.ProductPopupType = 0
+      }
+    })
+    await this.ToggleShowProductDiscount()
+  }
+
+  async ToggleShowProductDiscount() {
+    const isClosing = this.IsOpenPopUpProduct
+    this.IsOpenPopUpProduct = !isClosing
+    if (isClosing) await this.log('scan coupon end', '', 'close')
+  }
+
+  BackOnClick() { return this.busy(async () => (this.inputs.FromCouponCarousel ? this.go('Coupons_List', {}, 'SlideFromLeft') : this.back())) }
+
+  /** The choice as the phone has stored it: a tap on a coupon just before is part of it. */
+  UseCard() { return this.busy(async () => openTill(this, await GetCouponsToUse(today()))) }
+}
+
+const ticket = (page: CouponDetail, coupon: Row) => {
+  const { Liked, hasCalendar, Discarded } = coupon.LocalVoucherExtended
+  return (
+    <CouponDetail_WB coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
+      <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}><HeartIcon /></CardButton>
+      <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />
+      {coupon.LocalInsigniaExtended.ShowCouponVerifier && page.IsAvaliableBarCodePlugin
+        && <CardButton label={say('Verificar', 'Check')} onClick={() => page.CheckProduct(coupon)}><ScanIcon /></CardButton>}
+      <CardButton label={Discarded ? say('Arquivado', 'Archived') : say('Arquivar', 'Archive')} isOn={Discarded} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
+    </CouponDetail_WB>
+  )
+}
+
+/** Only the coupon in view and its neighbours are drawn. */
+const rail = (page: CouponDetail) => (
+  <ul ref={page.Attach} class={css.rail} tabIndex={0} aria-label={say('Cupões', 'Coupons')} onScroll={page.OnScroll}>
+    {page.Coupons.map((coupon, at) => <li key={coupon.LocalVoucher.CouponId}>{Math.abs(at - page.Index) < 3 && ticket(page, coupon)}</li>)}
+  </ul>
+)
+
+const skeleton = <EasyPlaceholder><div class={css.rail}><li><CouponDetail_WB coupon={exampleCoupon} /></li></div></EasyPlaceholder>
+
+const gone = (page: CouponDetail) => (
+  <EmptyState picture={<TicketIcon />} title={say('Aqui já não há cupões', 'No coupons here any more')} text={say('Veja os que tem na carteira.', 'See those in your wallet.')}>
+    <Button look="soft" onClick={() => page.go('Coupons_List', {}, 'SlideFromLeft')}>{say('Os seus cupões', 'Your coupons')}</Button>
+  </EmptyState>
+)
+
+const productAnswer = (found: number) => {
+  if (found === ProductPopupType.valid) return say('Este cupão é válido neste produto.', 'This coupon is valid for this product.')
+  if (found === ProductPopupType.notValid) return say('Este cupão não é válido neste produto.', 'This coupon isn’t valid for this product.')
+  if (found === ProductPopupType.notFound) return say('Produto não encontrado.', 'Product not found.')
+  return say('Funcionalidade não disponível neste momento.', 'This isn’t available right now.')
+}
+
+const notAgain = () => say('Não mostrar de novo', 'Don’t show again')
+
+export default screen(Inputs, CouponDetail, page => {
+  const brand = page.Current?.LocalInsignia
+  return (
+    <Layout IsGroundSoft header={(
+      <Header title={brand?.Name ?? say('Cupões', 'Coupons')}
+        start={<><MenuIconBack BackEvent={page.BackOnClick} />{brand && <ImageControl class={css.sign} src={brand.ThumbnailPath} />}</>}
+        end={page.Coupons.length > 1 && <span class={css.place}>{page.Index + 1} {say('de', 'of')} {page.Coupons.length}</span>} />
+    )}>
+      <NavigationLog Page="CouponDetail" />
+      {page.Current && <FloatingContent><UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} /></FloatingContent>}
+      {whenRead(page.GetVouchersOfInsignia, skeleton, () => (page.Current ? rail(page) : gone(page)))}
+      <Later>
+        <FuelPartnerRule isOpen={page.IsOpenPopUpZovoSelection} question={notAgain()} isOn={page.IsNotRememberZovoSelection}
+          OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
+        <ArchiveRule isOpen={page.IsOpenPopUpArchiveInfo} question={notAgain()} isOn={page.IsNotRememberArchiveInfo}
+          OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
+        <Sheet isOpen={page.IsOpenPopUpProduct} title={say('Verificar produto', 'Check a product')} OnClose={page.ToggleShowProductDiscount}
+          footer={<Button onClick={page.ToggleShowProductDiscount}>{say('Percebi', 'Got it')}</Button>}>
+          <EmptyState picture={page.ProductPopupType === ProductPopupType.valid ? <CheckIcon /> : <CloseIcon />} title={productAnswer(page.ProductPopupType)} text="" />
+        </Sheet>
+      </Later>
+    </Layout>
+  )
+})

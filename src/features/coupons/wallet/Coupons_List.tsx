@@ -1,0 +1,267 @@
+import { BottomBar } from '../../../app/frames/BottomBar'
+import { Layout } from '../../../app/frames/layouts'
+import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
+import { UserAvatar } from '../../../blocks/cards'
+import { CouponListItem } from '../../../blocks/Coupon'
+import { CouponListSectionTitle } from '../../../blocks/CouponListSectionTitle'
+import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
+import { exampleCoupon, isValid } from '../../../blocks/coupons'
+import { UseCardButton } from '../../../blocks/UseCardButton'
+import { Context } from '../../../contracts/records/tables'
+import { DevicePreferences } from '../../../localdb/documents'
+import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
+import { GetLocalUserInfo } from '../../../localdb/settings'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { today } from '../../../runtime/dates'
+import type { Long } from '../../../runtime/numbers'
+import { record } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { PropertiesRec } from '../../../services/app'
+import { VoucherExtended_Archive } from '../../../services/coupons'
+import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
+import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
+import { Button, IconButton } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { FloatingContent } from '../../../ui/FloatingContent'
+import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
+import { ImageControl } from '../../../ui/ImageControl'
+import { Later, settled } from '../../../ui/Later'
+import { LongList } from '../../../ui/LongList'
+import { whenRead } from '../../../ui/states'
+import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill, type Coupon } from '../choice'
+import { GetCouponsToUse } from '../queries'
+import css from './Coupons_List.module.css'
+import { remindOf } from './deeds'
+import { CountCouponsDiscarded, GetCoupons, GetLocalTopUps, GetPockets } from './queries'
+import { TopUpOffer } from './TopUpOffer'
+
+/** The pocket that was open last, while the app runs. */
+let lastPocket: Long = 0
+
+interface Section { LocalInsignia: Coupon['LocalInsignia']; Coupons: Coupon[] }
+
+/** The wallet lives from what the phone has: every coupon, in a pocket for each brand. */
+class Coupons_List extends Screen {
+  override get flow() { return 'UI_Coupons' }
+
+  GetPockets = new Source(this, [], () => GetPockets(today()))
+  /** The first picture comes with the first hundred. */
+  GetCoupons = new Source<Coupon[], [number]>(this, [], (limit = 0) => GetCoupons.limit(limit)(today()))
+  GetCouponsToUse = new Source(this, [], () => GetCouponsToUse(today()))
+  CountCouponsDiscarded = new Source(this, { Coupons: 0 }, () => CountCouponsDiscarded.first())
+  GetLocalTopUps = new Source(this, [], () => GetLocalTopUps(today()))
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
+
+  InsigniaId = lastPocket
+  ArchivePopup = { RememberArchive: false, ShowPopupArchive: false }
+  ZovoSelectionPopup = { RememberZovoSelection: false, ShowPopupZovoSelection: false }
+
+  get UserName() {
+    const name = this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName
+    return name === PropertiesRec().UserInfoUndefinedName ? '' : name
+  }
+
+  get Pocket() {
+    const pockets = this.GetPockets.answer
+    return pockets.find(({ LocalInsignia }) => LocalInsignia.Id === this.InsigniaId) ?? pockets[0]
+  }
+
+  /** The open pocket by brand: its own coupons, then those of the brands under it. */
+  get Sections() {
+    const sections = new Map<Long, Section>()
+    for (const coupon of this.GetCoupons.answer) {
+      const { LocalInsignia, LocalInsignia_Parent } = coupon
+      if ((LocalInsignia_Parent.Id || LocalInsignia.Id) !== this.Pocket?.LocalInsignia.Id) continue
+      const section = sections.get(LocalInsignia.Id) ?? { LocalInsignia, Coupons: [] }
+      section.Coupons.push(coupon)
+      sections.set(LocalInsignia.Id, section)
+    }
+    return [...sections.values()]
+  }
+
+  OnReady() { this.after(settled, () => this.GetCoupons.refresh(999)) }
+
+  OnLayoutResume() { TriggerOfflineDataSync('Vouchers') }
+
+  async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
+    if (IsVouchersUpdated) await this.ReadAgain()
+  }
+
+  async ReadAgain() {
+    await Promise.all([this.GetPockets.refresh(), this.GetCoupons.refresh(999), this.GetCouponsToUse.refresh(), this.CountCouponsDiscarded.refresh()])
+  }
+
+  OpenPocket(InsigniaId: Long) { this.InsigniaId = lastPocket = InsigniaId }
+
+  async CouponClick(coupon: Coupon) {
+    const before = this.GetCoupons.answer
+    const chosen = chosenAfter(coupon, before)
+    const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
+    await this.Choose(chosen)
+    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection)
+      this.ZovoSelectionPopup = { RememberZovoSelection: false, ShowPopupZovoSelection: true }
+  }
+
+  /** All of a section, or none of it any more. */
+  ToggleAll(section: Coupon[]) {
+    const isToChoose = !section.every(isChosen)
+    return this.Choose(this.GetCoupons.answer.filter(coupon => (section.includes(coupon) ? isToChoose : isChosen(coupon))))
+  }
+
+  /** The mark shows at once. A reading that began before it was stored doesn't take it back. */
+  async Choose(chosen: Coupon[]) {
+    const before = this.GetCoupons.answer
+    const isReading = this.GetCoupons.status === 'fetching'
+    const after = this.GetCoupons.answer = choosing(chosen, before)
+    await keepChoice(before, after)
+    await Promise.all([this.GetCouponsToUse.refresh(), isReading && this.GetCoupons.refresh(999)])
+  }
+
+  async Remind(coupon: Coupon) {
+    const after = await remindOf(coupon)
+    this.GetCoupons.answer = this.GetCoupons.answer.map(other => (other.LocalVoucher.Id === coupon.LocalVoucher.Id ? after : other))
+  }
+
+  async Archive({ LocalVoucher }: Coupon) {
+    this.GetCoupons.answer = this.GetCoupons.answer.filter(other => other.LocalVoucher.Id !== LocalVoucher.Id)
+    await VoucherExtended_Archive(LocalVoucher.CouponId, true)
+    await this.ReadAgain()
+    if (!(await DevicePreferences.read()).DontShowMessageDiscarded) this.ArchivePopup = { RememberArchive: false, ShowPopupArchive: true }
+  }
+
+  CouponArchive_PopupToggleRemember() { this.ArchivePopup = { ...this.ArchivePopup, RememberArchive: !this.ArchivePopup.RememberArchive } }
+
+  async CouponArchive_PopupUnderstoodClick() {
+    const { RememberArchive } = this.ArchivePopup
+    this.ArchivePopup = { ...this.ArchivePopup, ShowPopupArchive: false }
+    if (!RememberArchive) await SetDontShowMessageDiscarded()
+  }
+
+  CouponZovo_PopupToggleRemember() {
+    const RememberZovoSelection = !this.ZovoSelectionPopup.RememberZovoSelection
+    this.ZovoSelectionPopup = { ...this.ZovoSelectionPopup, RememberZovoSelection }
+    SendNavigationLog_Async({ Page: 'Coupons_ListView', Functionality: 'ZovoOnlyOneCouponPopup', Action: RememberZovoSelection ? 'on' : 'off' })
+  }
+
+  async CouponZovo_PopupUnderstoodClick() {
+    const { RememberZovoSelection } = this.ZovoSelectionPopup
+    this.ZovoSelectionPopup = { ...this.ZovoSelectionPopup, ShowPopupZovoSelection: false }
+    if (!RememberZovoSelection) await SetDontShowMessageZovoSelection()
+    SendNavigationLog_Async({ Page: 'Coupons_ListView', Functionality: 'ZovoOnlyOneCouponPopup', Action: 'accept' })
+  }
+
+  OpenCoupon({ LocalVoucher }: Coupon) {
+    return this.go('CouponDetail', { LocalParentInsigniaId: this.Pocket!.LocalInsignia.Id, CouponId: LocalVoucher.CouponId })
+  }
+
+  GoToTopUp() {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'CouponsList', Functionality: 'Top-Up' })
+      await this.go('TopUp', { IsRecurrent: false, IsFromMore: false })
+    })
+  }
+
+  /** The choice as the phone has stored it: a tap on a coupon just before is part of it. */
+  UseCard() { return this.busy(async () => openTill(this, await GetCouponsToUse(today()))) }
+
+  GoToHome() { return this.go('HomePage', {}, 'Fade') }
+}
+
+function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
+  const valid = Coupons.filter(({ LocalVoucher }) => isValid(LocalVoucher))
+  // One coupon is all that the fuel partner takes.
+  const canChooseAll = valid.length > 1 && !isFuelPartner(valid[0]!)
+  return (
+    <li key={`brand ${LocalInsignia.Id}`} class={css.title}>
+      <CouponListSectionTitle title={LocalInsignia.Name} count={Coupons.length} isChosen={valid.every(isChosen)} OnChoose={canChooseAll ? () => page.ToggleAll(valid) : undefined} />
+    </li>
+  )
+}
+
+const couponRow = (page: Coupons_List, coupon: Coupon) => (
+  <li key={coupon.LocalVoucher.CouponId} class={css.row}>
+    <CouponListItem coupon={coupon.LocalVoucher} isChosen={isValid(coupon.LocalVoucher) ? isChosen(coupon) : undefined} onClick={() => page.OpenCoupon(coupon)}
+      OnChoose={isValid(coupon.LocalVoucher) ? () => page.CouponClick(coupon) : undefined}>
+      {coupon.LocalVoucher.Description || coupon.LocalVoucher.DescriptionExtTitle}
+    </CouponListItem>
+    <span class={css.behind}>
+      <CardButtonCalendar isOn={coupon.LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
+      <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
+    </span>
+  </li>
+)
+
+const skeleton = (
+  <EasyPlaceholder count={4}><div class={css.coming}><CouponListItem coupon={exampleCoupon} isChosen={false}>{exampleCoupon.Description}</CouponListItem></div></EasyPlaceholder>
+)
+
+const nothing = (page: Coupons_List) => (
+  <section class={css.nothing}>
+    <ImageControl class={css.picture} src="/art/help/coupons.svg" />
+    <h2>{say('Não existem cupões disponíveis.', 'No coupons available.')}</h2>
+    <p>{say('Os próximos aparecem aqui assim que chegarem.', 'The next ones appear here as soon as they arrive.')}</p>
+    <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>{say('Ver arquivo', 'See the archive')}</Button>
+  </section>
+)
+
+function summary({ GetPockets }: Coupons_List) {
+  const total = GetPockets.answer.reduce((sum, { Coupons }) => sum + Coupons, 0)
+  const ending = GetPockets.answer.reduce((sum, { EndToday }) => sum + EndToday, 0)
+  return total > 0 && (
+    <p>
+      {total === 1 ? say('1 cupão', '1 coupon') : `${total} ${say('cupões', 'coupons')}`}
+      {ending > 0 && <>, <b>{ending === 1 ? say('1 termina hoje', '1 ends today') : `${ending} ${say('terminam hoje', 'end today')}`}</b></>}
+    </p>
+  )
+}
+
+const pockets = (page: Coupons_List) => (
+  <ul class={css.pockets} aria-label={say('Marcas', 'Brands')}>
+    {page.GetPockets.answer.map(({ LocalInsignia, Coupons }) => (
+      <li key={LocalInsignia.Id}>
+        <button type="button" aria-pressed={LocalInsignia.Id === page.Pocket?.LocalInsignia.Id} onClick={() => page.OpenPocket(LocalInsignia.Id)}>
+          <ImageControl class={css.sign} src={LocalInsignia.ThumbnailPath}>{LocalInsignia.Name.charAt(0)}</ImageControl>
+          {LocalInsignia.Label || LocalInsignia.Name}<small>{Coupons}<span class="spoken"> {say('cupões', 'coupons')}</span></small>
+        </button>
+      </li>
+    ))}
+    <li>
+      <button type="button" onClick={() => page.go('ArchivedCoupons')}>
+        <i class={css.sign}><ArchiveIcon /></i>{say('Arquivo', 'Archive')}<small>{page.CountCouponsDiscarded.answer.Coupons}<span class="spoken"> {say('cupões', 'coupons')}</span></small>
+      </button>
+    </li>
+  </ul>
+)
+
+const remindMe = () => say('Lembrar-me da próxima vez', 'Remind me next time')
+
+export default screen(record({}), Coupons_List, page => (
+  <Layout OnResume={page.OnLayoutResume} OnSyncComplete={page.OnLayoutSyncComplete} footer={<BottomBar Context={Context.coupons} />}>
+    <NavigationLog Page="Coupons_ListView" />
+    <AndroidBackButtonAddListener OnSingleBackKeyUp={page.GoToHome} OnDoubleBackKeyUp={page.GoToHome} />
+    <header class={css.top}>
+      <div><h1>{say('Os seus cupões', 'Your coupons')}</h1>{summary(page)}</div>
+      <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons')}><FilterIcon /></IconButton>
+      {page.UserName && <UserAvatar name={page.UserName} />}
+    </header>
+    <FloatingContent><UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} /></FloatingContent>
+    {whenRead(page.GetCoupons, skeleton, () => (page.Pocket ? (
+      <>
+        {pockets(page)}
+        <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
+        <LongList key={page.Pocket.LocalInsignia.Id} class={css.list} rowHeight={112} items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
+          {item => ('Coupons' in item ? sectionTitle(page, item) : couponRow(page, item))}
+        </LongList>
+      </>
+    ) : nothing(page)))}
+    <Later>
+      <ArchiveRule isOpen={page.ArchivePopup.ShowPopupArchive} question={remindMe()} isOn={page.ArchivePopup.RememberArchive}
+        OnToggle={page.CouponArchive_PopupToggleRemember} OnClose={page.CouponArchive_PopupUnderstoodClick} />
+      <FuelPartnerRule isOpen={page.ZovoSelectionPopup.ShowPopupZovoSelection} question={remindMe()} isOn={page.ZovoSelectionPopup.RememberZovoSelection}
+        OnToggle={page.CouponZovo_PopupToggleRemember} OnClose={page.CouponZovo_PopupUnderstoodClick} />
+    </Later>
+  </Layout>
+))

@@ -1,0 +1,79 @@
+import { MenuIcon } from '../../../app/frames/headerIcons'
+import { Layout_Filters } from '../../../app/frames/layouts'
+import { LocalInsignia } from '../../../localdb/entities'
+import { sql } from '../../../localdb/query'
+import { execute } from '../../../localdb/write'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { today } from '../../../runtime/dates'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Switch } from '../../../ui/fields'
+import { Header } from '../../../ui/Header'
+import { ImageControl } from '../../../ui/ImageControl'
+import { whenRead } from '../../../ui/states'
+import css from './FilterCoupons.module.css'
+import { GetInsignias } from './queries'
+
+/** The brands of the archived coupons, instead of the wallet's. */
+const Inputs = record({ IsDiscardedView: boolean() })
+
+type Row = Awaited<ReturnType<typeof GetInsignias>>[number]
+
+/** A brand's choice holds for the brands under it. While none is ticked, all are shown: so the switches begin. */
+const asShown = (rows: Row[]) => {
+  const isFree = rows.every(({ LocalInsignia }) => !LocalInsignia.CouponsFilter)
+  return rows.map(row => ({ ...row, LocalInsignia: { ...row.LocalInsignia, CouponsFilter: isFree || row.LocalInsignia.CouponsFilter } }))
+}
+
+class FilterCoupons extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Coupons' }
+
+  GetInsignias = new Source(this, [], async () => asShown(await GetInsignias(today(), this.inputs.IsDiscardedView)))
+
+  get Ticked() { return this.GetInsignias.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter) }
+  get IsAll() { return this.Ticked.length % this.GetInsignias.answer.length === 0 }
+
+  SwitchCheckInsignia(row: Row) {
+    this.GetInsignias.answer = this.GetInsignias.answer.map(other => (other === row
+      ? { ...row, LocalInsignia: LocalInsignia({ ...row.LocalInsignia, CouponsFilter: !row.LocalInsignia.CouponsFilter }) } : other))
+  }
+
+  /** All or none is no filter: brands that are new tomorrow show too. */
+  Show() {
+    return this.busy(async () => {
+      const ticked = this.IsAll ? [] : this.Ticked.map(row => row.LocalInsignia.Id)
+      await execute(sql`update LocalInsignia set CouponsFilter = Id in ${ticked} or ifnull(InsigniaId_Parent, 0) in ${ticked}`)
+      await this.back()
+    })
+  }
+}
+
+const buttonText = ({ IsAll, Ticked }: FilterCoupons) => {
+  if (IsAll) return say('Mostrar todas as marcas', 'Show all brands')
+  return Ticked.length === 1 ? say('Mostrar 1 marca', 'Show 1 brand') : say(`Mostrar ${Ticked.length} marcas`, `Show ${Ticked.length} brands`)
+}
+
+const skeleton = <EasyPlaceholder><ul class={css.brands}>{[1, 2, 3].map(at => <li key={at}><i class={css.sign} /><Switch label="Brevanta" isOn={false} onClick={() => {}} /></li>)}</ul></EasyPlaceholder>
+
+export default screen(Inputs, FilterCoupons, page => (
+  <Layout_Filters header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon />} />}
+    footer={page.GetInsignias.answer.length > 0 && <footer class={css.foot}><Button onClick={page.Show}>{buttonText(page)}</Button></footer>}>
+    <NavigationLog Page="FilterCoupons" />
+    <h2 class={css.question}>{say('De que marcas quer ver cupões?', 'Which brands’ coupons do you want to see?')}</h2>
+    {whenRead(page.GetInsignias, skeleton, rows => (rows.length ? (
+      <ul class={css.brands}>
+        {rows.map(row => (
+          <li key={row.LocalInsignia.Id}>
+            <ImageControl class={css.sign} src={row.LocalInsignia.ThumbnailPath} />
+            <Switch label={row.LocalInsignia.Name} detail={row.Includes && `${say('Inclui', 'Includes')} ${row.Includes.replaceAll(',', ', ')}`}
+              isOn={row.LocalInsignia.CouponsFilter} onClick={() => page.SwitchCheckInsignia(row)} />
+          </li>
+        ))}
+      </ul>
+    ) : <p class={css.none}>{say('Ainda não há cupões para escolher.', 'No coupons to choose from yet.')}</p>))}
+  </Layout_Filters>
+))

@@ -1,0 +1,20 @@
+import { addToCalendar } from '../../../platform/calendar'
+import { say } from '../../../runtime/texts'
+import { couponSaving, GetCouponDescription } from '../../../blocks/coupons'
+import { VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
+import type { Coupon } from '../choice'
+
+/** Puts the coupon's last day into the phone's calendar. Gives the coupon as it stands then. */
+export async function remindOf<C extends Coupon>(coupon: C): Promise<C> {
+  const { LocalVoucher, LocalInsignia, LocalVoucherExtended } = coupon
+  const isThere = await addToCalendar({
+    Id: `cupao-${LocalVoucher.CouponId}`,
+    Title: `${say('Último dia', 'Last day')}: ${couponSaving(LocalVoucher)} ${LocalVoucher.CouponTitle} (${LocalInsignia.Name})`,
+    Notes: GetCouponDescription(LocalVoucher),
+    Day: LocalVoucher.DueDate,
+  })
+  if (!isThere) return coupon
+  const marks = { ...LocalVoucherExtended, hasCalendar: true }
+  await VoucherExtended_CreateOrUpdate(LocalVoucher.CouponId, marks)
+  return { ...coupon, LocalVoucherExtended: marks }
+}

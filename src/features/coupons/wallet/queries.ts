@@ -1,0 +1,58 @@
+import { LocalInsignia, LocalInsigniaExtended, LocalTopUp, LocalVoucher, LocalVoucherExtended } from '../../../localdb/entities'
+import { query, sql } from '../../../localdb/query'
+import type { Day } from '../../../runtime/dates'
+import type { Long } from '../../../runtime/numbers'
+import { integer, text } from '../../../runtime/record'
+import { byBrand, coupon } from '../queries'
+
+/** The cardholder sees the brands that they have ticked; all of them while none is, or none of those has a coupon here. */
+const isShown = (isArchive: boolean) => sql`(LocalInsignia.CouponsFilter or not exists (
+  select 1 from LocalInsignia as Ticked
+  join LocalVoucher as Own on Own.InsigniaId = Ticked.Id
+  left join LocalVoucherExtended as Mark on Mark.CouponId = Own.CouponId
+  where Ticked.CouponsFilter and ifnull(Mark.Discarded, false) = ${isArchive}))`
+
+/** Every coupon in the wallet, by brand; those that have ended come last. */
+export const GetCoupons = query(coupon, (day: Day) => sql`${byBrand}
+  where Discarded is not true and ${isShown(false)}
+  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
+
+/** The wallet's pockets: each holds the coupons of a brand and of the brands under it. */
+export const GetPockets = query({ LocalInsignia, Coupons: integer(), EndToday: integer() }, (day: Day) => sql`
+  select count(*) as Coupons, sum(DueDate = ${day}) as EndToday
+  from LocalVoucher
+  join LocalInsignia as Brand on Brand.Id = LocalVoucher.InsigniaId
+  left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
+  join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
+  left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
+  where Discarded is not true and DueDate >= ${day} and ${isShown(false)}
+  group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`)
+
+/** The valid coupons of a brand and of the brands under it, in the order of the wallet. */
+export const GetVouchersOfInsignia = query({ ...coupon, LocalInsigniaExtended }, (day: Day, brand: Long) => sql`${byBrand}
+  left join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
+  where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and DueDate >= ${day} and Discarded is not true
+  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`)
+
+/** The archive; what ends first comes first. */
+export const GetCouponsDiscarded = query({ LocalVoucherExtended, LocalInsignia, LocalVoucher }, () => sql`
+  from LocalVoucherExtended
+  join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
+  join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
+  where Discarded and ${isShown(true)} order by DueDate, LocalVoucher.Id`)
+
+export const CountCouponsDiscarded = query({ Coupons: integer() }, () => sql`
+  select count(*) as Coupons from LocalVoucherExtended join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded`)
+
+/** The brands that have coupons in the wallet, or in the archive, and the names of the brands under them. */
+export const GetInsignias = query({ LocalInsignia, Includes: text() }, (day: Day, IsDiscardedView: boolean) => sql`
+  select group_concat(distinct iif(Brand.Id = LocalInsignia.Id, null, Brand.Name)) as Includes
+  from LocalVoucher
+  join LocalInsignia as Brand on Brand.Id = LocalVoucher.InsigniaId
+  left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
+  join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
+  left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
+  where DueDate >= ${day} and ifnull(Discarded, false) = ${IsDiscardedView}
+  group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`)
+
+export const GetLocalTopUps = query({ LocalTopUp }, (day: Day) => sql`from LocalTopUp where TopUpEndDate >= ${day}`, 1)
