@@ -8,6 +8,8 @@ const Switches = record({
   IsVersionLocked: boolean(),
   IsCodeRefused: boolean(),
   IsAccountBlocked: boolean(),
+  /** The coupon store gives nothing for points. */
+  IsExchangeRefused: boolean(),
   IsPaymentCardExpired: boolean(),
   IsPaymentServiceDown: boolean(),
   IsPaymentRefused: boolean(),

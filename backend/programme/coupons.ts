@@ -7,7 +7,7 @@ import type { Cardholder } from './cardholders'
 /** What a coupon takes off: a percentage, euros, cents a litre of fuel, or a surprise of up to so many euros. */
 type Saving = { percent: number } | { euros: number } | { cents: number } | { surprise: number }
 
-type Coupon = Saving & {
+export type Coupon = Saving & {
   /** The cardholder's marks hang on it: give a new coupon a new number. */
   id: number
   brand: BrandCode
@@ -54,6 +54,14 @@ const coupons: Coupon[] = [
   { id: 130, brand: 'BREVANTA', euros: 5, picture: 'basket', title: 'Entrega em casa', offer: 'em encomendas online a partir de 50 €', days: [-12, 22] },
   { id: 131, brand: 'BREVANTA', percent: 15, picture: 'vegetables', title: 'Biológicos', offer: 'em frutas e legumes de agricultura biológica', days: [2, 15] },
   { id: 132, brand: 'BREVANTA', euros: 4, picture: 'detergent', title: 'Limpeza da casa', offer: 'em produtos de limpeza a partir de 20 €', days: [-3, 8] },
+  { id: 133, brand: 'BREVANTA', percent: 20, picture: 'bread', title: 'Pastelaria', offer: 'em bolos e croissants da pastelaria', days: [-2, 7] },
+  { id: 134, brand: 'BREVANTA', euros: 3, picture: 'shampoo', title: 'Farmácia e bem-estar', offer: 'em cremes e protetores a partir de 15 €', days: [-6, 12] },
+  { id: 135, brand: 'BREVANTA', percent: 25, picture: 'towels', title: 'Cozinha', offer: 'em panos, aventais e toalhas de mesa', days: [-1, 19] },
+  { id: 136, brand: 'BREVANTA', percent: 10, picture: 'fish', title: 'Congelados', offer: 'em peixe e marisco congelados', days: [-4, 6] },
+  { id: 137, brand: 'BREVANTA', euros: 1, picture: 'eggs', title: 'Queijo fresco', offer: 'em queijo fresco e requeijão', days: [-3, 3] },
+  { id: 138, brand: 'BREVANTA', percent: 30, picture: 'pasta', title: 'Conservas', offer: 'em atum, sardinha e leguminosas', days: [-5, 17] },
+  { id: 139, brand: 'BREVANTA', percent: 15, picture: 'water', title: 'Sumos e refrigerantes', offer: 'em sumos e refrigerantes', days: [-2, 9] },
+  { id: 140, brand: 'BREVANTA', euros: 2, picture: 'plants', title: 'Flores', offer: 'em ramos e arranjos', days: [-9, -1] },
 
   { id: 201, brand: 'BAIRRO', euros: 1, picture: 'bread', title: 'Pão do dia', offer: 'em compras com pão a partir de 5 €', days: [-1, 2] },
   { id: 202, brand: 'BAIRRO', percent: 10, picture: 'fruit', title: 'Fruta', offer: 'em toda a fruta', days: [-3, 5] },
@@ -86,10 +94,9 @@ const coupons: Coupon[] = [
   { id: 603, brand: 'ZOVO', cents: 10, picture: 'fuel', title: 'Fim de semana', offer: 'em combustíveis aditivados', terms: 'Válido ao sábado e ao domingo. No máximo, 60 litros.', days: [-1, 6] },
   { id: 604, brand: 'ZOVO', euros: 3, picture: 'carwash', title: 'Lavagem automática', offer: 'em qualquer programa de lavagem', days: [-5, 15] },
   { id: 701, brand: 'ZOVOCAFE', euros: 0.7, picture: 'coffee', title: 'Café da viagem', offer: 'em café e bebidas quentes', days: [-2, 8] },
-  { id: 702, brand: 'ZOVOCAFE', percent: 20, picture: 'bread', title: 'Sandes e saladas', offer: 'em sandes e saladas', days: [-2, 8] },
 ]
 
-function saving(coupon: Coupon) {
+function saving(coupon: Saving) {
   if ('percent' in coupon) return { Type: SavingType.Percentage, Amount: coupon.percent, symbol: 'percent' }
   if ('cents' in coupon) return { Type: SavingType.EurosALitre, Amount: coupon.cents / 100, symbol: 'fuel' }
   if ('surprise' in coupon) return { Type: SavingType.Euros, Amount: coupon.surprise, symbol: 'surprise' }
@@ -98,9 +105,9 @@ function saving(coupon: Coupon) {
 
 const keptFor = { app: CouponType.AppExclusive, natal: CouponType.XmasExclusive }
 
-export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>, day = today()) => coupons.filter(({ id }) => own === 'all' || own.includes(id)).map(coupon => {
-  const { id, brand, picture, title, offer, terms, days: [from, until], only } = coupon
-  const { symbol, ...amount } = saving(coupon)
+/** A coupon as the phone gets it, its days counted from this one. */
+export function voucher({ id, brand, picture, title, offer, terms, days: [from, until], only, ...coupon }: Coupon, day = today()) {
+  const { symbol, ...amount } = saving(coupon as Saving)
   return Sync_VouchersDetailRec({
     CouponId: String(id),
     VoucherId: String(29_900_000_000 + id),
@@ -117,4 +124,7 @@ export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>, day = t
     DiscountPath: `/art/coupons/${picture}.svg`,
     Discont_SymbolImagePath: `/art/symbols/${symbol}.svg`,
   })
-})
+}
+
+export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>, day = today()) =>
+  coupons.filter(({ id }) => own === 'all' || own.includes(id)).map(coupon => voucher(coupon, day))

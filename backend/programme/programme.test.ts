@@ -51,7 +51,7 @@ test('the whole programme reaches the phone, and every picture that it names is 
     (select count(*) from LocalHomePageCarouselCoupon) as home,
     (select count(*) from LocalCarouselQuickActions where QuickActionPosition > 0) as actions`) as [Record<string, number>]
   expect({ stores: stores! >= 300, brands, purchases: purchases === purchasesOf(cardholders[0]).length, coupons, home, actions })
-    .toEqual({ stores: true, brands: 7, purchases: true, coupons: 60, home: 8, actions: 4 })
+    .toEqual({ stores: true, brands: 7, purchases: true, coupons: 67, home: 8, actions: 4 })
 })
 
 test('there are coupons of every kind', async () => {

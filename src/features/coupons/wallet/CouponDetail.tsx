@@ -23,7 +23,7 @@ import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
 import { Header } from '../../../ui/Header'
-import { ArchiveIcon, CheckIcon, CloseIcon, HeartIcon, ScanIcon, TicketIcon } from '../../../ui/icons'
+import { CheckIcon, CloseIcon, HeartIcon, TicketIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later } from '../../../ui/Later'
 import { Sheet } from '../../../ui/Sheet'
@@ -32,6 +32,7 @@ import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill } 
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
 import { remindOf } from './deeds'
+import { ArchiveIcon, ScanIcon } from './icons'
 import { GetVouchersOfInsignia } from './queries'
 
 const Inputs = record({

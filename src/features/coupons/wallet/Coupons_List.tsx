@@ -26,7 +26,7 @@ import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddLi
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
-import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
+import { FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
@@ -35,6 +35,7 @@ import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill, t
 import { GetCouponsToUse } from '../queries'
 import css from './Coupons_List.module.css'
 import { remindOf } from './deeds'
+import { ArchiveIcon } from './icons'
 import { CountCouponsDiscarded, GetCoupons, GetLocalTopUps, GetPockets } from './queries'
 import { TopUpOffer } from './TopUpOffer'
 

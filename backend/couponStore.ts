@@ -1,0 +1,19 @@
+import type { Day } from '../src/runtime/dates'
+import { today } from '../src/runtime/dates'
+import { accountPart } from './accountPart'
+import type { Account } from './cardholder'
+import { voucher } from './programme/coupons'
+import { nextMonth, prizeOf } from './programme/prizes'
+
+/** What points have bought. */
+export const couponStoreOf = accountPart('couponStore', () => ({ Bought: [] as { PrizeId: number; Day: Day }[] }))
+
+/** Each prize can be bought once while it is on offer. */
+export const hasBought = (account: Account, PrizeId: number, day = today()) =>
+  couponStoreOf(account).Bought.some(bought => bought.PrizeId === PrizeId && nextMonth(bought.Day) === nextMonth(day))
+
+/** The coupons that came of it, until they end. */
+export const boughtCouponsOf = (account: Account, day = today()) => couponStoreOf(account).Bought.flatMap(({ PrizeId, Day }) => {
+  const prize = prizeOf(PrizeId)
+  return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
+}).filter(({ DueDate }) => DueDate >= day)
