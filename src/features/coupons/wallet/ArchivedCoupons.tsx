@@ -10,7 +10,7 @@ import { now } from '../../../runtime/dates'
 import { record } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
-import { say } from '../../../runtime/texts'
+import { countOf, say } from '../../../runtime/texts'
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { CheckConnection } from '../../../services/device'
 import { SnackBar } from '../../../services/messages'
@@ -25,6 +25,7 @@ import { ImageControl } from '../../../ui/ImageControl'
 import { LongList } from '../../../ui/LongList'
 import { whenRead } from '../../../ui/states'
 import { NetworkStatusMessage } from '../../../ui/StatusMessage'
+import { Words } from '../../../ui/Words'
 import css from './ArchivedCoupons.module.css'
 import { RestoreIcon } from './icons'
 import { GetCouponsDiscarded } from './queries'
@@ -103,7 +104,7 @@ const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
           <IconButton label={`${say('Recuperar', 'Bring back')}: ${couponSaving(LocalVoucher)} ${LocalVoucher.CouponTitle}`} onClick={() => page.RecoveryArchivedCoupon(coupon)}><RestoreIcon /></IconButton>
         )}>
           <ImageControl class={css.brand} src={brandPicture(LocalInsignia, Velmora.IsThemeDark)} alt={LocalInsignia.Name} />
-          {GetCouponDescription(LocalVoucher)}
+          <Words pt={GetCouponDescription(LocalVoucher)} />
         </CouponListItem>
       </div>
     </li>
@@ -117,7 +118,7 @@ const list = (page: ArchivedCoupons, coupons: ArchivedCoupon[]) => (
     <section class={css.intro}>
       <img src="/art/help/archive.svg" alt="" />
       <div>
-        <h2>{coupons.length === 1 ? say('1 cupão guardado', '1 coupon kept') : say(`${coupons.length} cupões guardados`, `${coupons.length} coupons kept`)}</h2>
+        <h2>{countOf(coupons.length, ['cupão guardado', 'cupões guardados'], ['coupon kept', 'coupons kept'])}</h2>
         <p>{say('Deslize um cupão para a esquerda para o voltar a usar.', 'Swipe a coupon to the left to use it again.')}</p>
       </div>
     </section>

@@ -18,7 +18,7 @@ import type { Long } from '../../../runtime/numbers'
 import { record } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
-import { say } from '../../../runtime/texts'
+import { countOf, say } from '../../../runtime/texts'
 import { PropertiesRec } from '../../../services/app'
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
@@ -31,6 +31,7 @@ import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
 import { whenRead } from '../../../ui/states'
+import { Words } from '../../../ui/Words'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill, type Coupon } from '../choice'
 import { GetCouponsToUse } from '../queries'
 import css from './Coupons_List.module.css'
@@ -186,7 +187,7 @@ const couponRow = (page: Coupons_List, coupon: Coupon) => (
   <li key={coupon.LocalVoucher.CouponId} class={css.row}>
     <CouponListItem coupon={coupon.LocalVoucher} isChosen={isValid(coupon.LocalVoucher) ? isChosen(coupon) : undefined} onClick={() => page.OpenCoupon(coupon)}
       OnChoose={isValid(coupon.LocalVoucher) ? () => page.CouponClick(coupon) : undefined}>
-      {coupon.LocalVoucher.Description || coupon.LocalVoucher.DescriptionExtTitle}
+      <Words pt={coupon.LocalVoucher.Description || coupon.LocalVoucher.DescriptionExtTitle} />
     </CouponListItem>
     <span class={css.behind}>
       <CardButtonCalendar isOn={coupon.LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
@@ -213,8 +214,8 @@ function summary({ GetPockets }: Coupons_List) {
   const ending = GetPockets.answer.reduce((sum, { EndToday }) => sum + EndToday, 0)
   return total > 0 && (
     <p>
-      {total === 1 ? say('1 cupão', '1 coupon') : `${total} ${say('cupões', 'coupons')}`}
-      {ending > 0 && <>, <b>{ending === 1 ? say('1 termina hoje', '1 ends today') : `${ending} ${say('terminam hoje', 'end today')}`}</b></>}
+      {countOf(total, ['cupão', 'cupões'], ['coupon', 'coupons'])}
+      {ending > 0 && <>, <b>{countOf(ending, ['termina hoje', 'terminam hoje'], ['ends today', 'end today'])}</b></>}
     </p>
   )
 }

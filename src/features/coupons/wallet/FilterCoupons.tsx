@@ -8,7 +8,7 @@ import { today } from '../../../runtime/dates'
 import { boolean, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
-import { say } from '../../../runtime/texts'
+import { countOf, say } from '../../../runtime/texts'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Switch } from '../../../ui/fields'
@@ -52,10 +52,9 @@ class FilterCoupons extends Screen<Of<typeof Inputs>> {
   }
 }
 
-const buttonText = ({ IsAll, Ticked }: FilterCoupons) => {
-  if (IsAll) return say('Mostrar todas as marcas', 'Show all brands')
-  return Ticked.length === 1 ? say('Mostrar 1 marca', 'Show 1 brand') : say(`Mostrar ${Ticked.length} marcas`, `Show ${Ticked.length} brands`)
-}
+const buttonText = ({ IsAll, Ticked }: FilterCoupons) => (IsAll
+  ? say('Mostrar todas as marcas', 'Show all brands')
+  : `${say('Mostrar', 'Show')} ${countOf(Ticked.length, ['marca', 'marcas'], ['brand', 'brands'])}`)
 
 const skeleton = <EasyPlaceholder><ul class={css.brands}>{[1, 2, 3].map(at => <li key={at}><i class={css.sign} /><Switch label="Brevanta" isOn={false} onClick={() => {}} /></li>)}</ul></EasyPlaceholder>
 
