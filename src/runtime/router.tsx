@@ -10,7 +10,12 @@ export type InputsOf<N extends ScreenName> = Screens[N] extends () => Promise<{ 
 
 export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromLeft' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
 
-interface Visit { name: ScreenName; inputs: object }
+interface Visit {
+  name: ScreenName
+  inputs: object
+  /** The first row in view of its long list when the cardholder went on, and where on the screen it stood. */
+  row?: { place: number; top: number }
+}
 
 interface RouterOptions {
   screens: Record<string, null | (() => Promise<{ default: ScreenType<any> }>)>
@@ -30,7 +35,8 @@ let visits: Visit[] = []
 let newest = 0
 let isFromHistory = false
 
-export const screenInView = () => visits.at(-1)?.name
+export const visitInView = () => visits.at(-1)
+export const screenInView = () => visitInView()?.name
 
 const addressOf = (name = 'Splash') => `/Velmora/${name}`
 

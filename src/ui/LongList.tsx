@@ -1,44 +1,107 @@
 import type { VNode } from 'preact'
+import { visitInView } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import { settled } from './Later'
+import css from './LongList.module.css'
+
+const scrollerOf = (element: Element): Element => (!element.parentElement || getComputedStyle(element).overflowY === 'auto' ? element : scrollerOf(element.parentElement))
+
+interface RoomProps {
+  height: number
+  isAbove?: boolean
+  /** So many pixels of it are to be filled. */
+  OnNear(pixels: number): unknown
+}
+
+/** The room of the rows that aren't drawn yet tells when it comes near the screen, and again while it stays near. */
+class Emptiness extends Block<RoomProps> {
+  #room!: Element
+  #watching?: IntersectionObserver
+
+  Attach(room: Element | null) { if (room) this.#room = room }
+  OnReady() { this.after(settled, this.Watch) }
+  OnParametersChanged() { if (this.#watching) this.Watch() }
+  OnDestroy() { this.#watching?.disconnect() }
+
+  Watch() {
+    this.#watching?.disconnect()
+    this.#watching = new IntersectionObserver(([entry]) => {
+      const { isIntersecting, boundingClientRect: room, rootBounds: near } = entry!
+      if (isIntersecting) this.inputs.OnNear(this.inputs.isAbove ? room.bottom - near!.top : near!.bottom - room.top)
+    }, { root: scrollerOf(this.#room), rootMargin: '1200px 0px' })
+    this.#watching.observe(this.#room)
+  }
+}
+
+const Room = block(Emptiness, ({ inputs: { height }, Attach }) => <li ref={Attach} hidden={height <= 0} aria-hidden="true" style={{ height: `${height}px` }} />)
 
 interface LongListProps<T> {
   class?: string
   items: T[]
-  /** Roughly how many pixels a row takes: the room of those that aren't drawn yet. */
+  /** Roughly how many pixels a row takes. */
   rowHeight: number
   /** Draws an item as an `<li>` with a key. */
   children(item: T, place: number): VNode
 }
 
-const scrollerOf = (element: Element | null): Element | null =>
-  (!element || getComputedStyle(element).overflowY === 'auto' ? element : scrollerOf(element.parentElement))
+/** So many rows are drawn together, and left alone while others come. */
+const size = 10
+const wholeGroups = (rows: number) => size * Math.ceil(rows / size)
+
+class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'children'> & { from: number }> {}
+const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => <>{items.slice(from, from + size).map((item, at) => children(item, from + at))}</>)
 
 class Rows extends Block<LongListProps<any>> {
-  /** The first picture shows these. */
-  Drawn = 10
+  readonly #visit = visitInView()
+  #list!: Element
+  /** The rows from here to there are drawn: at first those that fill the screen. */
+  From = wholeGroups((this.#visit?.row?.place ?? 0) + 1) - size
+  To = this.From + wholeGroups(innerHeight / this.inputs.rowHeight + (this.From && size))
+  /** From now on the browser may skip rows. Before, it would only guess how high the first ones are. */
   IsSettled = false
-  #watching?: IntersectionObserver
 
   OnReady() { this.after(settled, () => { this.IsSettled = true }) }
 
-  /** The room of the rows to come tells when it comes near. Each time it is a new one, so that it tells again while it stays near. */
-  Watch(room: Element | null) {
-    this.#watching?.disconnect()
-    if (!room) return
-    this.#watching = new IntersectionObserver(([entry]) => {
-      if (entry!.isIntersecting) this.Drawn += 5 + Math.ceil((entry!.rootBounds!.bottom - entry!.boundingClientRect.top) / this.inputs.rowHeight)
-    }, { root: scrollerOf(room), rootMargin: '1200px 0px' })
-    this.#watching.observe(room)
+  Attach(list: Element | null) {
+    if (!list) return
+    this.#list = list
+    const row = this.#visit?.row
+    if (!row) return
+    delete this.#visit!.row
+    const drawn = list.children[1 + row.place - this.From]
+    if (drawn) scrollerOf(list).scrollTop += drawn.getBoundingClientRect().top - row.top
   }
+
+  OnDestroy() {
+    if (!this.#visit || this.#visit === visitInView()) return
+    const { top: edge } = scrollerOf(this.#list).getBoundingClientRect()
+    const rows = [...this.#list.children].slice(1)
+    const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)
+    if (at >= 0) this.#visit.row = { place: this.From + at, top: rows[at]!.getBoundingClientRect().top }
+  }
+
+  DrawBefore(pixels: number) { this.From = Math.max(0, this.From - wholeGroups(pixels / this.inputs.rowHeight)) }
+  DrawAfter(pixels: number) { this.To += wholeGroups(pixels / this.inputs.rowHeight) }
 }
 
-const LongRows = block(Rows, ({ inputs: { items, rowHeight, children, class: look }, Drawn, IsSettled, Watch }) => (
-  <ul class={look}>
-    {items.slice(0, Drawn).map(children)}
-    {items.length > Drawn && <li key={`${IsSettled} ${Drawn}`} ref={IsSettled ? Watch : undefined} aria-hidden="true" style={{ height: (items.length - Drawn) * rowHeight }} />}
-  </ul>
-))
+const LongRows = block(Rows, ({ inputs: { items, rowHeight, children, class: look = '' }, From, To, IsSettled, Attach, DrawBefore, DrawAfter }) => {
+  const from = From < items.length ? From : 0
+  const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - from) / size }, (_, at) => from + at * size)
+  return (
+    <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--row': `${rowHeight}px` }}>
+      <Room isAbove height={from * rowHeight} OnNear={DrawBefore} />
+      {groups.map(from => <Group key={from} from={from} items={items}>{children}</Group>)}
+      <Room height={(items.length - To) * rowHeight} OnNear={DrawAfter} />
+    </ul>
+  )
+})
 
-/** A list of any length: its rows are drawn as they come near the screen. Give them `content-visibility: auto`, and the browser skips those that have left it. */
+/**
+ * A list of any length. Its rows are drawn as they come near the screen, the browser skips those that have left it, and who
+ * opens a row and comes back finds the list where it was:
+ *
+ *     <LongList items={coupons} rowHeight={104}>{coupon => <li key={coupon.Id}><CouponListItem coupon={coupon} /></li>}</LongList>
+ *
+ * Everything above it scrolls with it. While its rows are being read, show a skeleton in its place.
+ */
 export const LongList = <T,>(props: LongListProps<T>) => <LongRows {...props} />
