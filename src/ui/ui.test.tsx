@@ -10,6 +10,7 @@ import { Screen, screen } from '../runtime/screen'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
 import { couponSaving } from '../blocks/coupons'
+import { leaveRow } from './focus'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
 
@@ -95,6 +96,19 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
   during(() => { page.isDisabled = true })
   press()
   expect(typed).toEqual([5, 7, 0, 'erase'])
+})
+
+test('when the row with the focus goes, the focus moves on to the next one, at the end to the one before, and at last to the title', () => {
+  render(<><h1>Lista</h1><ul>{['a', 'b', 'c'].map(name => <li key={name}><button>{name}</button></li>)}</ul></>, root)
+  root.querySelectorAll('button')[1]!.focus()
+  const focused = ['b', 'c', 'a'].map(() => {
+    const row = document.activeElement!.closest('li')!
+    leaveRow()
+    row.remove()
+    return document.activeElement!.textContent
+  })
+  expect(focused).toEqual(['c', 'a', 'Lista'])
+  root.textContent = ''
 })
 
 test.each([[1, true], [1999, true], [2000, false], [0, false], [-60_000, false]])('a back press %i ms after the last one: second of a pair %s', (since, isSecondTap) => {
