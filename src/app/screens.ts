@@ -37,7 +37,7 @@ export const screens = {
   CouponDetail: () => import('../features/coupons/wallet/CouponDetail'),
   FilterCoupons: () => import('../features/coupons/wallet/FilterCoupons'),
   ArchivedCoupons: () => import('../features/coupons/wallet/ArchivedCoupons'),
-  CouponStore: null,
+  CouponStore: () => import('../features/coupons/store/CouponStore'),
   Conditions: () => import('../features/coupons/wallet/Conditions'),
 
   // Card money

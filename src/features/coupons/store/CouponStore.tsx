@@ -1,0 +1,206 @@
+import { MenuIcon } from '../../../app/frames/headerIcons'
+import { Layout_Blank } from '../../../app/frames/layouts'
+import { ChangeStatusBarColor } from '../../../app/theme'
+import { CountDownPointsExpire } from '../../../blocks/countdowns'
+import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Coupons'
+import * as server from '../../../contracts/endpoints/UI_CouponsStore'
+import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
+import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { isNullDate, now } from '../../../runtime/dates'
+import { NotConfirmed } from '../../../runtime/errors'
+import type { Long } from '../../../runtime/numbers'
+import { boolean, long, record, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say, shortDate } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { lastOutcome, once } from '../../../services/once'
+import { TriggerOfflineDataSync } from '../../../sync/run'
+import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Header } from '../../../ui/Header'
+import { ClockIcon } from '../../../ui/icons'
+import { ImageControl } from '../../../ui/ImageControl'
+import { Sheet } from '../../../ui/Sheet'
+import { whenRead } from '../../../ui/states'
+import { Awning } from './Awning'
+import { BottomSheet_CouponStore } from './BottomSheet_CouponStore'
+import css from './CouponStore.module.css'
+import { CouponStore_Success } from './CouponStore_Success'
+import { affordable, obstacleOf, pointsText, priceOf } from './purse'
+
+/** Who opened the store; the way back leads there by itself. */
+const Inputs = record({ IsFromMore: boolean(), IsFromSnake: boolean(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), GamingCampaignId: long() })
+
+class CouponStore extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_CouponsStore' }
+
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
+  GetPointsAndStoreCoupons = new Source(this, server.GetPointsAndStoreCoupons.outputs(), () => server.GetPointsAndStoreCoupons(), { then: () => this.FetchStore() })
+  /** An exchange during which the app was closed, or lost its answer. */
+  LastExchange = new Source(this, undefined, () => lastOutcome(server.PerformExchange), { then: outcome => this.TellOutcome(outcome) })
+
+  OpenPopup = false
+  /** The prizes that are chosen, by their ids. */
+  Chosen: Long[] = []
+  IsConfirming = false
+  /** Nobody knows yet whether the exchange was done. */
+  IsUnknown = false
+  IsInConfirmation = false
+
+  get Prizes() { return this.GetPointsAndStoreCoupons.answer.CouponStore_Prize }
+  get ChosenPrizes() { return this.Prizes.map(row => row.CouponStore_Prize).filter(({ Id }) => this.Chosen.includes(Id)) }
+  get Price() { return priceOf(this.ChosenPrizes) }
+  get Left() { return Number(this.GetPointsAndStoreCoupons.answer.Points) - this.Price }
+
+  OnReady() { ChangeStatusBarColor(false) }
+
+  FetchSettings() {
+    if (!this.GetLocalSettings.answer?.IsShowPopupCouponStore) return
+    this.OpenPopup = true
+    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'EntrancePopUp', ActionType: 'screenView' })
+  }
+
+  /** After a new reading the choice may cost more than there is. */
+  FetchStore() {
+    const { Points } = this.GetPointsAndStoreCoupons.answer
+    this.Chosen = affordable(this.Chosen, this.Prizes, Points)
+    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'Main Screen', ActionType: 'screenView' })
+  }
+
+  async UnderstoodOnClick() {
+    this.OpenPopup = false
+    await Settings_Change(row => { row.IsShowPopupCouponStore = false })
+    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'EntrancePopUp', Action: 'close' })
+  }
+
+  Choose(Id: Long) { this.Chosen = this.Chosen.includes(Id) ? this.Chosen.filter(chosen => chosen !== Id) : [...this.Chosen, Id] }
+
+  OpenBottomSheet() {
+    this.IsConfirming = true
+    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'Confirmation BottomSheet', Value: this.Chosen.join(), ActionType: 'screenView' })
+  }
+
+  BottomSheet_Close() {
+    this.IsConfirming = false
+    SendNavigationLog_Async({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'go back' })
+  }
+
+  /** Points are spent once, whatever is tapped or lost. */
+  Exchange() {
+    return this.busy(async () => {
+      try {
+        const inputs = { CouponStorePrizeId_List: this.Chosen.map(CouponStore_PrizeIdentifierList => ({ CouponStore_PrizeIdentifierList })) }
+        await this.TellOutcome(this.IsUnknown ? await lastOutcome(server.PerformExchange) : await once(server.PerformExchange, inputs))
+        this.IsUnknown = false
+      } catch (error) {
+        if (!(error instanceof NotConfirmed)) throw error
+        this.IsUnknown = true
+      }
+    })
+  }
+
+  async TellOutcome(outcome?: { IsSuccess: boolean }) {
+    if (outcome?.IsSuccess) return this.GoToSuccessState()
+    if (this.IsConfirming) SnackBar(say('A troca não foi feita e os seus pontos continuam cá. Veja o que há agora.', 'Nothing was exchanged and your points are still here. See what there is now.'), 6000)
+    this.IsConfirming = false
+    if (outcome) await this.GetPointsAndStoreCoupons.refresh()
+  }
+
+  GoToSuccessState() {
+    this.IsConfirming = false
+    this.IsInConfirmation = true
+    TriggerOfflineDataSync('Vouchers')
+    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'Success screen', ActionType: 'screenView' })
+  }
+
+  async CouponStore_SucessClose() {
+    this.Chosen = []
+    this.IsInConfirmation = false
+    await SendNavigationLog({ Page: 'Coupon Store', Functionality: 'Success screen', Action: 'next' })
+    await this.GetPointsAndStoreCoupons.refresh()
+  }
+
+  CountdownFinished() { return this.GetPointsAndStoreCoupons.refresh() }
+}
+
+/** What the cardholder has to spend stands under the awning. A clock that is ahead of the store's shows no countdown. */
+const front = (page: CouponStore) => {
+  const { Points, NextPointsResetDate } = page.GetPointsAndStoreCoupons.answer
+  return (
+    <section class={css.front}>
+      <Awning class={css.awning} />
+      <p>{say('Tem para trocar', 'You can exchange')}</p>
+      <strong><PointsCoin size={40} />{String(Points)}<span class="spoken"> {say('pontos', 'points')}</span></strong>
+      {NextPointsResetDate > now() && <div class={css.left}><ClockIcon size={18} /><CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} /></div>}
+    </section>
+  )
+}
+
+const shelf = (page: CouponStore) => {
+  const { NextCouponsResetDate, HasBoughtAll } = page.GetPointsAndStoreCoupons.answer
+  const hasNext = !isNullDate(NextCouponsResetDate)
+  if (!page.Prizes.length || HasBoughtAll) return (
+    <section class={css.nothing}>
+      <ImageControl class={css.picture} src="/art/help/coupons.svg" />
+      <h2>{HasBoughtAll ? say('Já trocou por todos!', 'You’ve got them all!') : say('A montra está vazia', 'The window is empty')}</h2>
+      <p>{hasNext ? `${say('Há cupões novos a', 'New coupons on')} ${shortDate(NextCouponsResetDate)}.` : say('Há cupões novos em breve.', 'New coupons are on their way.')}</p>
+    </section>
+  )
+  return (
+    <>
+      <div class={css.title}><h2>{say('Escolha o seu cupão', 'Choose your coupon')}</h2>{hasNext && <small>{say('Novos a', 'New ones on')} {shortDate(NextCouponsResetDate)}</small>}</div>
+      <ul class={css.prizes}>
+        {page.Prizes.map(row => (
+          <li key={row.CouponStore_Prize.Id}>
+            <CouponStore_Coupons prize={row.CouponStore_Prize} isChosen={page.Chosen.includes(row.CouponStore_Prize.Id)}
+              obstacle={obstacleOf(row, page.Chosen, page.Left)} onClick={() => page.Choose(row.CouponStore_Prize.Id)} />
+          </li>
+        ))}
+      </ul>
+    </>
+  )
+}
+
+const examplePrize = CouponStore_PrizeRec({ Description: '5 € em compras a partir de 30 €', Description_EN: '€5 off purchases from €30', Token: 500 })
+const skeleton = (
+  <EasyPlaceholder>
+    <section class={css.front}><p>Tem para trocar</p><strong>1240</strong></section>
+    <ul class={css.prizes}>{[1, 2, 3, 4].map(at => <li key={at}><CouponStore_Coupons prize={examplePrize} isChosen={false} onClick={() => {}} /></li>)}</ul>
+  </EasyPlaceholder>
+)
+
+const till = (page: CouponStore) => (
+  <footer class={css.till}>
+    <p role="status"><b>{pointsText(page.Price)}</b><small>{say('Fica com', 'Leaves')} {page.Left}</small></p>
+    <Button onClick={page.OpenBottomSheet}>{say('Trocar', 'Exchange')}<b>{page.Chosen.length}</b></Button>
+  </footer>
+)
+
+export default screen(Inputs, CouponStore, page => {
+  if (page.IsInConfirmation) return (
+    <Layout_Blank><CouponStore_Success prizes={page.ChosenPrizes} pointsLeft={page.Chosen.length ? page.Left : undefined} onClick={page.CouponStore_SucessClose} /></Layout_Blank>
+  )
+  return (
+    <Layout_Blank IsGroundSoft header={<Header title={say('Loja de cupões', 'Coupon store')} start={<MenuIcon />} />} footer={page.Chosen.length > 0 && till(page)}>
+      <NavigationLog Page="CouponStore" />
+      {whenRead(page.GetPointsAndStoreCoupons, skeleton, () => <>{front(page)}{shelf(page)}</>)}
+      <Sheet isOpen={page.OpenPopup} title={say('Troque pontos por cupões', 'Exchange points for coupons')} isTitleHidden OnClose={page.UnderstoodOnClick}
+        footer={<Button onClick={page.UnderstoodOnClick}>{say('Ver os cupões', 'See the coupons')}</Button>}>
+        <div class={css.welcome}>
+          <Awning class={css.awning} /><PointsCoin size={96} />
+          <p>{say('Aqui pode trocar ', 'Here you can exchange ')}<b>{say('os seus pontos ', 'your Vel Mora points ')}</b>{say('Vel Mora por ', 'for ')}<b>{say('cupões ', 'coupons')}</b>{say('de desconto.', '.')}<b>{say(' Escolha o seu cupão!', ' Choose yours!')}</b></p>
+        </div>
+      </Sheet>
+      <Sheet isOpen={page.IsConfirming} title={page.IsUnknown ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through') : say('Trocar por estes cupões?', 'Exchange for these coupons?')}
+        OnClose={page.BottomSheet_Close}
+        footer={<Button onClick={page.Exchange}>{page.IsUnknown ? say('Saber agora', 'Find out now') : `${say('Trocar', 'Exchange')} ${pointsText(page.Price)}`}</Button>}>
+        {page.IsUnknown
+          ? <p>{say('A ligação perdeu-se a meio. Os pontos nunca são gastos duas vezes.', 'The connection was lost halfway. Points are never spent twice.')}</p>
+          : <BottomSheet_CouponStore CouponPrizeList={page.ChosenPrizes.map(CouponStore_Prize => ({ CouponStore_Prize }))} price={page.Price} left={page.Left} />}
+      </Sheet>
+    </Layout_Blank>
+  )
+})

@@ -1,0 +1,32 @@
+import { PointsCoin } from '../../../blocks/CouponStore_Coupons'
+import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
+import type { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
+import type { Of } from '../../../runtime/record'
+import { say } from '../../../runtime/texts'
+import { Button } from '../../../ui/Button'
+import { ImageControl } from '../../../ui/ImageControl'
+import { Words } from '../../../ui/Words'
+import { Awning } from './Awning'
+import css from './CouponStore_Success.module.css'
+import { pointsText } from './purse'
+
+interface SuccessProps {
+  /** None where the exchange was made while the app was last open. */
+  prizes: Of<typeof CouponStore_PrizeRec>[]
+  pointsLeft?: number
+  onClick(): unknown
+}
+
+/** The new coupons lie on the counter. */
+export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProps) => (
+  <GeneralFeedback class={css.page} head={<Awning class={css.awning} />} title={prizes.length === 1 ? say('É seu!', 'It’s yours!') : say('São seus!', 'They’re yours!')}
+    text={prizes.length === 1
+      ? say('O cupão já está na sua carteira, pronto para a próxima compra.', 'The coupon is in your wallet, ready for your next purchase.')
+      : say('Os cupões já estão na sua carteira, prontos para a próxima compra.', 'The coupons are in your wallet, ready for your next purchase.')}
+    footer={<Button onClick={onClick}>{say('Continuar', 'Continue')}</Button>}>
+    <ul class={css.tickets}>
+      {prizes.map(prize => <li key={prize.Id}><ImageControl class={css.picture} src={prize.ImagePath} /><span><Words pt={prize.Description} en={prize.Description_EN} /></span></li>)}
+    </ul>
+    {pointsLeft !== undefined && <span class={css.left}><PointsCoin />{say('Ficou com', 'You have')} {pointsText(pointsLeft)}{say('', ' left')}</span>}
+  </GeneralFeedback>
+)
