@@ -3,16 +3,16 @@ import { today } from '../runtime/dates'
 import { langOf, say } from '../runtime/texts'
 import css from './Coupon.module.css'
 import { couponDue, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
-import { CheckIcon, ClockIcon, TicketIcon } from '../ui/icons'
+import { Badge_Label, ExclusiveApp_Label } from './labels'
+import { CheckMark } from '../ui/CheckMark'
+import { ClockIcon, TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 import { Words } from '../ui/Words'
-
-export const ExclusiveApp_Label = () => <span class={css.label}>{say('Só na app', 'App only')}</span>
 
 export const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
   <>
     {IsAppExclusive(CouponType) && <ExclusiveApp_Label />}
-    {IsXmasExclusive(CouponType) && <span class={`${css.label} ${css.xmas}`}>{say('Natal', 'Christmas')}</span>}
+    {IsXmasExclusive(CouponType) && <Badge_Label isGreen>{say('Natal', 'Christmas')}</Badge_Label>}
   </>
 )
 
@@ -21,9 +21,6 @@ const Picture = ({ DiscountPath }: Pick<CouponRow, 'DiscountPath'>) => <ImageCon
 const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate'>) => (
   <small class={coupon.DueDate === today() ? `${css.due} ${css.soon}` : css.due}>{coupon.DueDate === today() && <ClockIcon size={16} />}{couponDue(coupon)}</small>
 )
-
-/** The round mark of what is chosen. It stands in a button whose `aria-pressed` turns it. */
-export const CheckMark = ({ size = 18 }: { size?: number }) => <i class={css.check}><CheckIcon size={size} /></i>
 
 /** A coupon as a card of a carousel. */
 export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unknown }) => (

@@ -1,9 +1,10 @@
 import type { ComponentChildren } from 'preact'
 import { say } from '../runtime/texts'
+import { CheckMark } from '../ui/CheckMark'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 import { Words } from '../ui/Words'
-import { CheckMark, Labels } from './Coupon'
+import { Labels } from './Coupon'
 import { couponDue, couponSaving, type CouponRow } from './coupons'
 import css from './CouponDetail_WB.module.css'
 

@@ -1,5 +1,5 @@
 import { say } from '../runtime/texts'
-import { CheckMark } from './Coupon'
+import { CheckMark } from '../ui/CheckMark'
 import css from './CouponListSectionTitle.module.css'
 
 interface CouponListSectionTitleProps {

@@ -4,8 +4,8 @@ import type { Of } from '../runtime/record'
 import { countOf } from '../runtime/texts'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
+import { CheckMark } from '../ui/CheckMark'
 import { Words } from '../ui/Words'
-import { CheckMark } from './Coupon'
 import css from './CouponStore_Coupons.module.css'
 
 type Prize = Of<typeof CouponStore_PrizeRec>

@@ -3,7 +3,8 @@ import type { CardsToPayWith, PaymentCalls } from '../contracts/endpoints/paymen
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { SnackBar } from '../services/messages'
-import { CheckIcon, PlusIcon } from '../ui/icons'
+import { CheckMark } from '../ui/CheckMark'
+import { PlusIcon } from '../ui/icons'
 import { Sheet } from '../ui/Sheet'
 import { CardName, cardLook, isMealCard, MiniCard, validity, type PaymentCard } from './PaymentCard'
 import css from './PayWithCard.module.css'
@@ -71,7 +72,7 @@ export const ChooseCard = block(ChooseCardLogic, ({ inputs: { isOpen, cards, OnC
     <div class={css.cards} role="radiogroup" aria-label={say('Cartões', 'Cards')} aria-busy={isBusy}>
       {cards.filter(card => !isMealCard(card)).map(card => (
         <button key={card.PaymentMethodId} type="button" role="radio" aria-checked={card.IsActive} disabled={card.isExpired} class={css.line} onClick={() => Choose(card)}>
-          <MiniCard look={cardLook(card)} /><span><CardName card={card} /><small>{validity(card)}</small></span><i class={css.mark}><CheckIcon size={18} /></i>
+          <MiniCard look={cardLook(card)} /><span><CardName card={card} /><small>{validity(card)}</small></span><CheckMark />
         </button>
       ))}
     </div>

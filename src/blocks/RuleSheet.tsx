@@ -1,10 +1,8 @@
 import type { ComponentChildren } from 'preact'
 import { say } from '../runtime/texts'
 import { Button } from '../ui/Button'
+import { ConfirmSheet } from '../ui/ConfirmSheet'
 import { Switch } from '../ui/fields'
-import { ImageControl } from '../ui/ImageControl'
-import { Sheet } from '../ui/Sheet'
-import css from './RuleSheet.module.css'
 
 export interface RuleSheetProps {
   isOpen: boolean
@@ -21,9 +19,8 @@ export interface RuleSheetProps {
 }
 
 /** Tells a rule when it first matters: its picture, one sentence, and whether it is to be told again. */
-export const RuleSheet = ({ isOpen, picture, title, children, question, isOn, OnToggle, OnClose }: RuleSheetProps) => (
-  <Sheet isOpen={isOpen} title={title} isTitleHidden OnClose={OnClose} footer={<Button onClick={OnClose}>{say('Percebi', 'Got it')}</Button>}>
-    <div class={css.rule}><ImageControl class={css.picture} src={picture} /><h2 aria-hidden="true">{title}</h2><p>{children}</p></div>
+export const RuleSheet = ({ children, question, isOn, OnToggle, ...sheet }: RuleSheetProps) => (
+  <ConfirmSheet {...sheet} text={children} footer={<Button onClick={sheet.OnClose}>{say('Percebi', 'Got it')}</Button>}>
     <Switch label={question} isOn={isOn} onClick={OnToggle} />
-  </Sheet>
+  </ConfirmSheet>
 )

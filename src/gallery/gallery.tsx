@@ -14,6 +14,7 @@ import { Coupon, CouponListItem } from '../blocks/Coupon'
 import { CouponDetail_WB } from '../blocks/CouponDetail_WB'
 import { CouponListSectionTitle } from '../blocks/CouponListSectionTitle'
 import { CouponStore_Coupons } from '../blocks/CouponStore_Coupons'
+import { Pieces } from './pieces'
 import { exampleCoupon } from '../blocks/coupons'
 import { GeneralFeedback } from '../blocks/GeneralFeedback'
 import { Item_Selectable } from '../blocks/Item_Selectable'
@@ -90,7 +91,7 @@ class Gallery extends Screen {
 }
 
 const { View } = screen(record({}), Gallery, page => (
-  <main style="height:100%;overflow:auto;padding:var(--space-4);display:grid;gap:var(--space-5);align-content:start">
+  <main style="height:100%;overflow:auto;padding:var(--space-4);display:grid;grid-template-columns:minmax(0,1fr);gap:var(--space-5);align-content:start">
     <h1 style="font-size:var(--text-xl)">Peças</h1>
     <div style="display:grid;gap:var(--space-3)">
       <Button onClick={page.OpenSheet}><icons.BarcodeIcon />Usar cartão</Button>
@@ -169,6 +170,7 @@ const { View } = screen(record({}), Gallery, page => (
     <Sheet isOpen={page.IsSheetOpen} title="Saldo em cartão" OnClose={page.CloseSheet} footer={<Button onClick={page.CloseSheet}>Usar cartão</Button>}>
       {Array.from({ length: 4 }, (_, index) => <ListItem key={index} title="Saldo de compras" detail="até 31-12-2026" end="36,65 €" />)}
     </Sheet>
+    <Pieces />
     {page.isBusy && <Veil />}
   </main>
 ))

@@ -10,6 +10,10 @@ interface QuantityInputProps {
   MaxValue: number
   /** Only then does a change of the inputs reach what is shown. */
   IsReset?: boolean
+  /** How many is what the screen asks. */
+  isBig?: boolean
+  /** What is counted, for a screen reader. */
+  label?: string
   ValueChangedEvent(change: { Value: number }): unknown
 }
 
@@ -35,8 +39,8 @@ class Quantity extends Block<QuantityInputProps> {
   }
 }
 
-export const QuantityInput = block(Quantity, ({ Value, bounds, Step }) => (
-  <div class={css.quantity} role="group" aria-label={say('Quantidade', 'Quantity')}>
+export const QuantityInput = block(Quantity, ({ Value, bounds, Step, inputs: { isBig, label = say('Quantidade', 'Quantity') } }) => (
+  <div class={css.quantity} data-big={isBig} role="group" aria-label={label}>
     <IconButton label={say('Menos um', 'One less')} disabled={Value <= bounds[0]!} onClick={() => Step(-1)}><MinusIcon size={20} /></IconButton>
     <output>{Value}</output>
     <IconButton label={say('Mais um', 'One more')} disabled={Value >= bounds[1]!} onClick={() => Step(1)}><PlusIcon size={20} /></IconButton>

@@ -6,6 +6,7 @@ import { followDrag } from './drag'
 import { CloseIcon } from './icons'
 import css from './Sheet.module.css'
 import { Notice } from './Notice'
+import { Veil } from './Veil'
 
 interface SheetProps {
   isOpen: boolean
@@ -13,13 +14,18 @@ interface SheetProps {
   /** A screen reader still says it. */
   isTitleHidden?: boolean
   children?: ComponentChildren
+  /** Its own look, such as a pop-up's. */
+  class?: string
   /** What stays in reach while the content scrolls, such as the one action. */
   footer?: ComponentChildren
   /** The cardholder closed it, by whatever road; `isOpen` has to become false. */
   OnClose(): unknown
 }
 
-/** A sheet that slides up from the bottom. Its content lives while it is closed. */
+/**
+ * A sheet that slides up from the bottom. Its content lives while it is closed.
+ * While its screen is busy it takes no tap, and only the screen closes it: nobody loses sight of a payment that runs.
+ */
 class SheetLogic extends Block<SheetProps> {
   #dialog!: HTMLDialogElement
   #openedAt = 0
@@ -30,16 +36,20 @@ class SheetLogic extends Block<SheetProps> {
   OnReady() { this.Follow() }
   OnParametersChanged() { this.Follow() }
 
+  get IsLocked() { return this.holder?.isBusy ?? false }
+
   Follow() {
     if (this.inputs.isOpen === this.#dialog.open) return
-    if (!this.inputs.isOpen) return this.Close()
+    if (!this.inputs.isOpen) return this.#dialog.close()
     this.#dialog.showModal()
     this.#openedAt = performance.now()
     this.#leaveBackKey() // opened again before the browser told of its closing
     this.#leaveBackKey = this.onBack(this.Close)
   }
 
-  Close() { this.#dialog.close() }
+  Close() { if (!this.IsLocked) this.#dialog.close() }
+
+  StayOpen(escape: Event) { if (this.IsLocked) escape.preventDefault() }
 
   /** The browser's own roads (Escape, the back gesture) end here too. */
   Closed() {
@@ -65,8 +75,8 @@ class SheetLogic extends Block<SheetProps> {
   }
 }
 
-export const Sheet = block(SheetLogic, ({ inputs, Attach, Close, Closed, IgnoreDoubleTap, TapOutside, SwipeDown }) => (
-  <dialog ref={Attach} class={css.sheet} aria-label={inputs.title} onClickCapture={IgnoreDoubleTap} onClick={TapOutside} onClose={Closed}>
+export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayOpen, Closed, IgnoreDoubleTap, TapOutside, SwipeDown }) => (
+  <dialog ref={Attach} class={`${css.sheet} ${inputs.class ?? ''}`} aria-label={inputs.title} onClickCapture={IgnoreDoubleTap} onClick={TapOutside} onCancel={StayOpen} onClose={Closed}>
     <header class={css.head} onPointerDown={SwipeDown}>
       <h2 class={inputs.isTitleHidden ? 'spoken' : undefined}>{inputs.title}</h2>
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
@@ -74,5 +84,6 @@ export const Sheet = block(SheetLogic, ({ inputs, Attach, Close, Closed, IgnoreD
     <div class={css.body}>{inputs.children}</div>
     <Notice />
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
+    {IsLocked && <Veil />}
   </dialog>
 ))

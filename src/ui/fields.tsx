@@ -42,14 +42,16 @@ export const SearchBox = ({ label, value, OnSearch }: SearchBoxProps) => (
 interface SwitchProps {
   label: string
   detail?: string
+  /** A sign before the text. */
+  start?: ComponentChildren
   isOn: boolean
   onClick(): unknown
 }
 
 /** `isOn` decides what it shows: the tap asks, the screen answers. */
-export const Switch = ({ label, detail, isOn, onClick }: SwitchProps) => (
+export const Switch = ({ label, detail, start, isOn, onClick }: SwitchProps) => (
   <button type="button" role="switch" aria-checked={isOn} class={css.switch} onClick={onClick}>
-    <span>{label}{detail && <small>{detail}</small>}</span>
+    {start}<span>{label}{detail && <small>{detail}</small>}</span>
     <i />
   </button>
 )

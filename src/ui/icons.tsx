@@ -1,5 +1,8 @@
 import { icon } from './icon'
 
+/** The signs of the start, home and the till; those of other screens stand in moreIcons.tsx. */
+
+export const ArchiveIcon = /* @__PURE__ */ icon('M4 5h16v4H4ZM5.5 9v10h13V9M10 13h4')
 export const BackIcon = /* @__PURE__ */ icon('m14.5 5-7 7 7 7')
 export const BagIcon = /* @__PURE__ */ icon('M5 8h14l1 12H4ZM9 10V7a3 3 0 0 1 6 0v3')
 export const BarcodeIcon = /* @__PURE__ */ icon('M4 6v12M7.5 6v12M10 6v12M13.5 6v12M17 6v12M20 6v12')

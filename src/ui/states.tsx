@@ -2,12 +2,14 @@ import type { ComponentChildren } from 'preact'
 import type { Source } from '../runtime/source'
 import { say } from '../runtime/texts'
 import { GetMessage } from '../services/messages'
+import { Art, type Picture } from './Art'
 import { Button } from './Button'
 import { RetryIcon } from './icons'
 import css from './states.module.css'
 
 interface StateProps {
-  picture: ComponentChildren
+  /** A drawing of public/art/, or a sign. */
+  picture: Picture
   title: string
   /** What the cardholder can do now. */
   text: string
@@ -16,7 +18,7 @@ interface StateProps {
 }
 
 export const EmptyState = ({ picture, title, text, children }: StateProps) =>
-  <div class={css.state}>{picture}<h2>{title}</h2><p>{text}</p>{children}</div>
+  <div class={css.state}>{typeof picture === 'string' ? <Art picture={picture} /> : picture}<h2>{title}</h2><p>{text}</p>{children}</div>
 
 export const LoadingFailed = ({ onClick }: { onClick(): unknown }) => (
   <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}

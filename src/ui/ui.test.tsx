@@ -57,6 +57,21 @@ test('each road closes a sheet once, its content stays alive, and the back key i
   expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
 })
 
+test('while its screen is busy, only the screen closes a sheet', () => {
+  const OnClose = vi.fn()
+  const page = draw(class extends Screen { isOpen = true }, page => <Sheet isOpen={page.isOpen} title="Pagar" OnClose={OnClose} />)
+  const dialog = root.querySelector('dialog')!
+  during(() => { page.isBusy = true })
+  during(() => {
+    dialog.click()
+    dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click()
+    void backStep()!()
+  })
+  expect([dialog.open, dialog.dispatchEvent(new Event('cancel', { cancelable: true }))]).toEqual([true, false])
+  during(() => { page.isOpen = false })
+  expect([dialog.open, OnClose.mock.calls.length]).toEqual([false, 0])
+})
+
 test('a countdown tells its end once, by the clock, also for an end already past', () => {
   const finished = vi.fn()
   const page = draw(class extends Screen { Minute = 5; other = 0 }, page => (

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
+import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { phone } from '../../../backend/server'
 import { signedIn } from '../../app/session'
@@ -7,8 +8,9 @@ import { LocalUserInfo } from '../../localdb/entities'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { transport } from '../../runtime/endpoint'
 import { onUnhandled } from '../../runtime/errors'
+import { OptionList } from '../../ui/OptionList'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
-import { findCountries } from './phoneCountries'
+import { phoneCountries } from './phoneCountries'
 import { PinEntry } from './PinEntry'
 import { isCardNumber, pinFlowMessage, refusedSign, stepAfterSignIn } from './rules'
 
@@ -59,7 +61,15 @@ test('support finds a new PIN in the log under the words it knows', () => {
 })
 
 test('a country is found by its name, with or without accents, and by its code', () => {
-  expect(['portugal', 'sao tome', '+351'].map(search => findCountries(search).map(({ Flag, Code }) => Flag + Code))).toEqual([['🇵🇹+351'], ['🇸🇹+239'], ['🇵🇹+351']])
+  const OnSelect = vi.fn()
+  render(<OptionList label="País" options={phoneCountries()} value="" OnSelect={OnSelect} />, root)
+  const search = root.querySelector('input')!
+  for (const text of ['portugal', 'sao tome', '+351']) {
+    search.value = text
+    void act(() => { search.dispatchEvent(new Event('input', { bubbles: true })) })
+    search.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }))
+  }
+  expect(OnSelect.mock.calls.map(([{ Value }]) => Value)).toEqual(['🇵🇹', '🇸🇹', '🇵🇹'])
 })
 
 test('the fourth digit hands the PIN in once, and a failure leaves an empty one to try again', async () => {

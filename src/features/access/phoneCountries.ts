@@ -1,5 +1,4 @@
 import { locale } from '../../runtime/texts'
-import { ReplaceAccentMarks } from '../../services/plainText'
 
 /** Each country with the code that begins its phone numbers. */
 const codes = `AC247 AD376 AE971 AF93 AG1 AI1 AL355 AM374 AO244 AR54 AS1 AT43 AU61 AW297 AX358 AZ994 BA387 BB1 BD880 BE32 BF226 BG359 BH973 BI257 BJ229 BL590
@@ -12,18 +11,14 @@ const codes = `AC247 AD376 AE971 AF93 AG1 AI1 AL355 AM374 AO244 AR54 AS1 AT43 AU
   SN221 SO252 SR597 SS211 ST239 SV503 SX1 SY963 SZ268 TA290 TC1 TD235 TG228 TH66 TJ992 TK690 TL670 TM993 TN216 TO676 TR90 TT1 TV688 TW886 TZ255 UA380 UG256 US1 UY598
   UZ998 VA39 VC1 VE58 VG1 VI1 VN84 VU678 WF681 WS685 XK383 YE967 YT262 ZA27 ZM260 ZW263`.split(/\s+/)
 
-const plain = (text: string) => ReplaceAccentMarks(text).toLowerCase()
-
-/** The countries whose name or code has this text in it, by name in the app's language. */
-export function findCountries(search: string) {
+/** The countries by name in the app's language, each under its flag. */
+export function phoneCountries() {
   const names = new Intl.DisplayNames(locale(), { type: 'region' })
-  const wanted = plain(search.trim())
   return codes
     .map(entry => {
       const region = entry.slice(0, 2)
-      const Flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1F1A5))
-      return { Flag, Name: names.of(region)!, Code: `+${entry.slice(2)}` }
+      const flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1F1A5))
+      return { value: flag, start: flag, label: names.of(region)!, detail: `+${entry.slice(2)}` }
     })
-    .filter(({ Name, Code }) => plain(Name).includes(wanted) || Code.includes(wanted))
-    .sort((one, other) => one.Name.localeCompare(other.Name, locale()))
+    .sort((one, other) => one.label.localeCompare(other.label, locale()))
 }

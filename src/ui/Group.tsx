@@ -1,0 +1,16 @@
+import { toChildArray, type ComponentChildren } from 'preact'
+import css from './Group.module.css'
+
+interface GroupProps {
+  title?: string
+  /** `ListItem`, `Switch` and the like. */
+  children: ComponentChildren
+}
+
+/** Rows that belong together, in a quiet frame: settings, ways to pay, the data of an account. */
+export const Group = ({ title, children }: GroupProps) => (
+  <section class={css.group}>
+    {title && <h2>{title}</h2>}
+    <ul>{toChildArray(children).map((row, place) => <li key={typeof row === 'object' ? row.key ?? place : place}>{row}</li>)}</ul>
+  </section>
+)

@@ -1,0 +1,32 @@
+import type { ComponentChildren } from 'preact'
+import { Block, block } from '../runtime/screen'
+import { Carousel } from './Carousel'
+import { Dots } from './Dots'
+
+interface SwipedCardsProps {
+  label: string
+  /** One after the other, each as wide as the screen with a glimpse of the next. */
+  cards: ComponentChildren[]
+  OnPositionChange?(change: { CurrentPosition: number }): unknown
+}
+
+class Cards extends Block<SwipedCardsProps> {
+  Position = 0
+
+  Follow({ target }: Event) {
+    const rail = target as Element
+    const most = rail.scrollWidth - rail.clientWidth
+    const CurrentPosition = most > 0 ? Math.round(rail.scrollLeft / most * (this.inputs.cards.length - 1)) : 0
+    if (CurrentPosition === this.Position) return
+    this.Position = CurrentPosition
+    return this.inputs.OnPositionChange?.({ CurrentPosition })
+  }
+}
+
+/** Tickets, purchases to rate, cars that are parked: few big things, one at a time, with dots below. */
+export const SwipedCards = block(Cards, ({ inputs, Position, Follow }) => (
+  <div onScrollCapture={Follow}>
+    <Carousel label={inputs.label} isWide>{inputs.cards}</Carousel>
+    {inputs.cards.length > 1 && <Dots place={Math.min(Position, inputs.cards.length - 1)} count={inputs.cards.length} />}
+  </div>
+))
