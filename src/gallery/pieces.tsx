@@ -1,8 +1,12 @@
 import type { ComponentChildren } from 'preact'
+import { Onboarding, OnboardingPageContent } from '../app/frames/Onboarding'
+import { Banner } from '../blocks/Banner'
+import { BrandSign } from '../blocks/BrandSign'
 import { Card_MenuMore, Card_MenuMoreItem } from '../blocks/Card_MenuMore'
 import { Choice } from '../blocks/Choice'
 import { Face, FaceScale } from '../blocks/FaceScale'
 import { Badge_Label, BrevantaPayTag, ExclusiveApp_Label } from '../blocks/labels'
+import { InternalBrowser } from '../blocks/InternalBrowser'
 import { ListItemWrapper2 } from '../blocks/ListItemWrapper2'
 import { MaisLink3 } from '../blocks/MaisLink3'
 import { PersonalDataItemExtended } from '../blocks/PersonalDataItemExtended'
@@ -10,9 +14,12 @@ import { PictureCard, PictureCards } from '../blocks/PictureCard'
 import { Popup_3Sections, Popup_5Sections } from '../blocks/Popup'
 import { StarsRating } from '../blocks/StarsRating'
 import { Tag, Tags } from '../blocks/Tag'
+import { NumberPlate, Vehicle } from '../blocks/Vehicle'
 import { Block, block } from '../runtime/screen'
+import { Awning } from '../ui/Awning'
 import { Button, IconButton } from '../ui/Button'
 import { Callout } from '../ui/Callout'
+import { celebrate } from '../ui/celebrate'
 import { Call, ColourGround, Stage } from '../ui/ColourGround'
 import { ConfirmSheet } from '../ui/ConfirmSheet'
 import { Facts } from '../ui/Facts'
@@ -32,6 +39,7 @@ import { RedCard } from '../ui/RedCard'
 import { RoundPicture } from '../ui/RoundPicture'
 import { SearchSelect } from '../ui/SearchSelect'
 import { Select } from '../ui/Select'
+import { Steps } from '../ui/Steps'
 import { SwipedCards } from '../ui/SwipedCards'
 import { Tabs } from '../ui/Tabs'
 import { TextArea } from '../ui/TextArea'
@@ -183,6 +191,28 @@ export const Pieces = block(PiecesLogic, page => (
         </ColourGround>
       </div>
     </Piece>
+    <Piece name="Onboarding" use="A short tutorial that a screen shows once (app/frames).">
+      <div style="height:760px;margin:0 -16px">
+        <Onboarding OnFinish={page.Turn} pages={[
+          <OnboardingPageContent picture="/art/help/pay.svg" title="Mostre o código e a cancela abre-se" />,
+          <OnboardingPageContent picture="/art/help/coupons.svg" title="Cupões e campanhas">Os seus cupões estão sempre consigo.</OnboardingPageContent>,
+        ]} />
+      </div>
+    </Piece>
+    <Piece name="Banner" use="An offer or a campaign: its picture, the words on the calm half.">
+      <Banner picture="/art/banners/garden.svg" sign="Tovelar" action="Ver oferta" onClick={page.Turn}>Uma planta nova todos os meses</Banner>
+    </Piece>
+    <Piece name="BrandSign, Steps, Awning" use="Whose it is; how far one has come; a shop, a market.">
+      <ListItem start={<BrandSign brand={{ ThumbnailPath: '/art/brands/zefi.svg' }} />} title="Zefi Baixa" end="24,99 €" /><ListItem start={<BrandSign />} title="Outra loja" />
+      <Steps steps={['Equipa', 'Setor', 'Titulares', 'Pagamento']} place={2} /><br /><Steps steps={2} place={0} /><br /><Awning />
+    </Piece>
+    <Piece name="Vehicle, NumberPlate" use="Cars carry their plate; the plate is as large as its text.">
+      <div style="width:180px"><Vehicle colour="#F6A313">AB-12-CD</Vehicle></div><p style="padding:4px;font-size:2rem"><NumberPlate>24-PV-81</NumberPlate></p>
+    </Piece>
+    <Piece name="InternalBrowser" use="The page of another service, under one sentence of ours.">
+      <div style="margin:0 -16px"><InternalBrowser src="about:blank" title="Serviço">A app não vê estes dados.</InternalBrowser></div>
+    </Piece>
+    <Piece name="celebrate" use="Confetti for what was won."><Button look="soft" onClick={celebrate}>Ganhou!</Button></Piece>
     <Piece name="moreIcons" use="Signs that the start doesn't show.">
       <div style="display:flex;flex-wrap:wrap">{Object.entries(moreIcons).map(([name, Icon]) => <IconButton key={name} label={name} title={name}><Icon /></IconButton>)}</div>
     </Piece>

@@ -1,21 +1,23 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
+import { Art, type Picture } from '../../ui/Art'
 import { Button } from '../../ui/Button'
-import { ImageControl } from '../../ui/ImageControl'
+import { Dots } from '../../ui/Dots'
 import css from './Onboarding.module.css'
 
 interface PageProps {
-  picture: string
+  /** A scene whose ground reaches every edge: it fills the top. */
+  picture: Picture
+  /** One sentence. */
   title: string
-  children: ComponentChildren
+  children?: ComponentChildren
 }
 
 export const OnboardingPageContent = ({ picture, title, children }: PageProps) => (
   <div class={css.page}>
-    <ImageControl class={css.picture} src={picture} />
-    <h2>{title}</h2>
-    <p>{children}</p>
+    <Art class={css.picture} picture={picture} />
+    <div class={css.words}><h2>{title}</h2>{children && <p>{children}</p>}</div>
   </div>
 )
 
@@ -42,15 +44,13 @@ class Pages extends Block<OnboardingProps> {
   }
 }
 
-/** Pages that are swiped sideways and introduce something; they fill the screen. */
+/** A short tutorial: pages that are swiped sideways and introduce something. They fill the screen. */
 export const Onboarding = block(Pages, ({ inputs, Position, IsLast, Attach, Follow, Next }) => (
   <section class={css.onboarding}>
     <ol ref={Attach} class={css.rail} tabIndex={0} aria-label={say('Apresentação', 'Introduction')} onScroll={Follow}>
       {inputs.pages.map((page, place) => <li key={place}>{page}</li>)}
     </ol>
-    <div class={css.dots} role="img" aria-label={say(`Página ${Position + 1} de ${inputs.pages.length}`, `Page ${Position + 1} of ${inputs.pages.length}`)}>
-      {inputs.pages.map((_, place) => <i key={place} data-here={place === Position || undefined} />)}
-    </div>
+    <Dots place={Position} count={inputs.pages.length} />
     <Button onClick={Next}>{IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}</Button>
     <Button look="plain" disabled={IsLast} onClick={inputs.OnFinish}>{say('Saltar', 'Skip')}</Button>
   </section>

@@ -9,7 +9,7 @@ import { Carousel } from '../../ui/Carousel'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
 import { Words } from '../../ui/Words'
-import { Banner } from './Banner'
+import { Banner } from '../../blocks/Banner'
 import { openEndPoint, type EndPoint } from './endPoint'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
 

@@ -10,7 +10,7 @@ import { say } from '../../runtime/texts'
 import { Carousel } from '../../ui/Carousel'
 import { SectionTitle } from '../../ui/Header'
 import { ImageControl } from '../../ui/ImageControl'
-import { Banner } from './Banner'
+import { Banner } from '../../blocks/Banner'
 import css from './GamingCarousel.module.css'
 import { GetLocalGamingCampaignsBanners, GetLocalPurchaseGamesFanEngagement } from './queries'
 

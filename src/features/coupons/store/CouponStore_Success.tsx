@@ -6,7 +6,7 @@ import { say } from '../../../runtime/texts'
 import { Button } from '../../../ui/Button'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Words } from '../../../ui/Words'
-import { Awning } from './Awning'
+import { Awning } from '../../../ui/Awning'
 import css from './CouponStore_Success.module.css'
 import { pointsText } from './purse'
 

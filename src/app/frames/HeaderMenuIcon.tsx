@@ -1,0 +1,13 @@
+import type { ComponentChildren } from 'preact'
+import { Header } from '../../ui/Header'
+import { MenuIcon } from './headerIcons'
+
+interface HeaderMenuIconProps {
+  title: string
+  /** The page's name in the log. */
+  LogPage?: string
+  end?: ComponentChildren
+}
+
+/** The head of most screens: the way back and the title. */
+export const HeaderMenuIcon = ({ title, LogPage, end }: HeaderMenuIconProps) => <Header title={title} start={<MenuIcon LogPage={LogPage} />} end={end} />

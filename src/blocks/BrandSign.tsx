@@ -1,0 +1,16 @@
+import type { LocalInsignia } from '../localdb/entities'
+import type { Of } from '../runtime/record'
+import { StoreIcon } from '../ui/icons'
+import { ImageControl } from '../ui/ImageControl'
+import css from './BrandSign.module.css'
+
+interface BrandSignProps {
+  /** A row of a brand; none yet while it is read. */
+  brand?: Pick<Of<typeof LocalInsignia>, 'ThumbnailPath'>
+  /** 44 in rows, 56 on a receipt, 28 beside a title. */
+  size?: number
+}
+
+/** Whose store, purchase or coupon it is. The words beside it name the brand. */
+export const BrandSign = ({ brand, size = 44 }: BrandSignProps) =>
+  <span class={css.size} style={{ width: size, height: size }}><ImageControl class={css.sign} src={brand?.ThumbnailPath ?? ''}><StoreIcon size={size / 2} /></ImageControl></span>

@@ -1,0 +1,12 @@
+/** Confetti over the whole screen, also over an open sheet. Resolves when the last piece has fallen; at once for those who wish for less movement. */
+export async function celebrate() {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  const { default: throwConfetti } = await import('canvas-confetti')
+  const canvas = document.createElement('canvas')
+  canvas.popover = 'manual'
+  canvas.style.cssText = 'position:fixed;inset:0;width:100%;height:100%;padding:0;border:0;background:none;pointer-events:none'
+  document.body.append(canvas)
+  canvas.showPopover()
+  await throwConfetti.create(canvas, { resize: true })({ particleCount: 90, spread: 75, startVelocity: 42, origin: { y: .55 }, colors: ['#EB0203', '#F6C445', '#74B442', '#0099B4', '#7D5FB2'] })
+  canvas.remove()
+}
