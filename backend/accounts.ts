@@ -29,9 +29,9 @@ export const checkPin = (account: Account, encrypted: string) => {
 export const forgive = (account: Account) => { account.Attempts = { Pin: 0, CardNumber: 0, EmailCode: 0 } }
 
 /** The cardholder has proved who they are without the PIN: a block is lifted, and another PIN may be chosen. */
-export function prove({ account, session }: Caller) {
-  forgive(account)
-  session.IsProven = true
+export function prove(caller: Caller) {
+  forgive(caller.account)
+  caller.prove()
 }
 
 export function choosePin({ account, session }: Caller, encrypted: string): boolean {

@@ -2,6 +2,11 @@ import type { Endpoint } from '../src/runtime/endpoint'
 import type { Caller, Visitor } from './sessions'
 
 interface Callers {
+  /**
+   * For whatever gives lasting access: PIN, addresses, payment rights. The open phone alone isn't enough: the app asks for the PIN
+   * and calls again by itself, so the screen only makes its call. Opening the app doesn't count: that may have been its owner.
+   */
+  'PIN just given': Caller
   'PIN accepted': Caller
   'signed in': Caller
   'anyone': Visitor

@@ -10,9 +10,10 @@ import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/
 import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
 import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/UI_Validations'
 import { CheckEntryKey, CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/endpoints/Velmora'
-import { SetProfileBiometric } from '../src/contracts/endpoints/Velmora_MCS'
-import { transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
-import { InvalidSession, NotAuthenticated } from '../src/runtime/errors'
+import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/Velmora_MCS'
+import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
+import { proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
+import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { answers } from './answer'
 import { demo, newAccount, type Account } from './cardholder'
 import { digest, hash, newSecret } from './secrets'
@@ -109,6 +110,24 @@ test('a phone that knows its owner gives its key in place of the PIN, until the 
   await SetProfileBiometric({ UseBiometric: false })
   expect(await enter()).toBe(false)
   expect(await CheckEntryKey({ EntryKey: '' })).toEqual({ CanProceed: false })
+})
+
+test('an open phone changes neither PIN nor e-mail address until the PIN is given again', async () => {
+  await openApp()
+  await checkPin('2580')
+  const changes = [
+    async () => UpdatePin_({ NewPinEncrypted: await encryptPin('3690') }),
+    () => UpdateUserProfile({ UserProfile: UserProfileRec({ Name: 'Marta', UserInfo: UserInfoStructRec({ UserProfile_Email: 'outra@velmora.example' }) }) }),
+  ]
+  for (const change of changes) await expect(change()).rejects.toThrow(ProofNeeded)
+  const asked = vi.spyOn(proof, 'ask').mockImplementation(async () => (await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })).CanProceed)
+  for (const change of changes) await change()
+  expect(asked).toHaveBeenCalledTimes(1)
+  expect(account.Email).toBe('outra@velmora.example')
+  expect(await checkPin('3690')).toMatchObject({ CanProceed: true })
+  const broken = UserProfileRec({ Name: 'Marta', UserInfo: UserInfoStructRec({ UserProfile_Email: 'a@b.example\nBcc: c@d.example' }) })
+  expect(await UpdateUserProfile({ UserProfile: broken })).toMatchObject({ Success: false })
+  asked.mockRestore()
 })
 
 test('an e-mailed code lifts the block, once', async () => {

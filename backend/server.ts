@@ -1,5 +1,6 @@
 import fastify from 'fastify'
 import { AppError, InvalidSession, NotAuthenticated, OutdatedApp } from '../src/runtime/errors'
+import { nullMoment } from '../src/runtime/dates'
 import { versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
 import { answers } from './answer'
@@ -38,7 +39,9 @@ export function backEnd() {
 
     const caller = new Visitor(request, reply, request.body.clientVariables?.Locale)
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
-    if (from === 'PIN accepted' && !caller.session?.IsPinAccepted) throw new NotAuthenticated()
+    if (from.startsWith('PIN') && !caller.session?.IsPinAccepted) throw new NotAuthenticated()
+    // Who has no PIN yet has just come in with the password.
+    if (from === 'PIN just given' && caller.account?.PinHash) caller.demandProof()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
     const { reference, asks } = request.body
     if (isOnce && !/^[\da-f-]{36}$/.test(reference ?? '')) throw new Misfit('step with a reference')
@@ -76,6 +79,6 @@ export function phone(server = backEnd(), cookie = '') {
 /** A phone that has let this cardholder in already. */
 export function phoneOf({ CardNumber }: Account) {
   const cookie = newSecret()
-  state.sessions[digest(cookie)] = { CardNumber, Recovery: '', IsPinAccepted: true, IsProven: false }
+  state.sessions[digest(cookie)] = { CardNumber, Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment }
   return phone(backEnd(), `session=${cookie}`)
 }

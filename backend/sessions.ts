@@ -1,5 +1,6 @@
 import type { FastifyReply, FastifyRequest } from 'fastify'
-import { InvalidSession } from '../src/runtime/errors'
+import { addMinutes, now, nullMoment } from '../src/runtime/dates'
+import { InvalidSession, ProofNeeded } from '../src/runtime/errors'
 import type { Account } from './cardholder'
 import { digest, newSecret } from './secrets'
 import { state, type Session } from './state'
@@ -26,12 +27,23 @@ export class Visitor {
 
   get account(): Account | undefined { return state.accounts.find(({ CardNumber }) => CardNumber === this.session?.CardNumber) }
 
+  get isProven() { return (this.session?.ProvenUntil ?? nullMoment) > now() }
+
+  /** The PIN, the password or an e-mailed code was just given. */
+  prove() { this.session!.ProvenUntil = addMinutes(now(), 5) }
+
+  /** For an answer that needs it only sometimes; the others are declared with 'PIN just given'. The app asks for the PIN and calls again. */
+  demandProof() {
+    if (!this.isProven) throw new ProofNeeded('The PIN has to be given again')
+  }
+
   /** Begins a session in place of the caller's last one. Gives the token that restores it once. */
   signIn({ CardNumber }: Account, hasProof = true): string {
     delete state.sessions[this.#key]
     const cookie = newSecret(), token = newSecret()
     this.#key = digest(cookie)
-    state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, IsProven: hasProof }
+    state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, ProvenUntil: nullMoment }
+    if (hasProof) this.prove()
     this.#setCookie(cookie, 400 * 24 * 60 * 60)
     return token
   }

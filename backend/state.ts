@@ -1,5 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
+import type { Moment } from '../src/runtime/dates'
 import { newAccount } from './cardholder'
 import { cardholders } from './programme/cardholders'
 
@@ -10,8 +11,8 @@ export interface Session {
   Recovery: string
   /** The PIN or a sign-in let the cardholder in since the app's last start. */
   IsPinAccepted: boolean
-  /** Since then the cardholder has proved who they are without the PIN, and may choose another one. */
-  IsProven: boolean
+  /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
+  ProvenUntil: Moment
   /** The digest of the key that a phone which knows its owner gives in place of the PIN. */
   EntryKey?: string
 }

@@ -62,6 +62,25 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.sees('Entre com o seu cartão')
 })
 
+journey('who has the open phone needs the PIN to change it', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  await app.page.evaluate(() => (globalThis as any).go('SetPin'))
+  await app.sees('Confirme com o seu PIN')
+  await app.look('proof')
+  await app.page.keyboard.type('1111')
+  await app.sees('PIN errado. Tem mais 2 tentativas.')
+  await app.page.keyboard.type('2580')
+  await app.sees('Escolha outro PIN')
+  await app.sees('0 de 4 algarismos')
+  await app.page.keyboard.type('7410')
+  await app.sees('Repita o PIN')
+  await app.pressBack()
+  await app.sees('Escolha outro PIN')
+  await app.page.keyboard.type('74107410', { delay: 20 })
+  await app.sees('O seu PIN foi alterado')
+})
+
 journey('wrong PINs block the account; a code by e-mail leads to another PIN', async app => {
   await signIn(app)
   await app.page.getByLabel('Nome').fill('Marta')

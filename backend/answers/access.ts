@@ -4,7 +4,7 @@ import * as more from '../../src/contracts/endpoints/UI_More'
 import * as pinEntry from '../../src/contracts/endpoints/UI_PinCode'
 import * as firstRun from '../../src/contracts/endpoints/UI_UserInfoCreation'
 import * as validations from '../../src/contracts/endpoints/UI_Validations'
-import { CheckEntryKey, CheckPin, GetPinKey, UnblockPinAccountByToken, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../../src/contracts/endpoints/Velmora'
+import { CheckEntryKey, CheckPin, DemandProof, GetPinKey, UnblockPinAccountByToken, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../../src/contracts/endpoints/Velmora'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../accounts'
 import { answer } from '../answer'
@@ -30,9 +30,11 @@ answer(validations.GetTermsAndConditions, () => ({ Information: information.find
 
 answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }), 'anyone')
 
-answer(CheckPin, async ({ PinEncrypted }, { account, session }) => {
+answer(CheckPin, async ({ PinEncrypted, IsProof }, caller) => {
+  const { account, session } = caller
   const CanProceed = await checkPin(account, PinEncrypted)
   if (CanProceed) session.IsPinAccepted = true
+  if (CanProceed && IsProof) caller.prove()
   return { CanProceed, RemainingAttempts: attemptsLeft(account, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
 }, 'signed in')
 
@@ -42,11 +44,13 @@ answer(CheckEntryKey, ({ EntryKey }, { account, session }) => {
   return { CanProceed }
 }, 'signed in')
 
-answer(UpdatePin_, ({ NewPinEncrypted }, caller) => ({ IsSuccess: choosePin(caller, NewPinEncrypted) }))
+answer(DemandProof, () => ({}), 'PIN just given')
+
+answer(UpdatePin_, ({ NewPinEncrypted }, caller) => ({ IsSuccess: choosePin(caller, NewPinEncrypted) }), 'PIN just given')
 
 answer(validations.ResetPin, ({ NewPinEncrypted }, caller) => {
-  const { IsProven } = caller.session
-  return { IsSuccess: IsProven && choosePin(caller, NewPinEncrypted), InvalidIDMAccessToken: !IsProven }
+  const { isProven } = caller
+  return { IsSuccess: isProven && choosePin(caller, NewPinEncrypted), InvalidIDMAccessToken: !isProven }
 }, 'signed in')
 
 answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: isPinBlocked(account) }), 'signed in')
@@ -79,9 +83,9 @@ answer(validations.RecoveryCode_ValidateFromEmail_IM, async ({ Code, Nonce }, ca
   return { Success: true }
 }, 'signed in')
 
-const unblock = ({ account, session }: Caller) => {
-  if (session.IsProven) account.Attempts.Pin = 0
-  return { IsSuccess: session.IsProven }
+const unblock = ({ account, isProven }: Caller) => {
+  if (isProven) account.Attempts.Pin = 0
+  return { IsSuccess: isProven }
 }
 answer(UnblockPinAccountByUserInfoGet, (_, caller) => unblock(caller), 'signed in')
 answer(UnblockPinAccountByToken, ({ RecoverSessionToken }, caller) => (caller.session.Recovery === digest(RecoverSessionToken) ? unblock(caller) : { IsSuccess: false }), 'signed in')

@@ -19,9 +19,18 @@ answer(SetProfileBiometric, ({ UseBiometric, BiometricType }, { account, session
   return { EntryKey }
 })
 
-answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, { account, say }) => {
+/** One address, and nothing that could add a line to the head of a letter. */
+const isEmail = (text: string) => /^[^\s@,;<>"]+@[^\s@,;<>"]+$/.test(text)
+
+answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, caller) => {
+  const { account, say } = caller
+  const Email = UserInfo.UserProfile_Email || account.Email
   if (!Name.trim()) return { ErrorMessage: say('Indique o seu nome.', 'Please give your name.') }
+  if (Email !== account.Email) {
+    if (!isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
+    caller.demandProof()
+  }
   account.UserName = Name.trim()
-  account.Email = UserInfo.UserProfile_Email || account.Email
+  account.Email = Email
   return { Success: true }
 })

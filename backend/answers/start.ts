@@ -2,6 +2,7 @@ import { GetStoresUrls } from '../../src/contracts/endpoints/Common'
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/contracts/endpoints/Splash'
 import { EndSession } from '../../src/contracts/endpoints/Velmora'
 import { Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
+import { nullMoment } from '../../src/runtime/dates'
 import { isPinBlocked } from '../accounts'
 import { answer } from '../answer'
 import { switches } from '../development'
@@ -20,7 +21,7 @@ export const versionLock = (visitor: Visitor) => (switches.IsVersionLocked ? Syn
 answer(GetUserInformation, ({ Token }, visitor) => {
   const RecoverSessionToken = Token && !visitor.account ? visitor.restore(Token) : ''
   const { session, account } = visitor
-  if (session) session.IsPinAccepted = session.IsProven = false
+  if (session) Object.assign(session, { IsPinAccepted: false, ProvenUntil: nullMoment })
   if (account) account.HasNewCredentials = false
   return {
     AppVersion: versionLock(visitor),
@@ -37,7 +38,6 @@ answer(GetVersionControl_OperationFlags, (_, visitor) => {
   if (!account || !session) return {}
   const orders = account.Orders
   if (orders.UnblockNumber) account.Attempts.Pin = 0
-  if (orders.ResetPin) session.IsProven = true
   if (orders.RemoveAccount) account.PinHash = ''
   if (orders.RemoveAccount || orders.UnassociateCard) {
     state.sessions = Object.fromEntries(Object.entries(state.sessions).filter(([, { CardNumber }]) => CardNumber !== account.CardNumber))

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { CouponType, SavingType } from '../../src/contracts/records/couponCodes'
 import { dataSets, GetRecoveryVouchers, Sync_Selective, type DataSet } from '../../src/contracts/endpoints/Velmora_MCS'
 import { engine } from '../../src/localdb/inMemory'
-import { addDays, today } from '../../src/runtime/dates'
+import { addDays, nullMoment, today } from '../../src/runtime/dates'
 import { transport } from '../../src/runtime/endpoint'
 import { OfflineDataSync } from '../../src/sync/run'
 import { newAccount } from '../cardholder'
@@ -19,7 +19,7 @@ const server = backEnd()
 /** Somebody has opened the app. */
 function letIn(person = cardholders[0]) {
   state.accounts = [newAccount(person)]
-  state.sessions = { [digest('here')]: { CardNumber: person.CardNumber, Recovery: '', IsPinAccepted: true, IsProven: false } }
+  state.sessions = { [digest('here')]: { CardNumber: person.CardNumber, Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment } }
   return state.accounts[0]!
 }
 

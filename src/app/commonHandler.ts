@@ -1,12 +1,14 @@
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
-import { CommunicationError, DoneBefore, InvalidSession, NotAuthenticated, NotConfirmed, OutdatedApp, RemoteError } from '../runtime/errors'
+import { CommunicationError, DoneBefore, InvalidSession, NotAuthenticated, NotConfirmed, OutdatedApp, ProofNeeded, RemoteError } from '../runtime/errors'
 import { go } from '../runtime/router'
 import { say } from '../runtime/texts'
 import { GetMessage, SnackBar } from '../services/messages'
 
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
 export function handleError(error: unknown, flow: string) {
+  // The cardholder was asked for the PIN, and changed their mind.
+  if (error instanceof ProofNeeded) return
   trace(flow, error)
   if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
   // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.

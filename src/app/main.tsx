@@ -5,6 +5,7 @@ import { startLogging } from '../logging/start'
 import { keepForOffline } from '../platform/offline'
 import { exitApp, onAppLink } from '../platform/shell'
 import { Velmora } from '../runtime/clientVariables'
+import { proof } from '../runtime/endpoint'
 import { onUnhandled, unhandled } from '../runtime/errors'
 import { go, replaceScreens, screenInView, startRouter } from '../runtime/router'
 import { locale, say } from '../runtime/texts'
@@ -20,6 +21,7 @@ import './Splash' // Every start needs it: it comes with the first script.
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
+proof.ask = async () => (await import('./askForPin')).askForPin()
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => { if (error) void unhandled(error, 'page') })
 

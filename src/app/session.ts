@@ -27,9 +27,9 @@ const attemptsLeft = (attempts: number) => attempts === 1
   ? say('PIN errado. Tem mais uma tentativa.', 'Wrong PIN. You have one more try.')
   : say(`PIN errado. Tem mais ${attempts} tentativas.`, `Wrong PIN. You have ${attempts} more tries.`)
 
-/** Lets the cardholder in when the PIN is right. */
-export async function SubmitPin_(PinPlainText: string) {
-  const answer = await CheckPin({ PinEncrypted: await encryptPin(PinPlainText) })
+/** Lets the cardholder in when the PIN is right, or proves that it is still them. */
+export async function SubmitPin_(PinPlainText: string, IsProof = false) {
+  const answer = await CheckPin({ PinEncrypted: await encryptPin(PinPlainText), IsProof })
   return { ...answer, FriendlyRemainingAttempsMessage: answer.CanProceed ? '' : attemptsLeft(answer.RemainingAttempts) }
 }
 

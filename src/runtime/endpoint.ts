@@ -1,5 +1,5 @@
 import { Velmora, VelmoraVariables } from './clientVariables'
-import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, RemoteError } from './errors'
+import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError } from './errors'
 import { record, type RecordType, type Shape, type Values } from './record'
 
 interface CallOptions {
@@ -22,9 +22,12 @@ export interface Endpoint<I = any, O = any> {
 /** What carries a call to the back end. Tests put the back end itself in its place. */
 export const transport = { send: (address: string, request: RequestInit): Promise<Response> => fetch(address, request) }
 
+/** Asks the cardholder for the PIN when the back end demands fresh proof for a call, which then goes again. False when they changed their mind. */
+export const proof = { ask: async () => false }
+
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
-const errors: Record<string, new (message: string) => Error> = { InvalidSession, NeverDone, OutdatedApp, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
+const errors: Record<string, new (message: string) => Error> = { InvalidSession, NeverDone, OutdatedApp, ProofNeeded, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
 
 /** Changes whenever the declaration does, so that an app and a back end that don't fit notice it. */
 export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'outputs'>) {
@@ -44,7 +47,7 @@ const endpoint = (kind: string, sendsVariables = false) =>
     const declared = { address: `/screenservices/${place}/${kind}${name}`, inputs: record(inputs), outputs: record(outputs), sendsVariables: sendsVariables && place.startsWith('Velmora/') }
     let version: string | undefined
 
-    async function call(given?: Partial<Values<I>>, options?: CallOptions) {
+    async function call(given?: Partial<Values<I>>, options?: CallOptions): Promise<Values<O>> {
       const body = {
         version: (version ??= versionOf(declared)),
         inputs: declared.inputs.write(declared.inputs(given)),
@@ -65,6 +68,7 @@ const endpoint = (kind: string, sendsVariables = false) =>
       } catch (cause) {
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
+      if (answer?.kind === 'ProofNeeded' && await proof.ask()) return call(given, options)
       throw new (errors[answer?.kind] ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)

@@ -23,6 +23,11 @@ export class NotAuthenticated extends AppError {
   constructor(message = 'Authenticated role required') { super(message) }
 }
 
+/** The PIN has to be given again first, and wasn't. */
+export class ProofNeeded extends AppError {
+  override readonly name = 'ProofNeeded'
+}
+
 /** The back end no longer knows this call: it belongs to another version of the app. */
 export class OutdatedApp extends AppError {
   override readonly name = 'OutdatedApp'

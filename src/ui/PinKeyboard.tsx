@@ -16,6 +16,10 @@ interface PinKeyboardProps {
 const pressed = [{ scale: .94, color: 'var(--accent)', background: 'var(--red-wash)' }, {}]
 
 class Keyboard extends Block<PinKeyboardProps> {
+  #keys: HTMLElement | null = null
+
+  Attach(keys: HTMLElement | null) { this.#keys = keys }
+
   OnReady() { this.on(document, 'keydown', this.KeyDown) }
 
   Press(key: string) {
@@ -24,7 +28,8 @@ class Keyboard extends Block<PinKeyboardProps> {
   }
 
   KeyDown({ key, target, ctrlKey, metaKey, altKey }: KeyboardEvent) {
-    const isMeantForPin = !(ctrlKey || metaKey || altKey || (target as Element).closest('dialog, input'))
+    const isHere = (target as Element).closest('dialog') === this.#keys?.closest('dialog')
+    const isMeantForPin = isHere && !(ctrlKey || metaKey || altKey || (target as Element).closest('input'))
     if (isMeantForPin && /^(\d|Backspace)$/.test(key)) return this.Press(key)
   }
 
@@ -43,8 +48,8 @@ class Keyboard extends Block<PinKeyboardProps> {
 }
 
 /** Keeps no PIN: each key goes to the screen at once. */
-export const PinKeyboard = block(Keyboard, ({ inputs, Touch, Click }) => (
-  <div class={css.keys} role="group" aria-label={say('Teclado do PIN', 'PIN keypad')} aria-disabled={inputs.isDisabled ?? false}>
+export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Click }) => (
+  <div ref={Attach} class={css.keys} role="group" aria-label={say('Teclado do PIN', 'PIN keypad')} aria-disabled={inputs.isDisabled ?? false}>
     {[1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map(digit => (
       <button key={digit} type="button" value={digit} onPointerDown={Touch} onClick={Click}>{digit}</button>
     ))}

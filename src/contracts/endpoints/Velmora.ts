@@ -26,13 +26,16 @@ export const UnblockPinAccountByUserInfoGet = serverAction('Velmora', 'UnblockPi
 /** With this public key a PIN is encrypted before it travels: see `encryptPin`. */
 export const GetPinKey = serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() })
 
-/** Lets the session in when the PIN is right. */
-export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text() }, { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
+/** Lets the session in when the PIN is right. With `IsProof` the PIN is given again, for a step that demands it. */
+export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() }, { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
 
 /** Lets the session in when the phone has recognised its owner. */
 export const CheckEntryKey = serverAction('Velmora', 'CheckEntryKey', { EntryKey: text() }, { CanProceed: boolean() })
 
-/** The first PIN, or another one in place of the PIN that let this session in. */
+/** Settles once the PIN was just given: for a screen that asks for it before anything else. */
+export const DemandProof = serverAction('Velmora', 'DemandProof', {}, {})
+
+/** The first PIN, or another one in place of the PIN that was just given. */
 export const UpdatePin_ = serverAction('Velmora', 'UpdatePin_', { NewPinEncrypted: text() }, { IsSuccess: boolean() })
 
 /** Nothing of the session can be used or restored afterwards. */

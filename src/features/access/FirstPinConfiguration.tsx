@@ -1,5 +1,4 @@
 import { canOfferBiometrics } from '../../app/biometrics'
-import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout_PinNew } from '../../app/frames/layouts'
 import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/UI_UserInfoCreation'
@@ -14,7 +13,7 @@ import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
 import { loginTags } from './loginSync'
-import { NewPinEntry } from './NewPinEntry'
+import { NewPinBack, NewPinEntry } from './NewPinEntry'
 
 class FirstPinConfiguration extends Screen {
   override get flow() { return 'UI_UserInfoCreation' }
@@ -38,7 +37,7 @@ class FirstPinConfiguration extends Screen {
 }
 
 export default screen(record({}), FirstPinConfiguration, ({ IsAvailableTouchID, SetPin, GoOn, Explain }) => (
-  <Layout_PinNew header={<Header start={<MenuIcon LogPage="FirstPinConfiguration" />} />}>
+  <Layout_PinNew header={<Header start={<NewPinBack LogPage="FirstPinConfiguration" />} />}>
     <NavigationLog Page="FirstPinConfiguration" />
     {IsAvailableTouchID
       ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={GoOn} />

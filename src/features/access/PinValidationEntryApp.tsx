@@ -20,7 +20,7 @@ import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListe
 import { Button, IconButton } from '../../ui/Button'
 import { FaceIcon, FingerprintIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
-import { PinEntry } from './PinEntry'
+import { PinEntry } from '../../blocks/PinEntry'
 import { chosenName } from './rules'
 import css from './ways.module.css'
 

@@ -1,6 +1,5 @@
 import { canOfferBiometrics } from '../../app/biometrics'
 import { enter } from '../../app/gate'
-import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout_PinNew } from '../../app/frames/layouts'
 import { SubmitPin_ } from '../../app/session'
 import { encryptPin } from '../../contracts/encryptPin'
@@ -21,8 +20,8 @@ import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
 import { loginTags } from './loginSync'
-import { NewPinEntry } from './NewPinEntry'
-import { PinEntry } from './PinEntry'
+import { NewPinBack, NewPinEntry } from './NewPinEntry'
+import { PinEntry } from '../../blocks/PinEntry'
 import { pinFlowMessage } from './rules'
 
 const Inputs = record({
@@ -84,7 +83,7 @@ class RecoveryAndValidationPin extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, RecoveryAndValidationPin, page => (
-  <Layout_PinNew header={<Header start={<MenuIcon />} />}>
+  <Layout_PinNew header={<Header start={<NewPinBack />} />}>
     <NavigationLog Page={page.inputs.IsPinConfiguration ? 'PinConfiguration' : 'Step2_1_PinValidation'} IsLoggedInArea={false} />
     {page.isAskingToProtectApp
       ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.Enter} />

@@ -1,19 +1,19 @@
 import { canOfferBiometrics } from '../../app/biometrics'
-import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
 import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/UI_More'
-import { UpdatePin_ } from '../../contracts/endpoints/Velmora'
+import { DemandProof, UpdatePin_ } from '../../contracts/endpoints/Velmora'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
+import { ProofNeeded } from '../../runtime/errors'
 import { boolean, record, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
-import { NewPinEntry } from './NewPinEntry'
+import { NewPinBack, NewPinEntry } from './NewPinEntry'
 import { PinChanged } from './pictures'
 
 const Inputs = record({ isChangeAndActivate: boolean(), FromAccountManagement: boolean() })
@@ -26,6 +26,16 @@ class SetPin extends Screen<Of<typeof Inputs>> {
   IsAvailableTouchID = false
 
   OnInitialize() { this.onBack(this.GoBack) }
+
+  /** The PIN of now comes first. Without a network the new one asks for it. */
+  async OnReady() {
+    try {
+      await DemandProof()
+    } catch (error) {
+      if (!(error instanceof ProofNeeded)) throw error
+      await this.GoBack()
+    }
+  }
 
   GoBack() { return this.go('AccountManagement', { IsFromHome: false }, 'SlideFromLeft') }
 
@@ -46,7 +56,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, SetPin, page => (
-  <Layout header={<Header start={<MenuIconBack LogPage="SetPin" BackEvent={page.GoBack} />} />}>
+  <Layout header={<Header start={<NewPinBack LogPage="SetPin" />} />}>
     <NavigationLog Page="SetPin" />
     {page.IsAvailableTouchID
       ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.GoBack} />

@@ -10,8 +10,8 @@ import { transport } from '../../runtime/endpoint'
 import { onUnhandled } from '../../runtime/errors'
 import { OptionList } from '../../ui/OptionList'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
+import { PinEntry } from '../../blocks/PinEntry'
 import { phoneCountries } from './phoneCountries'
-import { PinEntry } from './PinEntry'
 import { isCardNumber, pinFlowMessage, refusedSign, stepAfterSignIn } from './rules'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))

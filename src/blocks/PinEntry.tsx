@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact'
-import { prepareEncryption } from '../../contracts/encryptPin'
-import { Block, block } from '../../runtime/screen'
-import { PinDots, PinKeyboard } from '../../ui/PinKeyboard'
-import { Veil } from '../../ui/Veil'
+import { prepareEncryption } from '../contracts/encryptPin'
+import { Block, block } from '../runtime/screen'
+import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
+import { Veil } from '../ui/Veil'
 import css from './PinEntry.module.css'
 
 const DigitList = [0, 1, 2, 3]
@@ -22,8 +22,10 @@ interface PinEntryProps {
 class Entry extends Block<PinEntryProps> {
   PinCode = ''
   Fault = ''
+  /** The last dot is seen to fill before all are empty again; a digit that comes sooner counts. */
+  IsFull = false
 
-  get PinDisplay() { return '*'.repeat(this.PinCode.length) }
+  get PinDisplay() { return '*'.repeat(this.IsFull ? DigitList.length : this.PinCode.length) }
 
   // Offline it fails; then the PIN itself says so.
   OnReady() { prepareEncryption().catch(() => {}) }
@@ -31,6 +33,7 @@ class Entry extends Block<PinEntryProps> {
   DigitClick({ Digit }: { Digit: number }) {
     if (this.isBusy) return
     this.Fault = ''
+    this.IsFull = false
     this.PinCode += Digit
     if (this.PinCode.length === DigitList.length) return this.busy(this.SubmitPin)
   }
@@ -40,6 +43,8 @@ class Entry extends Block<PinEntryProps> {
   async SubmitPin() {
     try {
       this.Fault = await this.inputs.OnPin({ PinCode: this.PinCode }) ?? ''
+      this.IsFull = !this.Fault
+      this.after(250, () => { this.IsFull = false })
     } finally {
       this.PinCode = ''
     }

@@ -1,0 +1,56 @@
+import { render } from 'preact'
+import { PinEntry } from '../blocks/PinEntry'
+import { go } from '../runtime/router'
+import { Block, block } from '../runtime/screen'
+import { say } from '../runtime/texts'
+import { Sheet } from '../ui/Sheet'
+import { SubmitPin_ } from './session'
+
+class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
+  IsOpen = true
+
+  /** The sheet belongs to the screen that it was asked on. */
+  OnReady() {
+    const follower = new MutationObserver(this.Cancel)
+    follower.observe(document.getElementById('app')!, { childList: true })
+    this.untilLeft(() => follower.disconnect())
+  }
+
+  async SubmitPin({ PinCode }: { PinCode: string }) {
+    const answer = await SubmitPin_(PinCode, true)
+    if (answer.CanProceed) return this.Close(true)
+    if (!answer.IsAccountBlocked) return answer.FriendlyRemainingAttempsMessage
+    this.Cancel()
+    // The start shows the block, and what lifts it.
+    await go('Splash', {}, 'None')
+  }
+
+  Cancel() { this.Close(false) }
+
+  Close(isGiven: boolean) {
+    this.IsOpen = false
+    this.inputs.OnAnswer(isGiven)
+  }
+}
+
+const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
+  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Cancel}>
+    <PinEntry title={say('Confirme com o seu PIN', 'Confirm with your PIN')} text={say('Assim só você pode mudar isto.', 'So only you can change this.')} OnPin={SubmitPin} />
+  </Sheet>
+))
+
+let asking: Promise<boolean> | undefined
+
+/** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
+export function askForPin(): Promise<boolean> {
+  return asking ??= new Promise<boolean>(answer => {
+    const place = document.body.appendChild(document.createElement('div'))
+    const close = (isGiven: boolean) => {
+      answer(isGiven)
+      asking = undefined
+      // The sheet is seen to leave.
+      setTimeout(() => { render(null, place); place.remove() }, 400)
+    }
+    render(<ProofSheet OnAnswer={close} />, place)
+  })
+}
