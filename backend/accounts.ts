@@ -1,7 +1,7 @@
 import type { Account } from './cardholder'
 import { decrypt, hash, isHashOf, newKeys } from './secrets'
 import type { Caller } from './sessions'
-import { state } from './state'
+import { state, type Session } from './state'
 
 const allowed = { Pin: 3, CardNumber: 3, EmailCode: 5 }
 type Secret = keyof typeof allowed
@@ -34,6 +34,11 @@ export function prove(caller: Caller) {
   caller.prove()
 }
 
+/** Another PIN or password: whoever was signed in with the old one has to come in anew. */
+export function endOtherSessions({ CardNumber }: Account, own: Session) {
+  state.sessions = Object.fromEntries(Object.entries(state.sessions).filter(([, session]) => session === own || session.CardNumber !== CardNumber))
+}
+
 export function choosePin({ account, session }: Caller, encrypted: string): boolean {
   const pin = decrypt(encrypted, pinKeys().privateKey)
   if (!/^\d{4}$/.test(pin)) return false
@@ -41,5 +46,6 @@ export function choosePin({ account, session }: Caller, encrypted: string): bool
   account.Attempts.Pin = 0
   account.Orders.ResetPin = false
   session.IsPinAccepted = true
+  endOtherSessions(account, session)
   return true
 }

@@ -2,7 +2,8 @@ import type { Day } from '../src/runtime/dates'
 import { today } from '../src/runtime/dates'
 import { accountPart } from './accountPart'
 import type { Account } from './cardholder'
-import { voucher } from './programme/coupons'
+import { personOf } from './programme/cardholders'
+import { couponsOf, voucher } from './programme/coupons'
 import { nextMonth, prizeOf } from './programme/prizes'
 
 /** What points have bought. */
@@ -17,3 +18,6 @@ export const boughtCouponsOf = (account: Account, day = today()) => couponStoreO
   const prize = prizeOf(PrizeId)
   return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
 }).filter(({ DueDate }) => DueDate >= day)
+
+/** All that this cardholder may use. */
+export const ownCouponsOf = (account: Account) => [...couponsOf(personOf(account)), ...boughtCouponsOf(account)]

@@ -1,4 +1,4 @@
-import type { FastifyInstance } from 'fastify'
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { boolean, record, text, type Of } from '../src/runtime/record'
 import type { Account } from './cardholder'
 import page from './development.html?raw'
@@ -31,6 +31,11 @@ export async function fails(name: string): Promise<boolean> {
 }
 
 export const isFeatureOn = (name: string) => isIn(switches.Features, name)
+
+/** Another page in the developer's browser gives no orders here. Whoever calls without a browser names no origin. */
+export async function refuseForeignPages({ url, headers: { origin }, host }: FastifyRequest, reply: FastifyReply) {
+  if (url.startsWith('/development') && origin && origin !== `http://${host}` && origin !== `https://${host}`) return reply.code(403).send({ message: 'Another page asked' })
+}
 
 export async function development(server: FastifyInstance) {
   if (process.env.NODE_ENV === 'production') return

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../src/contracts/endpoints/Splash'
-import { SignIn } from '../src/contracts/endpoints/UI_BrevantaCredentials'
+import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/UI_BrevantaCredentials'
 import { GetUnreadNotifications } from '../src/contracts/endpoints/UI_MainFlow'
 import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/endpoints/UI_NotificationsCenter'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
@@ -16,8 +16,9 @@ import { proof, transport, versionOf, type Endpoint } from '../src/runtime/endpo
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { answers } from './answer'
 import { demo, newAccount, type Account } from './cardholder'
+import { ownCouponsOf } from './couponStore'
 import { digest, hash, newSecret } from './secrets'
-import { phone } from './server'
+import { backEnd, phone } from './server'
 import { keepState, save, state } from './state'
 
 let account: Account
@@ -130,13 +131,44 @@ test('an open phone changes neither PIN nor e-mail address until the PIN is give
   asked.mockRestore()
 })
 
+/** The e-mail that a step sends. */
+async function letterOf<T>(step: () => Promise<T>) {
+  const console = vi.spyOn(globalThis.console, 'log').mockImplementation(() => {})
+  const answer = await step()
+  const [Code = ''] = /\d{6}/.exec(String(console.mock.calls[0]?.[0])) ?? []
+  console.mockRestore()
+  return { ...answer, Code }
+}
+
+test('another PIN or password ends the sessions on other phones, and leaves this one', async () => {
+  const elsewhere = async () => {
+    const here = transport.send
+    transport.send = phone()
+    await openApp()
+    const other = transport.send
+    transport.send = here
+    return async () => {
+      transport.send = other
+      const { IsSignedIn } = await GetUserInformation()
+      transport.send = here
+      return IsSignedIn
+    }
+  }
+  await signIn()
+  let isOtherIn = await elsewhere()
+  await UpdatePin_({ NewPinEncrypted: await encryptPin('3690') })
+  expect(await isOtherIn()).toBe(false)
+  isOtherIn = await elsewhere()
+  const { Token: token } = await Get_Data_To_Open_IDM_Site_()
+  expect((await post('/identity/password', { token, password: demo.Password, new_password: 'outra-palavra' })).status).toBe(200)
+  expect(await isOtherIn()).toBe(false)
+  expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
+})
+
 test('an e-mailed code lifts the block, once', async () => {
   await openApp()
   account.Attempts.Pin = 3
-  const console = vi.spyOn(globalThis.console, 'log').mockImplementation(() => {})
-  const { ProcessNonce: Nonce, EmailAddressMasked } = await StartUnblockFlow()
-  const Code = /\d{6}/.exec(console.mock.calls[0]![0] as string)![0]
-  console.mockRestore()
+  const { ProcessNonce: Nonce, EmailAddressMasked, Code } = await letterOf(StartUnblockFlow)
   expect(EmailAddressMasked).toBe('m•••a@velmora.example')
 
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code: '12345' })).toMatchObject({ Success: false, IsWrongCode: true })
@@ -149,13 +181,37 @@ test('an e-mailed code lifts the block, once', async () => {
   expect(await checkPin('3690')).toMatchObject({ CanProceed: true })
 })
 
-test('the card number allows a new PIN, for three tries', async () => {
+test('the card number says who it is, for three tries; only the code that follows allows a new PIN', async () => {
   await openApp()
-  expect(await RecoverPinByCardNumber({ CardNumber: 2610004829108 })).toEqual({ Success: false, RemainingAttempts: 2 })
-  expect(await RecoverPinByCardNumber({ CardNumber: demo.CardNumber })).toMatchObject({ Success: true })
+  account.Orders.ResetPin = true
+  await GetVersionControl_OperationFlags()
+  expect(await RecoverPinByCardNumber({ CardNumber: 2610004829108 })).toMatchObject({ Success: false, RemainingAttempts: 2 })
+  const { Success, ProcessNonce: Nonce, Code } = await letterOf(() => RecoverPinByCardNumber({ CardNumber: demo.CardNumber }))
+  expect([Success, await resetPin('3690')]).toEqual([true, { IsSuccess: false, InvalidIDMAccessToken: true }])
+  await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })
   expect(await resetPin('3690')).toMatchObject({ IsSuccess: true })
   account.Attempts.CardNumber = 3
-  expect(await RecoverPinByCardNumber({ CardNumber: demo.CardNumber })).toEqual({ Success: false, RemainingAttempts: 0 })
+  expect(await RecoverPinByCardNumber({ CardNumber: demo.CardNumber })).toMatchObject({ Success: false, RemainingAttempts: 0 })
+})
+
+test('nobody is flooded with codes', async () => {
+  account.CardNumber = 2610004829999
+  await openApp()
+  const sent = await letterOf(async () => ({ each: await Promise.all(Array.from({ length: 6 }, () => StartUnblockFlow())) }))
+  expect(sent.each.filter(({ IsEmailUnblockFlow }) => IsEmailUnblockFlow)).toHaveLength(5)
+})
+
+test('the till takes the coupons of its cardholder only', async () => {
+  await signIn()
+  const [own] = ownCouponsOf(account)
+  await GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify([{ CouponId: own!.CouponId }, { CouponId: '1' }]) })
+  expect(account.Checkout.CouponIds).toEqual([own!.CouponId])
+})
+
+test('a page from elsewhere gives the back end no orders', async () => {
+  const server = backEnd()
+  const order = async (origin?: string) => (await server.inject({ method: 'POST', url: '/development/orders/UnblockNumber', headers: { host: 'localhost:8080', ...origin && { origin } } })).statusCode
+  expect([await order('https://evil.example'), await order('http://localhost:8080'), await order()]).toEqual([403, 200, 200])
 })
 
 test('a phone that lost its cookie restores the session, once', async () => {

@@ -5,7 +5,7 @@ import { versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
 import { answers } from './answer'
 import type { Account } from './cardholder'
-import { development, fails } from './development'
+import { development, fails, refuseForeignPages } from './development'
 import { hub } from './hub'
 import { identity } from './identity'
 import { once } from './once'
@@ -28,7 +28,9 @@ const nameOf = ({ address }: Endpoint) => address.replace(/.*\/(ServiceAPI|DataA
 
 /** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
-  const server = fastify({ forceCloseConnections: true })
+  // In production a proxy stands before it, and says who calls.
+  const server = fastify({ forceCloseConnections: true, trustProxy: process.env.NODE_ENV === 'production' })
+  server.addHook('onRequest', refuseForeignPages)
 
   server.post<{ Body: Call | null }>('/screenservices/*', async (request, reply) => {
     const found = answers.get(request.url)

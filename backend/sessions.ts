@@ -18,7 +18,8 @@ export class Visitor {
   constructor(request: FastifyRequest, reply: FastifyReply, locale = request.headers['accept-language'] ?? '') {
     this.domain = request.hostname
     this.#reply = reply
-    this.#isSecure = request.protocol === 'https'
+    // Behind a proxy the last stretch may be plain.
+    this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
   }

@@ -8,7 +8,9 @@ import { CheckEntryKey, CheckPin, DemandProof, GetPinKey, UnblockPinAccountByTok
 import { addMinutes, now } from '../../src/runtime/dates'
 import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../accounts'
 import { answer } from '../answer'
+import type { Account } from '../cardholder'
 import { exchange, identityService, issueEditToken } from '../identity'
+import { allows } from '../limits'
 import { information } from '../programme/information'
 import { digest, hash, isHashOf, newSecret, randomDigits } from '../secrets'
 import type { Caller } from '../sessions'
@@ -19,10 +21,10 @@ answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
   const account = exchange(AuthorizationCode, CodeVerifier)
   if (!account) return {}
   forgive(account)
-  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '', VirtualCardNumber: account.VirtualCardNumber }
+  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '' && !account.Orders.ResetPin, VirtualCardNumber: account.VirtualCardNumber }
 }, 'anyone')
 
-answer(credentials.Get_Data_To_Open_IDM_Site_, (_, { account }) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(account) }))
+answer(credentials.Get_Data_To_Open_IDM_Site_, (_, caller) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(caller) }))
 
 answer(credentials.CheckCredencialDiferences, (_, { account }) => ({ IsSuccess: true, IDMCredentialHasChanged: account.HasNewCredentials }))
 
@@ -55,23 +57,24 @@ answer(validations.ResetPin, ({ NewPinEncrypted }, caller) => {
 
 answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: isPinBlocked(account) }), 'signed in')
 
-answer(validations.RecoverPinByCardNumber, async ({ CardNumber }, caller) => {
-  const Success = await isRight(caller.account, 'CardNumber', () => CardNumber === caller.account.CardNumber)
-  if (Success) prove(caller)
-  return { Success, RemainingAttempts: attemptsLeft(caller.account, 'CardNumber') }
-}, 'signed in')
-
 const masked = (address: string) => address.replace(/(?<=^.).*(?=.@)/, '•••')
 
-for (const { StartUnblockFlow } of [pinEntry, validations]) {
-  answer(StartUnblockFlow, (_, { account }) => {
-    if (!account.Email || !attemptsLeft(account, 'EmailCode')) return {}
-    const code = randomDigits(6), ProcessNonce = newSecret()
-    account.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }
-    if (process.env.NODE_ENV !== 'production') console.log(`E-mail to ${account.Email}: your code is ${code}`)
-    return { IsEmailUnblockFlow: true, EmailAddressMasked: masked(account.Email), ProcessNonce }
-  }, 'signed in')
+/** Nothing where the account has no address, or has had too many codes. */
+function emailCode(account: Account) {
+  if (!account.Email || !attemptsLeft(account, 'EmailCode') || !allows(`codes for ${account.CardNumber}`, 5, 60)) return {}
+  const code = randomDigits(6), ProcessNonce = newSecret()
+  account.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }
+  if (process.env.NODE_ENV !== 'production') console.log(`E-mail to ${account.Email}: your code is ${code}`)
+  return { IsEmailUnblockFlow: true, EmailAddressMasked: masked(account.Email), ProcessNonce }
 }
+
+/** The number says who it is. It stands on the card, so the code proves it. */
+answer(validations.RecoverPinByCardNumber, async ({ CardNumber }, { account, isProven }) => {
+  const Success = await isRight(account, 'CardNumber', () => CardNumber === account.CardNumber)
+  return { Success, IsProven: isProven, RemainingAttempts: attemptsLeft(account, 'CardNumber'), ...Success && !isProven ? emailCode(account) : {} }
+}, 'signed in')
+
+for (const { StartUnblockFlow } of [pinEntry, validations]) answer(StartUnblockFlow, (_, { account }) => emailCode(account), 'signed in')
 
 answer(validations.RecoveryCode_ValidateFromEmail_IM, async ({ Code, Nonce }, caller) => {
   const { account } = caller

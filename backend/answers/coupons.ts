@@ -2,15 +2,13 @@ import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/UI
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/UI_CouponsStore'
 import { today } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../answer'
-import { boughtCouponsOf, couponStoreOf, hasBought } from '../couponStore'
+import { couponStoreOf, hasBought, ownCouponsOf } from '../couponStore'
 import { switches } from '../development'
-import { personOf } from '../programme/cardholders'
-import { couponsOf } from '../programme/coupons'
 import { nextMonth, prizesOn } from '../programme/prizes'
 import { shelfOf } from '../programme/products'
 
 answer(CheckProduct, ({ CouponId, Barcode }, { account }) => {
-  const coupon = [...couponsOf(personOf(account)), ...boughtCouponsOf(account)].find(own => own.CouponId === CouponId)
+  const coupon = ownCouponsOf(account).find(own => own.CouponId === CouponId)
   const shelf = shelfOf(Barcode)
   if (!coupon || !shelf) return { ProductPopupType: ProductPopupType.notFound }
   return { ProductPopupType: [shelf, 'basket'].some(name => coupon.DiscountPath.endsWith(`/${name}.svg`)) ? ProductPopupType.valid : ProductPopupType.notValid }

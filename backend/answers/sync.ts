@@ -7,7 +7,7 @@ import type { RecordType } from '../../src/runtime/record'
 import { isPinBlocked } from '../accounts'
 import { answer } from '../answer'
 import { balanceOf, type Account } from '../cardholder'
-import { boughtCouponsOf } from '../couponStore'
+import { ownCouponsOf } from '../couponStore'
 import { fails, switches } from '../development'
 import { externalApps } from '../programme/apps'
 import { brands, insignias, type BrandCode } from '../programme/brands'
@@ -82,7 +82,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   })
 
   const editors = home.editorsContent()
-  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', [...couponsOf(person), ...boughtCouponsOf(account)])
+  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCouponsOf(account))
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
       UserProfile: await fetched('UserProfile', () => profileOf(account)),

@@ -4,6 +4,7 @@ import { addMinutes, formatDate, isNullDate, now } from '../../src/runtime/dates
 import { answer } from '../answer'
 import { barcode } from '../barcode'
 import { balanceOf } from '../cardholder'
+import { ownCouponsOf } from '../couponStore'
 import { switches } from '../development'
 import { randomDigits } from '../secrets'
 
@@ -12,11 +13,13 @@ answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: account.Balan
 const CodeExpirationMinute = 5
 
 answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say }) => {
-  const coupons = VouchersToUseListJSON ? till.VouchersToUse.read(JSON.parse(VouchersToUseListJSON)) : []
+  const chosen = VouchersToUseListJSON ? till.VouchersToUse.read(JSON.parse(VouchersToUseListJSON)) : []
   if (switches.IsAccountBlocked) return { IsBlockedAccount: true }
   if (switches.IsCodeRefused) return { ErrorMessage: say('Não foi possível gerar o código. Tente novamente.', 'Your code couldn’t be made. Please try again.') }
+  // The code comes whatever else was sent along.
+  const CouponIds = ownCouponsOf(account).map(({ CouponId }) => CouponId).filter(id => chosen.some(({ CouponId }) => CouponId === id))
   const CheckoutCode = randomDigits(16), RandomCode = randomDigits(4)
-  account.Checkout = { CheckoutCode, RandomCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds: coupons.map(({ CouponId }) => CouponId) }
+  account.Checkout = { CheckoutCode, RandomCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds }
   return {
     WasCodeGenerated: true,
     Response: { CheckoutCode, RandomCode, CodeExpirationMinute },

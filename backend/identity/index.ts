@@ -1,7 +1,10 @@
 import type { FastifyInstance } from 'fastify'
 import { record, text } from '../../src/runtime/record'
+import { endOtherSessions } from '../accounts'
 import type { Account } from '../cardholder'
+import { allows, beginAnew } from '../limits'
 import { digest, hash, isHashOf, newSecret } from '../secrets'
+import type { Caller } from '../sessions'
 import { saveSoon, state } from '../state'
 import kit from './kit.js?raw'
 
@@ -11,7 +14,7 @@ export const identityService = { BaseUrl: '/identity', ClientId: 'velmora-app' }
 const minute = 60_000
 
 const signedIn = new Map<string, { account: Account; challenge: string }>()
-const editing = new Map<string, Account>()
+const editing = new Map<string, Caller>()
 
 /** Keeps a value under a new secret for a while. */
 function issue<T>(secrets: Map<string, T>, value: T, life: number) {
@@ -29,22 +32,19 @@ export function exchange(code: string, verifier: string): Account | undefined {
 }
 
 /** Lets the credential-edit widget work for this cardholder. */
-export const issueEditToken = (account: Account) => issue(editing, account, 15 * minute)
-
-/** Wrong passwords within a minute, by phone number. */
-const tries = new Map<string, number>()
+export const issueEditToken = (caller: Caller) => issue(editing, caller, 15 * minute)
 
 /** The account, or the status with which the caller is refused. */
-async function authenticate(phone: string, password: string): Promise<Account | 401 | 429> {
-  if (!tries.has(phone)) setTimeout(() => tries.delete(phone), minute).unref()
-  const tried = tries.get(phone) ?? 0
-  if (tried === 5) return 429
-  tries.set(phone, tried + 1)
+async function authenticate(phone: string, password: string, from: string): Promise<Account | 401 | 429> {
+  const [inMinute, inHour] = [`a minute's passwords ${phone}`, `an hour's passwords ${phone}`]
+  if (!allows(inMinute, 5, 1) || !allows(inHour, 20, 60)) return 429
   const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
   // An unknown number takes as long as a wrong password.
   const isRight = await isHashOf(password, (account ?? state.accounts[0]!).PasswordHash)
-  if (!isRight || !account) return 401
-  tries.set(phone, 0)
+  // Many cardholders may share an address, so only what is wrong counts: one password tried on many numbers.
+  if (!isRight || !account) return allows(`wrong passwords from ${from}`, 200, 60) ? 401 : 429
+  beginAnew(inMinute)
+  beginAnew(inHour)
   return account
 }
 
@@ -58,7 +58,7 @@ export async function identity(server: FastifyInstance) {
   server.post(`${identityService.BaseUrl}/sign-in`, async (request, reply) => {
     const { client_id, phone, password, code_challenge } = SignInForm.read(request.body)
     if (client_id !== identityService.ClientId || !code_challenge) return reply.code(400).send()
-    const account = await authenticate(phone, password)
+    const account = await authenticate(phone, password, request.ip)
     if (typeof account === 'number') return reply.code(account).send()
     return { authorization_code: issue(signedIn, { account, challenge: code_challenge }, minute) }
   })
@@ -66,11 +66,12 @@ export async function identity(server: FastifyInstance) {
   server.post(`${identityService.BaseUrl}/password`, async (request, reply) => {
     const { token, password, new_password } = EditForm.read(request.body)
     const editor = editing.get(digest(token))
-    if (!editor || new_password.length < 8) return reply.code(400).send()
-    const account = await authenticate(editor.PhoneNumber, password)
+    if (!editor?.account || new_password.length < 8) return reply.code(400).send()
+    const account = await authenticate(editor.account.PhoneNumber, password, request.ip)
     if (typeof account === 'number') return reply.code(account).send()
     account.PasswordHash = hash(new_password)
     account.HasNewCredentials = true
+    endOtherSessions(account, editor.session)
     saveSoon()
     return {}
   })

@@ -14,6 +14,6 @@ export interface Start {
 export function firstScreen({ AppVersion, IsSignedIn, IsPinBlocked, Orders }: Start): [ScreenName, Record<string, unknown>] {
   if (AppVersion.Locked) return ['Locked', AppVersion]
   if (!IsSignedIn || Orders.RemoveAccount || Orders.UnassociateCard) return ['Step1_2_TermsAndConditions', {}]
-  if (Orders.ResetPin) return ['RecoveryAndValidationPin', { IsPinConfiguration: true }]
+  if (Orders.ResetPin) return ['Step2_1_1_PinRecovery', {}]
   return ['PinValidationEntryApp', { IsPinBlocked: IsPinBlocked && !Orders.UnblockNumber }]
 }

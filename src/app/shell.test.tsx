@@ -46,7 +46,7 @@ const order = (name: string) => OperationsFlagsBackOfficeRec({ [name]: true })
 test.each([
   ['a known cardholder', {}, 'PinValidationEntryApp', { IsPinBlocked: true }],
   ['an unblocked one', { Orders: order('UnblockNumber') }, 'PinValidationEntryApp', { IsPinBlocked: false }],
-  ['one whose PIN was reset', { Orders: order('ResetPin') }, 'RecoveryAndValidationPin', { IsPinConfiguration: true }],
+  ['one whose PIN was reset', { Orders: order('ResetPin') }, 'Step2_1_1_PinRecovery', {}],
   ['one whose card was taken off', { Orders: order('UnassociateCard') }, 'Step1_2_TermsAndConditions', {}],
   ['a new phone', { IsSignedIn: false }, 'Step1_2_TermsAndConditions', {}],
   ['an old version', { IsSignedIn: false, AppVersion: Sync_AppVersionRec({ Locked: true }) }, 'Locked', { Locked: true }],

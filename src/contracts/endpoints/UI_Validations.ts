@@ -12,17 +12,16 @@ export const IsAccountBlocked = serverAction(newPin, 'IsAccountBlocked', { Phone
 /** Replaces a forgotten PIN and lifts a block, for a cardholder who has proved who they are. */
 export const ResetPin = serverAction(newPin, 'ResetPin', { NewPinEncrypted: text(), IsPortal: boolean() }, { IsSuccess: boolean(), InvalidIDMAccessToken: boolean() })
 
-/** The right card number allows a new PIN. */
+/** The e-mail with a code, where the account has an address and hasn't had too many. */
+const sentCode = { IsEmailUnblockFlow: boolean(), EmailAddressMasked: text(), ProcessNonce: text() }
+
+/** The number stands on the card, so it only says who it is. Where no password was just given, an e-mailed code then proves it. */
 export const RecoverPinByCardNumber = serverAction('Velmora/UI_Validations/Step2_1_1_PinRecovery', 'RecoverPinByCardNumber', { CardNumber: long() },
-  { Success: boolean(), RemainingAttempts: integer() })
+  { Success: boolean(), IsProven: boolean(), RemainingAttempts: integer(), ...sentCode })
 
 const unblock = 'Velmora/UI_Validations/UnblockAccountEmail'
 
-/** E-mails a code, where the account has an address. */
-export const startUnblock = [
-  { IsPortal: boolean(), PhoneCountryCode: text(), PhoneNumber: text() },
-  { IsEmailUnblockFlow: boolean(), EmailAddressMasked: text(), ProcessNonce: text() },
-] as const
+export const startUnblock = [{ IsPortal: boolean(), PhoneCountryCode: text(), PhoneNumber: text() }, sentCode] as const
 export const StartUnblockFlow = serverAction(unblock, 'StartUnblockFlow', ...startUnblock)
 
 /** The right code lifts the block and allows a new PIN. */

@@ -1,6 +1,7 @@
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
-import { InvalidateSession, signedIn } from '../../app/session'
+import { lockOut } from '../../app/gate'
+import { signedIn } from '../../app/session'
 import { GetBrevantaCredentialsSettings, SignIn } from '../../contracts/endpoints/UI_BrevantaCredentials'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { LogMessage } from '../../logging/messageLog'
@@ -20,17 +21,11 @@ class BrevantaCredentialsLogin extends Screen {
 
   GetBrevantaCredentialsSettings = new Source(this, GetBrevantaCredentialsSettings.outputs(), () => GetBrevantaCredentialsSettings(), { then: () => this.RunSdk() })
   IsWidgetOpen = false
-  #formerSession?: Promise<void>
 
-  OnReady() {
-    this.#formerSession = this.EndFormerSession()
-    return this.#formerSession
-  }
+  /** The former session stands until the new one takes its place: whoever goes back finds it as it was. */
+  OnInitialize() { lockOut() }
 
-  async EndFormerSession() {
-    await loadCredentialsKit()
-    await InvalidateSession()
-  }
+  OnReady() { return loadCredentialsKit() }
 
   /** The kit may still be on its way: it gets seven more chances, half a second apart. */
   RunSdk() {
@@ -66,8 +61,6 @@ class BrevantaCredentialsLogin extends Screen {
 
   OnResponse_CredentialsSDK(AuthorizationCode: string, CodeVerifier: string) {
     return this.busy(async () => {
-      // Ended any later, it would take the new session with it.
-      await Promise.allSettled([this.#formerSession])
       const answer = AuthorizationCode && CodeVerifier ? await SignIn({ AuthorizationCode, CodeVerifier }) : SignIn.outputs()
       if (!answer.IsSuccess) return SnackBar(say('Não conseguimos iniciar a sessão. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
       await signedIn(answer)

@@ -16,6 +16,7 @@ import { preload } from '../../runtime/router'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../ui/Button'
 import { FaceIcon, FingerprintIcon } from '../../ui/icons'
@@ -33,7 +34,6 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.AfterFetchLocalSettings() })
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, { then: ({ UseBiometric }) => { if (UseBiometric) return this.RecogniseOwner() } })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
-  IsBlocked = this.inputs.IsPinBlocked
   IsPopupOpen = false
 
   get UserInfo() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo }
@@ -48,18 +48,18 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   /** While the cardholder types, home gets ready. */
   OnReady() { this.after(200, () => preload('HomePage')) }
 
-  AfterFetchLocalSettings() { if (this.IsBlocked) this.OpenPopup() }
+  AfterFetchLocalSettings() { if (this.inputs.IsPinBlocked) this.OpenPopup() }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
     const answer = await SubmitPin_(PinCode)
     if (answer.CanProceed) return enter(this.inputs.DeepLinkDestination)
-    this.IsBlocked = answer.IsAccountBlocked
-    if (!this.IsBlocked) return answer.FriendlyRemainingAttempsMessage
-    this.OpenPopup()
+    if (!answer.IsAccountBlocked) return answer.FriendlyRemainingAttempsMessage
+    // Whoever comes back from another way in finds the block, and no keypad.
+    await this.go('PinValidationEntryApp', { ...this.inputs, IsPinBlocked: true }, 'None')
   }
 
   RecogniseOwner() {
-    return this.busy(async () => { if (!this.IsBlocked && await EnterWithBiometrics()) await enter(this.inputs.DeepLinkDestination) })
+    return this.busy(async () => { if (!this.inputs.IsPinBlocked && await EnterWithBiometrics()) await enter(this.inputs.DeepLinkDestination) })
   }
 
   ForgotCodeOnClick() {
@@ -72,12 +72,12 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   OpenPopup() { this.IsPopupOpen = true }
   ClosePopup() { this.IsPopupOpen = false }
 
-  /** The code that is e-mailed lifts the block. Where there is no address, the card's number does. */
+  /** The code that is e-mailed lifts the block. Where none can be sent, the password does. */
   Unblock() {
     return this.busy(async () => {
       const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({ PhoneCountryCode: this.UserInfo?.UserProfile_PhoneCountry, PhoneNumber: this.UserInfo?.PhoneNumber })
       if (IsEmailUnblockFlow) await this.go('UnblockAccountEmail', process)
-      else await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
+      else SnackBar(say('Agora não lhe podemos enviar um código. Entre com a palavra-passe.', 'We can’t send you a code now. Please sign in with your password.'), 6000)
     })
   }
 
@@ -91,7 +91,7 @@ export default screen(Inputs, PinValidationEntryApp, page => {
     <Layout_PinValidation>
       <NavigationLog Page="PinValidationEntryApp" IsLoggedInArea={false} />
       <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
-      {page.IsBlocked ? (
+      {page.inputs.IsPinBlocked ? (
         <Message picture={<PhoneLocked />} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
           <Button onClick={page.OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
         </Message>

@@ -20,13 +20,16 @@ import css from './ways.module.css'
 
 const Inputs = record({ IsBackToPinValidation: boolean(), IsBackToPinValidationEntryApp: boolean(), IsBackToUnblockWithEmail: boolean(), IsFromHelp: boolean() })
 
-/** Who knows the card's number may choose another PIN. */
+/** The card's number says who it is; then an e-mailed code or the password proves it, and another PIN may be chosen. */
 class Step2_1_1_PinRecovery extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_Validations' }
 
   CardNumber = ''
   MessageError = ''
   ShowPopUpError = false
+  /** The e-mail that is on its way, once the number was right. */
+  Letter = RecoverPinByCardNumber.outputs()
+  IsLetterShown = false
 
   OnInitialize() { this.onBack(this.MenuBackEvent) }
 
@@ -53,12 +56,26 @@ class Step2_1_1_PinRecovery extends Screen<Of<typeof Inputs>> {
       return
     }
     return this.busy(async () => {
-      const { Success, RemainingAttempts } = await RecoverPinByCardNumber({ CardNumber: Number(this.CardNumber) })
-      if (Success) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true, IsFromPinRecovery: true })
+      this.Letter = await RecoverPinByCardNumber({ CardNumber: Number(this.CardNumber) })
+      const { Success, IsProven, RemainingAttempts } = this.Letter
+      if (Success && IsProven) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true, IsFromPinRecovery: true })
+      if (Success) {
+        this.IsLetterShown = true
+        return
+      }
       this.ShowPopUpError = RemainingAttempts === 0
       this.MessageError = say('Não é o número do seu cartão. Verifique e tente novamente.', 'That isn’t your card’s number. Check it and try again.')
     })
   }
+
+  CloseLetter() { this.IsLetterShown = false }
+
+  EnterCode() {
+    const { EmailAddressMasked, ProcessNonce } = this.Letter
+    return this.go('UnblockAccountEmail', { EmailAddressMasked, ProcessNonce })
+  }
+
+  SignIn() { return this.go('BrevantaCredentialsLogin') }
 
   async Call() {
     await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_1_PinRecovery', Functionality: 'ClientBlocked', Action: 'call' })
@@ -75,12 +92,25 @@ class Step2_1_1_PinRecovery extends Screen<Of<typeof Inputs>> {
 export default screen(Inputs, Step2_1_1_PinRecovery, page => (
   <Layout header={<Header start={<MenuIconBack BackEvent={page.MenuBackEvent} />} />}>
     <NavigationLog Page="Step2_1_1_PinRecovery" IsLoggedInArea={false} />
-    <Step title={say('Qual é o número do seu cartão?', 'What is your card’s number?')} text={say('Assim sabemos que é seu, e pode escolher outro PIN.', 'So we know that it’s yours, and you can choose another PIN.')}
+    <Step title={say('Qual é o número do seu cartão?', 'What is your card’s number?')} text={say('Depois confirma que é mesmo você, e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
       action={say('Continuar', 'Continue')} onSubmit={page.Recover}
       other={<Button look="plain" onClick={page.ReadBarCode}><BarcodeIcon />{say('Ler com a câmara', 'Scan it with the camera')}</Button>}>
       <TextField name="card" label={say('Número do cartão', 'Card number')} hint={say('Está na frente do cartão, por baixo do código de barras.', 'It’s on the front of the card, below the barcode.')}
         inputMode="numeric" autocomplete="off" enterkeyhint="next" maxLength={13} value={page.CardNumber} error={page.MessageError} onInput={event => page.Type(digitsOf(event.currentTarget))} />
     </Step>
+    <Sheet isOpen={page.IsLetterShown} title={page.Letter.IsEmailUnblockFlow ? say('Veja o seu e-mail', 'Check your e-mail') : say('Falta a sua palavra-passe', 'Now your password')} OnClose={page.CloseLetter}>
+      <div class={css.ways}>
+        <img src="/art/letter.svg" alt="" />
+        {page.Letter.IsEmailUnblockFlow ? <>
+          <p>{say(`Enviámos um código para ${page.Letter.EmailAddressMasked}. Com ele escolhe outro PIN.`, `We’ve sent a code to ${page.Letter.EmailAddressMasked}. It lets you choose another PIN.`)}</p>
+          <Button onClick={page.EnterCode}>{say('Escrever o código', 'Enter the code')}</Button>
+          <Button look="plain" onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
+        </> : <>
+          <p>{say('Agora não lhe podemos enviar um código por e-mail. A palavra-passe também serve.', 'We can’t e-mail you a code now. Your password will do, too.')}</p>
+          <Button onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
+        </>}
+      </div>
+    </Sheet>
     <Sheet isOpen={page.ShowPopUpError} title={say('Limite de tentativas excedido.', 'Too many tries.')} OnClose={page.ExitPopUp}>
       <div class={css.ways}>
         <img src="/art/help/lock.svg" alt="" />

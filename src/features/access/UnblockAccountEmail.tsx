@@ -1,5 +1,6 @@
-import { MenuIconBack } from '../../app/frames/headerIcons'
+import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
+import { CallToSupportWrapper } from '../../app/links'
 import { PrefetchImages } from '../../app/frames/PrefetchImages'
 import { RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow } from '../../contracts/endpoints/UI_Validations'
 import { GetLocalUserInfo } from '../../localdb/settings'
@@ -13,8 +14,10 @@ import { GetMessage, SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
+import { Sheet } from '../../ui/Sheet'
 import { digitsOf } from './rules'
 import { Step } from './Step'
+import css from './ways.module.css'
 
 /** The e-mail that is on its way, and the process that its code belongs to. */
 const Inputs = record({ EmailAddressMasked: text(), ProcessNonce: text() })
@@ -22,10 +25,11 @@ const Inputs = record({ EmailAddressMasked: text(), ProcessNonce: text() })
 class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_Validations' }
 
+  Letter = this.inputs
   Code = ''
   Fault = ''
-
-  OnInitialize() { this.onBack(this.Leave) }
+  /** The account has had too many codes. */
+  IsOver = false
 
   override OnError(error: unknown) {
     if (!(error instanceof CommunicationError)) throw error
@@ -33,9 +37,6 @@ class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
   }
 
   HandleNetworkException() { SnackBar(GetMessage('NoInternetConnectionMessage')) }
-
-  /** Each new e-mail has opened this screen again: one step back would lead to an old one. */
-  Leave() { return this.go('PinValidationEntryApp', { IsPinBlocked: true }, 'SlideFromLeft') }
 
   Type(Code: string) {
     this.Code = Code
@@ -45,7 +46,7 @@ class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
 
   NextOnClick() {
     return this.busy(async () => {
-      const { Success, IsWrongCode } = await RecoveryCode_ValidateFromEmail_IM({ Code: this.Code, Nonce: this.inputs.ProcessNonce })
+      const { Success, IsWrongCode } = await RecoveryCode_ValidateFromEmail_IM({ Code: this.Code, Nonce: this.Letter.ProcessNonce })
       if (Success) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true, IsFromPinRecovery: true })
       this.Fault = IsWrongCode
         ? say('O código não está certo. Verifique o e-mail.', 'That code isn’t right. Check the e-mail.')
@@ -56,9 +57,13 @@ class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
   Resend() {
     return this.busy(async () => {
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({ PhoneCountryCode: LocalUserInfo.UserProfile_PhoneCountry, PhoneNumber: LocalUserInfo.PhoneNumber })
-      if (!IsEmailUnblockFlow) return this.OpenPinRecovery()
-      await this.go('UnblockAccountEmail', process, 'None')
+      const { IsEmailUnblockFlow, ...letter } = await StartUnblockFlow({ PhoneCountryCode: LocalUserInfo.UserProfile_PhoneCountry, PhoneNumber: LocalUserInfo.PhoneNumber })
+      if (!IsEmailUnblockFlow) {
+        this.IsOver = true
+        return
+      }
+      this.Letter = letter
+      this.Type('')
       SnackBar(say('Enviámos-lhe outro código.', 'We’ve sent you another code.'))
     })
   }
@@ -66,25 +71,34 @@ class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
   InsertCardNumber() {
     return this.busy(async () => {
       await SendNavigationLog({ IsLoggedInArea: false, Page: 'UnblockAccountEmail', Action: 'enter card number' })
-      await this.OpenPinRecovery()
+      await this.go('Step2_1_1_PinRecovery', { IsBackToUnblockWithEmail: true })
     })
   }
 
-  OpenPinRecovery() { return this.go('Step2_1_1_PinRecovery', { IsBackToUnblockWithEmail: true }) }
+  CloseSheet() { this.IsOver = false }
+
+  SignIn() { return this.go('BrevantaCredentialsLogin') }
 }
 
 export default screen(Inputs, UnblockAccountEmail, page => (
-  <Layout header={<Header start={<MenuIconBack BackEvent={page.Leave} />} />}>
+  <Layout header={<Header start={<MenuIcon />} />}>
     <NavigationLog Page="UnblockAccountEmail" IsLoggedInArea={false} />
     <PrefetchImages />
     <Step title={say('Veja o seu e-mail', 'Check your e-mail')}
-      text={say(`Enviámos um código de 6 algarismos para ${page.inputs.EmailAddressMasked}. Vale 10 minutos.`, `We’ve sent a 6-digit code to ${page.inputs.EmailAddressMasked}. It’s good for 10 minutes.`)}
+      text={say(`Enviámos um código de 6 algarismos para ${page.Letter.EmailAddressMasked}. Vale 10 minutos.`, `We’ve sent a 6-digit code to ${page.Letter.EmailAddressMasked}. It’s good for 10 minutes.`)}
       action={say('Continuar', 'Continue')} isDisabled={page.Code.length < 6} onSubmit={page.NextOnClick}
       other={<>
         <Button look="plain" onClick={page.Resend}>{say('Enviar outro código', 'Send another code')}</Button>
-        <Button look="plain" onClick={page.InsertCardNumber}>{say('Usar antes o número do cartão', 'Use the card’s number instead')}</Button>
+        <Button look="plain" onClick={page.InsertCardNumber}>{say('Tentar com o número do cartão', 'Try with the card’s number')}</Button>
       </>}>
       <TextField name="code" label={say('Código', 'Code')} inputMode="numeric" autocomplete="one-time-code" maxLength={6} value={page.Code} error={page.Fault} onInput={event => page.Type(digitsOf(event.currentTarget))} />
     </Step>
+    <Sheet isOpen={page.IsOver} title={say('Já não enviamos mais códigos', 'No more codes for now')} OnClose={page.CloseSheet}>
+      <div class={css.ways}>
+        <p>{say('Foram muitos seguidos, e paramos para proteger o seu cartão. A palavra-passe também serve.', 'There were many in a row, and we stop to protect your card. Your password will do, too.')}</p>
+        <Button onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
+        <Button look="plain" onClick={CallToSupportWrapper}>{say('Ligar para o apoio ao cliente', 'Call customer support')}</Button>
+      </div>
+    </Sheet>
   </Layout>
 ))
