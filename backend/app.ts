@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { FastifyInstance } from 'fastify'
 import sirv from 'sirv'
+import { originsFor } from '../src/contracts/origins'
 
 /** What the app's pages may load and run. The scripts that stand in the page itself are named by their digests. */
 function contentPolicy(page: string, frames: string[]) {
@@ -11,11 +12,11 @@ function contentPolicy(page: string, frames: string[]) {
     'default-src': ["'self'"],
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts],
     'style-src': ["'self'", "'unsafe-inline'"],
-    'img-src': ["'self'", 'data:', 'blob:', 'https:'],
-    'media-src': ["'self'", 'blob:', 'https:'],
-    'connect-src': ["'self'", 'data:', 'blob:', 'https:'],
+    'img-src': ["'self'", 'data:', 'blob:', ...originsFor('picture')],
+    'media-src': ["'self'", 'blob:', ...originsFor('video')],
+    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call')],
     'worker-src': ["'self'", 'blob:'],
-    'frame-src': ["'self'", 'https:', ...frames],
+    'frame-src': ["'self'", ...originsFor('frame'), ...frames],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
     'form-action': ["'self'"],

@@ -13,6 +13,8 @@ export const newAccount = (person = marta) => ({
   CardNumber: person.CardNumber,
   /** Names the cardholder in logs and at the till. It is no secret. */
   VirtualCardNumber: person.VirtualCardNumber,
+  /** Names the cardholder in the usage log, and is good for nothing else. */
+  LogId: randomUUID() as string,
   PhoneCountryCode: '00351',
   PhoneNumber: person.PhoneNumber,
   Email: person.Email,

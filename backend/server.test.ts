@@ -9,7 +9,7 @@ import { GetUnreadNotifications } from '../src/contracts/endpoints/UI_MainFlow'
 import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/endpoints/UI_NotificationsCenter'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
 import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/UI_Validations'
-import { CheckEntryKey, CheckPin, EndSession, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/endpoints/Velmora'
+import { CheckOwner, CheckPin, EndSession, GetOwnerChallenge, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/endpoints/Velmora'
 import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/Velmora_MCS'
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
 import { proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
@@ -95,22 +95,15 @@ test('the third wrong PIN blocks the account, however many come at once', async 
   expect(await resetPin('1111')).toEqual({ IsSuccess: false, InvalidIDMAccessToken: true })
 })
 
-test('a phone that knows its owner gives its key in place of the PIN, until the PIN is blocked or the key taken back', async () => {
-  const token = await openApp()
+test('only a key that came with fresh proof opens the app in place of the PIN', async () => {
+  await openApp()
+  expect(await GetOwnerChallenge()).toEqual({ Options: '' })
   await checkPin('2580')
-  const { EntryKey } = await SetProfileBiometric({ UseBiometric: true, BiometricType: 'FaceID' })
-  transport.send = phone()
-  await GetUserInformation({ Token: token })
-  const enter = async () => (await CheckEntryKey({ EntryKey })).CanProceed
-  expect(await CheckEntryKey({ EntryKey: '' })).toEqual({ CanProceed: false })
-  expect(await enter()).toBe(true)
-  expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
-  account.Attempts.Pin = 3
-  expect(await enter()).toBe(false)
-  account.Attempts.Pin = 0
-  await SetProfileBiometric({ UseBiometric: false })
-  expect(await enter()).toBe(false)
-  expect(await CheckEntryKey({ EntryKey: '' })).toEqual({ CanProceed: false })
+  await expect(GetOwnerChallenge({ IsNewKey: true })).rejects.toThrow(ProofNeeded)
+  await expect(SetProfileBiometric({ UseBiometric: true, NewKey: '{}' })).rejects.toThrow(ProofNeeded)
+  await GetUserInformation()
+  expect(await CheckOwner({ Signed: '{}' })).toEqual({ CanProceed: false })
+  await expect(GenerateCheckout_()).rejects.toThrow(NotAuthenticated)
 })
 
 test('an open phone changes neither PIN nor e-mail address until the PIN is given again', async () => {
@@ -252,10 +245,15 @@ test('a cardholder reads and deletes their own notifications only', async () => 
 })
 
 test('the back office can take the card off the phone', async () => {
-  await openApp()
+  const Token = await openApp()
   account.Orders.UnassociateCard = true
+  // The order stands until the phone has cleared its data and says so.
+  await GetVersionControl_OperationFlags()
+  expect(await GetUserInformation({ Token })).toMatchObject({ IsSignedIn: false })
   expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: true, ResetPin: false } })
   await expect(checkPin('2580')).rejects.toThrow(InvalidSession)
+  await EndSession()
+  expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: false } })
   expect(await signIn()).toMatchObject({ IsSuccess: true })
   expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: false } })
 })

@@ -9,6 +9,8 @@ import { state, type Session } from './state'
 export class Visitor {
   /** Where the call reached the back end. */
   readonly domain: string
+  /** The app's page came from there. Before a proxy it may have been either. */
+  readonly origins: string[]
   /** A text in the language that the app speaks. */
   readonly say: (portuguese: string, english: string) => string
   readonly #reply: FastifyReply
@@ -17,6 +19,7 @@ export class Visitor {
 
   constructor(request: FastifyRequest, reply: FastifyReply, locale = request.headers['accept-language'] ?? '') {
     this.domain = request.hostname
+    this.origins = ['https', 'http'].map(way => `${way}://${request.host}`)
     this.#reply = reply
     // Behind a proxy the last stretch may be plain.
     this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
@@ -26,7 +29,10 @@ export class Visitor {
 
   get session(): Session | undefined { return state.sessions[this.#key] }
 
-  get account(): Account | undefined { return state.accounts.find(({ CardNumber }) => CardNumber === this.session?.CardNumber) }
+  get account(): Account | undefined {
+    const { session } = this
+    return session?.Removal ? undefined : state.accounts.find(({ CardNumber }) => CardNumber === session?.CardNumber)
+  }
 
   get isProven() { return (this.session?.ProvenUntil ?? nullMoment) > now() }
 
@@ -56,7 +62,7 @@ export class Visitor {
     if (!key || !lost || !account) throw new InvalidSession('The session is over')
     delete state.sessions[key]
     const next = this.signIn(account, false)
-    this.session!.EntryKey = lost.EntryKey
+    Object.assign(this.session!, { OwnerKey: lost.OwnerKey, Removal: lost.Removal })
     return next
   }
 

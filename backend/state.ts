@@ -13,8 +13,12 @@ export interface Session {
   IsPinAccepted: boolean
   /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
   ProvenUntil: Moment
-  /** The digest of the key that a phone which knows its owner gives in place of the PIN. */
-  EntryKey?: string
+  /** The phone has to clear the cardholder's data, and ends the session when that is done. Until then it lets nobody in. */
+  Removal?: 'UnassociateCard' | 'RemoveAccount'
+  /** With this the phone signs in place of the PIN once it has recognised its owner. */
+  OwnerKey?: { Id: string; PublicKey: string; Counter: number }
+  /** What it was last asked to sign. */
+  Challenge?: string
 }
 
 const newState = () => ({

@@ -15,6 +15,8 @@ async function choosePin(app: App, pin: string) {
 
 async function signIn(app: App) {
   await app.tap('Aceitar e continuar')
+  await app.tap('Entrar')
+  await app.sees('Escreva o número do seu telemóvel.')
   await app.page.getByLabel('Telemóvel').fill('912345678')
   await app.page.getByLabel('Palavra-passe').fill('saldo-em-dia')
   await app.tap('Entrar')
@@ -115,7 +117,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap('Escrever o código')
   await app.sees('Vale 10 minutos')
   const [code = ''] = app.backEnd.printed.match(/\d{6}$/gm)?.slice(-1) ?? []
-  await app.page.getByLabel('Código').fill(code)
+  await app.page.getByRole('textbox', { name: 'Código' }).fill(code)
 
   await app.sees('Escolha outro PIN')
   await choosePin(app, '7410')

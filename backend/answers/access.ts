@@ -4,13 +4,14 @@ import * as more from '../../src/contracts/endpoints/UI_More'
 import * as pinEntry from '../../src/contracts/endpoints/UI_PinCode'
 import * as firstRun from '../../src/contracts/endpoints/UI_UserInfoCreation'
 import * as validations from '../../src/contracts/endpoints/UI_Validations'
-import { CheckEntryKey, CheckPin, DemandProof, GetPinKey, UnblockPinAccountByToken, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../../src/contracts/endpoints/Velmora'
+import { CheckOwner, CheckPin, DemandProof, GetOwnerChallenge, GetPinKey, UnblockPinAccountByToken, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../../src/contracts/endpoints/Velmora'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../accounts'
 import { answer } from '../answer'
 import type { Account } from '../cardholder'
 import { exchange, identityService, issueEditToken } from '../identity'
 import { allows } from '../limits'
+import { isOwner, ownerChallenge } from '../ownerKey'
 import { information } from '../programme/information'
 import { digest, hash, isHashOf, newSecret, randomDigits } from '../secrets'
 import type { Caller } from '../sessions'
@@ -21,7 +22,7 @@ answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
   const account = exchange(AuthorizationCode, CodeVerifier)
   if (!account) return {}
   forgive(account)
-  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '' && !account.Orders.ResetPin, VirtualCardNumber: account.VirtualCardNumber }
+  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '' && !account.Orders.ResetPin, VirtualCardNumber: account.VirtualCardNumber, LogId: account.LogId }
 }, 'anyone')
 
 answer(credentials.Get_Data_To_Open_IDM_Site_, (_, caller) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(caller) }))
@@ -40,9 +41,14 @@ answer(CheckPin, async ({ PinEncrypted, IsProof }, caller) => {
   return { CanProceed, RemainingAttempts: attemptsLeft(account, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
 }, 'signed in')
 
-answer(CheckEntryKey, ({ EntryKey }, { account, session }) => {
-  const CanProceed = session.EntryKey === digest(EntryKey) && !isPinBlocked(account)
-  if (CanProceed) session.IsPinAccepted = true
+answer(GetOwnerChallenge, async ({ IsNewKey }, caller) => {
+  if (IsNewKey) caller.demandProof()
+  return { Options: await ownerChallenge(caller, IsNewKey) }
+}, 'signed in')
+
+answer(CheckOwner, async ({ Signed }, caller) => {
+  const CanProceed = await isOwner(caller, Signed) && !isPinBlocked(caller.account)
+  if (CanProceed) caller.session.IsPinAccepted = true
   return { CanProceed }
 }, 'signed in')
 

@@ -1,6 +1,6 @@
 import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/Velmora_MCS'
 import { answer } from '../answer'
-import { digest, newSecret } from '../secrets'
+import { keepOwnerKey } from '../ownerKey'
 
 answer(ActivateBetaStatus, (_, { account }) => {
   account.IsActiveBetaTester = true
@@ -12,11 +12,14 @@ answer(InactivateBetaStatus, (_, { account }) => {
   return { IsSuccess: true }
 })
 
-answer(SetProfileBiometric, ({ UseBiometric, BiometricType }, { account, session }) => {
-  account.BiometricType = UseBiometric ? BiometricType : ''
-  const EntryKey = UseBiometric ? newSecret() : ''
-  session.EntryKey = EntryKey && digest(EntryKey)
-  return { EntryKey }
+answer(SetProfileBiometric, async ({ UseBiometric, BiometricType, NewKey }, caller) => {
+  if (UseBiometric) {
+    // Any page can say that a key is the phone's.
+    caller.demandProof()
+    if (!await keepOwnerKey(caller, NewKey)) return { IsSuccess: false }
+  } else delete caller.session.OwnerKey
+  caller.account.BiometricType = UseBiometric ? BiometricType : ''
+  return { IsSuccess: true }
 })
 
 /** One address, and nothing that could add a line to the head of a letter. */

@@ -1,7 +1,7 @@
 import { GetStoresUrls } from '../../src/contracts/endpoints/Common'
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/contracts/endpoints/Splash'
 import { EndSession } from '../../src/contracts/endpoints/Velmora'
-import { Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
+import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
 import { nullMoment } from '../../src/runtime/dates'
 import { isPinBlocked } from '../accounts'
 import { answer } from '../answer'
@@ -19,7 +19,7 @@ export const versionLock = (visitor: Visitor) => (switches.IsVersionLocked ? Syn
 }) : undefined)
 
 answer(GetUserInformation, ({ Token }, visitor) => {
-  const RecoverSessionToken = Token && !visitor.account ? visitor.restore(Token) : ''
+  const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
   const { session, account } = visitor
   if (session) Object.assign(session, { IsPinAccepted: false, ProvenUntil: nullMoment })
   if (account) account.HasNewCredentials = false
@@ -27,20 +27,23 @@ answer(GetUserInformation, ({ Token }, visitor) => {
     AppVersion: versionLock(visitor),
     IsSignedIn: Boolean(account?.PinHash),
     VirtualCardNumber: account?.VirtualCardNumber,
+    LogId: account?.LogId,
     IsPinBlocked: account && isPinBlocked(account),
     RecoverSessionToken,
   }
 }, 'anyone')
 
-/** Tells the app what the back office has ordered, and does the back end's part. */
+/** Tells the app what the back office has ordered, and does the back end's part. A removal stands for each phone until that has cleared its data. */
 answer(GetVersionControl_OperationFlags, (_, visitor) => {
   const { account, session } = visitor
-  if (!account || !session) return {}
+  if (session?.Removal) return { OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec({ [session.Removal]: true }) }
+  if (!account) return {}
   const orders = account.Orders
   if (orders.UnblockNumber) account.Attempts.Pin = 0
   if (orders.RemoveAccount) account.PinHash = ''
   if (orders.RemoveAccount || orders.UnassociateCard) {
-    state.sessions = Object.fromEntries(Object.entries(state.sessions).filter(([, { CardNumber }]) => CardNumber !== account.CardNumber))
+    const Removal = orders.RemoveAccount ? 'RemoveAccount' : 'UnassociateCard'
+    for (const own of Object.values(state.sessions)) if (own.CardNumber === account.CardNumber) own.Removal = Removal
   }
   // A new PIN stays ordered until it is chosen.
   account.Orders = { ...orders, UnblockNumber: false, UnassociateCard: false, RemoveAccount: false }

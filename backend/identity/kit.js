@@ -11,18 +11,29 @@
     .identity label > span { display: flex; align-items: center; gap: var(--space-2); height: 52px; padding: 0 var(--space-4); border: 2px solid transparent; border-radius: 14px; background: var(--Tertiary-BG-Color); font-size: 1.0625rem; font-weight: 400 }
     .identity label > span:focus-within { border-color: var(--Principal-Color); background: var(--Principal-BG-Color) }
     .identity input { flex: 1; min-width: 0; height: 100%; padding: 0; border: 0; outline: 0; background: none }
+    .identity label:has([aria-invalid=true]) > span { border-color: var(--accent) }
+    .identity small { display: block; margin-top: 6px; font-size: var(--text-s); font-weight: 500; color: var(--accent) }
+    .identity small:empty { display: none }
     .identity [role=alert] { min-height: 1.45em; font-size: var(--text-s); font-weight: 500; color: var(--accent) }
     .identity button { min-height: 52px; margin-top: auto; border-radius: 26px; font-size: 1.0625rem; font-weight: 650; text-align: center; color: var(--Color-White); background: var(--Red-Color) }
     .identity button:disabled { opacity: .45 }`
 
-  const field = (name, label, attributes, start = '') =>
-    `<label>${label}<span>${start}<input name="${name}" required ${attributes}></span></label>`
+  /** `fault` stands below the field when it isn't filled in as it should be. */
+  const field = (name, label, fault, attributes, start = '') =>
+    `<div><label>${label}<span>${start}<input name="${name}" required aria-describedby="${name}-fault" data-fault="${fault}" ${attributes}></span></label><small id="${name}-fault"></small></div>`
 
-  const password = (name, label, attributes) => field(name, label, `type="password" ${attributes}`)
+  const password = (name, label, fault, attributes) => field(name, label, fault, `type="password" ${attributes}`)
+
+  const missingPassword = () => say('Escreva a palavra-passe.', 'Type your password.')
+
+  function showFault(input, isWrong) {
+    input.ariaInvalid = String(isWrong)
+    document.getElementById(`${input.name}-fault`).textContent = isWrong ? input.dataset.fault : ''
+  }
 
   const refusals = {
     401: () => say('O número ou a palavra-passe não estão certos.', 'That number or password isn’t right.'),
-    429: () => say('Muitas tentativas seguidas. Espere um minuto e tente outra vez.', 'Too many tries in a row. Wait a minute and try again.'),
+    429: () => say('Muitas tentativas seguidas. Espere um pouco e tente outra vez.', 'Too many tries in a row. Wait a while and try again.'),
     other: () => say('Não conseguimos confirmar os dados. Verifique a Internet e tente outra vez.', 'We couldn’t check that. See if you are online and try again.'),
   }
 
@@ -34,10 +45,16 @@
   function show(container, { title, text, fields, action, send, done }) {
     const form = document.createElement('form')
     form.className = 'identity'
+    form.noValidate = true
     form.innerHTML = `${head(title, text)}${fields}<p role="alert"></p><button>${action}</button>`
     const button = form.querySelector('button'), alert = form.querySelector('[role=alert]')
+    form.oninput = ({ target }) => showFault(target, false)
     form.onsubmit = async event => {
       event.preventDefault()
+      const inputs = [...form.querySelectorAll('input')]
+      for (const input of inputs) showFault(input, !input.validity.valid)
+      const wrong = inputs.find(({ validity }) => !validity.valid)
+      if (wrong) return wrong.focus()
       button.disabled = true
       alert.textContent = ''
       const reply = await send(Object.fromEntries(new FormData(form))).catch(() => undefined)
@@ -62,8 +79,8 @@
         show(this.container, {
           title: say('Entre com o seu cartão', 'Sign in with your card'),
           text: say('Ainda não tem cartão? Peça um em qualquer loja: é grátis.', 'No card yet? Ask for one in any store: it’s free.'),
-          fields: field('phone', say('Telemóvel', 'Mobile number'), 'type="tel" autocomplete="username" inputmode="tel"', '+351')
-            + password('password', say('Palavra-passe', 'Password'), 'autocomplete="current-password"'),
+          fields: field('phone', say('Telemóvel', 'Mobile number'), say('Escreva o número do seu telemóvel.', 'Type your mobile number.'), 'type="tel" autocomplete="username" inputmode="tel"', '+351')
+            + password('password', say('Palavra-passe', 'Password'), missingPassword(), 'autocomplete="current-password"'),
           action: say('Entrar', 'Sign in'),
           send: async ({ phone, password }) => post(`${this.baseUrl}/sign-in`, {
             client_id: this.clientId,
@@ -85,8 +102,8 @@
         show(this.container, {
           title: say('Mudar a palavra-passe', 'Change your password'),
           text: say('Vai precisar dela quando entrar noutro telemóvel.', 'You’ll need it when you sign in on another phone.'),
-          fields: password('password', say('Palavra-passe atual', 'Current password'), 'autocomplete="current-password"')
-            + password('new_password', say('Palavra-passe nova, com 8 letras ou mais', 'New password, 8 letters or more'), 'autocomplete="new-password" minlength="8"'),
+          fields: password('password', say('Palavra-passe atual', 'Current password'), missingPassword(), 'autocomplete="current-password"')
+            + password('new_password', say('Palavra-passe nova, com 8 letras ou mais', 'New password, 8 letters or more'), say('Precisa de 8 letras ou mais.', 'It needs 8 letters or more.'), 'autocomplete="new-password" minlength="8"'),
           action: say('Guardar', 'Save'),
           send: typed => post(`${this.baseUrl}/password`, { ...typed, token: this.token }),
           done: (_, form) => {

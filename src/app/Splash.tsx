@@ -1,4 +1,5 @@
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/endpoints/Splash'
+import { EndSession } from '../contracts/endpoints/Velmora'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { NavigationLog } from '../logging/NavigationLog'
@@ -50,10 +51,14 @@ class Splash extends Screen {
   }
 
   async AfterLoadAll() {
-    const { AppVersion, IsSignedIn, VirtualCardNumber, IsPinBlocked } = this.GetUserInformation.answer
+    const { AppVersion, IsSignedIn, VirtualCardNumber, LogId, IsPinBlocked } = this.GetUserInformation.answer
     const { OperationsFlagsBackOffice } = this.GetVersionControl_OperationFlags.answer
-    if (IsSignedIn) await KeepOnlyDataOf(VirtualCardNumber)
-    if (OperationsFlagsBackOffice.RemoveAccount || OperationsFlagsBackOffice.UnassociateCard) await ForgetCardholder()
+    if (IsSignedIn) await KeepOnlyDataOf({ VirtualCardNumber, LogId })
+    if (OperationsFlagsBackOffice.RemoveAccount || OperationsFlagsBackOffice.UnassociateCard) {
+      await ForgetCardholder()
+      // Tells the back end that it is done. Should that get lost, the next start hears the order again.
+      await EndSession().catch(() => {})
+    }
     const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinBlocked, Orders: OperationsFlagsBackOffice })
     Async_SendSplashDuration(Date.now() - this.startedAt)
     await this.go(name, inputs, 'None')

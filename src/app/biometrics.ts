@@ -1,28 +1,36 @@
-import { CheckEntryKey } from '../contracts/endpoints/Velmora'
+import { CheckOwner, GetOwnerChallenge } from '../contracts/endpoints/Velmora'
 import { DevicePreferences } from '../localdb/documents'
-import { GetEntryKey, SetUseTouchID } from '../localdb/preferences'
-import { BiometricType, biometricType, checkBiometrics } from '../platform/biometrics'
+import { SetUseTouchID } from '../localdb/preferences'
+import { BiometricType, biometricType, makeOwnerKey, signAsOwner } from '../platform/biometrics'
+import { clientVariables } from '../runtime/clientVariables'
+import { integer, record } from '../runtime/record'
 import { say } from '../runtime/texts'
 
 const names: Partial<Record<BiometricType, string>> = { [BiometricType.fingerprint]: 'Fingerprint', [BiometricType.face]: 'FaceID' }
 
-const isOwnerHere = () => checkBiometrics('Touch ID', say('Por favor autentique-se para continuar', 'Please confirm that it’s you'))
+const prompt = () => ['Touch ID', say('Por favor autentique-se para continuar', 'Please confirm that it’s you')] as const
+
+/** How often in a row the phone didn't recognise its owner. */
+const refusals = clientVariables('Biometrics', record({ Count: integer() }))
 
 /** The phone knows its owner, who still opens the app with the PIN alone. */
 export const canOfferBiometrics = async () => await biometricType() !== BiometricType.none && !(await DevicePreferences.read()).UseBiometric
 
 /** The app opens with a finger or a face from now on, or no longer. False when the phone didn't recognise its owner. */
 export async function ProtectWithBiometrics(UseBiometric: boolean): Promise<boolean> {
-  if (!await isOwnerHere()) return false
-  await SetUseTouchID(UseBiometric, names[await biometricType()] ?? 'No BiometricType', true)
-  return true
+  const NewKey = UseBiometric ? await makeOwnerKey((await GetOwnerChallenge({ IsNewKey: true })).Options, ...prompt()) : ''
+  if (UseBiometric && !NewKey) return false
+  refusals.Count = 0
+  return SetUseTouchID(UseBiometric, names[await biometricType()] ?? 'No BiometricType', true, NewKey)
 }
 
 /** Lets the cardholder in without the PIN when the phone recognises them. */
 export async function EnterWithBiometrics(): Promise<boolean> {
-  if (!await isOwnerHere()) return false
-  const { CanProceed } = await CheckEntryKey({ EntryKey: await GetEntryKey() })
-  // The key ends with its session: after another sign-in it has to be asked for again.
-  if (!CanProceed) await SetUseTouchID()
+  const { Options } = await GetOwnerChallenge()
+  const Signed = Options && await signAsOwner(Options, ...prompt())
+  const { CanProceed } = Signed ? await CheckOwner({ Signed }) : { CanProceed: false }
+  refusals.Count = CanProceed ? 0 : refusals.Count + 1
+  // The back end has no key of this phone any more, or the phone itself has lost it, which looks like a cancel: then it can be offered anew.
+  if (!Options || refusals.Count === 3) await SetUseTouchID()
   return CanProceed
 }

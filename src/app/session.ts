@@ -10,8 +10,8 @@ import { lockOut } from './gate'
 export const keepRecoveryToken = (Token: string) => Settings_Change(row => { row.Token = Token })
 
 /** Goes on with the session of whoever has signed in. */
-export async function signedIn({ VirtualCardNumber, RecoverSessionToken }: { VirtualCardNumber: Long; RecoverSessionToken: string }) {
-  await KeepOnlyDataOf(VirtualCardNumber)
+export async function signedIn({ RecoverSessionToken, ...cardholder }: { VirtualCardNumber: Long; LogId: string; RecoverSessionToken: string }) {
+  await KeepOnlyDataOf(cardholder)
   await keepRecoveryToken(RecoverSessionToken)
   await OfflineDataSync('AccountInfo')
 }

@@ -1,5 +1,5 @@
 /** What a deployment decides. */
-const { VITE_SHOP_ADDRESS, VITE_SUPPORT_NUMBER } = import.meta.env
+export { shopAddress } from '../contracts/origins'
 
-export const shopAddress: string = VITE_SHOP_ADDRESS ?? 'https://loja.velmora.example/'
+const { VITE_SUPPORT_NUMBER } = import.meta.env
 export const supportNumber: string = VITE_SUPPORT_NUMBER ?? '+351210000000'

@@ -1,7 +1,6 @@
 import { nullMoment } from '../runtime/dates'
 import { DataStructure_DevicePreferencesRec, DevicePreferences, GetDataKeys } from './documents'
 import * as entities from './entities'
-import { ForgetEntryKey } from './preferences'
 import { sql } from './query'
 import { Settings_Change } from './settings'
 import { execute, transaction } from './write'
@@ -14,7 +13,6 @@ const shared: unknown[] = [
 
 /** Another cardholder signs in: nothing of the former one stays. Brands, stores, help and the tutorials seen do. */
 export async function ClearCardholderData() {
-  await ForgetEntryKey()
   const { NumberRetry } = DataStructure_DevicePreferencesRec()
   await DevicePreferences.change(device => { Object.assign(device, { NumberRetry, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' }) })
   await Settings_Change(row => { Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 }) })

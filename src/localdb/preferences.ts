@@ -1,5 +1,4 @@
 import { SetProfileBiometric } from '../contracts/endpoints/Velmora_MCS'
-import { secureStore } from '../platform/secureStore'
 import { today } from '../runtime/dates'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from './documents'
 import { sql } from './query'
@@ -11,14 +10,12 @@ export const ResetPinRetries = () => SetPinAttempts(DataStructure_DevicePreferen
 
 export const SetRecoveryPinRetry = () => DevicePreferences.change(device => { device.RecoveryPinRetry++ })
 
-export async function SetUseTouchID(UseBiometric = false, BiometricType = '', IsToUpdateUserProfile = false) {
-  if (IsToUpdateUserProfile) await secureStore.set('EntryKey', (await SetProfileBiometric({ UseBiometric, BiometricType })).EntryKey)
+/** False when the back end didn't accept the phone's new key. */
+export async function SetUseTouchID(UseBiometric = false, BiometricType = '', IsToUpdateUserProfile = false, NewKey = ''): Promise<boolean> {
+  if (IsToUpdateUserProfile && !(await SetProfileBiometric({ UseBiometric, BiometricType, NewKey })).IsSuccess) return false
   await DevicePreferences.change(device => { Object.assign(device, { UseBiometric, BiometricType }) })
+  return true
 }
-
-/** Opens the app in place of the PIN; empty where the cardholder hasn't asked for that. */
-export const GetEntryKey = () => secureStore.get('EntryKey')
-export const ForgetEntryKey = () => secureStore.delete('EntryKey')
 
 export const Set_LocationAuthorized = (isAllowed = false) =>
   execute(sql`update LocalUserInfo set AllowAccessLocation = ${isAllowed}, LocationAccessChangedAt = ${today()}`)

@@ -5,11 +5,10 @@ import { beforeEach, expect, test } from 'vitest'
 import { hub, messageHub } from '../../backend/hub'
 import { GetFeatureToggles } from '../contracts/endpoints/Velmora_FT_ClientFS'
 import { GetMessageHub } from '../contracts/endpoints/Velmora_Logs'
-import { LocalAccountInfo, LocalUserInfo } from '../localdb/entities'
 import { transport } from '../runtime/endpoint'
 import { FeatureToggle_IsActive, GetFeatureToggleById, refreshFeatureToggles } from './featureToggles'
 import { NavigationLog } from './NavigationLog'
-import { sendWaitingLogs } from './sender'
+import { logAs, sendWaitingLogs } from './sender'
 import { SendAppRatingLog, SendNavigationLog, SendPushLog } from './usageLog'
 
 let network: 'up' | 'down' | 'loses replies'
@@ -60,11 +59,11 @@ test('a record that the hub refuses for good holds up no other, and a changed to
   expect(await pages()).toEqual(['old token', 'new token'])
 })
 
-test('records name the cardholder in the way of their kind, and of a push only the names of its values', async () => {
-  await LocalAccountInfo.create(LocalAccountInfo({ MailingToken: 'abc' }))
-  await LocalUserInfo.create(LocalUserInfo({ UserProfile_VirtualCardNumbe: 2501234567890 }))
+test('records name whoever was there, in the way of their kind, and of a push only the names of its values', async () => {
+  logAs('abc', '2501234567890')
   await SendNavigationLog({ Page: 'HomePage' })
   await SendPushLog('received', { mea_data: 'the wallet opens with this' })
+  logAs('next', '1')
   await sendWaitingLogs()
   expect(await arrived()).toEqual([
     { IsLoggedInArea: true, Page: 'HomePage', Functionality: '', ActionType: 'click', Action: '', Value: '', MailingToken: 'abc' },

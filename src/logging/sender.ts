@@ -1,8 +1,8 @@
 import { GetMessageHub, HubMessage } from '../contracts/endpoints/Velmora_Logs'
+import { clientVariables } from '../runtime/clientVariables'
 import { now } from '../runtime/dates'
 import { transport } from '../runtime/endpoint'
 import { dateTime, fromJSON, list, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
-import { GetCardholder } from './queries'
 
 const WaitingLog = record({ Id: text(), Kind: text(), CreatedAt: dateTime(), Message: text() })
 const WaitingLogs = list(WaitingLog)
@@ -15,11 +15,19 @@ let nextSending: ReturnType<typeof setTimeout> | undefined
 let isSending = false
 let hub: Of<typeof GetMessageHub.outputs> | undefined
 
+/** Whom the records name, as the back end told it: `LogId` stands for the cardholder in the log and opens nothing elsewhere. */
+const cardholder = clientVariables('Velmora_Logs.Cardholder', record({ LogId: text(), VirtualCardNumber: text() }))
+
+export const logAs = (LogId: string, VirtualCardNumber: string) => void Object.assign(cardholder, { LogId, VirtualCardNumber })
+
 /** Keeps a log record on the phone until the message hub has it. Never throws: a failed log must not stop a cardholder. */
 export function keepLog<T>(Kind: string, type: RecordType<T>, given: Partial<T>) {
   try {
     const Id = Date.now().toString(36) + Math.random().toString(36).slice(2)
-    keepWaiting([...readWaiting(), { Id, Kind, CreatedAt: now(), Message: toJSON(type, type(given)) }].slice(-100))
+    // Named at once: when it leaves, somebody else may have signed in.
+    const names: Record<string, string> = { MailingToken: cardholder.LogId, user: cardholder.VirtualCardNumber }
+    const Message = JSON.stringify(type.write(type(given)), (name, value) => names[name] ?? value)
+    keepWaiting([...readWaiting(), { Id, Kind, CreatedAt: now(), Message }].slice(-100))
     nextSending ??= setTimeout(sendWaitingLogs, 1000)
   } catch {
     // The store is full or forbidden, and the record lost.
@@ -34,10 +42,9 @@ export async function sendWaitingLogs() {
   isSending = true
   try {
     hub ??= await GetMessageHub()
-    const cardholder = await readCardholder()
     for (let log = readWaiting()[0]; log; log = readWaiting()[0]) {
       const { Id } = log
-      await post(hub, log, cardholder)
+      await post(hub, log)
       keepWaiting(readWaiting().filter(log => log.Id !== Id))
     }
   } catch {
@@ -48,20 +55,13 @@ export async function sendWaitingLogs() {
   }
 }
 
-/** The fields that name the cardholder are filled in as a record leaves: a tap needn't ask the device database. */
-async function readCardholder(): Promise<Record<string, string>> {
-  const { LocalAccountInfo, LocalUserInfo } = await GetCardholder.first()
-  return { MailingToken: LocalAccountInfo.MailingToken, user: String(LocalUserInfo.UserProfile_VirtualCardNumbe || '') }
-}
-
-async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.outputs>, log: Of<typeof WaitingLog>, cardholder: Record<string, string>) {
+async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.outputs>, log: Of<typeof WaitingLog>) {
   const target = MessageTypes.find(({ Kind }) => Kind === log.Kind)
   if (!target) return
-  const Message = JSON.stringify(JSON.parse(log.Message), (name, value) => cardholder[name] ?? value)
   const reply = await transport.send(Address, {
     method: 'POST',
     headers: { 'content-type': 'application/json', authorization: `Bearer ${Token}` },
-    body: toJSON(HubMessage, HubMessage({ ...log, ...target, Message })),
+    body: toJSON(HubMessage, HubMessage({ ...log, ...target })),
     signal: AbortSignal.timeout(10_000),
   })
   // A record that the hub will never take must not hold up the others.

@@ -11,43 +11,21 @@ export async function biometricType(): Promise<BiometricType> {
   return canVerify ? BiometricType.generic : BiometricType.none
 }
 
-/** Whether the phone has just recognised its owner. A cancel is a no. */
-export async function checkBiometrics(title: string, message: string): Promise<boolean> {
-  if (shell.checkBiometrics) return shell.checkBiometrics(title, message)
-  try {
-    return isOwner(await (localStorage.getItem(keptAs) ? recognise() : introduce()))
-  } catch {
-    return false
-  }
+/**
+ * The phone keeps a key that it uses only once it has recognised its owner: who checks the signature needn't believe the page.
+ * Options and answers are those of WebAuthn, as JSON. A phone that didn't recognise its owner, or has lost the key, gives the empty text.
+ */
+export async function makeOwnerKey(options: string, title: string, message: string): Promise<string> {
+  if (shell.makeOwnerKey) return shell.makeOwnerKey(options, title, message)
+  const { startRegistration } = await import('@simplewebauthn/browser')
+  return startRegistration({ optionsJSON: JSON.parse(options) }).then(toText, refused)
 }
 
-/** The browser checks the owner for a key pair of its own, which is made at the first check. */
-const keptAs = 'BiometricKey'
-
-async function introduce() {
-  const { rawId, response } = await navigator.credentials.create({
-    publicKey: {
-      challenge: crypto.getRandomValues(new Uint8Array(32)),
-      rp: { name: 'Velmora' },
-      user: { id: new Uint8Array(1), name: 'Velmora', displayName: 'Velmora' },
-      pubKeyCredParams: [{ type: 'public-key', alg: -7 }, { type: 'public-key', alg: -257 }],
-      authenticatorSelection: { authenticatorAttachment: 'platform', userVerification: 'required' },
-    },
-  }) as PublicKeyCredential
-  localStorage.setItem(keptAs, String(new Uint8Array(rawId)))
-  return (response as AuthenticatorAttestationResponse).getAuthenticatorData()
+export async function signAsOwner(options: string, title: string, message: string): Promise<string> {
+  if (shell.signAsOwner) return shell.signAsOwner(options, title, message)
+  const { startAuthentication } = await import('@simplewebauthn/browser')
+  return startAuthentication({ optionsJSON: JSON.parse(options) }).then(toText, refused)
 }
 
-async function recognise() {
-  const { response } = await navigator.credentials.get({
-    publicKey: {
-      challenge: crypto.getRandomValues(new Uint8Array(32)),
-      allowCredentials: [{ type: 'public-key', id: Uint8Array.from(localStorage.getItem(keptAs)!.split(','), Number) }],
-      userVerification: 'required',
-    },
-  }) as PublicKeyCredential
-  return (response as AuthenticatorAssertionResponse).authenticatorData
-}
-
-/** The flags follow the 32 bytes of the site's digest; the third says that the owner was verified, not just somebody there. */
-const isOwner = (data: ArrayBuffer) => (new Uint8Array(data)[32]! & 0b100) !== 0
+const toText = (answer: object) => JSON.stringify(answer)
+const refused = () => ''

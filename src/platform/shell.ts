@@ -34,7 +34,8 @@ export interface Shell {
   askPermission(permission: Permission): Promise<boolean>
   openSettings(page: 'app' | 'notifications'): Promise<void>
   biometricType(): Promise<BiometricType>
-  checkBiometrics(title: string, message: string): Promise<boolean>
+  makeOwnerKey(options: string, title: string, message: string): Promise<string>
+  signAsOwner(options: string, title: string, message: string): Promise<string>
 
   openAddress(address: string, place: 'system' | 'inApp'): void
   shareFile(file: File): Promise<boolean>

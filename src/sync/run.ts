@@ -3,7 +3,7 @@ import { Sync_AppVersionRec, UserProfileRec } from '../contracts/records/Velmora
 import { ClearCardholderData } from '../localdb/cardholder'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'
-import { sendWaitingLogs } from '../logging/sender'
+import { logAs } from '../logging/sender'
 import { nullDate } from '../runtime/dates'
 import { CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
 import type { Long } from '../runtime/numbers'
@@ -98,15 +98,14 @@ export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncContr
 
 /** A run that is under way ends first, and brings nothing of the cardholder back. */
 export const ForgetCardholder = () => inTurn(async () => {
+  logAs('', '')
   await ClearCardholderData()
   Velmora_MCS.Savings_LastSyncDate = nullDate
 })
 
 /** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
-export async function KeepOnlyDataOf(VirtualCardNumber: Long) {
-  if (Velmora_MCS.VirtualCardNumber === VirtualCardNumber) return
-  // The log learns who it was when a record leaves.
-  if (Velmora_MCS.VirtualCardNumber) await sendWaitingLogs()
-  await ForgetCardholder()
+export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCardNumber: Long; LogId: string }) {
+  if (Velmora_MCS.VirtualCardNumber !== VirtualCardNumber) await ForgetCardholder()
   Velmora_MCS.VirtualCardNumber = VirtualCardNumber
+  logAs(LogId, String(VirtualCardNumber))
 }

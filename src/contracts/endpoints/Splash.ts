@@ -11,6 +11,8 @@ export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserIn
   /** A cardholder has signed in on this phone and chosen a PIN. */
   IsSignedIn: boolean(),
   VirtualCardNumber: long(),
+  /** Names the cardholder in the usage log, and is good for nothing else. */
+  LogId: text(),
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),

@@ -14,6 +14,7 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
   HasPin: boolean(),
   /** Tells whether it is another cardholder than before. */
   VirtualCardNumber: long(),
+  LogId: text(),
 })
 
 const edit = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsEdit'

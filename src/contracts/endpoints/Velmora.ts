@@ -29,8 +29,11 @@ export const GetPinKey = serverAction('Velmora', 'GetPinKey', {}, { PinKey: text
 /** Lets the session in when the PIN is right. With `IsProof` the PIN is given again, for a step that demands it. */
 export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() }, { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
 
-/** Lets the session in when the phone has recognised its owner. */
-export const CheckEntryKey = serverAction('Velmora', 'CheckEntryKey', { EntryKey: text() }, { CanProceed: boolean() })
+/** What the phone signs once it has recognised its owner, or makes a new key for; empty where the session has none. */
+export const GetOwnerChallenge = serverAction('Velmora', 'GetOwnerChallenge', { IsNewKey: boolean() }, { Options: text() })
+
+/** Lets the session in when the phone has signed the last challenge. */
+export const CheckOwner = serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() })
 
 /** Settles once the PIN was just given: for a screen that asks for it before anything else. */
 export const DemandProof = serverAction('Velmora', 'DemandProof', {}, {})

@@ -11,7 +11,7 @@ export const NavigationLogRec = record({
   ActionType: text('click'),
   Action: text(),
   Value: text(),
-  MailingToken: text(),
+  LogId: named('MailingToken', text()),
 })
 
 export const TransactionRatingLogRec = record({
@@ -21,7 +21,7 @@ export const TransactionRatingLogRec = record({
   RatingFeedback: text(),
   Store: text(),
   Campaign: text(),
-  MailingToken: text(),
+  LogId: named('MailingToken', text()),
 })
 
 export const AppRatingLogRec = record({ RatingScore: text(), RatingReason: text(), RatingFeedback: text() })

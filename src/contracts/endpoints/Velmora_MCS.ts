@@ -62,7 +62,9 @@ export const UpdateUserProfile = serverAction('Velmora_MCS', 'UpdateUserProfile'
   { Success: boolean(), ErrorMessage: text() })
 
 /** How the cardholder opens the app: "FaceID", "Fingerprint" or "No BiometricType". */
-export const SetProfileBiometric = serverAction('Velmora_MCS', 'SetProfileBiometric', { UseBiometric: boolean(), BiometricType: text() }, {
-  /** To be kept in the phone's secure store: it opens the app in place of the PIN. */
-  EntryKey: text(),
-})
+export const SetProfileBiometric = serverAction('Velmora_MCS', 'SetProfileBiometric', {
+  UseBiometric: boolean(),
+  BiometricType: text(),
+  /** The phone's answer to the challenge for a new key, which opens the app in place of the PIN. */
+  NewKey: text(),
+}, { IsSuccess: boolean() })

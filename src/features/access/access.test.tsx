@@ -43,12 +43,12 @@ test.each([
 ])('after the password (PIN: %s, name: %s) comes %s', (HasPin, name, step) => expect(stepAfterSignIn(HasPin, name)).toBe(step))
 
 test('another cardholder signs in, and nothing of the former one stays', async () => {
-  const marta = { VirtualCardNumber: 2610004829107, RecoverSessionToken: 'a' }
+  const marta = { VirtualCardNumber: 2610004829107, LogId: '', RecoverSessionToken: 'a' }
   await signedIn(marta)
   await LocalUserInfo.create(LocalUserInfo({ PhoneNumber: '912345678' }))
   await signedIn(marta)
   expect(await GetLocalUserInfo()).toHaveLength(1)
-  await signedIn({ VirtualCardNumber: 2610007315206, RecoverSessionToken: 'b' })
+  await signedIn({ VirtualCardNumber: 2610007315206, LogId: '', RecoverSessionToken: 'b' })
   expect(await GetLocalUserInfo()).toEqual([])
 })
 
