@@ -63,7 +63,7 @@ class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
         return
       }
       this.Letter = letter
-      this.Type('')
+      this.Code = this.Fault = ''
       SnackBar(say('Enviámos-lhe outro código.', 'We’ve sent you another code.'))
     })
   }
