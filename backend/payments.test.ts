@@ -3,18 +3,15 @@ import { Payments } from '../src/contracts/endpoints/UI_APPTrader'
 import { NewPaymentMethod_Ku, PaymentCardList } from '../src/contracts/endpoints/UI_DigitalPayments'
 import { PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
 import { transport } from '../src/runtime/endpoint'
-import { newAccount, type Account } from './cardholder'
+import { letIn } from '../tests/area'
+import type { Account } from './cardholder'
 import { paymentsOf } from './payments'
 import { openSale, saleFor } from './sales'
 import { phoneOf } from './server'
-import { state } from './state'
 
 let account: Account, other: Account
 
-beforeEach(() => {
-  state.accounts = [account = newAccount(), other = { ...newAccount(), CardNumber: 1 }]
-  transport.send = phoneOf(account)
-})
+beforeEach(() => { [account, other] = letIn() })
 
 const { Card_PatchList, Delete_ClientPaymentCard, GetPaymentMethods } = PaymentCardList
 const active = () => paymentsOf(account).Methods.filter(({ IsActive }) => IsActive).map(({ PaymentMethodId }) => PaymentMethodId)

@@ -9,7 +9,7 @@ function fingerprint() {
   const hash = createHash('sha256').update(JSON.stringify(settings))
   const files = sources.filter(existsSync).flatMap(source =>
     statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`))
-  for (const file of files) if (!file.includes('.test.') && statSync(file).isFile()) hash.update(file).update(readFileSync(file))
+  for (const file of files) if (!/\.test\.|\/(examples|samples)\./.test(file) && statSync(file).isFile()) hash.update(file).update(readFileSync(file))
   return hash.digest('hex').slice(0, 12)
 }
 

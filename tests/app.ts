@@ -10,7 +10,7 @@ import { demo } from '../backend/cardholder'
 import { digest, newSecret } from '../backend/secrets'
 import { SignIn } from '../src/contracts/endpoints/UI_BrevantaCredentials'
 import { GetPinKey, UpdatePin_ } from '../src/contracts/endpoints/Velmora'
-import { transport } from '../src/runtime/endpoint'
+import { transport, type Endpoint } from '../src/runtime/endpoint'
 
 /** The built back end on a free port, with a fresh programme. It serves the built app too. */
 async function startBackEnd(build: string) {
@@ -89,14 +89,19 @@ export class App {
       const reply = await this.page.request.post(address, { headers: headers as Record<string, string>, data: body })
       return new Response(await reply.text(), { status: reply.status() })
     }
-    transport.send = post
+    // Several phones may sign in side by side.
+    const call = <I, O>(endpoint: Endpoint<I, O>, inputs?: Partial<I>) => {
+      transport.send = post
+      return endpoint(inputs)
+    }
     const CodeVerifier = newSecret()
     const form = { client_id: 'velmora-app', phone: person.PhoneNumber, password: person.Password, code_challenge: digest(CodeVerifier) }
     const identity = await post('/identity/sign-in', { headers: { 'content-type': 'application/json' }, body: JSON.stringify(form) })
-    await SignIn({ AuthorizationCode: (await identity.json()).authorization_code, CodeVerifier })
-    const { PinKey } = await GetPinKey()
+    const { authorization_code: AuthorizationCode } = await identity.json()
+    await call(SignIn, { AuthorizationCode, CodeVerifier })
+    const { PinKey } = await call(GetPinKey)
     const key = createPublicKey({ key: Buffer.from(PinKey, 'base64'), format: 'der', type: 'spki' })
-    await UpdatePin_({ NewPinEncrypted: publicEncrypt({ key, oaepHash: 'sha256' }, Buffer.from('2580')).toString('base64') })
+    await call(UpdatePin_, { NewPinEncrypted: publicEncrypt({ key, oaepHash: 'sha256' }, Buffer.from('2580')).toString('base64') })
     await this.open()
     for (const digit of '2580') await this.tap(digit)
   }
@@ -155,7 +160,8 @@ export class App {
       await this.#stands()
       if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
       if (!await page.evaluate('window.axe !== undefined')) await page.evaluate(axe.source)
-      const { violations } = await page.evaluate('axe.run()') as axe.AxeResults
+      // The dark look changes colours only.
+      const { violations } = await page.evaluate(theme === 'light' ? 'axe.run()' : `axe.run({ runOnly: ['color-contrast'] })`) as axe.AxeResults
       if (violations.length) throw new Error(violations.map(({ help, nodes }) => `${name}, ${theme}: ${help}\n${nodes.map(({ html }) => `  ${html}`).join('\n')}`).join('\n'))
     }
     await page.emulateMedia({ colorScheme: null })

@@ -1,17 +1,51 @@
+import { describe } from 'vitest'
 import { screens } from '../src/app/screens'
+import type { Examples } from '../src/runtime/router'
+import type { App } from './app'
 import { journey } from './journey'
 
-/** They lead on by themselves. */
-const passing = ['Splash', 'ContextRedirection', 'IncidentScreen', 'BrevantaCredentialsLogin']
+const examples: Examples = Object.assign({}, ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })))
 
-journey('every screen stands by itself, light and dark', async app => {
-  await app.openHome()
-  await app.sees('Escolhidos para si')
-  const faults: string[] = []
-  for (const [name, load] of Object.entries(screens)) {
-    if (!load || passing.includes(name)) continue
-    await app.page.evaluate(name => (globalThis as any).go(name, {}, 'None'), name)
-    await app.look(name).catch(error => faults.push(String(error.message)))
-  }
-  if (faults.length) throw new Error(faults.join('\n'))
+// `npm run look` can ask for a few by name.
+const names = (process.env.SCREENS?.split(' ') ?? Object.keys(screens).filter(name => screens[name as keyof Examples] && examples[name as keyof Examples] !== null)) as (keyof Examples)[]
+
+/** Waits until the screen has what it reads. It must be the one that was asked for, and nothing may have failed. */
+async function open({ page, faults }: App, name: keyof Examples) {
+  if (!screens[name]) throw new Error('isn’t built, or no name in src/app/screens.ts')
+  faults.length = 0
+  await page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, examples[name] ?? {}] as const)
+  const waits = () => page.evaluate(() => document.querySelector('[role=progressbar], [inert][aria-hidden=true]')?.outerHTML.slice(0, 200))
+  for (const end = Date.now() + 10_000; await waits();) if (Date.now() > end) throw new Error(`still waits: ${await waits()}`)
+}
+
+async function check({ page, faults }: App, name: string) {
+  const trouble = page.getByText(/Não foi possível carregar|Algo correu mal|Parece que está sem Internet/).filter({ visible: true })
+  if (await trouble.count()) faults.push(await trouble.first().innerText())
+  if (!page.url().endsWith(`/Velmora/${name}`)) faults.push(`gave way to ${page.url()}`)
+  if (faults.length) throw new Error(faults.splice(0).join('\n'))
+}
+
+/** So many screens a phone. The phones walk side by side. */
+const share = 16
+const phones = Math.ceil(names.length / share)
+
+describe.concurrent('every screen stands by itself, light and dark', () => {
+  for (let phone = 0; phone < phones; phone++) journey(`screens, phone ${phone + 1} of ${phones}`, async app => {
+    await app.openHome()
+    await app.sees('Escolhidos para si')
+    app.page.on('response', reply => { if (reply.status() >= 400) app.faults.push(`${reply.status()} from ${reply.url()}`) })
+    const wrong: string[] = []
+    for (const name of names.filter((_, place) => place % phones === phone)) {
+      try {
+        await open(app, name)
+        await app.look(name)
+        if (process.env.LARGE) await app.fits(name)
+        await check(app, name)
+      } catch (error) {
+        wrong.push(`${name}: ${(error as Error).message}`)
+      }
+    }
+    app.faults.length = 0
+    if (wrong.length) throw new Error(wrong.join('\n'))
+  })
 })

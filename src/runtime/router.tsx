@@ -8,6 +8,9 @@ type Screens = typeof screens
 export type ScreenName = keyof Screens
 export type InputsOf<N extends ScreenName> = Screens[N] extends () => Promise<{ default: ScreenType<infer I> }> ? Partial<I> : Record<string, unknown>
 
+/** What an area's `examples.ts` gives its screens, so that each can be looked at by itself. `null`: it leads on at once. */
+export type Examples = { [N in ScreenName]?: InputsOf<N> | null }
+
 export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromLeft' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
 
 interface Visit {

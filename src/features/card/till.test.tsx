@@ -1,12 +1,10 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { demo } from '../../../backend/cardholder'
 import { switches } from '../../../backend/development'
-import { digest, newSecret } from '../../../backend/secrets'
-import { phone } from '../../../backend/server'
+import { letIn } from '../../../tests/area'
+import { find, root } from '../../../tests/page'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
-import { SignIn } from '../../contracts/endpoints/UI_BrevantaCredentials'
 import { PaymentsAuthorizations } from '../../contracts/endpoints/UI_UseCard'
 import { transport } from '../../runtime/endpoint'
 import { notice, SnackBar_Hide } from '../../services/messages'
@@ -17,33 +15,18 @@ import UseCardCode from './UseCardCode'
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
 
-const root = document.body.appendChild(document.createElement('div'))
-const send = phone()
 let calls: { name: string; inputs: any }[] = []
 
-beforeEach(async () => {
+beforeEach(() => {
   Object.assign(switches, { Failing: '', IsCodeRefused: false })
+  letIn()
+  const { send } = transport
   transport.send = (address, request) => {
     calls.push({ name: address.split(/Action/).at(-1)!, inputs: JSON.parse(request.body as string).inputs })
     return send(address, request)
   }
-  const CodeVerifier = newSecret()
-  const reply = await send('/identity/sign-in', {
-    method: 'POST', headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ client_id: 'velmora-app', phone: demo.PhoneNumber, password: demo.Password, code_challenge: digest(CodeVerifier) }),
-  })
-  await SignIn({ AuthorizationCode: (await reply.json()).authorization_code, CodeVerifier })
   calls = []
-  return () => {
-    render(null, root)
-    SnackBar_Hide()
-  }
-})
-
-const find = <E extends HTMLElement = HTMLElement>(selector: string) => vi.waitFor(() => {
-  const found = root.querySelector<E>(selector)
-  if (!found) throw new Error(`${selector} is missing in ${root.textContent}`)
-  return found
+  return SnackBar_Hide
 })
 
 test('a refused code is asked for anew, cards first and with the same coupons; its end leads home once', async () => {

@@ -1,0 +1,3 @@
+import type { Examples } from '../../runtime/router'
+
+export default { IncidentScreen: null } satisfies Examples
