@@ -1,4 +1,3 @@
-import type { ComponentChildren } from 'preact'
 import { Onboarding, OnboardingPageContent } from '../app/frames/Onboarding'
 import { Banner } from '../blocks/Banner'
 import { BrandSign } from '../blocks/BrandSign'
@@ -43,13 +42,7 @@ import { Steps } from '../ui/Steps'
 import { SwipedCards } from '../ui/SwipedCards'
 import { Tabs } from '../ui/Tabs'
 import { TextArea } from '../ui/TextArea'
-
-/** A piece, and when to take it. */
-const Piece = ({ name, use, children }: { name: string; use: string; children: ComponentChildren }) => (
-  <section id={name.split(/\W/)[0]} style="padding:20px 0;border-top:4px double var(--line)">
-    <h2>{name}</h2><p style="margin-bottom:12px;font-size:var(--text-s);color:var(--ink-soft)">{use}</p>{children}
-  </section>
-)
+import { Piece } from './Piece'
 
 const towns = ['Vila Nova do Rio', 'Foz Clara', 'Pedra Nova', 'Serra do Zimbro', 'Costa Lume', 'Ribeira Alta'].map((label, place) => ({ value: `${place}`, label, detail: `Distrito ${place + 1}` }))
 
