@@ -24,13 +24,11 @@ async function signIn(app: App) {
 
 journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', async app => {
   await app.sees('leem-se em dois minutos')
-  await app.look('terms')
   await signIn(app)
 
   await app.page.getByLabel('Nome').fill('Ana-Marta')
   await app.tap('Continuar')
   await app.sees('O nome não pode ter o sinal «-».')
-  await app.look('name')
   await app.page.getByLabel('Nome').fill('Marta')
   await app.goOffline()
   await app.tap('Continuar')
@@ -39,14 +37,12 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.tap('Continuar')
 
   await app.sees('Escolha um PIN')
-  await app.look('first-pin')
   await typePin(app, '2580')
   await app.sees('Repita o PIN')
   await typePin(app, '2588')
   await app.sees('Os dois PIN não são iguais')
   await choosePin(app, '2580')
   await app.sees('marta.almeida@velmora.example')
-  await app.look('coupons-by-email')
   await app.tap('Sim, quero')
   await app.sees('Olá, Marta')
   await app.sees('42,85 €')
@@ -90,7 +86,6 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.sees('marta.almeida@velmora.example')
   await app.open()
   await app.sees('Olá, Marta')
-  await app.look('pin')
   await typePin(app, '1111')
   await app.sees('PIN errado. Tem mais 2 tentativas.')
   await typePin(app, '1111')
@@ -104,7 +99,6 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap('Receber um código por e-mail')
 
   await app.sees('Veja o seu e-mail')
-  await app.look('unblock')
   await app.tap('Tentar com o número do cartão')
   await app.page.getByLabel('Número do cartão').fill('2610004829108')
   await app.tap('Continuar')

@@ -103,6 +103,8 @@ export class App {
     const key = createPublicKey({ key: Buffer.from(PinKey, 'base64'), format: 'der', type: 'spki' })
     await call(UpdatePin_, { NewPinEncrypted: publicEncrypt({ key, oaepHash: 'sha256' }, Buffer.from('2580')).toString('base64') })
     await this.open()
+    // A first start compiles everything, and several phones may start at once.
+    await this.page.getByText('Introduza o seu PIN').waitFor({ timeout: 30_000 })
     for (const digit of '2580') await this.tap(digit)
   }
 
@@ -161,7 +163,7 @@ export class App {
       if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
       if (!await page.evaluate('window.axe !== undefined')) await page.evaluate(axe.source)
       // The dark look changes colours only.
-      const { violations } = await page.evaluate(theme === 'light' ? 'axe.run()' : `axe.run({ runOnly: ['color-contrast'] })`) as axe.AxeResults
+      const { violations } = await page.evaluate(`axe.run({ resultTypes: ['violations']${theme === 'dark' ? `, runOnly: ['color-contrast']` : ''} })`) as axe.AxeResults
       if (violations.length) throw new Error(violations.map(({ help, nodes }) => `${name}, ${theme}: ${help}\n${nodes.map(({ html }) => `  ${html}`).join('\n')}`).join('\n'))
     }
     await page.emulateMedia({ colorScheme: null })

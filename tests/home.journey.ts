@@ -7,7 +7,6 @@ journey('home fills, stays when the network goes, and follows the cardholder\'s 
   await app.sees('42,85 €')
   await app.sees('Escolhidos para si')
   await app.sees('Jogue e ganhe')
-  await app.look('home')
 
   await app.goOffline()
   await app.sees('Sem ligação')
@@ -19,7 +18,6 @@ journey('home fills, stays when the network goes, and follows the cardholder\'s 
   await app.tap('Percebi')
   await app.tap('Lojas')
   await app.tap('Lojas: um lugar para trás')
-  await app.look('quick-actions')
   await app.tap('Adicionar atalho')
   await app.tap('Poupança')
   await app.pressBack()

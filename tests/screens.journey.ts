@@ -14,8 +14,9 @@ async function open({ page, faults }: App, name: keyof Examples) {
   if (!screens[name]) throw new Error('isn’t built, or no name in src/app/screens.ts')
   faults.length = 0
   await page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, examples[name] ?? {}] as const)
-  const waits = () => page.evaluate(() => document.querySelector('[role=progressbar], [inert][aria-hidden=true]')?.outerHTML.slice(0, 200))
-  for (const end = Date.now() + 10_000; await waits();) if (Date.now() > end) throw new Error(`still waits: ${await waits()}`)
+  const coming = '[role=progressbar], [inert][aria-hidden=true]'
+  await page.waitForFunction(coming => !document.querySelector(coming), coming)
+    .catch(async () => { throw new Error(`still waits: ${await page.locator(coming).first().innerHTML()}`) })
 }
 
 async function check({ page, faults }: App, name: string) {
@@ -26,7 +27,7 @@ async function check({ page, faults }: App, name: string) {
 }
 
 /** So many screens a phone. The phones walk side by side. */
-const share = 16
+const share = 45
 const phones = Math.ceil(names.length / share)
 
 describe.concurrent('every screen stands by itself, light and dark', () => {
@@ -47,5 +48,5 @@ describe.concurrent('every screen stands by itself, light and dark', () => {
     }
     app.faults.length = 0
     if (wrong.length) throw new Error(wrong.join('\n'))
-  })
+  }, 180)
 })

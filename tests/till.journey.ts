@@ -30,7 +30,6 @@ journey('the till scans the code in both themes, and home is back when it has ru
     await app.page.emulateMedia({ colorScheme })
     expect(await scan(app)).toBe(issued!.replaceAll(' ', ''))
   }
-  await app.look('till')
   expect(asked).toEqual([[expect.objectContaining({ CouponId: '101' }), expect.objectContaining({ CouponId: '102' })]])
   await app.page.clock.fastForward('05:00')
   await app.sees('O código já não é válido')
