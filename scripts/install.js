@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { readFileSync } from 'node:fs'
+import { readFileSync, rmSync } from 'node:fs'
 
 /** Ends with one line for the person at the keyboard. */
 export function stop(line) {
@@ -7,13 +7,14 @@ export function stop(line) {
   process.exit(1)
 }
 
-const packages = list => { try { return JSON.parse(readFileSync(list, 'utf8')).packages } catch { return {} } }
+const read = file => { try { return JSON.parse(readFileSync(file, 'utf8')) } catch { return {} } }
 
 /** Installs the packages, where one is missing or of another version than the list says. */
 export function install() {
-  const installed = packages('node_modules/.package-lock.json')
-  const missing = Object.entries(packages('package-lock.json')).filter(([place, { version, optional }]) => place && !optional && installed[place]?.version !== version)
+  const missing = Object.entries(read('package-lock.json').packages ?? {}).filter(([place, { version, optional }]) => place && !optional && read(`${place}/package.json`).version !== version)
   if (missing.length === 0) return
+  // What npm has noted there may not be what is there.
+  rmSync('node_modules/.package-lock.json', { force: true })
   console.error('Installing packages ...')
   const npm = process.env.npm_execpath ? [process.execPath, process.env.npm_execpath] : ['npm']
   const options = ['install', '--no-save', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error', '--fetch-retries=1', '--fetch-retry-mintimeout=1000']
