@@ -13,4 +13,4 @@ interface BrandSignProps {
 
 /** Whose store, purchase or coupon it is. The words beside it name the brand. */
 export const BrandSign = ({ brand, size = 44 }: BrandSignProps) =>
-  <span class={css.size} style={{ width: size, height: size }}><ImageControl class={css.sign} src={brand?.ThumbnailPath ?? ''}><StoreIcon size={size / 2} /></ImageControl></span>
+  <span class={css.size} style={{ width: `${size}px`, height: `${size}px` }}><ImageControl class={css.sign} src={brand?.ThumbnailPath ?? ''}><StoreIcon size={size / 2} /></ImageControl></span>

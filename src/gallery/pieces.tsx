@@ -44,7 +44,8 @@ import { Tabs } from '../ui/Tabs'
 import { TextArea } from '../ui/TextArea'
 import { Piece } from './Piece'
 
-const towns = ['Vila Nova do Rio', 'Foz Clara', 'Pedra Nova', 'Serra do Zimbro', 'Costa Lume', 'Ribeira Alta'].map((label, place) => ({ value: `${place}`, label, detail: `Distrito ${place + 1}` }))
+const towns = ['Vila Nova do Rio', 'Foz Clara', 'Pedra Nova', 'Serra do Zimbro', 'Costa Lume', 'Ribeira Alta', 'Monte Alvo', 'Vale Dourado', 'Alto do Zimbro', 'Serra Branca', 'Montalvar', 'Vale Sereno', 'Ponte Nova', 'Santa Maria da Feira', 'Solum']
+  .map((label, place) => ({ value: `${place}`, label, detail: `Distrito ${place + 1}` }))
 
 class PiecesLogic extends Block {
   Place = 0
