@@ -45,11 +45,13 @@ interface CouponListItemProps {
   children?: ComponentChildren
   /** Signs after the text. */
   end?: ComponentChildren
+  /** It opens in full, or was open just now: its picture moves between the two places. */
+  isOpened?: boolean
   onClick?(): unknown
 }
 
 /** A coupon as a row of a list. */
-export function CouponListItem({ coupon, isChosen, OnChoose, children, end, onClick }: CouponListItemProps) {
+export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOpened, onClick }: CouponListItemProps) {
   const face = (
     <>
       <Picture {...coupon} />
@@ -61,13 +63,13 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, onCl
     </>
   )
   if (OnChoose) return (
-    <div class={css.row} data-chosen={isChosen || undefined}>
+    <div class={css.row} data-chosen={isChosen || undefined} data-opened={isOpened || undefined}>
       <button type="button" class={css.face} onClick={onClick}>{face}</button>
       <button type="button" class={css.mark} aria-pressed={isChosen} aria-label={`${say('Escolher', 'Choose')}: ${couponSaving(coupon)} ${coupon.CouponTitle}`} onClick={OnChoose}><CheckMark /></button>
     </div>
   )
   const row = <>{face}{(end || isChosen !== undefined) && <span class={css.end}>{end}{isChosen !== undefined && <CheckMark />}</span>}</>
   return onClick
-    ? <button type="button" class={css.row} data-chosen={isChosen || undefined} aria-pressed={isChosen} onClick={onClick}>{row}</button>
+    ? <button type="button" class={css.row} data-chosen={isChosen || undefined} data-opened={isOpened || undefined} aria-pressed={isChosen} onClick={onClick}>{row}</button>
     : <div class={css.row}>{row}</div>
 }

@@ -32,8 +32,8 @@ export abstract class Logic<I = {}> {
     if (!this.left) await go(name, inputs, transition)
   }
 
-  async back(steps?: number) {
-    if (!this.left) await back(steps)
+  async back(steps?: number, transition?: Transition) {
+    if (!this.left) await back(steps, transition)
   }
 
   on(target: EventTarget, event: string, step: (event: any) => unknown) {

@@ -1,8 +1,16 @@
 import { expect, test } from 'vitest'
+import { newAccount } from '../../../backend/cardholder'
+import { boughtCouponsOf } from '../../../backend/couponStore'
+import { phoneOf } from '../../../backend/server'
+import { state } from '../../../backend/state'
+import { GetPointsAndStoreCoupons, PerformExchange } from '../../contracts/endpoints/UI_CouponsStore'
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { addDays } from '../../runtime/dates'
-import { allTogether, chosenAfter, type Coupon } from './choice'
+import { transport } from '../../runtime/endpoint'
+import { VoucherExtended_Archive } from '../../services/coupons'
+import { allTogether, chosenAfter, choosing, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
+import { affordable } from './store/purse'
 
 const day = '2026-12-22'
 
@@ -39,4 +47,43 @@ test.each([
 ])('a purchase takes %s', (_, list, code, parent, afterTapOnB, all) => {
   const coupons = read(list, code, parent)
   expect([names(chosenAfter(coupons[1]!, coupons)), names(allTogether(coupons))]).toEqual([afterTapOnB, all])
+})
+
+test('what is chosen on one screen is chosen on all, and of the fuel partner one coupon stays', async () => {
+  await LocalInsignia.replaceAll([{ Id: 1, Priority: 1 }, { Id: 2, Priority: 2, Code_Upper: 'ZOVO' }, { Id: 3, Priority: 3, Code_Upper: 'CAFE', InsigniaId_Parent: 2 }])
+  const many = Array.from({ length: 120 }, (_, at) => ({ CouponId: `${at}`, InsigniaId: 1 }))
+  await LocalVoucher.replaceAll([...many, { CouponId: 'fuel', InsigniaId: 2 }, { CouponId: 'coffee', InsigniaId: 3 }].map(row => ({ ...row, StartDate: day, DueDate: day })))
+  const chosen = async () => names((await usableCoupons(day)).filter(isChosen))
+  /** A list that shows this coupon alone. */
+  const choose = async (CouponId: string) => {
+    const list = (await GetCouponsCanUse.limit(999)(day)).filter(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId)
+    await keepChoice(list, choosing(chosenAfter(list[0]!, list), list))
+  }
+  for (const id of ['7', 'fuel', 'coffee']) await choose(id)
+  expect(await chosen()).toBe('7 coffee')
+  await VoucherExtended_Archive('7', true)
+  await VoucherExtended_Archive('7', false)
+  expect(await chosen()).toBe('coffee')
+})
+
+const prize = (Id: number, Token: number, IsBought = false) => ({ CouponStore_Prize: { Id, Token, Description: '', Description_EN: '', ImagePath: '' }, IsBought })
+
+test.each([
+  ['what the points still pay', [1, 2, 3], 300, [1, 3]],
+  ['nothing that is no longer on offer', [9, 3], 300, [3]],
+  ['nothing that is bought already', [4, 1], 300, [1]],
+])('of a choice stays %s', (_, chosen, points, stays) => {
+  expect(affordable(chosen, [prize(1, 200), prize(2, 150), prize(3, 100), prize(4, 10, true)], points)).toEqual(stays)
+})
+
+test('the store gives all that was chosen, or nothing', async () => {
+  const account = newAccount()
+  state.accounts = [account]
+  transport.send = phoneOf(account)
+  const buy = async (...ids: number[]) => (await PerformExchange({ CouponStorePrizeId_List: ids.map(id => ({ CouponStore_PrizeIdentifierList: id })) }, { reference: crypto.randomUUID() })).IsSuccess
+  const offers = (await GetPointsAndStoreCoupons()).CouponStore_Prize.map(row => row.CouponStore_Prize).sort((a, b) => Number(a.Token) - Number(b.Token))
+  const [cheap, next] = offers.map(({ Id }) => Number(Id)) as [number, number]
+  account.Points = Number(offers[0]!.Token) + Number(offers[1]!.Token) - 1
+  expect([await buy(), await buy(1), await buy(cheap, cheap), await buy(cheap, next), boughtCouponsOf(account)]).toEqual([false, false, false, false, []])
+  expect([await buy(cheap), await buy(cheap), boughtCouponsOf(account).length, account.Points]).toEqual([true, false, 1, Number(offers[1]!.Token) - 1])
 })

@@ -1,3 +1,4 @@
+import { Context, EndPointType } from '../../contracts/records/tables'
 import type { LocalCarousel, LocalEndPoint } from '../../localdb/entities'
 import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
@@ -27,11 +28,15 @@ export const CouponCarousel = block(class extends Block<CouponCarouselProps> {},
   const { carousel, endPoint } = logic.inputs
   const coupons = logic.inputs.coupons.map(row => row.LocalHomePageCarouselCoupon).filter(({ CarouselId }) => CarouselId === carousel.Id)
   const seeAll = () => openEndPoint(logic, endPoint)
+  /** One that leads to the coupons leads to itself. */
+  const open = (coupon: typeof coupons[number]) => (coupon.EndPointTypeId === EndPointType.internal && coupon.ContextId === Context.coupons
+    ? logic.go('CouponDetail', { LocalParentInsigniaId: coupon.InsigniaId, FromCouponCarousel: true, CouponId: coupon.CouponId })
+    : openEndPoint(logic, coupon))
   return coupons.length > 0 && (
     <section>
       <SectionTitle title={titleOf(carousel)} end={carousel.LastCoupon_IsActive && <Button look="plain" onClick={seeAll}>{say('Ver todos', 'See all')}</Button>} />
       <Carousel label={titleOf(carousel)}>
-        {coupons.map(coupon => <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => openEndPoint(logic, coupon)} />)}
+        {coupons.map(coupon => <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => open(coupon)} />)}
         {carousel.LastCoupon_IsActive && (
           <button type="button" key="last" class={css.last} onClick={seeAll}>
             <ImageControl class={css.picture} src={carousel.LastCoupon_PicturePath} />

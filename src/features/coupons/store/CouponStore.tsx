@@ -3,6 +3,7 @@ import { Layout_Blank } from '../../../app/frames/layouts'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { CountDownPointsExpire } from '../../../blocks/countdowns'
 import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Coupons'
+import { Popup_5Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/UI_CouponsStore'
 import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
@@ -20,11 +21,11 @@ import { lastOutcome, once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Foot } from '../../../ui/Foot'
 import { Header } from '../../../ui/Header'
 import { ClockIcon } from '../../../ui/icons'
-import { ImageControl } from '../../../ui/ImageControl'
 import { Sheet } from '../../../ui/Sheet'
-import { whenRead } from '../../../ui/states'
+import { EmptyState, whenRead } from '../../../ui/states'
 import { Awning } from '../../../ui/Awning'
 import { BottomSheet_CouponStore } from './BottomSheet_CouponStore'
 import css from './CouponStore.module.css'
@@ -143,11 +144,8 @@ const shelf = (page: CouponStore) => {
   const { NextCouponsResetDate, HasBoughtAll } = page.GetPointsAndStoreCoupons.answer
   const hasNext = !isNullDate(NextCouponsResetDate)
   if (!page.Prizes.length || HasBoughtAll) return (
-    <section class={css.nothing}>
-      <ImageControl class={css.picture} src="/art/help/coupons.svg" />
-      <h2>{HasBoughtAll ? say('Já trocou por todos!', 'You’ve got them all!') : say('A montra está vazia', 'The window is empty')}</h2>
-      <p>{hasNext ? `${say('Há cupões novos a', 'New coupons on')} ${shortDate(NextCouponsResetDate)}.` : say('Há cupões novos em breve.', 'New coupons are on their way.')}</p>
-    </section>
+    <EmptyState picture="/art/help/coupons.svg" title={HasBoughtAll ? say('Já trocou por todos!', 'You’ve got them all!') : say('A montra está vazia', 'The window is empty')}
+      text={hasNext ? `${say('Há cupões novos a', 'New coupons on')} ${shortDate(NextCouponsResetDate)}.` : say('Há cupões novos em breve.', 'New coupons are on their way.')} />
   )
   return (
     <>
@@ -173,10 +171,9 @@ const skeleton = (
 )
 
 const till = (page: CouponStore) => (
-  <footer class={css.till}>
-    <p role="status"><b>{pointsText(page.Price)}</b><small>{say('Fica com', 'Leaves')} {page.Left}</small></p>
+  <Foot count={<span role="status">{say('Fica com', 'Leaves you with')} {pointsText(page.Left)}</span>} sum={pointsText(page.Price)}>
     <Button onClick={page.OpenBottomSheet}>{say('Trocar', 'Exchange')}<b>{page.Chosen.length}</b></Button>
-  </footer>
+  </Foot>
 )
 
 export default screen(Inputs, CouponStore, page => {
@@ -187,13 +184,13 @@ export default screen(Inputs, CouponStore, page => {
     <Layout_Blank IsGroundSoft header={<Header title={say('Loja de cupões', 'Coupon store')} start={<MenuIcon />} />} footer={page.Chosen.length > 0 && till(page)}>
       <NavigationLog Page="CouponStore" />
       {whenRead(page.GetPointsAndStoreCoupons, skeleton, () => <>{front(page)}{shelf(page)}</>)}
-      <Sheet isOpen={page.OpenPopup} title={say('Troque pontos por cupões', 'Exchange points for coupons')} isTitleHidden OnClose={page.UnderstoodOnClick}
+      <Popup_5Sections isOpen={page.OpenPopup} title={say('Troque pontos por cupões', 'Exchange points for coupons')} picture="/art/help/store.svg" OnClose={page.UnderstoodOnClick}
         footer={<Button onClick={page.UnderstoodOnClick}>{say('Ver os cupões', 'See the coupons')}</Button>}>
-        <div class={css.welcome}>
-          <Awning class={css.awning} /><PointsCoin size={96} />
-          <p>{say('Aqui pode trocar ', 'Here you can exchange ')}<b>{say('os seus pontos ', 'your Vel Mora points ')}</b>{say('Vel Mora por ', 'for ')}<b>{say('cupões ', 'coupons')}</b>{say('de desconto.', '.')}<b>{say(' Escolha o seu cupão!', ' Choose yours!')}</b></p>
-        </div>
-      </Sheet>
+        <p class={css.welcome}>
+          {say('Aqui pode trocar ', 'Here you can exchange ')}<b>{say('os seus pontos ', 'your Vel Mora points ')}</b>{say('Vel Mora por ', 'for ')}<b>{say('cupões ', 'coupons')}</b>
+          {say('de desconto.', '.')}<b>{say(' Escolha o seu cupão!', ' Choose yours!')}</b>
+        </p>
+      </Popup_5Sections>
       <Sheet isOpen={page.IsConfirming} title={page.IsUnknown ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through') : say('Trocar por estes cupões?', 'Exchange for these coupons?')}
         OnClose={page.BottomSheet_Close}
         footer={<Button onClick={page.Exchange}>{page.IsUnknown ? say('Saber agora', 'Find out now') : `${say('Trocar', 'Exchange')} ${pointsText(page.Price)}`}</Button>}>

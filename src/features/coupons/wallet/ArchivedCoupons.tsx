@@ -23,11 +23,11 @@ import { Header } from '../../../ui/Header'
 import { FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { LongList } from '../../../ui/LongList'
-import { whenRead } from '../../../ui/states'
+import { RestoreIcon } from '../../../ui/moreIcons'
+import { EmptyState, whenRead } from '../../../ui/states'
 import { NetworkStatusMessage } from '../../../ui/StatusMessage'
 import { Words } from '../../../ui/Words'
 import css from './ArchivedCoupons.module.css'
-import { RestoreIcon } from './icons'
 import { GetCouponsDiscarded } from './queries'
 
 type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
@@ -127,11 +127,8 @@ const list = (page: ArchivedCoupons, coupons: ArchivedCoupon[]) => (
 )
 
 const nothing = () => (
-  <section class={css.nothing}>
-    <img src="/art/help/archive-empty.svg" alt="" />
-    <h2>{say('O arquivo está vazio', 'The archive is empty')}</h2>
-    <p>{say('Os cupões que arquivar ficam aqui guardados.', 'Coupons that you archive are kept here.')}</p>
-  </section>
+  <EmptyState picture="/art/help/archive-empty.svg" title={say('O arquivo está vazio', 'The archive is empty')}
+    text={say('Os cupões que arquivar ficam aqui guardados.', 'Coupons that you archive are kept here.')} />
 )
 
 export default screen(record({}), ArchivedCoupons, page => (

@@ -23,16 +23,17 @@ import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
 import { Header } from '../../../ui/Header'
-import { CheckIcon, CloseIcon, HeartIcon, TicketIcon } from '../../../ui/icons'
+import { ArchiveIcon, CheckIcon, CloseIcon, HeartIcon, TicketIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later } from '../../../ui/Later'
+import { ScanIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill } from '../choice'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
 import { remindOf } from './deeds'
-import { ArchiveIcon, ScanIcon } from './icons'
+import { last } from './last'
 import { GetVouchersOfInsignia } from './queries'
 
 const Inputs = record({
@@ -46,10 +47,16 @@ const Inputs = record({
 
 type Row = Awaited<ReturnType<typeof GetVouchersOfInsignia>>[number]
 
+/** A hundred are enough for a swipe, unless the coupon that was tapped comes later. */
+async function couponsAround({ LocalParentInsigniaId, CouponId }: Of<typeof Inputs>) {
+  const first = await GetVouchersOfInsignia(today(), LocalParentInsigniaId)
+  return !CouponId || first.some(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId) ? first : GetVouchersOfInsignia.limit(9999)(today(), LocalParentInsigniaId)
+}
+
 class CouponDetail extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_Coupons' }
 
-  GetVouchersOfInsignia = new Source<Row[]>(this, [], () => GetVouchersOfInsignia(today(), this.inputs.LocalParentInsigniaId), {
+  GetVouchersOfInsignia = new Source<Row[]>(this, [], () => couponsAround(this.inputs), {
     then: rows => { this.Index = Math.max(0, rows.findIndex(({ LocalVoucher }) => LocalVoucher.CouponId === this.inputs.CouponId)) },
   })
   GetCouponsToUse = new Source(this, [], () => GetCouponsToUse(today()))
@@ -70,7 +77,7 @@ class CouponDetail extends Screen<Of<typeof Inputs>> {
   get Current() { return this.Coupons[this.Index] }
 
   async OnReady() {
-    if (this.inputs.FromCouponCarousel) this.onBack(this.BackOnClick)
+    this.onBack(this.BackOnClick)
     this.IsAvaliableBarCodePlugin = await IsBarcodeScannerAvailable()
   }
 
@@ -79,6 +86,7 @@ class CouponDetail extends Screen<Of<typeof Inputs>> {
   /** The rail begins at the coupon that was tapped. */
   Attach(rail: HTMLElement | null) {
     if (!rail || rail === this.#rail) return
+    last.CouponId = this.Current!.LocalVoucher.CouponId
     this.#rail = rail
     rail.scrollLeft = this.Index * this.width
   }
@@ -93,6 +101,7 @@ class CouponDetail extends Screen<Of<typeof Inputs>> {
     const Index = Math.round(this.#rail!.scrollLeft / this.width)
     if (Index === this.Index || !this.Coupons[Index]) return
     this.Index = Index
+    last.CouponId = this.Current!.LocalVoucher.CouponId
     this.#rest()
     this.#rest = this.after(250, () => this.OnCouponSwipe(Index))
   }
@@ -178,16 +187,16 @@ class CouponDetail extends Screen<Of<typeof Inputs>> {
     if (isClosing) await this.log('scan coupon end', '', 'close')
   }
 
-  BackOnClick() { return this.busy(async () => (this.inputs.FromCouponCarousel ? this.go('Coupons_List', {}, 'SlideFromLeft') : this.back())) }
+  BackOnClick() { return this.busy(async () => (this.inputs.FromCouponCarousel ? this.go('Coupons_List', {}, 'SlideFromLeft') : this.back(1, 'Fade'))) }
 
   /** The choice as the phone has stored it: a tap on a coupon just before is part of it. */
   UseCard() { return this.busy(async () => openTill(this, await GetCouponsToUse(today()))) }
 }
 
-const ticket = (page: CouponDetail, coupon: Row) => {
+const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
   const { Liked, hasCalendar, Discarded } = coupon.LocalVoucherExtended
   return (
-    <CouponDetail_WB coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
+    <CouponDetail_WB coupon={coupon.LocalVoucher} isOpened={isOpened} isChosen={isChosen(coupon)} OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
       <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}><HeartIcon /></CardButton>
       <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />
       {coupon.LocalInsigniaExtended.ShowCouponVerifier && page.IsAvaliableBarCodePlugin
@@ -200,7 +209,7 @@ const ticket = (page: CouponDetail, coupon: Row) => {
 /** Only the coupon in view and its neighbours are drawn. */
 const rail = (page: CouponDetail) => (
   <ul ref={page.Attach} class={css.rail} tabIndex={0} aria-label={say('Cupões', 'Coupons')} onScroll={page.OnScroll}>
-    {page.Coupons.map((coupon, at) => <li key={coupon.LocalVoucher.CouponId}>{Math.abs(at - page.Index) < 3 && ticket(page, coupon)}</li>)}
+    {page.Coupons.map((coupon, at) => <li key={coupon.LocalVoucher.CouponId}>{Math.abs(at - page.Index) < 2 && ticket(page, coupon, at === page.Index)}</li>)}
   </ul>
 )
 

@@ -16,6 +16,7 @@ import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usa
 import { today } from '../../../runtime/dates'
 import type { Long } from '../../../runtime/numbers'
 import { record } from '../../../runtime/record'
+import { cameFromHistory } from '../../../runtime/router'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
@@ -26,22 +27,19 @@ import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddLi
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
-import { FilterIcon } from '../../../ui/icons'
+import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
-import { whenRead } from '../../../ui/states'
+import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill, type Coupon } from '../choice'
 import { GetCouponsToUse } from '../queries'
 import css from './Coupons_List.module.css'
 import { remindOf } from './deeds'
-import { ArchiveIcon } from './icons'
+import { last } from './last'
 import { CountCouponsDiscarded, GetCoupons, GetLocalTopUps, GetPockets } from './queries'
 import { TopUpOffer } from './TopUpOffer'
-
-/** The pocket that was open last, while the app runs. */
-let lastPocket: Long = 0
 
 interface Section { LocalInsignia: Coupon['LocalInsignia']; Coupons: Coupon[] }
 
@@ -57,7 +55,11 @@ class Coupons_List extends Screen {
   GetLocalTopUps = new Source(this, [], () => GetLocalTopUps(today()))
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
 
-  InsigniaId = lastPocket
+  InsigniaId = last.InsigniaId
+  /** The coupon whose picture moves. */
+  OpenedId = cameFromHistory() ? last.CouponId : ''
+  /** The first picture stands: the rows can be swiped now. */
+  IsSettled = false
   ArchivePopup = { RememberArchive: false, ShowPopupArchive: false }
   ZovoSelectionPopup = { RememberZovoSelection: false, ShowPopupZovoSelection: false }
 
@@ -84,7 +86,13 @@ class Coupons_List extends Screen {
     return [...sections.values()]
   }
 
-  OnReady() { this.after(settled, () => this.GetCoupons.refresh(999)) }
+  OnReady() {
+    this.after(settled, async () => {
+      this.IsSettled = true
+      this.OpenedId = ''
+      await this.GetCoupons.refresh(999)
+    })
+  }
 
   OnLayoutResume() { TriggerOfflineDataSync('Vouchers') }
 
@@ -96,7 +104,7 @@ class Coupons_List extends Screen {
     await Promise.all([this.GetPockets.refresh(), this.GetCoupons.refresh(999), this.GetCouponsToUse.refresh(), this.CountCouponsDiscarded.refresh()])
   }
 
-  OpenPocket(InsigniaId: Long) { this.InsigniaId = lastPocket = InsigniaId }
+  OpenPocket(InsigniaId: Long) { this.InsigniaId = last.InsigniaId = InsigniaId }
 
   async CouponClick(coupon: Coupon) {
     const before = this.GetCoupons.answer
@@ -155,8 +163,9 @@ class Coupons_List extends Screen {
     SendNavigationLog_Async({ Page: 'Coupons_ListView', Functionality: 'ZovoOnlyOneCouponPopup', Action: 'accept' })
   }
 
-  OpenCoupon({ LocalVoucher }: Coupon) {
-    return this.go('CouponDetail', { LocalParentInsigniaId: this.Pocket!.LocalInsignia.Id, CouponId: LocalVoucher.CouponId })
+  OpenCoupon({ LocalVoucher: { CouponId } }: Coupon) {
+    this.OpenedId = CouponId
+    return this.go('CouponDetail', { LocalParentInsigniaId: this.Pocket!.LocalInsignia.Id, CouponId }, 'Fade')
   }
 
   GoToTopUp() {
@@ -184,15 +193,17 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
 }
 
 const couponRow = (page: Coupons_List, coupon: Coupon) => (
-  <li key={coupon.LocalVoucher.CouponId} class={css.row}>
-    <CouponListItem coupon={coupon.LocalVoucher} isChosen={isValid(coupon.LocalVoucher) ? isChosen(coupon) : undefined} onClick={() => page.OpenCoupon(coupon)}
+  <li key={coupon.LocalVoucher.CouponId} class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
+    <CouponListItem coupon={coupon.LocalVoucher} isChosen={isValid(coupon.LocalVoucher) ? isChosen(coupon) : undefined} isOpened={coupon.LocalVoucher.CouponId === page.OpenedId} onClick={() => page.OpenCoupon(coupon)}
       OnChoose={isValid(coupon.LocalVoucher) ? () => page.CouponClick(coupon) : undefined}>
       <Words pt={coupon.LocalVoucher.Description || coupon.LocalVoucher.DescriptionExtTitle} />
     </CouponListItem>
-    <span class={css.behind}>
-      <CardButtonCalendar isOn={coupon.LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
-      <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
-    </span>
+    {page.IsSettled && (
+      <span class={css.behind}>
+        <CardButtonCalendar isOn={coupon.LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
+        <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
+      </span>
+    )}
   </li>
 )
 
@@ -201,12 +212,10 @@ const skeleton = (
 )
 
 const nothing = (page: Coupons_List) => (
-  <section class={css.nothing}>
-    <ImageControl class={css.picture} src="/art/help/coupons.svg" />
-    <h2>{say('Não existem cupões disponíveis.', 'No coupons available.')}</h2>
-    <p>{say('Os próximos aparecem aqui assim que chegarem.', 'The next ones appear here as soon as they arrive.')}</p>
+  <EmptyState picture="/art/help/coupons.svg" title={say('Não existem cupões disponíveis.', 'No coupons available.')}
+    text={say('Os próximos aparecem aqui assim que chegarem.', 'The next ones appear here as soon as they arrive.')}>
     <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>{say('Ver arquivo', 'See the archive')}</Button>
-  </section>
+  </EmptyState>
 )
 
 function summary({ GetPockets }: Coupons_List) {
@@ -225,7 +234,7 @@ const pockets = (page: Coupons_List) => (
     {page.GetPockets.answer.map(({ LocalInsignia, Coupons }) => (
       <li key={LocalInsignia.Id}>
         <button type="button" aria-pressed={LocalInsignia.Id === page.Pocket?.LocalInsignia.Id} onClick={() => page.OpenPocket(LocalInsignia.Id)}>
-          <ImageControl class={css.sign} src={LocalInsignia.ThumbnailPath}>{LocalInsignia.Name.charAt(0)}</ImageControl>
+          <ImageControl class={css.sign} src={LocalInsignia.ThumbnailPath}><b>{LocalInsignia.Name.charAt(0)}</b></ImageControl>
           {LocalInsignia.Label || LocalInsignia.Name}<small>{Coupons}<span class="spoken"> {say('cupões', 'coupons')}</span></small>
         </button>
       </li>

@@ -12,6 +12,8 @@ import { countOf, say } from '../../../runtime/texts'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Switch } from '../../../ui/fields'
+import { Foot } from '../../../ui/Foot'
+import { Group } from '../../../ui/Group'
 import { Header } from '../../../ui/Header'
 import { ImageControl } from '../../../ui/ImageControl'
 import { whenRead } from '../../../ui/states'
@@ -56,23 +58,22 @@ const buttonText = ({ IsAll, Ticked }: FilterCoupons) => (IsAll
   ? say('Mostrar todas as marcas', 'Show all brands')
   : `${say('Mostrar', 'Show')} ${countOf(Ticked.length, ['marca', 'marcas'], ['brand', 'brands'])}`)
 
-const skeleton = <EasyPlaceholder><ul class={css.brands}>{[1, 2, 3].map(at => <li key={at}><i class={css.sign} /><Switch label="Brevanta" isOn={false} onClick={() => {}} /></li>)}</ul></EasyPlaceholder>
+const skeleton = <EasyPlaceholder><Group>{[1, 2, 3].map(at => <Switch key={at} label="Brevanta" isOn={false} onClick={() => {}} />)}</Group></EasyPlaceholder>
 
 export default screen(Inputs, FilterCoupons, page => (
   <Layout_Filters header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon />} />}
-    footer={page.GetInsignias.answer.length > 0 && <footer class={css.foot}><Button onClick={page.Show}>{buttonText(page)}</Button></footer>}>
+    footer={page.GetInsignias.answer.length > 0 && <Foot><Button onClick={page.Show}>{buttonText(page)}</Button></Foot>}>
     <NavigationLog Page="FilterCoupons" />
-    <h2 class={css.question}>{say('De que marcas quer ver cupões?', 'Which brands’ coupons do you want to see?')}</h2>
-    {whenRead(page.GetInsignias, skeleton, rows => (rows.length ? (
-      <ul class={css.brands}>
-        {rows.map(row => (
-          <li key={row.LocalInsignia.Id}>
-            <ImageControl class={css.sign} src={row.LocalInsignia.ThumbnailPath} />
-            <Switch label={row.LocalInsignia.Name} detail={row.Includes && `${say('Inclui', 'Includes')} ${row.Includes.replaceAll(',', ', ')}`}
-              isOn={row.LocalInsignia.CouponsFilter} onClick={() => page.SwitchCheckInsignia(row)} />
-          </li>
-        ))}
-      </ul>
-    ) : <p class={css.none}>{say('Ainda não há cupões para escolher.', 'No coupons to choose from yet.')}</p>))}
+    <div class={css.brands}>
+      <h2>{say('De que marcas quer ver cupões?', 'Which brands’ coupons do you want to see?')}</h2>
+      {whenRead(page.GetInsignias, skeleton, rows => (rows.length ? (
+        <Group>
+          {rows.map(row => (
+            <Switch key={row.LocalInsignia.Id} label={row.LocalInsignia.Name} detail={row.Includes && `${say('Inclui', 'Includes')} ${row.Includes.replaceAll(',', ', ')}`}
+              start={<ImageControl class={css.sign} src={row.LocalInsignia.ThumbnailPath} />} isOn={row.LocalInsignia.CouponsFilter} onClick={() => page.SwitchCheckInsignia(row)} />
+          ))}
+        </Group>
+      ) : <p>{say('Ainda não há cupões para escolher.', 'No coupons to choose from yet.')}</p>))}
+    </div>
   </Layout_Filters>
 ))

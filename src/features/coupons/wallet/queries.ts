@@ -32,7 +32,7 @@ export const GetPockets = query({ LocalInsignia, Coupons: integer(), EndToday: i
 export const GetVouchersOfInsignia = query({ ...coupon, LocalInsigniaExtended }, (day: Day, brand: Long) => sql`${byBrand}
   left join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
   where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and DueDate >= ${day} and Discarded is not true
-  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`)
+  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
 
 /** The archive; what ends first comes first. */
 export const GetCouponsDiscarded = query({ LocalVoucherExtended, LocalInsignia, LocalVoucher }, () => sql`
