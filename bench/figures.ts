@@ -1,5 +1,5 @@
 import type { App } from '../tests/app'
-import { againstStill, isUsable, median, timeOfTap, timeToOpen } from './measure'
+import { againstStill, median, sizeToOpen, timeOfTap, timeToOpen } from './measure'
 import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
 
@@ -22,20 +22,14 @@ export const figures: Record<string, Figure> = {
     },
   },
 
-  /** What that PIN screen needs of script, compressed, the database engine apart. */
+  /** What that PIN screen needs of script and styles, compressed, the database engine apart. */
   script: {
     unit: 'KB',
     async measure(app) {
       await app.openHome()
-      const { page } = app
       // What the service worker hands out no longer tells its compressed size.
-      await page.evaluate(async () => { await (await navigator.serviceWorker.ready).unregister() })
-      await app.open()
-      await page.waitForFunction(isUsable)
-      const sizes = await page.evaluate(() => (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
-        .filter(({ name }) => name.endsWith('.js') && !name.includes('/database'))
-        .map(({ encodedBodySize }) => encodedBodySize))
-      return sizes.reduce((sum, size) => sum + size, 0) / 1000
+      await app.page.evaluate(async () => { await (await navigator.serviceWorker.ready).unregister() })
+      return sizeToOpen(app.page)
     },
   },
 

@@ -22,6 +22,24 @@ const painted = (isThere: () => boolean) => new Promise<number>(done => {
 
 const watch = (isThere: () => boolean) => `(${painted})(${isThere})`
 
+/** Runs in the page: kilobytes of script, styles among it, that had come when the first screen was there. */
+const scriptSize = (isThere: () => boolean) => new Promise<number>(done => {
+  const changes = new MutationObserver(() => {
+    if (!isThere()) return
+    changes.disconnect()
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    done(files.reduce((sum, { name, encodedBodySize }) => (/\.(js|css)$/.test(name) && !name.includes('/database') ? sum + encodedBodySize / 1000 : sum), 0))
+  })
+  changes.observe(document, { subtree: true, childList: true })
+})
+
+/** The size of what the app's first screen needs, as it comes over the network. */
+export async function sizeToOpen(page: Page) {
+  await page.addInitScript(`size = (${scriptSize})(${isUsable})`)
+  await page.goto('/')
+  return page.evaluate<number>('size')
+}
+
 /** Milliseconds from opening an address to a screen that can be used. */
 export async function timeToOpen(page: Page, address = '/') {
   await page.goto(address)

@@ -14,6 +14,7 @@ import { say } from '../runtime/texts'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { CheckConnection } from '../services/device'
 import { GetMessage } from '../services/messages'
+import { Velmora_MCS } from '../services/variables'
 import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
 import { firstScreen } from './firstScreen'
 import { lockOut } from './gate'
@@ -34,7 +35,7 @@ class Splash extends Screen {
   async OnReady() {
     hideSplashPicture()
     const answering = this.GetUserInformation.refresh()
-    preload('PinValidationEntryApp')
+    if (!Velmora_MCS.VirtualCardNumber) preload('Step1_2_TermsAndConditions')
     await answering
     if (!this.GetUserInformation.answer.IsSignedIn) await this.RestoreSession()
     await this.GetVersionControl_OperationFlags.refresh()

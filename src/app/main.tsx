@@ -12,12 +12,13 @@ import { locale, say } from '../runtime/texts'
 import { GetAutomaticLocale } from '../services/device'
 import { SnackBar } from '../services/messages'
 import '../ui/base.css'
+import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
 import { ElsewhereView } from './Elsewhere'
 import { hasEntered } from './gate'
 import { screens } from './screens'
-import './Splash' // Every start needs it: it comes with the first script.
+import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
@@ -33,7 +34,7 @@ const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */
 Object.assign(globalThis, { go })
 startRouter({
-  screens, root, whenAnswered,
+  screens, root, whenAnswered, atHand: { Splash, PinValidationEntryApp },
   onMissing: () => SnackBar(say('Esta página ainda não está pronta.', 'This page isn’t ready yet.')),
   // Home lies behind a screen that a link opened.
   onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? go('HomePage', {}, 'SlideFromLeft') : exitApp()),

@@ -8,6 +8,10 @@ export class CommunicationError extends AppError {
   override readonly name = 'CommunicationError'
 }
 
+/** For a part of the app that is imported when it is needed: without a network it fails like a call. */
+export const arriving = <T>(part: Promise<T>): Promise<T> =>
+  part.catch(cause => { throw new CommunicationError(String(cause), { cause }) })
+
 /** A remote failure that a screen passes on with its message. */
 export class RemoteError extends AppError {
   override readonly name = 'Velmora.RemoteError'

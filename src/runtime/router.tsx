@@ -1,6 +1,7 @@
 import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep } from './back'
+import { arriving } from './errors'
 import type { ScreenType } from './screen'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -22,6 +23,8 @@ interface Visit {
 
 interface RouterOptions {
   screens: Record<string, null | (() => Promise<{ default: ScreenType<any> }>)>
+  /** Those that needn't be fetched. */
+  atHand?: Partial<Record<ScreenName, ScreenType<any>>>
   root: Element
   /** A screen of the table that isn't built yet. */
   onMissing(name: string): void
@@ -60,7 +63,7 @@ export const forgetVisits = (kept = 0) => { visits = visits.slice(visits.length 
 /** Those that are here already open within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
 let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
 
-const load = async (name: ScreenName) => (loaded[name] = (await app.screens[name]!()).default)
+const load = async (name: ScreenName) => (loaded[name] = (await arriving(app.screens[name]!())).default)
 
 /** In development: the screen in view as its sources say now. */
 export function replaceScreens(screens: RouterOptions['screens']) {
@@ -70,7 +73,7 @@ export function replaceScreens(screens: RouterOptions['screens']) {
 }
 
 /** Fetches a screen that is likely to come next. A failure shows when it is opened. */
-export const preload = (name: ScreenName) => void load(name).catch(() => {})
+export const preload = (name: ScreenName) => { if (!loaded[name]) load(name).catch(() => {}) }
 
 /** Opens the screen before, with the inputs it had. */
 export async function back(steps = 1, transition: Transition = 'SlideFromLeft') {
@@ -144,7 +147,7 @@ async function drawWhole(draw: () => void) {
  */
 export function startRouter(options: RouterOptions) {
   app = options
-  loaded = {}
+  loaded = { ...options.atHand }
   const pressBack = () => void (backStep() ?? back)()
   document.addEventListener('backbutton', pressBack)
   history.pushState(null, '')

@@ -5,9 +5,8 @@ import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'
 import { logAs } from '../logging/sender'
 import { nullDate } from '../runtime/dates'
-import { CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
+import { arriving, CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
 import type { Long } from '../runtime/numbers'
-import { Sync_Selective } from './selective'
 import { Velmora_MCS } from '../services/variables'
 
 /** What a screen can ask for, and the data sets that it stands for. */
@@ -40,6 +39,7 @@ const inTurn = queue()
 export const OfflineDataSync = (...tags: SyncTag[]) => inTurn(async () => {
   const sets = new Set(tags.flatMap<DataSet>(tag => setsOf[tag]))
   try {
+    const { Sync_Selective } = await arriving(import('./selective'))
     return { ...await Sync_Selective(sets), ValidUserSession: true }
   } catch (error) {
     if (!(error instanceof InvalidSession)) throw error
