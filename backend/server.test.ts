@@ -201,6 +201,13 @@ test('the till takes the coupons of its cardholder only', async () => {
   expect(account.Checkout.CouponIds).toEqual([own!.CouponId])
 })
 
+test('behind a proxy the session’s cookie still travels encrypted only', async () => {
+  vi.stubEnv('NODE_ENV', 'production')
+  const reply = await backEnd().inject({ method: 'POST', url: EndSession.address, payload: { version: versionOf(EndSession), inputs: {} } })
+  vi.unstubAllEnvs()
+  expect(reply.cookies).toMatchObject([{ name: 'session', secure: true, httpOnly: true }])
+})
+
 test('a page from elsewhere gives the back end no orders', async () => {
   const server = backEnd()
   const order = async (origin?: string) => (await server.inject({ method: 'POST', url: '/development/orders/UnblockNumber', headers: { host: 'localhost:8080', ...origin && { origin } } })).statusCode

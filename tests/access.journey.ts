@@ -126,6 +126,33 @@ journey('a phone that was closed while another cardholder signed in shows nothin
   await app.sees('A sua página ainda não chegou')
 })
 
+journey('a card that was taken off leaves nothing on the phone, though the first answer gets lost', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  await app.arrange('orders/UnassociateCard')
+  const orders = '**/DataActionGetVersionControl_OperationFlags'
+  await app.page.route(orders, async call => { await call.fetch(); await call.abort() })
+  await app.open()
+  await app.sees('Algo correu mal')
+  await app.page.unroute(orders)
+  await app.tap('Tentar novamente')
+  await app.sees('Aceitar e continuar')
+  await app.arrange('switches', { Failing: 'Sync_Selective' })
+  await app.openHome()
+  await app.sees('A sua página ainda não chegou')
+})
+
+journey('markup from outside brings no map of links, and no name that the page itself uses', async app => {
+  await app.page.route('**/DataActionGetTermsAndConditions', async call => {
+    const json = await (await call.fetch()).json()
+    json.Information.Details = '&lt;b id="velmoraShell"&gt;De fora&lt;/b&gt;&lt;map&gt;&lt;area href="https://a.example"&gt;&lt;/map&gt;'
+    await call.fulfill({ json })
+  })
+  await app.open()
+  await app.sees('De fora')
+  if (await app.page.locator('#velmoraShell, map, area').count()) throw new Error('It stands on the page.')
+})
+
 journey('a phone that recognises its owner opens without the PIN, and for nobody else', async app => {
   const tools = await app.page.context().newCDPSession(app.page)
   await tools.send('WebAuthn.enable')
