@@ -1,7 +1,9 @@
+import { Sync_VouchersRec } from '../src/contracts/records/Velmora_CS'
 import type { Day } from '../src/runtime/dates'
 import { today } from '../src/runtime/dates'
 import { accountPart } from './accountPart'
 import type { Account } from './cardholder'
+import { addTo, whole } from './dataSets'
 import { personOf } from './programme/cardholders'
 import { couponsOf, voucher } from './programme/coupons'
 import { nextMonth, prizeOf } from './programme/prizes'
@@ -19,5 +21,7 @@ export const boughtCouponsOf = (account: Account, day = today()) => couponStoreO
   return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
 }).filter(({ DueDate }) => DueDate >= day)
 
-/** All that this cardholder may use. */
-export const ownCouponsOf = (account: Account) => [...couponsOf(personOf(account)), ...boughtCouponsOf(account)]
+addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: boughtCouponsOf(account) }))
+
+/** All that this cardholder may use, from whatever area. */
+export const ownCouponsOf = (account: Account) => whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails

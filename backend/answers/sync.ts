@@ -7,7 +7,7 @@ import type { RecordType } from '../../src/runtime/record'
 import { isPinBlocked } from '../accounts'
 import { answer } from '../answer'
 import { balanceOf, type Account } from '../cardholder'
-import { ownCouponsOf } from '../couponStore'
+import { whole } from '../dataSets'
 import { fails, switches } from '../development'
 import { externalApps } from '../programme/apps'
 import { brands, insignias, type BrandCode } from '../programme/brands'
@@ -48,7 +48,7 @@ const profileOf = (account: Account) => core.UserProfileRec({
 
 const accountInfoOf = (account: Account) => {
   const { AccountNumber, AccountAddress, PostalCode, City, DateOfBirth, Sex, FamilySize } = personOf(account)
-  return core.Sync_AccountInfoRec({
+  return whole(core.Sync_AccountInfoRec, account, {
     AccountNumber, AccountAddress, PostalCode, City, DateOfBirth, Sex, FamilySize,
     Name: account.Name,
     Email: account.Email,
@@ -77,23 +77,24 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   /** The same for a set whose envelope declares its rows first and their version second. A phone that has the version gets no rows. */
   const versioned = <E>(envelope: RecordType<E>, set: DataSet, rows: Extract<E[keyof E], unknown[]>, alsoHolds?: unknown) => fetched(set, () => {
     const [rowsName, versionName] = Object.keys(envelope.shape) as [string, string]
-    const version = digest(JSON.stringify([rows, alsoHolds]))
-    return envelope({ [rowsName]: version === held.get(set) ? [] : rows, [versionName]: version } as Partial<E>)
+    const all = whole(envelope, account, { [rowsName]: rows } as Partial<E>)[rowsName as keyof E]
+    const version = digest(JSON.stringify([all, alsoHolds]))
+    return envelope({ [rowsName]: version === held.get(set) ? [] : all, [versionName]: version } as Partial<E>)
   })
 
   const editors = home.editorsContent()
-  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCouponsOf(account))
+  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', couponsOf(person))
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
       UserProfile: await fetched('UserProfile', () => profileOf(account)),
       Sync_AccountInfo: await fetched('AccountInfo', () => accountInfoOf(account)),
-      Sync_TopUp: await fetched('TopUp', () => core.Sync_TopUpRec()),
+      Sync_TopUp: await fetched('TopUp', () => whole(core.Sync_TopUpRec, account)),
       Sync_BetaTesterStatus: await fetched('BetaTesterStatus', () => ({ IsBetaTester: person.IsBetaTester, IsActiveBetaTester: account.IsActiveBetaTester })),
       Sync_OperationsFlags: core.Sync_OperationsFlagsRec(account.Orders),
       Sync_AppVersion: versionLock(caller),
 
       Sync_Balance: await fetched('Balance', () => balanceSetOf(account)) ?? core.Sync_BalanceRec({ Success: false }),
-      Sync_Transactions: await fetched('Transactions', () => core.Sync_TransactionsRec({ Sync_TransactionsDetails: purchasesOf(person) }))
+      Sync_Transactions: await fetched('Transactions', () => whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: purchasesOf(person) }))
         ?? core.Sync_TransactionsRec({ Success: false }),
       Sync_Vouchers: coupons ?? core.Sync_VouchersRec({ Success: false }),
       Sync_StampsBookCampaign: await versioned(core.Sync_StampsBookCampaignRec, 'StampsBook', stampBooks(person.stamps)),
@@ -117,7 +118,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     Sync_Selective_CMS_CS: held.has('Carousels') || held.has('CarouselBanners') ? editors : undefined,
     Sync_Selective_Gaming_CS: await fetched('GamingCampaigns', () => ({ Sync_Gaming_Campaigns: gamingCampaigns(account.PrizeGames) })),
     Sync_Selective_Env_Sustainability: await fetched('Env_Sustainability', () => ({ Sync_Env_Sustainability: sustainabilityTasks(person.tasksDone) })),
-    Sync_SoccerLeaguePurchaseGames: await fetched('SoccerLeaguePurchaseGames', () => []),
+    Sync_SoccerLeaguePurchaseGames: await fetched('SoccerLeaguePurchaseGames', () => whole(Sync_Selective.outputs, account).Sync_SoccerLeaguePurchaseGames),
     ServerDateTime: now(),
     VouchersCalled: coupons !== undefined,
     IsBlockedCardOrAccount: switches.IsAccountBlocked,

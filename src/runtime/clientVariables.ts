@@ -1,16 +1,25 @@
 import { autorun, observable } from 'mobx'
 import { boolean, fromJSON, record, text, toJSON, type RecordType } from './record'
 
-/** A module's variables that outlive the run: read them, assign them, and they are kept. */
-export function clientVariables<T extends object>(module: string, type: RecordType<T>): T {
+const travelling: (() => object)[] = []
+
+/**
+ * Variables that outlive the run: read them, assign them, and they are kept. A module or an area declares its own, under its name:
+ * `const Parking = clientVariables('Parking', record({ Plate: text() }))`. With `travels` the home module's data actions send them.
+ */
+export function clientVariables<T extends object>(name: string, type: RecordType<T>, travels?: 'travels'): T {
   // Newer Nodes have a storage of their own, which isn't meant here.
   const kept = globalThis.document && localStorage
-  const variables = observable(fromJSON(type, kept?.getItem(module) ?? ''))
-  if (kept) autorun(() => kept.setItem(module, toJSON(type, variables as T)))
-  return variables as T
+  const variables = observable(fromJSON(type, kept?.getItem(name) ?? '')) as T
+  if (kept) autorun(() => kept.setItem(name, toJSON(type, variables)))
+  if (travels) travelling.push(() => type.write(variables) as object)
+  return variables
 }
 
-export const VelmoraVariables = record({
+export const travellingVariables = () => Object.assign({}, ...travelling.map(write => write())) as object
+
+/** What the whole app goes by. */
+export const Velmora = clientVariables('Velmora', record({
   /** The app's language tag; it counts as Portuguese when it begins with "pt" or is empty. */
   Locale: text(),
   Theme: text('os-default'),
@@ -23,7 +32,4 @@ export const VelmoraVariables = record({
   FlagEmoji: text('🇵🇹'),
   ShowGamingCarouselSlidingAnimation: boolean(true),
   IsQuickActionDontShowAgain: boolean(),
-})
-
-/** The home module's variables, which travel with its data actions. */
-export const Velmora = clientVariables('Velmora', VelmoraVariables)
+}), 'travels')

@@ -1,4 +1,4 @@
-import { Velmora, VelmoraVariables } from './clientVariables'
+import { travellingVariables } from './clientVariables'
 import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError } from './errors'
 import { record, type RecordType, type Shape, type Values } from './record'
 
@@ -51,7 +51,7 @@ const endpoint = (kind: string, sendsVariables = false) =>
       const body = {
         version: (version ??= versionOf(declared)),
         inputs: declared.inputs.write(declared.inputs(given)),
-        clientVariables: declared.sendsVariables ? VelmoraVariables.write(Velmora) : undefined,
+        clientVariables: declared.sendsVariables ? travellingVariables() : undefined,
         reference: options?.reference,
         asks: options?.asks,
       }

@@ -5,16 +5,15 @@ import { GetFT, SetCouponsByEmail } from '../../contracts/endpoints/UI_UserInfoC
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import css from './CouponsCommunicationChannel_V2.module.css'
+import { FirstStepsScreen } from './flows'
 
-class CouponsCommunicationChannel_V2 extends Screen {
-  override get flow() { return 'UI_UserInfoCreation' }
-
+class CouponsCommunicationChannel_V2 extends FirstStepsScreen {
   GetFT = new Source(this, { IsOn: true }, () => GetFT(), { then: ({ IsOn }) => { if (!IsOn) return this.Enter() } })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
 

@@ -6,18 +6,17 @@ import { UpdatePin_ } from '../../contracts/endpoints/Velmora'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
+import { FirstStepsScreen } from './flows'
 import { loginTags } from './loginSync'
 import { NewPinBack, NewPinEntry } from './NewPinEntry'
 
-class FirstPinConfiguration extends Screen {
-  override get flow() { return 'UI_UserInfoCreation' }
-
+class FirstPinConfiguration extends FirstStepsScreen {
   IsAvailableTouchID = false
 
   /** Home fills while the PIN is typed. */

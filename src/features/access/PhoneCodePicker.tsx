@@ -3,17 +3,16 @@ import { Layout } from '../../app/frames/layouts'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Velmora } from '../../runtime/clientVariables'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Header } from '../../ui/Header'
 import { OptionList } from '../../ui/OptionList'
+import { ValidationScreen } from './flows'
 import css from './PhoneCodePicker.module.css'
 import { phoneCountries } from './phoneCountries'
 
 /** Chooses the country of a phone number. The screen before finds the choice in `Velmora.FlagEmoji`. */
-class PhoneCodePicker extends Screen {
-  override get flow() { return 'UI_Validations' }
-
+class PhoneCodePicker extends ValidationScreen {
   Countries = phoneCountries()
 
   Choose({ Value }: { Value: string }) {

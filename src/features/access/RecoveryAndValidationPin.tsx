@@ -12,13 +12,14 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { CommunicationError } from '../../runtime/errors'
 import { boolean, record, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Log_Pin_Extra } from '../../services/app'
 import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
+import { ValidationScreen } from './flows'
 import { loginTags } from './loginSync'
 import { NewPinBack, NewPinEntry } from './NewPinEntry'
 import { PinEntry } from '../../blocks/PinEntry'
@@ -33,9 +34,7 @@ const Inputs = record({
   IsSetLastLoginDate: boolean(),
 })
 
-class RecoveryAndValidationPin extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Validations' }
-
+class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
   isAskingToProtectApp = false
 
   /** Home fills while the PIN is typed. */

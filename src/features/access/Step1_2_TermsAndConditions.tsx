@@ -4,7 +4,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { record } from '../../runtime/record'
 import { preload } from '../../runtime/router'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { langOf, say } from '../../runtime/texts'
 import { SanitizeHtml } from '../../services/plainText'
@@ -14,14 +14,13 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SafeHtml } from '../../ui/SafeHtml'
 import { whenRead } from '../../ui/states'
 import { loadCredentialsKit } from './credentialsKit'
+import { ValidationScreen } from './flows'
 import { GetLocalTerms } from './queries'
 import { Words } from '../../ui/Words'
 import css from './Step1_2_TermsAndConditions.module.css'
 
 /** The first screen of a fresh phone. */
-class Step1_2_TermsAndConditions extends Screen {
-  override get flow() { return 'UI_Validations' }
-
+class Step1_2_TermsAndConditions extends ValidationScreen {
   /** A phone that was never in step asks the back end. */
   Content = new Source(this, GetTermsAndConditions.outputs().Information, async () => {
     const [kept] = await GetLocalTerms()

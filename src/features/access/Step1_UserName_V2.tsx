@@ -6,17 +6,16 @@ import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
+import { FirstStepsScreen } from './flows'
 import { chosenName, refusedSign } from './rules'
 import { Step } from './Step'
 
-class Step1_UserName_V2 extends Screen {
-  override get flow() { return 'UI_UserInfoCreation' }
-
+class Step1_UserName_V2 extends FirstStepsScreen {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo, { then: () => this.FetchtLocalUserInfo() })
   UserName = ''
   Fault = ''

@@ -7,13 +7,14 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { scanCode } from '../../platform/codeScanner'
 import { boolean, record, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { BarcodeIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
+import { ValidationScreen } from './flows'
 import { digitsOf, isCardNumber } from './rules'
 import { Step } from './Step'
 import css from './ways.module.css'
@@ -21,9 +22,7 @@ import css from './ways.module.css'
 const Inputs = record({ IsBackToPinValidation: boolean(), IsBackToPinValidationEntryApp: boolean(), IsBackToUnblockWithEmail: boolean(), IsFromHelp: boolean() })
 
 /** The card's number says who it is; then an e-mailed code or the password proves it, and another PIN may be chosen. */
-class Step2_1_1_PinRecovery extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Validations' }
-
+class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
   CardNumber = ''
   MessageError = ''
   ShowPopUpError = false

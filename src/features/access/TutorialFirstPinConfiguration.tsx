@@ -3,14 +3,13 @@ import { Message } from '../../app/frames/Message'
 import { PhoneLocked } from '../../app/frames/pictures'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
+import { FirstStepsScreen } from './flows'
 
 /** What the PIN is good for. */
-class TutorialFirstPinConfiguration extends Screen {
-  override get flow() { return 'UI_UserInfoCreation' }
-
+class TutorialFirstPinConfiguration extends FirstStepsScreen {
   Close() { return this.back() }
 }
 

@@ -8,13 +8,14 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { CommunicationError } from '../../runtime/errors'
 import { record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { Sheet } from '../../ui/Sheet'
+import { ValidationScreen } from './flows'
 import { digitsOf } from './rules'
 import { Step } from './Step'
 import css from './ways.module.css'
@@ -22,9 +23,7 @@ import css from './ways.module.css'
 /** The e-mail that is on its way, and the process that its code belongs to. */
 const Inputs = record({ EmailAddressMasked: text(), ProcessNonce: text() })
 
-class UnblockAccountEmail extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Validations' }
-
+class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
   Letter = this.inputs
   Code = ''
   Fault = ''

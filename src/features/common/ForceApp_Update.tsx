@@ -1,16 +1,15 @@
 import { NavigationLog } from '../../logging/NavigationLog'
 import { fetchNewestVersion } from '../../platform/offline'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { Layout_Blank } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
 import { NewVersion } from '../../app/frames/pictures'
+import { CommonScreen } from './flow'
 
-class ForceApp_Update extends Screen {
-  override get flow() { return 'Common' }
-
+class ForceApp_Update extends CommonScreen {
   Update() {
     return this.busy(async () => {
       await fetchNewestVersion()

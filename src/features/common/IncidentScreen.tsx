@@ -3,7 +3,7 @@ import { LogMessageWithLocalInfo } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { boolean, record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { lockOut } from '../../app/gate'
@@ -11,12 +11,11 @@ import { Layout_Blank } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
 import { NoConnection, SessionOver, SomethingBroke } from '../../app/frames/pictures'
 import { InvalidateSession } from '../../app/session'
+import { CommonScreen } from './flow'
 
 const Inputs = record({ IsInvalidSession: boolean(), IsErrorScreen: boolean(), IsWithoutConnection: boolean(), IsInvalidUserData: boolean(), ErrorCode: text() })
 
-class IncidentScreen extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'Common' }
-
+class IncidentScreen extends CommonScreen<Of<typeof Inputs>> {
   /** What happened, the most serious first. */
   get Course(): 'error' | 'connection' | 'session' {
     return this.inputs.IsErrorScreen ? 'error' : this.inputs.IsWithoutConnection ? 'connection' : 'session'

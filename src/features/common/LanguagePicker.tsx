@@ -1,19 +1,18 @@
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Velmora } from '../../runtime/clientVariables'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { locale, say } from '../../runtime/texts'
 import { Header } from '../../ui/Header'
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
+import { CommonScreen } from './flow'
 import css from './pickers.module.css'
 
 /** Each in its own language: whoever is lost in the other one finds it. */
 const languages = { 'pt-PT': 'Português', 'en-GB': 'English' }
 
-class LanguagePicker extends Screen {
-  override get flow() { return 'Common' }
-
+class LanguagePicker extends CommonScreen {
   Choose(language: string) {
     Velmora.Locale = language
     document.documentElement.lang = language

@@ -4,7 +4,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { appVersion, buildNumber } from '../../platform/build'
 import { boolean, record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { GetDeviceInfoStructure, IsAndroid } from '../../services/device'
@@ -15,11 +15,11 @@ import { OpenInAppBrowserWrapper } from '../../app/links'
 import { Message } from '../../app/frames/Message'
 import { PhoneLocked } from '../../app/frames/pictures'
 import { GetLocalUserInfo } from '../../localdb/settings'
+import { CommonScreen } from './flow'
 
 const Inputs = record({ GoToStore: boolean(), GoToUrl: text(), LockedTitle: text(), LokedMessage: text(), IsShowButton: boolean(true) })
 
-class Locked extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'Common' }
+class Locked extends CommonScreen<Of<typeof Inputs>> {
   GetLocalUserInfoes = new Source(this, [], GetLocalUserInfo, { then: () => this.GetLocalUserInfoesOnAfterFetch() })
   GetStoresUrls = new Source(this, GetStoresUrls.outputs(), () => GetStoresUrls())
 

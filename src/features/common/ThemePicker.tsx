@@ -1,17 +1,16 @@
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Velmora } from '../../runtime/clientVariables'
 import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Header } from '../../ui/Header'
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
+import { CommonScreen } from './flow'
 import css from './pickers.module.css'
 import { applyTheme, type Theme } from '../../app/theme'
 
-class ThemePicker extends Screen {
-  override get flow() { return 'Common' }
-}
+class ThemePicker extends CommonScreen {}
 
 const Home = ({ ground, ink, x = 0 }: { ground: string; ink: string; x?: number }) => (
   <svg x={x} width="90" height="160" viewBox={`${x} 0 90 160`}>

@@ -8,7 +8,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { Velmora } from '../../../runtime/clientVariables'
 import { now } from '../../../runtime/dates'
 import { record } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
+import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
 import { VoucherExtended_Archive } from '../../../services/coupons'
@@ -27,6 +27,7 @@ import { RestoreIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { NetworkStatusMessage } from '../../../ui/StatusMessage'
 import { Words } from '../../../ui/Words'
+import { CouponScreen } from '../flow'
 import css from './ArchivedCoupons.module.css'
 import { GetCouponsDiscarded } from './queries'
 
@@ -36,9 +37,7 @@ type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
 export const brandPicture = ({ Code_Upper, ImagePath, DarkImagePath }: Pick<ArchivedCoupon['LocalInsignia'], 'Code_Upper' | 'ImagePath' | 'DarkImagePath'>, isDark: boolean) =>
   (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
 
-class ArchivedCoupons extends Screen {
-  override get flow() { return 'UI_Coupons' }
-
+class ArchivedCoupons extends CouponScreen {
   GetCouponsDiscarded = new Source(this, [], () => GetCouponsDiscarded())
   NetworkStatusOnline = CheckConnection()
   /** The coupon whose row moves out. */

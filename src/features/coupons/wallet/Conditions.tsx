@@ -2,17 +2,16 @@ import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, record, type Of } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
+import { screen } from '../../../runtime/screen'
 import { say } from '../../../runtime/texts'
 import { Header } from '../../../ui/Header'
+import { CouponScreen } from '../flow'
 import css from './Conditions.module.css'
 
 /** Back to the screen that opened the terms, instead of to the wallet. */
 const Inputs = record({ BackToPrevious: boolean() })
 
-class Conditions extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Coupons' }
-
+class Conditions extends CouponScreen<Of<typeof Inputs>> {
   OnReady() { if (!this.inputs.BackToPrevious) this.onBack(this.BackOnClick) }
 
   BackOnClick() { return this.inputs.BackToPrevious ? this.back() : this.go('Coupons_List', {}, 'SlideFromLeft') }

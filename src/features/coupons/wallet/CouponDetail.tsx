@@ -14,7 +14,7 @@ import { scanCode } from '../../../platform/codeScanner'
 import { today } from '../../../runtime/dates'
 import { CommunicationError } from '../../../runtime/errors'
 import { boolean, long, record, text, type Of } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
+import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
 import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
@@ -30,6 +30,7 @@ import { ScanIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill } from '../choice'
+import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
 import { remindOf } from './deeds'
@@ -53,9 +54,7 @@ async function couponsAround({ LocalParentInsigniaId, CouponId }: Of<typeof Inpu
   return !CouponId || first.some(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId) ? first : GetVouchersOfInsignia.limit(9999)(today(), LocalParentInsigniaId)
 }
 
-class CouponDetail extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Coupons' }
-
+class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   GetVouchersOfInsignia = new Source<Row[]>(this, [], () => couponsAround(this.inputs), {
     then: rows => { this.Index = Math.max(0, rows.findIndex(({ LocalVoucher }) => LocalVoucher.CouponId === this.inputs.CouponId)) },
   })

@@ -17,7 +17,7 @@ import { today } from '../../../runtime/dates'
 import type { Long } from '../../../runtime/numbers'
 import { record } from '../../../runtime/record'
 import { cameFromHistory } from '../../../runtime/router'
-import { Screen, screen } from '../../../runtime/screen'
+import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
 import { PropertiesRec } from '../../../services/app'
@@ -34,6 +34,7 @@ import { LongList } from '../../../ui/LongList'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill, type Coupon } from '../choice'
+import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './Coupons_List.module.css'
 import { remindOf } from './deeds'
@@ -44,9 +45,7 @@ import { TopUpOffer } from './TopUpOffer'
 interface Section { LocalInsignia: Coupon['LocalInsignia']; Coupons: Coupon[] }
 
 /** The wallet lives from what the phone has: every coupon, in a pocket for each brand. */
-class Coupons_List extends Screen {
-  override get flow() { return 'UI_Coupons' }
-
+class Coupons_List extends CouponScreen {
   GetPockets = new Source(this, [], () => GetPockets(today()))
   /** The first picture comes with the first hundred. */
   GetCoupons = new Source<Coupon[], [number]>(this, [], (limit = 0) => GetCoupons.limit(limit)(today()))

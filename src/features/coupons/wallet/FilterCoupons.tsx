@@ -6,7 +6,7 @@ import { execute } from '../../../localdb/write'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { today } from '../../../runtime/dates'
 import { boolean, record, type Of } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
+import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
 import { Button } from '../../../ui/Button'
@@ -17,6 +17,7 @@ import { Group } from '../../../ui/Group'
 import { Header } from '../../../ui/Header'
 import { ImageControl } from '../../../ui/ImageControl'
 import { whenRead } from '../../../ui/states'
+import { CouponScreen } from '../flow'
 import css from './FilterCoupons.module.css'
 import { GetInsignias } from './queries'
 
@@ -31,9 +32,7 @@ const asShown = (rows: Row[]) => {
   return rows.map(row => ({ ...row, LocalInsignia: { ...row.LocalInsignia, CouponsFilter: isFree || row.LocalInsignia.CouponsFilter } }))
 }
 
-class FilterCoupons extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Coupons' }
-
+class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
   GetInsignias = new Source(this, [], async () => asShown(await GetInsignias(today(), this.inputs.IsDiscardedView)))
 
   get Ticked() { return this.GetInsignias.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter) }
