@@ -16,7 +16,7 @@ import { proof, transport, versionOf, type Endpoint } from '../src/runtime/endpo
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { answers } from './answer'
 import { demo, newAccount, type Account } from './cardholder'
-import { ownCouponsOf } from './couponStore'
+import { couponStoreOf, ownCouponsOf } from './couponStore'
 import { digest, hash, newSecret } from './secrets'
 import { backEnd, phone } from './server'
 import { keepState, save, state } from './state'
@@ -288,10 +288,12 @@ test('the programme goes on after a restart, and has what is new in it', () => {
   const file = join(mkdtempSync(join(tmpdir(), 'velmora-')), 'state.json')
   keepState(file, false)
   Object.assign(state.accounts[0]!, { UserName: 'Marta', Points: 5 })
+  couponStoreOf(state.accounts[0]!).Bought.push({ PrizeId: 7, Day: '2026-12-22' })
   save()
   writeFileSync(file, readFileSync(file, 'utf8').replace('"Points":', '"Former":'))
   keepState(file, false)
   expect(state.accounts[0]).toMatchObject({ UserName: 'Marta', Points: 1240 })
+  expect(couponStoreOf(state.accounts[0]!).Bought).toEqual([{ PrizeId: 7, Day: '2026-12-22' }])
   writeFileSync(file, '{')
   const warning = vi.spyOn(console, 'error').mockImplementation(() => {})
   keepState(file, false)
