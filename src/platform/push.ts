@@ -10,3 +10,9 @@ export const onPushOpened = (step: (push: OpenedPush) => void) => shell.onPushOp
 
 /** The phone's address for pushes; empty where the push service is missing. */
 export const pushToken = async () => await shell.pushToken?.() ?? ''
+
+/** Whether pushes reach the app while it is open, and not only the cardholder. */
+export const receivesPushes = () => shell.onPushReceived !== undefined
+
+/** The step gets the data of every push that arrives, until the returned function is called. */
+export const onPushReceived = (step: (data: Record<string, string>) => void) => shell.onPushReceived?.(step) ?? (() => {})

@@ -5,6 +5,7 @@ import type { Device } from './device'
 import type { Permission } from './permissions'
 import type { OpenedPush } from './push'
 import type { SecureStore } from './secureStore'
+import type { Wallet } from './wallet'
 
 /**
  * What the native shell puts on `window.velmoraShell` before the page's own script runs.
@@ -29,6 +30,9 @@ export interface Shell {
   /** Hands over every opened notification, also the one that started the app, to the step that was set last. */
   onPushOpened(step: (push: OpenedPush) => void): void
   pushToken(): Promise<string>
+  /** Hands over the data of every push that arrives, until the returned function is called. */
+  onPushReceived(step: (data: Record<string, string>) => void): () => void
+  wallet: Wallet
 
   permissionState(permission: Permission): Promise<PermissionState>
   askPermission(permission: Permission): Promise<boolean>

@@ -81,6 +81,16 @@ export async function back(steps = 1, transition: Transition = 'SlideFromLeft') 
   await show(visits.slice(0, -steps), transition, true)
 }
 
+/**
+ * Ends a step that another screen began, such as adding a card: that screen opens again, with the inputs it had and what the
+ * step brought. Without a name it is the screen before. One that nobody came from takes the step's place.
+ */
+export async function returnTo(name = visits.at(-2)?.name ?? 'HomePage', inputs: object = {}) {
+  const place = visits.findLastIndex((visit, at) => visit.name === name && at < visits.length - 1)
+  const before = place < 0 ? visits.slice(0, -1) : visits.slice(0, place)
+  await show([...before, { name, inputs: { ...visits[place]?.inputs, ...inputs } }], 'SlideFromLeft', false)
+}
+
 class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {
   override componentDidCatch(error: unknown) {
     this.setState({ hasFailed: true })

@@ -4,7 +4,7 @@ import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
 import { unhandled } from './errors'
 import type { RecordType } from './record'
-import { back, go, type InputsOf, type ScreenName, type Transition } from './router'
+import { back, go, returnTo, type InputsOf, type ScreenName, type Transition } from './router'
 import { readAll, Source } from './source'
 
 configure({ enforceActions: 'never' })
@@ -34,6 +34,10 @@ export abstract class Logic<I = {}> {
 
   async back(steps?: number, transition?: Transition) {
     if (!this.left) await back(steps, transition)
+  }
+
+  async returnTo<N extends ScreenName>(name?: N, inputs?: InputsOf<N> | {}) {
+    if (!this.left) await returnTo(name, inputs)
   }
 
   on(target: EventTarget, event: string, step: (event: any) => unknown) {

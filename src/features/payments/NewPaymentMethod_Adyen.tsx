@@ -1,0 +1,45 @@
+import * as server from '../../contracts/endpoints/UI_DigitalPayments'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { boolean, integer, long, record, text, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
+import { addBankCard, AddBankCard } from './AddBankCard'
+
+/** Each way in names itself, so that the cardholder gets back into it. */
+const Inputs = record({
+  IsFromChristmasMission: boolean(), OrganizationId: long(), FirstVouchersSelected: integer(), SecondVouchersSelected: integer(),
+  IsFromFootballLeague: boolean(), GameId: text(), TicketsSelected: integer(), IsCup: boolean(), TeamID: integer(),
+  ComesFromGazetor: boolean(), SubscriptionId: long(),
+  ComesFromBrvLabs: boolean(), IsFromHomepage: boolean(), IsFromDeepLink: boolean(),
+})
+
+class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
+  GetForm(inputs: { IsToPayWith: boolean }) { return server.NewPaymentMethod_Adyen.GetAdyenForm(inputs) }
+
+  override get IsToPayWith() {
+    const { IsFromChristmasMission, IsFromFootballLeague, ComesFromGazetor, ComesFromBrvLabs } = this.inputs
+    return IsFromChristmasMission || IsFromFootballLeague || ComesFromGazetor || ComesFromBrvLabs
+  }
+
+  override async AfterFetch_GetAdyenForm() {
+    if (this.HasFailed) await SendNavigationLog({ Page: 'NewPaymentMethod', Functionality: 'CardRegistrationErrorPopup', ActionType: 'screenView' })
+  }
+
+  /** The card list says what happened, and offers the other ways to pay. */
+  AfterError() { return this.returnTo('PaymentCardList', { IsErrorFromAddCardAdyen: true }) }
+
+  BackEvent() { return this.back() }
+
+  AddCardSuccess() {
+    const { IsFromChristmasMission, IsFromFootballLeague, IsCup, TeamID } = this.inputs
+    if (!this.IsToPayWith) return this.returnTo('PaymentCardList', { IsSuccessFromAddCardAdyen: true })
+    if (IsFromFootballLeague) SnackBar(IsCup || TeamID
+      ? say('Cartão adicionado com sucesso, já pode concluir a sua compra de bilhetes da Liga Nacional', 'Card added: now you can finish buying your National League tickets')
+      : say('Cartão adicionado com sucesso, já pode concluir a sua compra de vouchers da Liga Nacional', 'Card added: now you can finish buying your National League vouchers'), 5000)
+    else SnackBar(say('Cartão adicionado', 'Card added'))
+    return this.returnTo(undefined, { IsFromAddCardAndCardAdded: true, ...IsFromChristmasMission && { IsFromBrevantaPay: true } })
+  }
+}
+
+export default screen(Inputs, NewPaymentMethod_Adyen, page => addBankCard(page))

@@ -1,0 +1,36 @@
+import * as server from '../../contracts/endpoints/UI_DigitalPayments'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { boolean, integer, record, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
+import { addBankCard, AddBankCard } from './AddBankCard'
+
+const Inputs = record({ IsShowPopUp: boolean(), HasEletronicInvoice: boolean(), IsFromHomepage: boolean(), IsRecurrent: boolean(), TopUp_ValueSelected: integer() })
+
+/** The same form within a top-up, which goes on with the amount and the renewal that were chosen. */
+class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
+  GetForm(inputs: { IsToPayWith: boolean }) { return server.NewPaymentMethod_Adyen_TopUp.GetAdyenForm(inputs) }
+
+  async Leave(Action?: 'go back' | 'next') {
+    const { IsRecurrent, IsFromHomepage, TopUp_ValueSelected: ValueSelected } = this.inputs
+    if (Action) await SendNavigationLog({ Page: 'Top-up', Functionality: 'Add Brevanta Pay', Action })
+    await this.returnTo('TopUp', { IsRecurrent, IsFromMore: !IsFromHomepage, IsFromOutSide: true, ValueSelected })
+  }
+
+  BackEvent() { return this.Leave('go back') }
+
+  AddCardSuccess() {
+    SnackBar(say('Cartão adicionado', 'Card added'))
+    return this.Leave('next')
+  }
+
+  AfterError() {
+    SnackBar(say('Não foi possível adicionar o cartão. Tente novamente ou use outro.', 'The card couldn’t be added. Please try again or use another one.'), 5000)
+    return this.Leave()
+  }
+
+  OnReady() { this.onBack(this.BackEvent) }
+}
+
+export default screen(Inputs, NewPaymentMethod_Adyen_TopUp, page => addBankCard(page))
