@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import type { FastifyInstance } from 'fastify'
 import sirv from 'sirv'
 import { originsFor } from '../src/contracts/origins'
+import { switches } from './development'
 
 /** What the app's pages may load and run. The scripts that stand in the page itself are named by their digests. */
 function contentPolicy(page: string, frames: string[]) {
@@ -26,7 +27,8 @@ function contentPolicy(page: string, frames: string[]) {
 
 /** Serves the built app. An address that is no file is a screen's, and gets the app's page. `frames` are the other origins that it may frame. */
 export function serveApp(server: FastifyInstance, folder: string, frames: string[]) {
-  const policy = contentPolicy(readFileSync(join(folder, 'index.html'), 'utf8'), frames)
+  const page = readFileSync(join(folder, 'index.html'), 'utf8')
+  const policy = contentPolicy(page, frames)
   const serve = sirv(folder, {
     single: true,
     brotli: true,
@@ -42,6 +44,9 @@ export function serveApp(server: FastifyInstance, folder: string, frames: string
   })
   server.setNotFoundHandler((request, reply) => {
     if (request.method !== 'GET' && request.method !== 'HEAD') return reply.code(404).send({ message: `Nobody answers ${request.url}` })
+    // A phone with a wallet, for development: the shell's part of it runs before the page's own script.
+    if (switches.HasWallet && request.headers['sec-fetch-dest'] === 'document')
+      return reply.type('text/html').headers({ 'cache-control': 'no-store', 'content-security-policy': policy }).send(page.replace('<head>', '<head><script src="/development/wallet.js"></script>'))
     reply.hijack()
     serve(request.raw, reply.raw, () => { reply.raw.writeHead(404).end() })
   })

@@ -3,6 +3,7 @@ import { boolean, record, text, type Of } from '../src/runtime/record'
 import type { Account } from './cardholder'
 import page from './development.html?raw'
 import { state } from './state'
+import wallet from './wallet.js?raw'
 
 const Switches = record({
   IsVersionLocked: boolean(),
@@ -13,6 +14,7 @@ const Switches = record({
   IsPaymentCardExpired: boolean(),
   IsPaymentServiceDown: boolean(),
   IsPaymentRefused: boolean(),
+  HasWallet: boolean(),
   /** Endpoints and data sets, with blanks between: "GetUserAppEvents Balance". */
   Slow: text(),
   Failing: text(),
@@ -41,6 +43,7 @@ export async function development(server: FastifyInstance) {
   if (process.env.NODE_ENV === 'production') return
 
   server.get('/development', (_, reply) => reply.type('text/html').send(page))
+  server.get('/development/wallet.js', (_, reply) => reply.type('text/javascript').header('cache-control', 'no-store').send(wallet))
   server.get('/development/switches', async () => switches)
 
   /** Takes some or all of the switches. */

@@ -46,7 +46,7 @@ export async function cardForm(backEnd: FastifyInstance): Promise<string> {
   server.get('/', (_, reply) => reply.type('text/html').headers({
     'cache-control': 'no-store',
     'referrer-policy': 'no-referrer',
-    'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
+    'content-security-policy': "default-src 'none'; img-src data:; style-src 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
   }).send(page))
 
   const finish = (secret: string, { account, isToPayWith }: Registration, method: Partial<PaymentMethod>) => {

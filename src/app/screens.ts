@@ -49,14 +49,14 @@ export const screens = {
   SubscriptionsDynamic: null,
 
   // Payment cards
-  PaymentCardList: null,
-  PaymentSettings: null,
-  NewPaymentMethod_Adyen: null,
-  NewPaymentMethod_Adyen_TopUp: null,
-  NewPaymentMethod_Ku: null,
-  NewPaymentMethod_NFC: null,
-  NFC_Payment: null,
-  Payment: null,
+  PaymentCardList: () => import('../features/payments/PaymentCardList'),
+  PaymentSettings: () => import('../features/payments/PaymentSettings'),
+  NewPaymentMethod_Adyen: () => import('../features/payments/NewPaymentMethod_Adyen'),
+  NewPaymentMethod_Adyen_TopUp: () => import('../features/payments/NewPaymentMethod_Adyen_TopUp'),
+  NewPaymentMethod_Ku: () => import('../features/payments/NewPaymentMethod_Ku'),
+  NewPaymentMethod_NFC: () => import('../features/payments/NewPaymentMethod_NFC'),
+  NFC_Payment: () => import('../features/payments/NFC_Payment'),
+  Payment: () => import('../features/payments/Payment'),
 
   // Purchases
   Transactions: null,

@@ -20,6 +20,7 @@ export interface Shell {
   setStatusBar(colour: string, isTextLight: boolean): void
   /** Awake and at full brightness, for a code that is to be scanned. */
   keepScreenOn(isOn: boolean): void
+  setKeyboardMode(mode: 'adjustNothing' | 'adjustResize'): void
   vibrate(milliseconds: number): void
   clearAppBadge(): Promise<void>
   /** "wifi", "4g" ... */

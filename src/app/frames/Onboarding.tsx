@@ -26,6 +26,8 @@ interface OnboardingProps {
   pages: ComponentChildren[]
   /** The last page was read, or the cardholder has seen enough. */
   OnFinish(): unknown
+  /** Another page is in view. */
+  OnItemChange?(place: number): unknown
 }
 
 class Pages extends Block<OnboardingProps> {
@@ -36,7 +38,12 @@ class Pages extends Block<OnboardingProps> {
 
   get IsLast() { return this.Position === this.inputs.pages.length - 1 }
 
-  Follow() { this.Position = Math.round(this.#rail.scrollLeft / this.#rail.clientWidth) }
+  Follow() {
+    const place = Math.round(this.#rail.scrollLeft / this.#rail.clientWidth)
+    if (place === this.Position) return
+    this.Position = place
+    return this.inputs.OnItemChange?.(place)
+  }
 
   Next() {
     if (this.IsLast) return this.inputs.OnFinish()

@@ -11,6 +11,7 @@ import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
+import { RoundPicture } from '../../ui/RoundPicture'
 import { EmptyState } from '../../ui/states'
 import { CardForm_Adyen } from './CardForm_Adyen'
 import css from './CardForm_Adyen.module.css'
@@ -59,14 +60,14 @@ export const addBankCard = (page: AddBankCard<any>, more?: ComponentChildren) =>
   <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}>
     <NavigationLog Page="NewPaymentMethod" />
     {page.HasFailed ? (
-      <EmptyState picture={<img src="/art/payments/later.svg" alt="" width="160" height="160" />} title={say('Volte daqui a pouco', 'Please come back later')}
+      <EmptyState picture={<RoundPicture src="/art/payments/later.svg" size={160} />} title={say('Volte daqui a pouco', 'Please come back later')}
         text={say('Pedimos desculpa, mas o serviço está temporariamente indisponível. Por favor tente mais tarde.', 'We’re sorry, but the service isn’t available just now. Please try again later.')}>
         <Button onClick={page.BackEvent}>{say('Voltar', 'Back')}</Button>
       </EmptyState>
     ) : (
       <div class={css.page}>
         <div class={css.promise}>
-          <img src="/art/payments/lock.svg" alt="" />
+          <RoundPicture src="/art/payments/lock.svg" />
           <p><b>{say('A app não vê estes dados', 'The app doesn’t see these details')}</b><span>{say('Vão diretamente para o serviço de pagamentos.', 'They go straight to the payment service.')}</span></p>
         </div>
         <div class={css.sheet} data-theme="light">

@@ -1,0 +1,59 @@
+// The wallet of a phone's native shell, in small: it takes a card in after the bank's code 4821, and pays when a terminal would.
+// Cards that end in 0000 are refused. It keeps what a wallet shows of a card, never its number.
+{
+  const after = seconds => new Promise(done => setTimeout(done, seconds * 1000))
+  const steps = { replenished: new Set(), cardStateChanged: new Set(), transaction: new Set() }
+  const tell = (event, data) => steps[event].forEach(step => step(data))
+  const kept = JSON.parse(localStorage.getItem('development-wallet') ?? '{"cards":[],"preferred":""}')
+  const keep = change => { localStorage.setItem('development-wallet', JSON.stringify(Object.assign(kept, change))) }
+  const done = async () => { await after(.2); return { state: 'OK' } }
+  const terms = '<h3>Condições de utilização</h3><p>O cartão fica neste telemóvel, só para si. Se o perder, ligue ao seu banco.</p>'
+  let coming
+
+  const activate = () => {
+    const card = { ...coming, state: 'ACTIVE' }
+    keep({ cards: [...kept.cards.filter(({ id }) => id !== card.id), card] })
+    setTimeout(tell, 800, 'replenished', card)
+  }
+
+  globalThis.velmoraShell = {
+    device: { Manufacturer: 'Velmora', Model: 'Development', Platform: 'Android', Version: '15', DeviceId: 'development' },
+    onPushReceived: () => () => {},
+    wallet: {
+      initialize: done,
+      register: done,
+      async initializeDigitizationWithPan(pan, month, year) {
+        await after(.5)
+        if (pan.endsWith('0000')) throw new Error('Card not eligible')
+        coming = { id: `wallet-${Date.now()}`, state: 'INACTIVE', productName: 'NFC', tokenInfo: { accountPanSuffix: pan.slice(-4), tokenExpiry: `${month}-20${year}` } }
+        return { state: 'OK', data: { eligibilityReceipt: { value: 'receipt', validForMinutes: 10 }, isSecurityCodeApplicable: true, termsAndConditionsAssetId: 'terms' } }
+      },
+      getAsset: async () => ({ state: 'OK', data: [{ data: btoa(String.fromCharCode(...new TextEncoder().encode(terms))) }] }),
+      async completeDigitization() {
+        await after(.5)
+        tell('cardStateChanged', { decision: 'REQUIRE_ADDITIONAL_AUTHENTICATION', cardId: coming.id, authenticationMethodId: 'text' })
+        return { state: 'OK', data: { id: coming.id, digitizationAuthenticationMethods: [{ id: 'text', type: 'TEXT_TO_CARDHOLDER_NUMBER', value: '•••' }] } }
+      },
+      initializeAdditionalAuthenticationForDigitization: done,
+      async completeAdditionalAuthenticationForDigitization(_, code) {
+        await after(.3)
+        if (code !== '4821') throw new Error('Wrong code')
+        activate()
+      },
+      getCards: async () => ({ state: 'OK', data: kept.cards }),
+      getDefaultCardForContactlessPayments: async () => ({ state: 'OK', data: kept.cards.find(({ id }) => id === kept.preferred) ?? kept.cards[0] }),
+      setAsDefaultForContactlessPayments: async preferred => keep({ preferred }),
+      deleteCard: async card => keep({ cards: kept.cards.filter(({ id }) => id !== card) }),
+      replenishPaymentTokens: done,
+      async selectForContactlessPayment(cardId) { setTimeout(tell, 3000, 'transaction', { cardId, isApproved: true }) },
+      requestCardholderAuthentication: done,
+      authenticateWithDeviceUnlock: done,
+      onMessageReceived: done,
+      parseTransactionMessage: done,
+      on(event, step) {
+        steps[event].add(step)
+        return () => steps[event].delete(step)
+      },
+    },
+  }
+}

@@ -1,0 +1,237 @@
+import { MenuIconBack } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import { Chip, ContactlessIcon, LastDigits, Plastic } from '../../blocks/PaymentCard'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog, SendPushLog, type Navigation } from '../../logging/usageLog'
+import { askToConfirm } from '../../platform/confirm'
+import { letKeyboardCover } from '../../platform/keyboard'
+import { onPushReceived, receivesPushes } from '../../platform/push'
+import { askWallet, hasWallet, onWallet } from '../../platform/wallet'
+import { boolean, record, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
+import { Button, IconButton } from '../../ui/Button'
+import { Callout } from '../../ui/Callout'
+import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { Header } from '../../ui/Header'
+import { InfoIcon } from '../../ui/icons'
+import { ListItem } from '../../ui/ListItem'
+import { SafeHtml } from '../../ui/SafeHtml'
+import { Sheet } from '../../ui/Sheet'
+import css from './NewPaymentMethod_NFC.module.css'
+import { NoWallet } from './NoWallet'
+import { PlasticField, typedInto } from './PlasticField'
+import { decodeTerms, FormatCreditCard, isActivated, MaskDate, pushKind, withoutAccents } from './rules'
+import { LogMeaError, RegisterMeaWallet, walletSettings } from './wallet'
+
+const Inputs = record({ IsFirstNFCCard: boolean() })
+
+const tryLater = () => say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong, please try again later.')
+
+const allowedTries = 3
+/** The wallet tells by itself when a card can pay; after this long the cardholder needn't wait for it. */
+const longestActivation = 30_000
+
+/** Puts a bank card into the phone's wallet. What is typed stands in its fields, until the wallet has it. */
+class NewPaymentMethod_NFC extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_DigitalPayments' }
+
+  /** The card that the wallet is taking in. */
+  CardId = ''
+  LastDigits = ''
+  IsShowCodeScreen = false
+  Terms = ''
+  ErrorMessage = ''
+  ShowInfoPopup = false
+  /** This card is to pay whenever the phone is held out. */
+  CardIsActive = true
+  #tries = 0
+  /** What the wallet needs once the issuer's terms are accepted. */
+  #waiting?: { receipt: string; termsId: string; securityCode: string }
+
+  Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: 'NewPaymentMethod', ...log }) }
+
+  OnReady() {
+    if (!hasWallet()) return
+    this.untilLeft(letKeyboardCover())
+    this.untilLeft(onWallet('replenished', card => this.run(() => this.ReplenishListener(card))))
+    this.untilLeft(onWallet('cardStateChanged', ({ cardId }) => { this.CardId = cardId }))
+    if (receivesPushes()) this.untilLeft(onPushReceived(push => this.run(() => this.RelayPush(push))))
+    else this.ErrorMessage = tryLater()
+    this.onBack(this.BackEvent)
+    this.after(500, this.Validate_Status)
+  }
+
+  /** The wallet's service speaks to the wallet through the app's pushes. The log learns their kind, never what they carry. */
+  async RelayPush(push: Record<string, string>) {
+    const kind = pushKind(push)
+    void SendPushLog(`wallet: ${kind}`, push)
+    if (kind === 'unreadable') return
+    const { Success, ErrorMessage } = await askWallet(kind === 'wallet' ? 'onMessageReceived' : 'parseTransactionMessage', push)
+    if (Success || kind === 'transaction') return
+    LogMeaError('RnsOnMessageReceived', ErrorMessage)
+    this.ErrorMessage = tryLater()
+    this.isBusy = false
+  }
+
+  async Validate_Status() {
+    if (walletSettings.NFC_UseNfcCards) return
+    await this.Log({ Functionality: 'EnableNFCPopup', ActionType: 'screenView' })
+    const isWanted = await askToConfirm({
+      title: say('Ligar os pagamentos por aproximação?', 'Switch on contactless payment?'), message: say('Só assim o telemóvel paga com este cartão.', 'Only then does your phone pay with this card.'),
+      cancel: say('Agora não', 'Not now'), confirm: say('Ligar', 'Switch on'),
+    })
+    if (!isWanted) return this.Log({ Functionality: 'EnableNFCPopup', Action: 'cancel' })
+    walletSettings.NFC_UseNfcCards = await RegisterMeaWallet()
+  }
+
+  async OnSetPreferentialCardCheckbox() {
+    this.CardIsActive = !this.CardIsActive
+    await this.Log({ Functionality: `${this.CardIsActive ? 'select' : 'deselect'} default card` })
+  }
+
+  Fail(step: string, ErrorMessage: string) {
+    LogMeaError(step, ErrorMessage)
+    this.ErrorMessage = say('O cartão não foi aceite. Confirme os dados ou use outro.', 'The card wasn’t accepted. Please check the details or use another one.')
+  }
+
+  S1_ReadyCardToAdd(event: SubmitEvent) {
+    const { number = '', expiry = '', holder: name = '', code: securityCode = '' } = typedInto(event)
+    const pan = number.replace(/\D/g, ''), holder = withoutAccents(name.trim())
+    const [month = '', year = ''] = expiry.split(' / ')
+    this.ErrorMessage = ''
+    if (pan.length !== 16 || !/^(0[1-9]|1[0-2])$/.test(month) || !/^\d\d$/.test(year) || !holder || !/^\d{3,4}$/.test(securityCode)) {
+      this.ErrorMessage = say('Faltam dados do cartão ou não estão certos.', 'Some of the card’s details are missing or wrong.')
+      return
+    }
+    return this.busy(async () => {
+      const started = await askWallet('initializeDigitizationWithPan', pan, month, year, holder)
+      if (!started.Success) return this.Fail('InitializeDigitizationWithPan', started.ErrorMessage)
+      const { eligibilityReceipt, isSecurityCodeApplicable, termsAndConditionsAssetId: termsId } = started.Data!.data
+      const terms = await askWallet('getAsset', termsId)
+      if (!terms.Success) return this.Fail('GetAsset', terms.ErrorMessage)
+      this.LastDigits = pan.slice(-4)
+      this.#waiting = { receipt: eligibilityReceipt.value, termsId, securityCode: isSecurityCodeApplicable ? securityCode : '' }
+      this.Terms = terms.Data!.data.map(({ data }) => decodeTerms(data)).join('')
+    })
+  }
+
+  /** Without a yes to the terms, nothing is added. */
+  Close_TandCBottomSheet() {
+    this.Terms = ''
+    this.#waiting = undefined
+  }
+
+  AcceptedTerms() {
+    return this.busy(async () => {
+      const { receipt, termsId, securityCode } = this.#waiting!
+      this.Close_TandCBottomSheet()
+      await this.Log({ Functionality: 'NFCTerms&ConditionsBottomSheet', Action: 'accept' })
+      const { Success, Data, ErrorMessage } = await askWallet('completeDigitization', receipt, termsId, String(Date.now()), securityCode)
+      // The wallet may hand over the card also where it says no: its issuer wants a code first.
+      const method = Data?.data?.digitizationAuthenticationMethods?.find(({ type }) => type === 'TEXT_TO_CARDHOLDER_NUMBER')
+      this.CardId = Data?.data?.id ?? this.CardId
+      if (!method) return Success ? this.WaitForCard() : this.Fail('CompleteDigitization', ErrorMessage)
+      const sent = await askWallet('initializeAdditionalAuthenticationForDigitization', this.CardId, method.id)
+      if (!sent.Success) return this.Fail('InitializeAdditionalAuthenticationForDigitization', sent.ErrorMessage)
+      this.#tries = 0
+      this.IsShowCodeScreen = true
+      await this.Log({ Functionality: 'NFCValidationCode', ActionType: 'screenView' })
+    })
+  }
+
+  SubmitCode(event: SubmitEvent) {
+    const { validation: code = '' } = typedInto(event)
+    this.ErrorMessage = ''
+    return this.busy(async () => {
+      const { Success, ErrorMessage } = await askWallet('completeAdditionalAuthenticationForDigitization', this.CardId, code.trim())
+      if (Success) return this.WaitForCard()
+      LogMeaError('CompleteAdditionalAuthenticationForDigitization', ErrorMessage)
+      this.ErrorMessage = say('O código não é este. Confirme a mensagem do banco.', 'That isn’t the code. Please check your bank’s message.')
+      if (++this.#tries < allowedTries) return
+      await this.GiveUp()
+      this.ErrorMessage = say('Tentou demasiadas vezes. Comece de novo.', 'Too many attempts. Please start again.')
+    })
+  }
+
+  /** The wallet goes on by itself: `ReplenishListener` hears when the card can pay. */
+  async WaitForCard() {
+    await new Promise<void>(done => this.after(longestActivation, done))
+    SnackBar(say('O cartão fica pronto dentro de momentos', 'The card will be ready in a moment'), 5000)
+    await this.returnTo('PaymentCardList')
+  }
+
+  async ReplenishListener(card: object) {
+    if (!this.CardId || !isActivated(card, this.CardId)) return
+    if (this.CardIsActive) await askWallet('setAsDefaultForContactlessPayments', this.CardId)
+    await this.returnTo('PaymentCardList', { BackToPrevious: false, IsFirstNFCCard: this.inputs.IsFirstNFCCard })
+  }
+
+  /** A half-made card leaves the wallet again. */
+  async GiveUp() {
+    this.IsShowCodeScreen = false
+    this.ErrorMessage = ''
+    const { Success, ErrorMessage } = await askWallet('deleteCard', this.CardId)
+    if (!Success) LogMeaError('DeleteMeaCard', ErrorMessage)
+    this.CardId = ''
+  }
+
+  BackEvent() {
+    if (this.isBusy) return
+    return this.IsShowCodeScreen ? this.GiveUp() : this.back()
+  }
+
+  ToggleInfoPopup(Show: boolean) { this.ShowInfoPopup = Show }
+}
+
+const codeStep = ({ LastDigits: digits, ErrorMessage, SubmitCode }: NewPaymentMethod_NFC) => (
+  <form class={css.code} onSubmit={SubmitCode}>
+    <img src="/art/payments/code.svg" alt="" />
+    <h2>{say('Que código recebeu?', 'Which code did you get?')}</h2>
+    <p>{say('O banco enviou-o por SMS para confirmar o cartão', 'Your bank sent it by text message to confirm card')} <LastDigits>{digits}</LastDigits>.</p>
+    <label for="validation">{say('Código', 'Code')}</label>
+    <input id="validation" name="validation" inputMode="numeric" autocomplete="one-time-code" required />
+    {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
+    <Button type="submit">{say('Ativar cartão', 'Activate card')}</Button>
+  </form>
+)
+
+const cardStep = ({ ErrorMessage, CardIsActive, S1_ReadyCardToAdd, OnSetPreferentialCardCheckbox }: NewPaymentMethod_NFC) => (
+  <form class={css.page} onSubmit={S1_ReadyCardToAdd} noValidate>
+    <Plastic look="tap">
+      <div class={css.card}>
+        <div class={css.head}><Chip /><ContactlessIcon size={28} /></div>
+        <PlasticField name="number" type="tel" inputMode="numeric" label={say('Número do cartão', 'Card number')} onInput={event => { event.currentTarget.value = FormatCreditCard(event.currentTarget.value) }} />
+        <PlasticField name="holder" autocapitalize="characters" label={say('Nome no cartão', 'Name on the card')} />
+        <div class={css.pair}>
+          <PlasticField name="expiry" type="tel" inputMode="numeric" maxLength={7} label={say('Validade', 'Expiry')} placeholder={say('MM / AA', 'MM / YY')} onInput={event => { event.currentTarget.value = MaskDate(event.currentTarget.value) }} />
+          <PlasticField name="code" type="password" inputMode="numeric" maxLength={4} label={say('Código no verso', 'Security code')} />
+        </div>
+      </div>
+    </Plastic>
+    <ListItem isChosen={CardIsActive} title={say('Pagar sempre com este cartão', 'Always pay with this card')} detail={say('Ao encostar o telemóvel ao terminal', 'When you hold your phone to the terminal')} onClick={OnSetPreferentialCardCheckbox} />
+    {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
+    <Button type="submit">{say('Adicionar cartão', 'Add card')}</Button>
+  </form>
+)
+
+export default screen(Inputs, NewPaymentMethod_NFC, page => {
+  if (!hasWallet()) return <NoWallet Page="NewPaymentMethod" />
+  const { IsShowCodeScreen, Terms, ShowInfoPopup, ToggleInfoPopup } = page
+  return (
+    <Layout header={(
+      <Header title={IsShowCodeScreen ? say('Confirmar cartão', 'Confirm card') : say('Pagar por aproximação', 'Contactless payment')} start={<MenuIconBack BackEvent={page.BackEvent} />}
+        end={!IsShowCodeScreen && <IconButton label={say('Como funciona', 'How it works')} onClick={() => ToggleInfoPopup(true)}><InfoIcon /></IconButton>} />
+    )}>
+      <NavigationLog Page="NewPaymentMethod" />
+      {IsShowCodeScreen ? codeStep(page) : cardStep(page)}
+      <Sheet isOpen={Terms !== ''} OnClose={page.Close_TandCBottomSheet} title={say('Condições do banco', 'Your bank’s terms')} footer={<Button onClick={page.AcceptedTerms}>{say('Li e aceito', 'I have read and accept')}</Button>}>
+        <SafeHtml HtmlText={Terms} />
+      </Sheet>
+      <ConfirmSheet isOpen={ShowInfoPopup} OnClose={() => ToggleInfoPopup(false)} picture="/art/help/pay.svg" title={say('Pague com o telemóvel', 'Pay with your phone')}
+        text={say('O cartão fica guardado neste telemóvel. Encoste-o ao terminal e está pago.', 'The card is kept on this phone. Hold it to the terminal, and it’s paid.')}
+        footer={<Button onClick={() => ToggleInfoPopup(false)}>{say('Entendi', 'Got it')}</Button>} />
+    </Layout>
+  )
+})

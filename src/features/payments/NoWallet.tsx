@@ -1,0 +1,20 @@
+import { MenuIcon } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import { Message } from '../../app/frames/Message'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { go } from '../../runtime/router'
+import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { Header } from '../../ui/Header'
+import { RoundPicture } from '../../ui/RoundPicture'
+
+/** This phone can't pay without contact. Its code can. */
+export const NoWallet = ({ Page }: { Page: string }) => (
+  <Layout header={<Header start={<MenuIcon />} />}>
+    <NavigationLog Page={Page} />
+    <Message picture={<RoundPicture src="/art/help/pay.svg" size={200} />} title={say('Este telemóvel não paga por aproximação', 'This phone can’t pay without contact')}
+      text={say('Mostre o código do seu cartão na caixa: paga na mesma.', 'Show the code of your card at the till: it pays all the same.')}>
+      <Button onClick={() => go('UseCardCode')}>{say('Usar cartão', 'Use card')}</Button>
+    </Message>
+  </Layout>
+)

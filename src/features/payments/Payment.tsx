@@ -1,0 +1,179 @@
+import { MenuIcon_X } from '../../app/frames/headerIcons'
+import { LayoutAlt } from '../../app/frames/layouts'
+import { UpdateDeviceSystemToken } from '../../app/session'
+import { ChangeStatusBarDarkestRed } from '../../app/theme'
+import { CardName, MiniCard } from '../../blocks/PaymentCard'
+import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../contracts/endpoints/UI_APPTrader'
+import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { pushToken } from '../../platform/push'
+import { formatDate, formatTime } from '../../runtime/dates'
+import { NotConfirmed } from '../../runtime/errors'
+import { boolean, fromJSON, record, text, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { formatMoney, say } from '../../runtime/texts'
+import { GetMessage } from '../../services/messages'
+import { lastOutcome, once } from '../../services/once'
+import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Facts } from '../../ui/Facts'
+import { Header } from '../../ui/Header'
+import { ListItem } from '../../ui/ListItem'
+import { Receipt } from '../../ui/Paper'
+import { RoundPicture } from '../../ui/RoundPicture'
+import { TellLastPayment } from './lastPayment'
+import css from './Payment.module.css'
+
+const Inputs = record({
+  /** What the merchant's code says. */
+  QRCodeContent: text(),
+  /** The screen asks by itself which card pays. */
+  NeedsToGenerateAuth: boolean(true),
+  ActiveCardJSON: text(),
+})
+
+class Payment extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_APPTrader' }
+
+  GetPaymentInformation = new Source(this, GetPaymentInformation.outputs(), () => GetPaymentInformation({ QRCodeContent: this.inputs.QRCodeContent }), {
+    then: ({ IsPaid }) => { if (IsPaid) this.Outcome = 'paid' }, evenIfFailed: true,
+  })
+  BrevantaPayAuth_ = new Source(this, BrevantaPayAuth_.outputs(), () => this.Authorize(), { evenIfFailed: true })
+
+  /** How the payment ended, or why there is none. */
+  Outcome: 'paid' | 'refused' | 'gone' | 'unknown' | undefined = undefined
+  /** Names this purchase, however often it is tried. */
+  PurchaseId = crypto.randomUUID()
+
+  get Sale() { return this.GetPaymentInformation.answer.QRCodeComerciante_out }
+  get Amount() { return formatMoney(Number(this.Sale.Sale.SaleAmount)) }
+  get Card() { return this.BrevantaPayAuth_.answer.ActiveCard }
+
+  OnReady() {
+    ChangeStatusBarDarkestRed()
+    return TellLastPayment()
+  }
+
+  /** A card that came with the screen pays; any other is asked for. */
+  async Authorize() {
+    const { NeedsToGenerateAuth, ActiveCardJSON } = this.inputs
+    const ActiveCard = fromJSON(PaymentMethodDTS_ResponseRec, ActiveCardJSON)
+    if (!NeedsToGenerateAuth && ActiveCard.PaymentMethodId) return BrevantaPayAuth_.outputs({ CanBrevantaPay: true, ActiveCard })
+    const DeviceId = await pushToken().catch(() => '')
+    if (DeviceId) await UpdateDeviceSystemToken(DeviceId)
+    return BrevantaPayAuth_({ DeviceId })
+  }
+
+  /** Nobody walks away from a payment that runs. */
+  async Settle(ask: () => Promise<Awaited<ReturnType<typeof Payments>> | undefined>) {
+    const leaveBackKey = this.onBack(() => {})
+    try {
+      const outcome = await ask()
+      this.Outcome = outcome && (outcome.Success ? 'paid' : outcome.IsSaleGone ? 'gone' : 'refused')
+    } catch (error) {
+      if (!(error instanceof NotConfirmed)) throw error
+      this.Outcome = 'unknown'
+    } finally {
+      leaveBackKey()
+    }
+  }
+
+  Pay() { return this.busy(() => this.Settle(() => once(Payments, { QRCodeComerciante: this.Sale, PurchaseId: this.PurchaseId }))) }
+
+  /** Nothing open means that nothing was paid: the sale stands as before. */
+  AskAgain() { return this.busy(() => this.Settle(() => lastOutcome(Payments))) }
+
+  async PaymentRefuse() {
+    await SendNavigationLog({ Page: 'Payment', Action: 'refuse' })
+    await this.back()
+  }
+
+  async PopupHide() {
+    await SendNavigationLog({ Page: 'Payment', Functionality: 'ErrorMessagePopup', Value: 'close' })
+    await this.back()
+  }
+
+  Close() { return this.go('HomePage') }
+
+  ChangeCard() { return this.go('PaymentCardList', { BackToPrevious: true }) }
+}
+
+const facts = ({ Sale: { Sale: { SaleDate }, Merchant: { MerchantTaxId } } }: Payment) => [
+  [say('Data', 'Date'), `${formatDate(SaleDate)}, ${formatTime(SaleDate).slice(0, 5)}`] as [string, string],
+  MerchantTaxId !== '' && [say('NIF do comerciante', 'Merchant’s tax number'), MerchantTaxId] as [string, string],
+]
+
+/** One thing that went another way: what it means, and the way on. */
+function message(page: Payment) {
+  const leave = <Button look="plain" onClick={page.PopupHide}>{say('Voltar', 'Back')}</Button>
+  const again = <Button look="white" onClick={() => page.readSources()}>{GetMessage('TryAgainText')}</Button>
+  const change = <Button look="white" onClick={page.ChangeCard}>{say('Escolher outro cartão', 'Choose another card')}</Button>
+  const { GetPaymentInformation: sale, BrevantaPayAuth_: auth, Outcome } = page
+  if (Outcome === 'unknown') return {
+    title: say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid'),
+    text: say('A ligação falhou a meio. Não volte a pagar: pergunte primeiro.', 'The connection broke off. Don’t pay again: ask first.'),
+    way: <Button look="white" onClick={page.AskAgain}>{say('Ver o que aconteceu', 'See what happened')}</Button>,
+  }
+  if (Outcome === 'refused') return {
+    title: say('O pagamento foi recusado', 'The payment was refused'), text: say('Não foi cobrado nada.', 'Nothing was charged.'),
+    way: <>{change}<Button look="plain" onClick={page.Pay}>{GetMessage('TryAgainText')}</Button></>,
+  }
+  if (sale.status === 'failed') return { title: say('Não foi possível ler a compra', 'The purchase couldn’t be read'), text: say('Verifique a ligação e tente novamente.', 'Check your connection and try again.'), way: <>{again}{leave}</> }
+  if (Outcome === 'gone' || (sale.isReady && !page.Sale.QRCodeIdentifier)) return {
+    title: say('Esta compra já não está à espera', 'This purchase isn’t waiting any more'), text: say('Peça um código novo ao comerciante. Não foi cobrado nada.', 'Ask the merchant for a new code. Nothing was charged.'), way: leave,
+  }
+  if (!sale.isReady || auth.status === 'idle' || auth.status === 'fetching' || auth.answer.CanBrevantaPay) return
+  if (auth.status === 'failed' || auth.answer.ServiceUnavailable) return {
+    title: say('O serviço não responde', 'The service doesn’t answer'), text: say('Tente daqui a pouco ou pague de outra forma.', 'Try again in a moment, or pay another way.'), way: <>{again}{leave}</>,
+  }
+  return {
+    title: auth.answer.ActiveCardExpired ? say('O seu cartão expirou', 'Your card has expired') : say('Falta um cartão para pagar', 'You need a card to pay'),
+    text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'), way: <>{change}{leave}</>,
+  }
+}
+
+const Skeleton = () => <EasyPlaceholder><Receipt><h2>Mercearia da Ponte Nova</h2><p class={css.sum}>00,00 €</p><Facts facts={[['Data', '22-12-2026']]} /></Receipt></EasyPlaceholder>
+
+export default screen(Inputs, Payment, page => {
+  const { Sale, Amount, Card, Outcome, GetPaymentInformation: sale, BrevantaPayAuth_: auth } = page
+  const isPaid = Outcome === 'paid'
+  const trouble = !isPaid && message(page)
+  const hasSale = Sale.QRCodeIdentifier !== '' && Outcome !== 'gone'
+  const hasCard = auth.status === 'fetched' && Card.PaymentMethodId !== ''
+  return (
+    <LayoutAlt>
+      <NavigationLog Page="Payment" />
+      <div class={css.ground}>
+        {!isPaid && <Header title={say('Pagar compra', 'Pay for a purchase')} start={<MenuIcon_X />} />}
+        <div class={css.body} data-paid={isPaid || undefined} role="status">
+          {!sale.isReady && sale.status !== 'failed' && <div data-theme="light"><Skeleton /></div>}
+          {hasSale && (
+            <div data-theme="light">
+              <Receipt>
+                <img class={isPaid ? css.art : css.shop} src={isPaid ? '/art/payments/paid.svg' : '/art/payments/shop.svg'} alt="" />
+                {isPaid && <h1>{say('Está pago', 'It’s paid')}</h1>}
+                {!isPaid && <h2>{Sale.Merchant.MerchantName}</h2>}
+                <p class={css.sum}>{Amount}</p>
+                {isPaid && <p>{Sale.Merchant.MerchantName}</p>}
+                <Facts facts={[...facts(page), isPaid && hasCard && [say('Cartão', 'Card'), <CardName card={Card} />]]} />
+              </Receipt>
+            </div>
+          )}
+          {trouble
+            ? <section class={css.message}><RoundPicture src="/art/payments/later.svg" size={168} /><h2>{trouble.title}</h2><p>{trouble.text}</p></section>
+            : !isPaid && hasCard && <div class={css.card}><ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga com este cartão', 'Pays with this card')} onClick={page.ChangeCard} end={say('Alterar', 'Change')} /></div>}
+        </div>
+        <footer class={css.actions}>
+          {isPaid ? <Button look="white" onClick={page.Close}>{say('Voltar ao início', 'Back to the start')}</Button> : trouble ? trouble.way : (
+            <>
+              <Button look="white" disabled={!hasSale || !hasCard} onClick={page.Pay}>{hasSale ? say(`Pagar ${Amount}`, `Pay ${Amount}`) : say('Um momento', 'One moment')}</Button>
+              <Button look="plain" onClick={page.PaymentRefuse}>{say('Recusar', 'Decline')}</Button>
+            </>
+          )}
+        </footer>
+      </div>
+    </LayoutAlt>
+  )
+})

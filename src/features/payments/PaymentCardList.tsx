@@ -1,0 +1,305 @@
+import { BottomBar } from '../../app/frames/BottomBar'
+import { MenuIcon } from '../../app/frames/headerIcons'
+import { LayoutPayment } from '../../app/frames/layouts'
+import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
+import { cardTitle, isMealCard, type PaymentCard } from '../../blocks/PaymentCard'
+import { UseCardButton } from '../../blocks/UseCardButton'
+import { PaymentCardList as server } from '../../contracts/endpoints/UI_DigitalPayments'
+import { BrevantaPay_Filters, BrevantaPay_FiltersRec } from '../../contracts/records/CreditCardPlugin_CS'
+import { Context } from '../../contracts/records/tables'
+import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
+import { askToConfirm } from '../../platform/confirm'
+import { askWallet } from '../../platform/wallet'
+import { boolean, long, record, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { IsAndroid } from '../../services/device'
+import { GetMessage, SnackBar } from '../../services/messages'
+import { ReadQrCode } from '../../services/scanning'
+import { Button, IconButton } from '../../ui/Button'
+import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { FloatingContent } from '../../ui/FloatingContent'
+import { Header } from '../../ui/Header'
+import { CardIcon } from '../../ui/icons'
+import { HelpIcon } from '../../ui/moreIcons'
+import { Tabs } from '../../ui/Tabs'
+import { BottomSheet_Coupons } from '../coupons'
+import { BottomSheet_AddCard } from './BottomSheet_AddCard'
+import { FilterIcon } from './icons'
+import { TellLastPayment } from './lastPayment'
+import { EditCards, PaymentList } from './PaymentList'
+import css from './PaymentCardList.module.css'
+import { newNames } from './rules'
+import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
+
+const Inputs = record({
+  BackToPrevious: boolean(), IsFirstNFCCard: boolean(), IsSuccessFromAddCardAdyen: boolean(), IsErrorFromAddCardAdyen: boolean(),
+  SubscriptionId: long(), ComesFromGazetor: boolean(), IsFromDeeplink: boolean(),
+})
+
+/** The tabs as they stand until the back end has named them. */
+const knownTabs = () => [
+  BrevantaPay_FiltersRec({ Id: BrevantaPay_Filters.Cartoes, Label: say('Cartões', 'Cards'), Is_Active: true }),
+  BrevantaPay_FiltersRec({ Id: BrevantaPay_Filters.Preferencias, Label: say('Preferências', 'Preferences'), Is_Active: true }),
+]
+
+type OpenSheet = 'addCard' | 'coupons' | 'wallet' | 'information' | undefined
+
+class PaymentCardList extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_DigitalPayments' }
+
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: settings => this.AfterFetchLocalSettings(settings!.IsShowPaymentTutorial) })
+  GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { evenIfFailed: true })
+  GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), { then: () => void this.run(this.ReadWallet), evenIfFailed: true })
+  GetCartaoKUBalance = new Source(this, server.GetCartaoKUBalance.outputs(), () => server.GetCartaoKUBalance(), {
+    after: this.GetPaymentMethods, then: () => this.AfterFetchKUBalance(), evenIfFailed: true,
+  })
+
+  ShowTutorialInfo = false
+  IsEditState = false
+  /** What the cardholder has typed for each card. */
+  Names: Record<string, string> = {}
+  Open: OpenSheet = undefined
+  /** The phone's wallet takes cards. */
+  NFC_ShowAddOption = false
+  NFCCards: PaymentCard[] = []
+  /** The contactless card that was tapped. */
+  NFCCard: PaymentCard | undefined = undefined
+  HasCoupons_ = false
+
+  get Cards() { return this.GetPaymentMethods.answer.PaymentMethodsList }
+  set Cards(PaymentMethodsList: PaymentCard[]) { this.GetPaymentMethods.answer = { ...this.GetPaymentMethods.answer, PaymentMethodsList } }
+
+  OnReady() {
+    const { IsSuccessFromAddCardAdyen, IsErrorFromAddCardAdyen, IsFirstNFCCard } = this.inputs
+    if (IsSuccessFromAddCardAdyen) SnackBar(say('Cartão adicionado', 'Card added'))
+    if (IsErrorFromAddCardAdyen) SnackBar(say('Não foi possível adicionar o cartão. Tente novamente ou use outro.', 'The card couldn’t be added. Please try again or use another one.'), 5000)
+    if (IsFirstNFCCard) SnackBar(say('Já pode pagar por aproximação', 'Now you can pay without contact'), 5000)
+    return TellLastPayment()
+  }
+
+  /** It opens by itself once. */
+  async AfterFetchLocalSettings(IsShowPaymentTutorial: boolean) {
+    this.ShowTutorialInfo = this.inputs.IsFromDeeplink || IsShowPaymentTutorial
+    if (IsShowPaymentTutorial) await Settings_Change(settings => { settings.IsShowPaymentTutorial = false })
+  }
+
+  /** The phone's wallet may take its time: nothing here waits for it. */
+  async ReadWallet() {
+    this.NFC_ShowAddOption = await RegisterMeaWallet()
+    if (IsAndroid()) this.NFCCards = await GetNFCCards()
+  }
+
+  AfterFetchKUBalance() {
+    const { status, answer } = this.GetCartaoKUBalance
+    if (!this.GetPaymentMethods.answer.HasFoodCard || (status === 'fetched' && answer.Success)) return
+    SnackBar(say('Não foi possível atualizar a informação do saldo do Cartão Kú Refeição, por favor tente novamente', 'The balance of your Kú meal card couldn’t be updated, please try again'))
+  }
+
+  Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: 'PaymentCardList', ...log }) }
+
+  /** What the phone doesn't know of the preferences, the settings read for themselves. */
+  async ChangeScreenView(Id: number) {
+    if (Id !== BrevantaPay_Filters.Preferencias) return
+    await this.Log({ Functionality: 'PaymentPreferences' })
+    const { status, answer: { CustomerPreferences: { IsActive, Preferences }, HasFoodCard } } = this.GetPaymentMethods
+    const known = (isOn: boolean) => (status === 'fetched' ? Number(isOn) : 2)
+    await this.go('PaymentSettings', { BrevPayIsActive: known(IsActive), CardKUIsActive: known(Preferences.IfPossibleUseFoodCard), HasCartaoKu: HasFoodCard })
+  }
+
+  async Edit() {
+    this.Names = Object.fromEntries(this.Cards.map(({ PaymentMethodId, Alias }) => [PaymentMethodId, Alias]))
+    this.IsEditState = true
+    this.#leaveEdit = this.onBack(this.StopEditing)
+    await this.Log({ Functionality: 'Edit' })
+  }
+  #leaveEdit = () => {}
+
+  StopEditing() {
+    this.#leaveEdit()
+    this.IsEditState = false
+  }
+
+  Rename(id: string, name: string) { this.Names = { ...this.Names, [id]: name } }
+
+  Save() {
+    return this.busy(async () => {
+      await this.Log({ Functionality: 'Save' })
+      const PatchList = newNames(this.Cards, this.Names)
+      if (PatchList.length && !await this.Patch(PatchList)) return
+      this.StopEditing()
+    })
+  }
+
+  async Patch(PatchList: ReturnType<typeof newNames>) {
+    const { IsSuccess, PaymentMethodsList } = await server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards })
+    this.Cards = PaymentMethodsList
+    if (!IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
+    return IsSuccess
+  }
+
+  /** Payments are charged to this card from now on. */
+  Prefer({ PaymentMethodId, Alias }: PaymentCard) {
+    return this.busy(async () => {
+      if (await this.Patch([{ PaymentMethodId, Alias, IsActive: true }])) SnackBar(say('Passa a pagar com este cartão', 'This card pays from now on'))
+    })
+  }
+
+  async Delete(card: PaymentCard) {
+    const isLast = !isMealCard(card) && this.Cards.filter(other => !isMealCard(other)).length === 1
+    const isSure = await askToConfirm({
+      title: say('Eliminar este cartão?', 'Delete this card?'),
+      message: `${cardTitle(card)}, ${card.CardNumber}. ${isLast ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.') : say('Pode voltar a adicioná-lo.', 'You can add it again.')}`,
+      cancel: GetMessage('CancelText'), confirm: say('Eliminar', 'Delete'),
+    })
+    if (isSure) await this.busy(() => (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card)))
+  }
+
+  async Card_Delete({ PaymentMethodId }: PaymentCard) {
+    const { Success } = await server.Delete_ClientPaymentCard({ PaymentMethodId })
+    // Another card may have taken its place.
+    await this.GetPaymentMethods.refresh()
+    if (!Success) SnackBar(say('Não foi possível eliminar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
+  }
+
+  async Card_DeleteNFC({ PaymentMethodId }: PaymentCard) {
+    const { Success, ErrorMessage } = await askWallet('deleteCard', PaymentMethodId)
+    if (!Success) {
+      LogMeaError('DeleteMeaCard', ErrorMessage)
+      SnackBar(say('Não foi possível eliminar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
+    }
+    this.NFCCards = await GetNFCCards()
+  }
+
+  async BottomSheet_NewCard_Open() {
+    this.Open = 'addCard'
+    await this.Log({ Functionality: 'AddNewCard', Action: 'open' })
+  }
+
+  async BottomSheet_NewCard_Close() {
+    this.Open = undefined
+    await this.Log({ Functionality: 'AddNewCard', Action: 'close' })
+  }
+
+  Close() { this.Open = undefined }
+
+  async ToogleInfoClick() {
+    this.Open = 'information'
+    await this.Log({ Functionality: 'ShowKuInformation', Action: 'open' })
+  }
+
+  BottomSheet_PreferencialWallet_Open(card: PaymentCard) {
+    this.NFCCard = card
+    this.Open = 'wallet'
+  }
+
+  PreferNFCCard() {
+    return this.busy(async () => {
+      const { Success, ErrorMessage } = await askWallet('setAsDefaultForContactlessPayments', this.NFCCard!.PaymentMethodId)
+      if (!Success) LogMeaError('SetAsDefaultForContactlessPayments', ErrorMessage)
+      SnackBar(Success ? say('Passa a pagar por aproximação com este cartão', 'Contactless payments use this card from now on') : say('Não foi possível alterar. Tente novamente.', 'That couldn’t be changed. Please try again.'))
+      if (Success) await this.BottomSheet_NewCard_Close()
+    })
+  }
+
+  BottomSheet_Coupons_Open_ContentReady({ HasCoupons }: { HasCoupons: boolean }) { this.HasCoupons_ = HasCoupons }
+
+  /** Nobody without coupons is asked to choose some. */
+  BottomSheet_Coupons_Open() {
+    if (!this.HasCoupons_) return this.go('UseCardCode', {}, 'SlideFromBottom')
+    this.Open = 'coupons'
+  }
+
+  async PayWithQRCode() {
+    const { IsSuccess, ScanResult } = await ReadQrCode()
+    await this.Log({ Functionality: 'PayWithQRCode' })
+    if (IsSuccess) await this.go('Payment', { QRCodeContent: ScanResult }, 'SlideFromBottom')
+  }
+
+  async TutorialBegin() {
+    this.ShowTutorialInfo = true
+    await this.Log({ Functionality: 'Tutorial', Action: 'start' })
+  }
+
+  TutorialEnd() { this.ShowTutorialInfo = false }
+
+  TutorialCarouselOnItemChange(Index: number) { return this.Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${Index}` }) }
+
+  async GoToStores() {
+    await this.Log({ Functionality: 'Tutorial', Value: 'where can I pay' })
+    this.ShowTutorialInfo = false
+    await this.go('Stores', { OnlyShowStoresWithPayments: true, OnlyShowStoresWithParkingLot: false })
+  }
+}
+
+const tutorial = (page: PaymentCardList) => (
+  <Onboarding OnFinish={page.TutorialEnd} OnItemChange={page.TutorialCarouselOnItemChange} pages={[
+    <OnboardingPageContent picture="/art/help/pay.svg" title={say('Pague ao mostrar o código', 'Pay by showing your code')}>
+      {say('Adicione um cartão uma vez. Na caixa, o código do seu cartão Vel Mora também paga.', 'Add a card once. At the till, the code of your Vel Mora card pays too.')}
+    </OnboardingPageContent>,
+    <OnboardingPageContent picture="/art/help/lock.svg" title={say('O seu cartão fica seguro', 'Your card stays safe')}>
+      {say('Os dados vão diretamente para o serviço de pagamentos. A app só conhece os últimos quatro algarismos.', 'The details go straight to the payment service. The app only knows the last four digits.')}
+    </OnboardingPageContent>,
+    <OnboardingPageContent picture="/art/help/stores.svg" title={say('Onde pode pagar', 'Where you can pay')}>
+      {say('Em todas as lojas com este serviço.', 'In every store that has this service.')}
+      <br /><Button look="plain" onClick={page.GoToStores}>{say('Ver as lojas', 'See the stores')}</Button>
+    </OnboardingPageContent>,
+  ]} />
+)
+
+const tabIcons: Record<number, typeof CardIcon> = { [BrevantaPay_Filters.Cartoes]: CardIcon, [BrevantaPay_Filters.Preferencias]: FilterIcon }
+
+function area(page: PaymentCardList) {
+  if (page.IsEditState) return <EditCards cards={[...page.Cards, ...page.NFCCards]} fixed={page.NFCCards} names={page.Names} OnRename={page.Rename} OnDelete={page.Delete} />
+  const tabs = page.GetBrevantaPayFilters.answer.List.filter(({ Is_Active }) => Is_Active)
+  return (
+    <>
+      <Tabs isPill label={say('Pagamentos', 'Payments')} place={0} OnSelect={({ Place }) => page.ChangeScreenView(tabs[Place]!.Id)}
+        tabs={tabs.map(({ Id, Label }) => {
+          const Sign = tabIcons[Id]
+          return <>{Sign && <Sign size={20} />}{Label}</>
+        })} />
+      <PaymentList source={page.GetPaymentMethods} wallet={page.NFCCards} balance={page.GetCartaoKUBalance}
+        OnAddCardClickEvent={page.BottomSheet_NewCard_Open} ToogleInfoClick={page.ToogleInfoClick} OnPrefer={page.Prefer} OnDelete={page.Delete}
+        Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open} OnScan={page.PayWithQRCode} />
+    </>
+  )
+}
+
+export default screen(Inputs, PaymentCardList, page => {
+  const { GetLocalSettings, ShowTutorialInfo, IsEditState, Open, NFCCard, Close } = page
+  if (!GetLocalSettings.isReady) return <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} />
+  if (ShowTutorialInfo) return <LayoutPayment>{tutorial(page)}</LayoutPayment>
+  return (
+    <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} header={(
+      <Header title={say('Pagar', 'Pay')} start={page.inputs.BackToPrevious && <MenuIcon LogPage="PaymentCardList" />}
+        end={IsEditState ? <Button look="plain" onClick={page.Save}>{say('Guardar', 'Save')}</Button> : (
+          <>
+            <IconButton label={say('Como pagar com a app', 'How to pay with the app')} onClick={page.TutorialBegin}><HelpIcon /></IconButton>
+            {page.Cards.length + page.NFCCards.length > 0 && <Button look="plain" onClick={page.Edit}>{say('Editar', 'Edit')}</Button>}
+          </>
+        )} />
+    )}>
+      <NavigationLog Page="PaymentCardList" />
+      {!IsEditState && <FloatingContent><UseCardButton onClick={page.BottomSheet_Coupons_Open} /></FloatingContent>}
+      <div class={css.page}>{area(page)}</div>
+      <BottomSheet_AddCard isOpen={Open === 'addCard'} OnClose={page.BottomSheet_NewCard_Close} ComesFromGazetor={page.inputs.ComesFromGazetor} SubscriptionId={page.inputs.SubscriptionId}
+        CardKUPaymentId={page.GetPaymentMethods.answer.CardKUPaymentId} HasNFCCards={page.NFCCards.length > 0} HasNFCCapabilities={page.NFC_ShowAddOption} />
+      <BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} />
+      <ConfirmSheet isOpen={Open === 'information'} OnClose={Close} picture="/art/help/pay.svg" title={say('Cartão Preferencial', 'Preferred card')}
+        text={say('É deste cartão que sai o que paga com a app. O cartão refeição pode pagar primeiro a alimentação: escolha nas preferências.', 'What you pay with the app is charged to this card. Your meal card can pay for food first: choose that in the preferences.')}
+        footer={<Button onClick={Close}>{say('Entendi', 'Got it')}</Button>} />
+      <ConfirmSheet isOpen={Open === 'wallet'} OnClose={page.BottomSheet_NewCard_Close} picture="/art/help/pay.svg" title={NFCCard ? `${cardTitle(NFCCard)}, ${NFCCard.CardNumber}` : ''}
+        text={say('Pague encostando o telemóvel ao terminal.', 'Pay by holding your phone to the terminal.')}
+        footer={(
+          <>
+            <Button onClick={() => page.go('NFC_Payment', { PaymentMethodId: NFCCard!.PaymentMethodId })}>{say('Pagar agora', 'Pay now')}</Button>
+            <Button look="plain" onClick={page.PreferNFCCard}>{say('Usar sempre este cartão', 'Always use this card')}</Button>
+          </>
+        )} />
+    </LayoutPayment>
+  )
+})

@@ -1,0 +1,132 @@
+import type { ComponentChildren } from 'preact'
+import { CardName, cardLook, cardTitle, isMealCard, LastDigits, MiniCard, PlasticCard, validity, type PaymentCard } from '../../blocks/PaymentCard'
+import type { PaymentCardList } from '../../contracts/endpoints/UI_DigitalPayments'
+import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
+import type { Source } from '../../runtime/source'
+import { formatMoney, say } from '../../runtime/texts'
+import { Button, IconButton } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { InfoIcon, PlusIcon } from '../../ui/icons'
+import { ListItem } from '../../ui/ListItem'
+import { DeleteIcon, QrIcon } from '../../ui/moreIcons'
+import { EmptyState, whenRead } from '../../ui/states'
+import css from './PaymentCardList.module.css'
+
+type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
+
+interface PaymentListProps {
+  source: Source<Answer<typeof PaymentCardList.GetPaymentMethods>>
+  /** What is left on the meal card. */
+  balance: Source<Answer<typeof PaymentCardList.GetCartaoKUBalance>>
+  /** The cards that the phone's wallet keeps. */
+  wallet: PaymentCard[]
+  OnAddCardClickEvent(): unknown
+  ToogleInfoClick(): unknown
+  OnPrefer(card: PaymentCard): unknown
+  OnDelete(card: PaymentCard): unknown
+  Operation_SetPreferentialNFCCard(card: PaymentCard): unknown
+  OnScan(): unknown
+}
+
+const example = PaymentMethodDTS_ResponseRec({ Alias: 'Dia a dia', CardNumber: '0000', CardValidity: '00-0000' })
+
+const Skeleton = () => <EasyPlaceholder><PlasticCard card={example} /><ListItem start={<MiniCard />} title="Dia a dia •••• 0000" detail="Válido até" /></EasyPlaceholder>
+
+const Sign = ({ children }: { children: ComponentChildren }) => <i class={css.sign}>{children}</i>
+
+const deleteLabel = (card: PaymentCard) => say(`Eliminar ${cardTitle(card)}, ${card.CardNumber}`, `Delete ${cardTitle(card)}, ${card.CardNumber}`)
+
+const DeleteButton = ({ card, onClick }: { card: PaymentCard; onClick(): unknown }) => <IconButton label={deleteLabel(card)} onClick={onClick}><DeleteIcon /></IconButton>
+
+function cards({ source, balance, wallet, OnAddCardClickEvent, ToogleInfoClick, OnPrefer, OnDelete, Operation_SetPreferentialNFCCard }: PaymentListProps) {
+  const methods = source.answer.PaymentMethodsList
+  const preferred = methods.find(({ IsActive }) => IsActive)
+  const row = (card: PaymentCard) => {
+    const shown = { start: <MiniCard look={cardLook(card)} />, title: <CardName card={card} /> }
+    if (isMealCard(card)) return <ListItem {...shown} detail={say('Para alimentação', 'For food')} end={balance.status === 'fetched' && balance.answer.Success && <b>{formatMoney(balance.answer.Balance)}</b>} />
+    if (card.isExpired) return <ListItem {...shown} detail={<span class={css.expired}>{validity(card)}</span>} end={<DeleteButton card={card} onClick={() => OnDelete(card)} />} />
+    return <ListItem {...shown} detail={say('Tocar para pagar com este', 'Tap to pay with this one')} onClick={() => OnPrefer(card)} />
+  }
+  if (!methods.length && !wallet.length) return (
+    <EmptyState picture="/art/help/pay.svg" title={say('Pague sem tirar a carteira', 'Pay without your wallet')} text={say('Adicione um cartão e pague ao mostrar o código na caixa.', 'Add a card and pay by showing your code at the till.')}>
+      <Button look="soft" onClick={OnAddCardClickEvent}><PlusIcon />{say('Adicionar Cartão', 'Add card')}</Button>
+    </EmptyState>
+  )
+  return (
+    <>
+      {preferred && (
+        <>
+          <div class={css.title}>
+            <h2>{say('Cartão Preferencial', 'Preferred card')}</h2>
+            <IconButton label={say('O que é o cartão preferencial', 'What the preferred card is')} onClick={ToogleInfoClick}><InfoIcon size={20} /></IconButton>
+            <span>Brevanta Pay</span>
+          </div>
+          <PlasticCard card={preferred} />
+        </>
+      )}
+      <ul class={css.rows} aria-label={say('Outros cartões', 'Other cards')}>
+        {methods.filter(card => card !== preferred).map(card => <li key={card.PaymentMethodId}>{row(card)}</li>)}
+        {wallet.map(card => (
+          <li key={card.PaymentMethodId}>
+            <ListItem start={<MiniCard look="tap" />} title={<CardName card={card} />} detail={say('Cartão NFC, paga por aproximação', 'NFC card, pays without contact')} onClick={() => Operation_SetPreferentialNFCCard(card)} />
+          </li>
+        ))}
+        <li><ListItem start={<Sign><PlusIcon size={18} /></Sign>} title={say('Adicionar Cartão', 'Add card')} onClick={OnAddCardClickEvent} /></li>
+      </ul>
+    </>
+  )
+}
+
+/** The cards: the one that pays in full, the others as rows. A merchant's sale is paid here too. */
+export const PaymentList = (props: PaymentListProps) => (
+  <>
+    {whenRead(props.source, <Skeleton />, () => cards(props))}
+    <div class={css.scan}>
+      <ListItem start={<Sign><QrIcon size={18} /></Sign>} title={say('Ler o QR Code da compra', 'Scan the QR code of your purchase')} detail={say('Para pagar a um comerciante', 'To pay a merchant')} onClick={props.OnScan} />
+    </div>
+  </>
+)
+
+interface EditCardsProps {
+  cards: PaymentCard[]
+  /** These keep the names that their issuers gave them. */
+  fixed: PaymentCard[]
+  names: Record<string, string>
+  OnRename(id: string, name: string): unknown
+  OnDelete(card: PaymentCard): unknown
+}
+
+const longestName = 12
+
+/** Names and deletes cards. */
+export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCardsProps) {
+  const hasName = (card: PaymentCard) => !isMealCard(card) && !fixed.includes(card)
+  const first = cards.find(hasName)
+  // A name that would grow too long is refused whole: half a pasted word names nothing.
+  const type = (field: HTMLInputElement, id: string) => {
+    if (field.value.length > longestName) field.value = names[id]!
+    return OnRename(id, field.value)
+  }
+  return (
+    <section>
+      <h2 class={css.editing}>{say('Os seus cartões', 'Your cards')}</h2>
+      <p class={css.lead}>{say('Um nome por cartão, até 12 letras.', 'One name a card, up to 12 letters.')}</p>
+      <ul class={css.rows}>
+        {cards.map(card => {
+          const { PaymentMethodId: id, CardNumber } = card
+          return (
+            <li key={id} class={css.edit}>
+              <MiniCard look={fixed.includes(card) ? 'tap' : cardLook(card)} />
+              {hasName(card) ? (
+                <input ref={field => { if (field && card === first && !field.dataset.met) { field.dataset.met = ''; field.focus() } }} value={names[id]} autocomplete="off" enterkeyhint="done"
+                  aria-label={say(`Nome do cartão ${CardNumber}`, `Name of card ${CardNumber}`)} onInput={event => type(event.currentTarget, id)} />
+              ) : <b>{cardTitle(card)}</b>}
+              <LastDigits>{CardNumber}</LastDigits>
+              <DeleteButton card={card} onClick={() => OnDelete(card)} />
+            </li>
+          )
+        })}
+      </ul>
+    </section>
+  )
+}

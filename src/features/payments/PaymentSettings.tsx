@@ -1,0 +1,109 @@
+import { MenuIcon } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import { ContactlessIcon } from '../../blocks/PaymentCard'
+import { PaymentSettings as server } from '../../contracts/endpoints/UI_DigitalPayments'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
+import { hasWallet } from '../../platform/wallet'
+import { boolean, integer, record, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
+import { Switch } from '../../ui/fields'
+import { Group } from '../../ui/Group'
+import { Header } from '../../ui/Header'
+import { CardIcon, CutleryIcon, NextIcon } from '../../ui/icons'
+import { Lead } from '../../ui/Lead'
+import { ListItem } from '../../ui/ListItem'
+import { RoundPicture } from '../../ui/RoundPicture'
+import css from './PaymentSettings.module.css'
+import { RegisterMeaWallet, walletSettings } from './wallet'
+
+const Inputs = record({
+  /** 1 on, 0 off, 2 where the caller doesn't know; so with the next one. */
+  BrevPayIsActive: integer(2),
+  CardKUIsActive: integer(2),
+  HasCartaoKu: boolean(),
+  ComesFromAccountManagement: boolean(),
+  ComesFromBrvLabs: boolean(),
+})
+
+const tryLater = () => SnackBar(say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong, please try again later.'))
+
+class PaymentSettings extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_DigitalPayments' }
+
+  GetCustomerPreferences = new Source(this, server.GetCustomerPreferences.outputs(), () => server.GetCustomerPreferences(), {
+    then: () => { if (!this.IsKnown) tryLater() }, evenIfFailed: true,
+  })
+
+  /** Both preferences travel with each change, so nothing changes before they have come. */
+  get IsKnown() { return this.GetCustomerPreferences.status === 'fetched' && this.GetCustomerPreferences.answer.IsSuccess }
+
+  get Preferences() {
+    const { CustomerPreferences: { IsActive, Preferences } } = this.GetCustomerPreferences.answer
+    if (this.IsKnown) return { IsActive, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard }
+    return { IsActive: this.inputs.BrevPayIsActive === 1, IfPossibleUseCardFood: this.inputs.CardKUIsActive === 1 }
+  }
+
+  get HasMealCard() { return this.IsKnown ? this.GetCustomerPreferences.answer.HasCardKU : this.inputs.HasCartaoKu }
+
+  Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: 'PaymentSettings', ...log }) }
+
+  Change(change: Partial<PaymentSettings['Preferences']>) {
+    return this.busy(async () => {
+      const wanted = { ...this.Preferences, ...change }
+      const { Success } = await server.SetCustomerPreferences(wanted)
+      if (!Success) return tryLater()
+      const { answer } = this.GetCustomerPreferences
+      const CustomerPreferences = { ...answer.CustomerPreferences, IsActive: wanted.IsActive, Preferences: { IfPossibleUseFoodCard: wanted.IfPossibleUseCardFood } }
+      this.GetCustomerPreferences.answer = { ...answer, CustomerPreferences }
+    })
+  }
+
+  Toggle_NfcPayments() {
+    return this.busy(async () => {
+      const isOn = !walletSettings.NFC_UseNfcCards
+      await this.Log({ Functionality: 'NFC', Value: isOn ? 'on' : 'off' })
+      if (isOn && !await RegisterMeaWallet()) return tryLater()
+      walletSettings.NFC_UseNfcCards = isOn
+    })
+  }
+
+  async GoToStores() {
+    await this.Log({ Action: 'view stores' })
+    await this.go('Stores', { OnlyShowStoresWithParkingLot: false, IsBackToPrevious: true, OnlyShowStoresWithPayments: true })
+  }
+}
+
+export default screen(Inputs, PaymentSettings, page => {
+  const { IsActive, IfPossibleUseCardFood } = page.Preferences
+  return (
+    <Layout header={<Header title={say('Pagamentos', 'Payments')} start={<MenuIcon />} />}>
+      <NavigationLog Page="PaymentSettings" />
+      <div class={css.page}>
+        <Lead title={say('Pague com o telemóvel', 'Pay with your phone')} picture="/art/help/pay.svg" />
+        <fieldset disabled={!page.IsKnown}>
+          <Group>
+            <Switch start={<CardIcon />} label={say('Pagar com a app', 'Pay with the app')} detail={say('Com os cartões que adicionou', 'With the cards that you added')}
+              isOn={IsActive} onClick={() => page.Change({ IsActive: !IsActive })} />
+            {page.HasMealCard && (
+              <Switch start={<CutleryIcon />} label={say('Cartão Kú Refeição primeiro', 'Kú meal card first')} detail={say('Sempre que for possível', 'Whenever possible')}
+                isOn={IfPossibleUseCardFood} onClick={() => page.Change({ IfPossibleUseCardFood: !IfPossibleUseCardFood })} />
+            )}
+          </Group>
+        </fieldset>
+        {hasWallet() && (
+          <Group>
+            <Switch start={<ContactlessIcon />} label={say('Pagar por aproximação', 'Contactless payment')} detail={say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal')}
+              isOn={walletSettings.NFC_UseNfcCards} onClick={page.Toggle_NfcPayments} />
+          </Group>
+        )}
+        <Group>
+          <ListItem start={<RoundPicture src="/art/payments/stores.svg" />} title={say('Onde pode pagar com a app', 'Where you can pay with the app')} detail={say('Ver as lojas', 'See the stores')} end={<NextIcon />} onClick={page.GoToStores} />
+        </Group>
+      </div>
+    </Layout>
+  )
+})

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
+import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, originOf, pushKind, withoutAccents } from './rules'
+
+test.each([
+  [{ status: 201, operation: 'confirm' }, ['rests', 'adds']],
+  [{ status: 200, operation: 'confirm' }, ['rests']],
+  [{ status: 201, operation: 'associate' }, ['rests']],
+  [{ status: 422, operation: 'preConfirm' }, ['fails', 'works']],
+  [{ status: 300 }, ['fails']],
+  [{ status: '201', operation: 'Confirm' }, []],
+  ['confirm', []],
+  [null, []],
+])('the card form says %j', (message, steps) => expect(formSteps(message)).toEqual(steps))
+
+test.each([
+  ['https://pay.example:443/form?x#y', 'https://pay.example'],
+  ['http://localhost:9000/', 'http://localhost:9000'],
+  ['data:text/html,x', undefined],
+  ['/form', undefined],
+  ['', undefined],
+])('messages for the form at %j come from %s', (address, origin) => expect(originOf(address)).toBe(origin))
+
+test.each([
+  [FormatCreditCard, '1234567890123456789', '1234 5678 9012 3456'],
+  [FormatCreditCard, '12a', '12a'],
+  [FormatCreditCard, '12 34x5', '1234 5'],
+  [MaskDate, '3', '03'],
+  [MaskDate, '1', '1'],
+  [MaskDate, '12 / 25', '12 / 25'],
+  [MaskDate, '12 / ', '12'],
+  [withoutAccents, 'João Gonçalves', 'Joao Goncalves'],
+  [decodeTerms, 'Q29uZGnDp8O1ZXM=', 'Condições'],
+  [decodeTerms, 'Q29uZGnn9WVz', 'Condições'],
+])('%o makes of %j', (mask, typed, shown) => expect(mask(typed)).toBe(shown))
+
+test.each([
+  [{ id: '1', state: 'ACTIVE' }, true],
+  [{ token: { status: 'active since today' } }, true],
+  [{ id: '1', state: 'INACTIVE' }, false],
+  [{ id: '1', isActive: false, active: 'no' }, false],
+  [{ id: '2', state: 'ACTIVE' }, false],
+])('the wallet tells %j of card 1', (card, isActive) => expect(isActivated(card, '1')).toBe(isActive))
+
+test.each([
+  [{ mea_data: '{"encryptedData":""}' }, 'wallet'],
+  [{ mea_token_status: 'SUSPENDED' }, 'wallet'],
+  [{ mea_data: '{"amount":5}' }, 'transaction'],
+  [{ title: 'Natal' }, 'transaction'],
+  [{ mea_data: '{"encrypted' }, 'unreadable'],
+  [{ mea_data: 'null', mea_token_status: 'ACTIVE' }, 'unreadable'],
+])('the push %j is for the %s', (push, kind) => expect(pushKind(push)).toBe(kind))
+
+test('only names that changed are sent, as the cards stand now', () => {
+  const cards = ['Casa', 'Férias', 'Antigo', 'Novo'].map((Alias, at) => PaymentMethodDTS_ResponseRec({ PaymentMethodId: String(at), Alias, IsActive: at === 0 }))
+  expect(newNames(cards, { 0: ' Dia a dia ', 1: '  ', 2: 'Antigo ' })).toEqual([{ PaymentMethodId: '0', Alias: 'Dia a dia', IsActive: true }])
+})
