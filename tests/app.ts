@@ -19,6 +19,8 @@ async function startBackEnd(build: string) {
   const exited = once(server, 'exit')
   const backEnd = {
     address: '',
+    /** What the programme remembers stands there. */
+    folder,
     /** What it printed, the codes of its e-mails among it. */
     printed: '',
     async stop() {

@@ -1,0 +1,122 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Route } from 'playwright-core'
+import { expect } from 'vitest'
+import type { App } from './app'
+import { journey } from './journey'
+
+const open = (app: App, name: string, inputs = {}) => app.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
+
+/** All that the app keeps on the phone: its variables, and the files of its database. */
+const keptOnPhone = (app: App) => app.page.evaluate(async () => {
+  const read = async (folder: FileSystemDirectoryHandle): Promise<string> => {
+    let texts = ''
+    for await (const entry of (folder as any).values()) texts += entry.kind === 'file' ? await (await entry.getFile()).text() : await read(entry)
+    return texts
+  }
+  return JSON.stringify(localStorage) + location.href + await read(await navigator.storage.getDirectory())
+})
+
+async function openCards(app: App) {
+  await app.openHome()
+  await app.tap('Pagar')
+  await app.tap('Saltar')
+  await app.sees('Cartão Preferencial')
+}
+
+journey('cards are added, refused and confirmed, and nothing that was typed stays anywhere', async app => {
+  const { page } = app
+  const calls: string[] = []
+  page.on('request', request => { if (request.url().startsWith(app.backEnd.address)) calls.push(`${request.url()} ${request.postData() ?? ''}`) })
+  await openCards(app)
+  await app.look('PaymentCardList')
+
+  const form = page.frameLocator('#iframeAdyen')
+  const type = async (number: string) => {
+    await app.tap('Adicionar Cartão')
+    await app.tap(/Cartão bancário/)
+    await form.getByLabel('Número do cartão').fill(number)
+    await form.getByLabel('Validade').fill('0431')
+    await form.getByLabel('Código de segurança').fill('739')
+    await form.getByRole('button', { name: 'Guardar cartão' }).tap()
+  }
+  await type('4700000000001003')
+  await app.sees('Não foi possível adicionar o cartão')
+  await type('4700000000002001')
+  await form.getByLabel('Código').fill('4821')
+  await form.getByRole('button', { name: 'Confirmar' }).tap()
+  await app.sees('Cartão adicionado')
+  await app.tap(/2001/)
+  await app.sees('Passa a pagar com este cartão')
+
+  await app.tap('Adicionar Cartão')
+  await app.tap(/Kú Refeição/)
+  await page.getByLabel('Número do cartão').fill('0047221083651190')
+  await page.getByLabel('PIN', { exact: true }).fill('6174')
+  await app.tap('Trocar cartão')
+  await app.sees('1190')
+
+  const meal = calls.filter(call => /0047221083651190|6174/.test(call))
+  expect(meal.map(call => call.split(' ')[0])).toEqual([expect.stringContaining('Delete_Add_CardKu')])
+  const kept = [await keptOnPhone(app), calls.filter(call => !meal.includes(call)).join(), readFileSync(join(app.backEnd.folder, 'state.json'), 'utf8'), app.backEnd.printed].join()
+  expect(kept).toContain('VirtualCardNumber')
+  expect(kept).not.toMatch(/470000000000|4700 0000|0047221083651190|0047 2210|"739"|6174/)
+})
+
+journey('a merchant is paid once, though the answer is lost and the app closed', async app => {
+  const { page } = app
+  await openCards(app)
+  const newSale = async (amount: string) => (await (await page.request.post('/development/sale', { data: { amount } })).json()).QRCodeIdentifier as string
+  const paying = '**/ActionPayments'
+
+  await open(app, 'Payment', { QRCodeContent: await newSale('23.40') })
+  // The sale is paid, and nobody hears of it.
+  const lose = async (route: Route) => {
+    await route.fetch().catch(() => {})
+    await route.abort()
+  }
+  await page.route(paying, lose)
+  await page.getByRole('button', { name: 'Pagar 23,40' }).dblclick()
+  await app.sees('Ainda não sabemos se ficou pago')
+  await app.look('Payment')
+  await page.unroute(paying, lose)
+  await app.tap('Ver o que aconteceu')
+  await app.sees('Está pago')
+
+  await app.tap('Voltar ao início')
+  await open(app, 'Payment', { QRCodeContent: await newSale('5.00') })
+  await page.route(paying, lose)
+  await app.tap(/^Pagar 5/)
+  await app.sees('Ainda não sabemos')
+  await page.unroute(paying, lose)
+  await app.open()
+  for (const digit of '2580') await app.tap(digit)
+  await app.tap('Pagar')
+  await app.sees('O seu último pagamento a um comerciante ficou feito')
+
+  await app.arrange('switches', { IsPaymentRefused: true })
+  await open(app, 'Payment', { QRCodeContent: await newSale('7.00') })
+  await app.tap(/^Pagar 7/)
+  await app.sees('Não foi cobrado nada')
+})
+
+journey('a phone with a wallet takes a card in, and pays with it', async app => {
+  const { page } = app
+  await app.arrange('switches', { HasWallet: true })
+  await openCards(app)
+  await app.tap('Adicionar Cartão')
+  await app.tap(/Cartão NFC/)
+  await app.tap('Ligar')
+  await page.getByLabel('Número do cartão').fill('5200819041709262')
+  await page.getByLabel('Nome no cartão').fill('Marta Gonçalves')
+  await page.getByLabel('Validade').fill('0431')
+  await page.getByLabel('Código no verso').fill('739')
+  await app.tap('Adicionar cartão')
+  await app.tap('Li e aceito')
+  await page.getByLabel('Código').fill('4821')
+  await app.tap('Ativar cartão')
+  await app.tap(/9262/)
+  await app.tap('Pagar agora')
+  await app.sees('Está pago')
+  expect(await keptOnPhone(app)).not.toMatch(/520081904170|5200 8190|"739"/)
+})
