@@ -43,7 +43,7 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await type('4700000000001003')
   await app.sees('Não foi possível adicionar o cartão')
   await type('4700000000002001')
-  await form.getByLabel('Código').fill('4821')
+  await form.getByLabel('Código', { exact: true }).fill('4821')
   await form.getByRole('button', { name: 'Confirmar' }).tap()
   await app.sees('Cartão adicionado')
   await app.tap(/2001/)
@@ -60,7 +60,7 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   expect(meal.map(call => call.split(' ')[0])).toEqual([expect.stringContaining('Delete_Add_CardKu')])
   const kept = [await keptOnPhone(app), calls.filter(call => !meal.includes(call)).join(), readFileSync(join(app.backEnd.folder, 'state.json'), 'utf8'), app.backEnd.printed].join()
   expect(kept).toContain('VirtualCardNumber')
-  expect(kept).not.toMatch(/470000000000|4700 0000|0047221083651190|0047 2210|"739"|6174/)
+  expect(/470000000000|4700 0000|0047221083651190|0047 2210|\b739\b|\b6174\b/.exec(kept)?.[0]).toBeUndefined()
 })
 
 journey('a merchant is paid once, though the answer is lost and the app closed', async app => {
@@ -84,6 +84,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await app.sees('Está pago')
 
   await app.tap('Voltar ao início')
+  await app.sees('Escolhidos para si')
   await open(app, 'Payment', { QRCodeContent: await newSale('5.00') })
   await page.route(paying, lose)
   await app.tap(/^Pagar 5/)
@@ -113,10 +114,10 @@ journey('a phone with a wallet takes a card in, and pays with it', async app => 
   await page.getByLabel('Código no verso').fill('739')
   await app.tap('Adicionar cartão')
   await app.tap('Li e aceito')
-  await page.getByLabel('Código').fill('4821')
+  await page.getByLabel('Código', { exact: true }).fill('4821')
   await app.tap('Ativar cartão')
   await app.tap(/9262/)
   await app.tap('Pagar agora')
   await app.sees('Está pago')
-  expect(await keptOnPhone(app)).not.toMatch(/520081904170|5200 8190|"739"/)
+  expect(/520081904170|5200 8190|\b739\b/.exec(await keptOnPhone(app))?.[0]).toBeUndefined()
 })

@@ -143,7 +143,8 @@ class NewPaymentMethod_NFC extends Screen<Of<typeof Inputs>> {
 
   SubmitCode(event: SubmitEvent) {
     const { validation: code = '' } = typedInto(event)
-    this.ErrorMessage = ''
+    this.ErrorMessage = code.trim() ? '' : say('Escreva o código da mensagem.', 'Please type the code from the message.')
+    if (this.ErrorMessage) return
     return this.busy(async () => {
       const { Success, ErrorMessage } = await askWallet('completeAdditionalAuthenticationForDigitization', this.CardId, code.trim())
       if (Success) return this.WaitForCard()
@@ -186,12 +187,12 @@ class NewPaymentMethod_NFC extends Screen<Of<typeof Inputs>> {
 }
 
 const codeStep = ({ LastDigits: digits, ErrorMessage, SubmitCode }: NewPaymentMethod_NFC) => (
-  <form class={css.code} onSubmit={SubmitCode}>
+  <form class={css.code} onSubmit={SubmitCode} noValidate>
     <img src="/art/payments/code.svg" alt="" />
     <h2>{say('Que código recebeu?', 'Which code did you get?')}</h2>
     <p>{say('O banco enviou-o por SMS para confirmar o cartão', 'Your bank sent it by text message to confirm card')} <LastDigits>{digits}</LastDigits>.</p>
     <label for="validation">{say('Código', 'Code')}</label>
-    <input id="validation" name="validation" inputMode="numeric" autocomplete="one-time-code" required />
+    <input id="validation" name="validation" inputMode="numeric" autocomplete="one-time-code" />
     {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
     <Button type="submit">{say('Ativar cartão', 'Activate card')}</Button>
   </form>

@@ -25,12 +25,13 @@ import { FloatingContent } from '../../ui/FloatingContent'
 import { Header } from '../../ui/Header'
 import { CardIcon } from '../../ui/icons'
 import { HelpIcon } from '../../ui/moreIcons'
+import { whenRead } from '../../ui/states'
 import { Tabs } from '../../ui/Tabs'
 import { BottomSheet_Coupons } from '../coupons'
 import { BottomSheet_AddCard } from './BottomSheet_AddCard'
 import { FilterIcon } from './icons'
 import { TellLastPayment } from './lastPayment'
-import { EditCards, PaymentList } from './PaymentList'
+import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
 import css from './PaymentCardList.module.css'
 import { newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
@@ -73,6 +74,11 @@ class PaymentCardList extends Screen<Of<typeof Inputs>> {
   get Cards() { return this.GetPaymentMethods.answer.PaymentMethodsList }
   set Cards(PaymentMethodsList: PaymentCard[]) { this.GetPaymentMethods.answer = { ...this.GetPaymentMethods.answer, PaymentMethodsList } }
 
+  get Balance() {
+    const { status, answer } = this.GetCartaoKUBalance
+    return status === 'fetched' && answer.Success ? answer.Balance : undefined
+  }
+
   OnReady() {
     const { IsSuccessFromAddCardAdyen, IsErrorFromAddCardAdyen, IsFirstNFCCard } = this.inputs
     if (IsSuccessFromAddCardAdyen) SnackBar(say('Cartão adicionado', 'Card added'))
@@ -94,8 +100,7 @@ class PaymentCardList extends Screen<Of<typeof Inputs>> {
   }
 
   AfterFetchKUBalance() {
-    const { status, answer } = this.GetCartaoKUBalance
-    if (!this.GetPaymentMethods.answer.HasFoodCard || (status === 'fetched' && answer.Success)) return
+    if (!this.GetPaymentMethods.answer.HasFoodCard || this.Balance !== undefined) return
     SnackBar(say('Não foi possível atualizar a informação do saldo do Cartão Kú Refeição, por favor tente novamente', 'The balance of your Kú meal card couldn’t be updated, please try again'))
   }
 
@@ -262,9 +267,12 @@ function area(page: PaymentCardList) {
           const Sign = tabIcons[Id]
           return <>{Sign && <Sign size={20} />}{Label}</>
         })} />
-      <PaymentList source={page.GetPaymentMethods} wallet={page.NFCCards} balance={page.GetCartaoKUBalance}
-        OnAddCardClickEvent={page.BottomSheet_NewCard_Open} ToogleInfoClick={page.ToogleInfoClick} OnPrefer={page.Prefer} OnDelete={page.Delete}
-        Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open} OnScan={page.PayWithQRCode} />
+      {whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, () => (
+        <PaymentList methods={page.Cards} wallet={page.NFCCards} balance={page.Balance}
+          OnAddCardClickEvent={page.BottomSheet_NewCard_Open} ToogleInfoClick={page.ToogleInfoClick} OnPrefer={page.Prefer} OnDelete={page.Delete}
+          Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open} />
+      ))}
+      <ScanPurchase onClick={page.PayWithQRCode} />
     </>
   )
 }

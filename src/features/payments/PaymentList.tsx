@@ -1,23 +1,19 @@
 import type { ComponentChildren } from 'preact'
 import { CardName, cardLook, cardTitle, isMealCard, LastDigits, MiniCard, PlasticCard, validity, type PaymentCard } from '../../blocks/PaymentCard'
-import type { PaymentCardList } from '../../contracts/endpoints/UI_DigitalPayments'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
-import type { Source } from '../../runtime/source'
 import { formatMoney, say } from '../../runtime/texts'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { InfoIcon, PlusIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { DeleteIcon, QrIcon } from '../../ui/moreIcons'
-import { EmptyState, whenRead } from '../../ui/states'
+import { EmptyState } from '../../ui/states'
 import css from './PaymentCardList.module.css'
 
-type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
-
 interface PaymentListProps {
-  source: Source<Answer<typeof PaymentCardList.GetPaymentMethods>>
-  /** What is left on the meal card. */
-  balance: Source<Answer<typeof PaymentCardList.GetCartaoKUBalance>>
+  methods: PaymentCard[]
+  /** What is left on the meal card, once that is known. */
+  balance?: number
   /** The cards that the phone's wallet keeps. */
   wallet: PaymentCard[]
   OnAddCardClickEvent(): unknown
@@ -25,12 +21,11 @@ interface PaymentListProps {
   OnPrefer(card: PaymentCard): unknown
   OnDelete(card: PaymentCard): unknown
   Operation_SetPreferentialNFCCard(card: PaymentCard): unknown
-  OnScan(): unknown
 }
 
 const example = PaymentMethodDTS_ResponseRec({ Alias: 'Dia a dia', CardNumber: '0000', CardValidity: '00-0000' })
 
-const Skeleton = () => <EasyPlaceholder><PlasticCard card={example} /><ListItem start={<MiniCard />} title="Dia a dia •••• 0000" detail="Válido até" /></EasyPlaceholder>
+export const PaymentListSkeleton = () => <EasyPlaceholder><PlasticCard card={example} /><ListItem start={<MiniCard />} title="Dia a dia •••• 0000" detail="Válido até" /></EasyPlaceholder>
 
 const Sign = ({ children }: { children: ComponentChildren }) => <i class={css.sign}>{children}</i>
 
@@ -38,12 +33,12 @@ const deleteLabel = (card: PaymentCard) => say(`Eliminar ${cardTitle(card)}, ${c
 
 const DeleteButton = ({ card, onClick }: { card: PaymentCard; onClick(): unknown }) => <IconButton label={deleteLabel(card)} onClick={onClick}><DeleteIcon /></IconButton>
 
-function cards({ source, balance, wallet, OnAddCardClickEvent, ToogleInfoClick, OnPrefer, OnDelete, Operation_SetPreferentialNFCCard }: PaymentListProps) {
-  const methods = source.answer.PaymentMethodsList
+/** The one that pays in full, the others as rows. */
+export function PaymentList({ methods, balance, wallet, OnAddCardClickEvent, ToogleInfoClick, OnPrefer, OnDelete, Operation_SetPreferentialNFCCard }: PaymentListProps) {
   const preferred = methods.find(({ IsActive }) => IsActive)
   const row = (card: PaymentCard) => {
     const shown = { start: <MiniCard look={cardLook(card)} />, title: <CardName card={card} /> }
-    if (isMealCard(card)) return <ListItem {...shown} detail={say('Para alimentação', 'For food')} end={balance.status === 'fetched' && balance.answer.Success && <b>{formatMoney(balance.answer.Balance)}</b>} />
+    if (isMealCard(card)) return <ListItem {...shown} detail={say('Para alimentação', 'For food')} end={balance !== undefined && <b>{formatMoney(balance)}</b>} />
     if (card.isExpired) return <ListItem {...shown} detail={<span class={css.expired}>{validity(card)}</span>} end={<DeleteButton card={card} onClick={() => OnDelete(card)} />} />
     return <ListItem {...shown} detail={say('Tocar para pagar com este', 'Tap to pay with this one')} onClick={() => OnPrefer(card)} />
   }
@@ -77,14 +72,10 @@ function cards({ source, balance, wallet, OnAddCardClickEvent, ToogleInfoClick, 
   )
 }
 
-/** The cards: the one that pays in full, the others as rows. A merchant's sale is paid here too. */
-export const PaymentList = (props: PaymentListProps) => (
-  <>
-    {whenRead(props.source, <Skeleton />, () => cards(props))}
-    <div class={css.scan}>
-      <ListItem start={<Sign><QrIcon size={18} /></Sign>} title={say('Ler o QR Code da compra', 'Scan the QR code of your purchase')} detail={say('Para pagar a um comerciante', 'To pay a merchant')} onClick={props.OnScan} />
-    </div>
-  </>
+export const ScanPurchase = ({ onClick }: { onClick(): unknown }) => (
+  <div class={css.scan}>
+    <ListItem start={<Sign><QrIcon size={18} /></Sign>} title={say('Ler o QR Code da compra', 'Scan the QR code of your purchase')} detail={say('Para pagar a um comerciante', 'To pay a merchant')} onClick={onClick} />
+  </div>
 )
 
 interface EditCardsProps {
