@@ -31,7 +31,7 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await openCards(app)
   await app.look('PaymentCardList')
 
-  const form = page.frameLocator('#iframeAdyen')
+  const form = page.frameLocator('iframe')
   const type = async (number: string) => {
     await app.tap('Adicionar Cartão')
     await app.tap(/Cartão bancário/)

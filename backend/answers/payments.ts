@@ -35,9 +35,11 @@ for (const { Card_PatchList } of [screens.PaymentCardList, ...payingSteps]) {
 }
 
 for (const { SetCustomerPreferences } of [screens.PaymentSettings, SubscriptionPayment, ...payingSteps]) {
-  answer(SetCustomerPreferences, ({ IsActive, IfPossibleUseCardFood }, { account }) => {
+  answer(SetCustomerPreferences, ({ IsActive, IfPossibleUseCardFood }, caller) => {
     if (switches.IsPaymentServiceDown) return { Success: false }
-    const { Preferences } = paymentsOf(account)
+    const { Preferences } = paymentsOf(caller.account)
+    // Switched on, the code at the till pays.
+    if (IsActive && !Preferences.IsActive) caller.demandProof()
     Preferences.IsActive = IsActive
     Preferences.Preferences.IfPossibleUseFoodCard = IfPossibleUseCardFood
     return { Success: true }
@@ -88,7 +90,7 @@ for (const { GetAdyenForm } of [screens.NewPaymentMethod_Adyen, screens.NewPayme
   answer(GetAdyenForm, ({ IsToPayWith }, { account, say }) => {
     const URLForm = switches.IsPaymentServiceDown ? undefined : formFor(account, IsToPayWith, say('pt', 'en'))
     return { URLForm, IsSuccess: URLForm !== undefined }
-  })
+  }, 'PIN just given')
 }
 
 /** The issuer takes every card whose PIN isn't its refusal. */
@@ -103,11 +105,11 @@ answer(screens.NewPaymentMethod_Ku.AddCard_CartaoKu, ({ Card_Number, Card_Pin },
   if (!isMealCard(Card_Number, Card_Pin)) return { ErrorMessage: say('O número ou o PIN não está certo.', 'The number or the PIN isn’t right.') }
   addMethod(account, mealCard(Card_Number))
   return { Success: true }
-})
+}, 'PIN just given')
 
 answer(screens.NewPaymentMethod_Ku.Delete_Add_CardKu, ({ Card_Number, Card_Pin, PaymentMethodId }, { account }) => {
   if (hasMealCard(account, Card_Number)) return { Success: true }
   if (mealCardOf(account)?.PaymentMethodId !== PaymentMethodId || !isMealCard(Card_Number, Card_Pin)) return { Success: false }
   addMethod(account, mealCard(Card_Number))
   return { Success: removeMethod(account, PaymentMethodId) }
-})
+}, 'PIN just given')

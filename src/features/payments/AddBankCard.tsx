@@ -1,9 +1,10 @@
-import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
+import { InternalBrowser } from '../../blocks/InternalBrowser'
 import type { NewPaymentMethod_Adyen } from '../../contracts/endpoints/UI_DigitalPayments'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
+import { ProofNeeded } from '../../runtime/errors'
 import { Screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
@@ -13,8 +14,8 @@ import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { EmptyState } from '../../ui/states'
-import { CardForm_Adyen } from './CardForm_Adyen'
-import css from './CardForm_Adyen.module.css'
+import css from './AddBankCard.module.css'
+import { formSteps } from './rules'
 
 /** A form that doesn't say how it ended leaves nobody behind a veil. */
 const longestStep = 30_000
@@ -30,9 +31,19 @@ export abstract class AddBankCard<I> extends Screen<I> {
   /** The card is to pay now, in the step from which the cardholder came. */
   get IsToPayWith() { return true }
 
-  GetAdyenForm = new Source(this, { URLForm: '', IsSuccess: false }, () => this.GetForm({ IsToPayWith: this.IsToPayWith }), {
+  GetAdyenForm = new Source(this, { URLForm: '', IsSuccess: false }, () => this.AskForForm(), {
     then: () => this.AfterFetch_GetAdyenForm(), evenIfFailed: true,
   })
+
+  /** Without the PIN there is no form, and nothing to do here. */
+  async AskForForm() {
+    try {
+      return await this.GetForm({ IsToPayWith: this.IsToPayWith })
+    } catch (error) {
+      if (error instanceof ProofNeeded) await this.back()
+      throw error
+    }
+  }
 
   get HasFailed() { return this.GetAdyenForm.status === 'failed' || (this.GetAdyenForm.status === 'fetched' && !this.GetAdyenForm.answer.IsSuccess) }
 
@@ -40,9 +51,9 @@ export abstract class AddBankCard<I> extends Screen<I> {
 
   FormIsLoaded() { this.IsFormLoaded = true }
 
-  ToggleLoading({ ForceStopLoading }: { ForceStopLoading: boolean }) {
-    this.isBusy = !ForceStopLoading
-    if (this.isBusy) this.after(longestStep, () => { this.isBusy = false })
+  ToggleLoading(isWorking: boolean) {
+    this.isBusy = isWorking
+    if (isWorking) this.after(longestStep, () => { this.isBusy = false })
   }
 
   async AddCardError() {
@@ -51,12 +62,21 @@ export abstract class AddBankCard<I> extends Screen<I> {
     await this.AfterError()
   }
 
+  /** The form says how far it is. One message can mean several things. */
+  async Hear({ Data }: { Data: unknown }) {
+    for (const step of formSteps(Data)) {
+      if (step === 'fails') await this.AddCardError()
+      else if (step === 'adds') await this.AddCardSuccess()
+      else this.ToggleLoading(step === 'works')
+    }
+  }
+
   abstract AfterError(): unknown
   abstract AddCardSuccess(): unknown
   abstract BackEvent(): unknown
 }
 
-export const addBankCard = (page: AddBankCard<any>, more?: ComponentChildren) => (
+export const addBankCard = (page: AddBankCard<any>) => (
   <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}>
     <NavigationLog Page="NewPaymentMethod" />
     {page.HasFailed ? (
@@ -70,14 +90,12 @@ export const addBankCard = (page: AddBankCard<any>, more?: ComponentChildren) =>
           <RoundPicture src="/art/payments/lock.svg" />
           <p><b>{say('A app não vê estes dados', 'The app doesn’t see these details')}</b><span>{say('Vão diretamente para o serviço de pagamentos.', 'They go straight to the payment service.')}</span></p>
         </div>
-        <div class={css.sheet} data-theme="light">
+        <div class={css.form}>
           {page.GetAdyenForm.answer.URLForm && (
-            <CardForm_Adyen URLForm={page.GetAdyenForm.answer.URLForm} CompletedFormLoad={page.FormIsLoaded} ToggleLoadingEvent={page.ToggleLoading}
-              AddCardErrorEvent={page.AddCardError} AddCardSuccessEvent={page.AddCardSuccess} />
+            <InternalBrowser src={page.GetAdyenForm.answer.URLForm} title={say('Dados do cartão', 'Card details')} OnLoaded={page.FormIsLoaded} OnMessage={page.Hear} />
           )}
-          {!page.IsFormLoaded && <div class={css.waiting}><EasyPlaceholder count={3}><TextField name="waiting" label={say('Número do cartão', 'Card number')} /></EasyPlaceholder></div>}
+          {!page.IsFormLoaded && <div class={css.waiting} data-theme="light"><EasyPlaceholder count={3}><TextField name="waiting" label={say('Número do cartão', 'Card number')} /></EasyPlaceholder></div>}
         </div>
-        {more}
       </div>
     )}
   </Layout>

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { BrevantaPayTag } from '../../blocks/labels'
 import { CardName, cardLook, cardTitle, isMealCard, LastDigits, MiniCard, PlasticCard, validity, type PaymentCard } from '../../blocks/PaymentCard'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { formatMoney, say } from '../../runtime/texts'
@@ -54,7 +55,7 @@ export function PaymentList({ methods, balance, wallet, OnAddCardClickEvent, Too
           <div class={css.title}>
             <h2>{say('Cartão Preferencial', 'Preferred card')}</h2>
             <IconButton label={say('O que é o cartão preferencial', 'What the preferred card is')} onClick={ToogleInfoClick}><InfoIcon size={20} /></IconButton>
-            <span>Brevanta Pay</span>
+            <BrevantaPayTag />
           </div>
           <PlasticCard card={preferred} />
         </>

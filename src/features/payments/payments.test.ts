@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
-import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, originOf, pushKind, withoutAccents } from './rules'
+import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, pushKind, withoutAccents } from './rules'
 
 test.each([
   [{ status: 201, operation: 'confirm' }, ['rests', 'adds']],
@@ -12,14 +12,6 @@ test.each([
   ['confirm', []],
   [null, []],
 ])('the card form says %j', (message, steps) => expect(formSteps(message)).toEqual(steps))
-
-test.each([
-  ['https://pay.example:443/form?x#y', 'https://pay.example'],
-  ['http://localhost:9000/', 'http://localhost:9000'],
-  ['data:text/html,x', undefined],
-  ['/form', undefined],
-  ['', undefined],
-])('messages for the form at %j come from %s', (address, origin) => expect(originOf(address)).toBe(origin))
 
 test.each([
   [FormatCreditCard, '1234567890123456789', '1234 5678 9012 3456'],

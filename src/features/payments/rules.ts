@@ -1,11 +1,5 @@
 import type { PaymentCard } from '../../blocks/PaymentCard'
 
-/** The only origin whose messages count; none where the address isn't one of the web. */
-export function originOf(address: string): string | undefined {
-  const url = URL.canParse(address) ? new URL(address) : undefined
-  return url && /^https?:$/.test(url.protocol) ? url.origin : undefined
-}
-
 export type FormStep = 'fails' | 'works' | 'rests' | 'adds'
 
 /** What a message of the card form means; one can mean several things, in this order. */
