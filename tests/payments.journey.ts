@@ -32,16 +32,22 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await app.look('PaymentCardList')
 
   const form = page.frameLocator('iframe')
-  const type = async (number: string) => {
+  const openForm = async () => {
     await app.tap('Adicionar Cartão')
     await app.tap(/Cartão bancário/)
+  }
+  const type = async (number: string) => {
     await form.getByLabel('Número do cartão').fill(number)
     await form.getByLabel('Validade').fill('0431')
     await form.getByLabel('Código de segurança').fill('739')
     await form.getByRole('button', { name: 'Guardar cartão' }).tap()
   }
+  await openForm()
+  await app.sees('Confirme com o seu PIN')
+  for (const digit of '2580') await app.tap(digit)
   await type('4700000000001003')
   await app.sees('Não foi possível adicionar o cartão')
+  await openForm()
   await type('4700000000002001')
   await form.getByLabel('Código', { exact: true }).fill('4821')
   await form.getByRole('button', { name: 'Confirmar' }).tap()
