@@ -1,3 +1,3 @@
 import type { Examples } from '../../runtime/router'
 
-export default { BrevantaCredentialsLogin: null } satisfies Examples
+export default { BrevantaCredentialsLogin: null, SetPin: null } satisfies Examples
