@@ -1,6 +1,7 @@
 import { journey } from './journey'
 
 journey('once opened, the app starts without a network too, and goes on when it is back', async app => {
+  await app.openHome()
   await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await app.goOffline()
   await app.open()

@@ -32,10 +32,16 @@ class Splash extends Screen {
 
   OnInitialize() { lockOut() }
 
+  /** A fresh phone gets its database once its first screen has come with all that it shows. */
+  OnDestroy() { setTimeout(() => dispatchEvent(new Event('firstscreen')), 1500) }
+
+  /** Nobody has ever been let in here. */
+  get IsFreshPhone() { return !Velmora_MCS.VirtualCardNumber }
+
   async OnReady() {
     hideSplashPicture()
     const answering = this.GetUserInformation.refresh()
-    if (!Velmora_MCS.VirtualCardNumber) preload('Step1_2_TermsAndConditions')
+    if (this.IsFreshPhone) preload('Step1_2_TermsAndConditions')
     await answering
     if (!this.GetUserInformation.answer.IsSignedIn) await this.RestoreSession()
     await this.GetVersionControl_OperationFlags.refresh()
@@ -44,6 +50,7 @@ class Splash extends Screen {
 
   /** The session nearly always stands, so no start waits for the device database. Where it is lost, the kept token restores it once. */
   async RestoreSession() {
+    if (this.IsFreshPhone) return
     const { Token } = await GetLocalSettings()
     if (!Token) return
     await this.GetUserInformation.refresh(Token)

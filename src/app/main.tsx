@@ -2,7 +2,6 @@ import { render } from 'preact'
 import { whenAnswered } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
-import { keepForOffline } from '../platform/offline'
 import { exitApp, onAppLink } from '../platform/shell'
 import { Velmora } from '../runtime/clientVariables'
 import { proof } from '../runtime/endpoint'
@@ -50,4 +49,3 @@ import.meta.hot?.accept('./screens', changed => { if (changed) replaceScreens(ch
 
 await go('Splash', {}, 'None')
 startLogging()
-void keepForOffline()

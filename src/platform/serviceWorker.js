@@ -3,7 +3,9 @@
 // A version counts once it is here whole. The one before stays too: a visit that began with it goes on with it.
 addEventListener('install', event => event.waitUntil((async () => {
   const cache = await caches.open(version)
-  await cache.addAll(files.map(file => new Request(file, { cache: file.startsWith('/assets/') ? 'default' : 'no-cache' })))
+  // One after the other, behind all that a screen asks for. What came before the app was closed needn't come again.
+  for (const file of files)
+    if (!await cache.match(file)) await cache.add(new Request(file, { cache: file.startsWith('/assets/') ? 'default' : 'no-cache', priority: 'low' }))
   // Where the browser can, it takes these out of the cache itself and needn't start this worker first.
   await event.addRoutes?.([
     { condition: { urlPattern: '/' }, source: { cacheName: version } },

@@ -2,12 +2,14 @@ import { Layout } from '../../app/frames/layouts'
 import { GetTermsAndConditions } from '../../contracts/endpoints/UI_Validations'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
+import { isNullDate } from '../../runtime/dates'
 import { record } from '../../runtime/record'
 import { preload } from '../../runtime/router'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { langOf, say } from '../../runtime/texts'
 import { SanitizeHtml } from '../../services/plainText'
+import { GetLastSyncServerDateTime } from '../../services/variables'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -19,11 +21,15 @@ import { GetLocalTerms } from './queries'
 import { Words } from '../../ui/Words'
 import css from './Step1_2_TermsAndConditions.module.css'
 
+/** It comes while the start still asks who is there. */
+const picture = '/art/help/welcome.svg'
+new Image().src = picture
+
 /** The first screen of a fresh phone. */
 class Step1_2_TermsAndConditions extends ValidationScreen {
   /** A phone that was never in step asks the back end. */
   Content = new Source(this, GetTermsAndConditions.outputs().Information, async () => {
-    const [kept] = await GetLocalTerms()
+    const [kept] = isNullDate(GetLastSyncServerDateTime().LastSyncServerDateTime) ? [] : await GetLocalTerms()
     return kept?.LocalInformation ?? (await GetTermsAndConditions()).Information
   })
 
@@ -45,7 +51,7 @@ export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, Accept
   <Layout footer={<footer class={css.foot}><Button disabled={!Content.isReady} onClick={AcceptedOnClick}>{say('Aceitar e continuar', 'Accept and continue')}</Button></footer>}>
     <NavigationLog Page="Step1_2_TermsAndConditions" IsLoggedInArea={false} />
     <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
-    <img class={css.picture} src="/art/help/welcome.svg" alt="" />
+    <img class={css.picture} src={picture} alt="" />
     <section class={css.words}>
       <h1>{say('O seu telemóvel é o cartão', 'Your phone is the card')}</h1>
       <p>{say('Saldo, cupões e selos, sempre consigo. Primeiro, os termos: leem-se em dois minutos.', 'Balance, coupons and stamps, always with you. First the terms: they take two minutes.')}</p>

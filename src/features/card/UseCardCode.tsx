@@ -24,7 +24,7 @@ import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
 import { Words } from '../../ui/Words'
 import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
-import { activeCard, paymentState } from './payment'
+import { activeCard, paymentState, preferencesAndCards } from './payment'
 import { GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
 
@@ -45,7 +45,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   // Nobody at a till is stopped for want of these.
   GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), { evenIfFailed: true })
-  GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), () => server.GetCustomerPreferencesAndCards_(), { evenIfFailed: true })
+  GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), preferencesAndCards, { evenIfFailed: true })
   GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true })
   PaymentsAuthorizations = new Source(this, server.PaymentsAuthorizations.outputs(), async () => (
     this.ActiveCard ? server.PaymentsAuthorizations({ DeviceId: await pushToken() }) : server.PaymentsAuthorizations.outputs()

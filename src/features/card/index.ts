@@ -1,1 +1,2 @@
 export { BottomSheet_Balance } from './BottomSheet_Balance'
+export { askAhead } from './payment'

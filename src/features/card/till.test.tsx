@@ -9,7 +9,7 @@ import { PaymentsAuthorizations } from '../../contracts/endpoints/UI_UseCard'
 import { transport } from '../../runtime/endpoint'
 import { notice, SnackBar_Hide } from '../../services/messages'
 import { BottomSheet_Balance } from './BottomSheet_Balance'
-import { activeCard, paymentState } from './payment'
+import { activeCard, askAhead, paymentState } from './payment'
 import UseCardCode from './UseCardCode'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
@@ -49,6 +49,13 @@ test('a refused code is asked for anew, cards first and with the same coupons; i
   await new Promise(done => setTimeout(done, 600))
   expect(go.mock.calls.map(([name]) => name)).toEqual(['HomePage'])
   vi.restoreAllMocks()
+})
+
+test('the code waits for no second answer about what pays', async () => {
+  askAhead()
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  await find('img')
+  expect(calls.filter(({ name }) => name === 'GetCustomerPreferencesAndCards_')).toHaveLength(1)
 })
 
 test('whatever else fails, the code comes', async () => {

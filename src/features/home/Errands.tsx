@@ -2,6 +2,7 @@ import { UpdateDeviceSystemToken } from '../../app/session'
 import { GetUserAppEvents } from '../../contracts/endpoints/UI_MainFlow'
 import { Send_GeoLocationLM } from '../../contracts/endpoints/Velmora'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
+import { keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
@@ -14,7 +15,10 @@ export const Errands = block(
   class extends Block {
     GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => GetUserAppEvents(), { then: () => this.GetUserAppEventsOnAfterFetch() })
 
-    OnReady() { for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand) }
+    OnReady() {
+      for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand)
+      this.after(2000, keepForOffline)
+    }
 
     /** Whoever is here has been through the first run. */
     async CompleteFlow() {

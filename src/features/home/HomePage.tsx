@@ -19,6 +19,7 @@ import { RetryIcon } from '../../ui/icons'
 import { Later, settled } from '../../ui/Later'
 import { EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../blocks/UseCardButton'
+import { askAhead } from '../card'
 import { BottomSheet_Coupons } from '../coupons'
 import { BannerCarousel, BannerCarousel_Syncing } from './BannerCarousel'
 import { CouponCarousel, CouponCarousel_Syncing } from './CouponCarousel'
@@ -96,8 +97,9 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   /** Nobody without coupons is asked to choose some. */
   async BottomSheet_Coupons_Open() {
-    if (this.HasCoupons_) this.IsBottomSheetCouponsOpen = true
-    else await this.busy(() => this.go('UseCardCode', {}, 'None'))
+    if (!this.HasCoupons_) return this.busy(() => this.go('UseCardCode', {}, 'None'))
+    this.IsBottomSheetCouponsOpen = true
+    this.after(settled, askAhead)
   }
 
   BottomSheet_Coupons_Close() {
