@@ -1,7 +1,11 @@
 import type { App } from '../tests/app'
-import { againstStill, median, sizeToOpen, timeOfTap, timeToOpen } from './measure'
+import { screens } from '../src/app/screens'
+import type { Examples } from '../src/runtime/router'
+import { againstStill, median, sizeToOpen, timeOfScreen, timeOfTap, timeToOpen } from './measure'
 import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
+
+const examples: Examples = Object.assign({}, ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })))
 
 /** In the page: how many coupons were chosen before a tap. */
 declare global { var chosen: number }
@@ -71,6 +75,34 @@ export const figures: Record<string, Figure> = {
         await useCard.waitFor()
       }
       return Math.max(...times.map(median))
+    },
+  },
+
+  /** The slowest of all screens, from a tap to its first picture. */
+  open: {
+    unit: 'ms',
+    async measure(app) {
+      await app.openHome()
+      await app.sees('Escolhidos para si')
+      const { page } = app
+      await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+      let slowest = { name: '', time: 0 }
+      for (const [name, load] of Object.entries(screens)) {
+        const inputs = examples[name as keyof Examples] ?? {}
+        // Some lead on by themselves.
+        if (!load || examples[name as keyof Examples] === null) continue
+        const times: number[] = []
+        for (let round = 0; round < 3; round++) {
+          await page.evaluate(() => (globalThis as any).go('HomePage', {}, 'None'))
+          await page.waitForTimeout(600)
+          times.push(await timeOfScreen(page, name, inputs))
+        }
+        const time = median(times)
+        if (process.env.ALL) console.error(name, Math.round(time))
+        if (time > slowest.time) slowest = { name, time }
+      }
+      console.error(`The slowest screen: ${slowest.name}`)
+      return slowest.time
     },
   },
 

@@ -54,6 +54,21 @@ export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: (
   return await stands - await tapped
 }
 
+/** In the page: the screen that is being opened. */
+declare global { var opening: string }
+
+/** Milliseconds from the step that a tap on the way to this screen takes until its picture stands. */
+export async function timeOfScreen(page: Page, name: string, inputs: object) {
+  await page.evaluate(name => { opening = name }, name)
+  const stands = page.evaluate<number>(watch(() => location.pathname === `/Velmora/${opening}`))
+  const tapped = await page.evaluate(([name, inputs]) => {
+    const now = performance.now()
+    void (globalThis as any).go(name, inputs)
+    return now
+  }, [name, inputs] as const)
+  return await stands - tapped
+}
+
 /** Serves what the page shows now as a bare page: the same picture, no script. */
 async function serveStill(page: Page) {
   const html = await page.evaluate(() => {
