@@ -29,7 +29,7 @@ import { Later } from '../../../ui/Later'
 import { ScanIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill } from '../choice'
+import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
@@ -187,9 +187,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   BackOnClick() { return this.busy(async () => (this.inputs.FromCouponCarousel ? this.go('Coupons_List', {}, 'SlideFromLeft') : this.back(1, 'Fade'))) }
-
-  /** The choice as the phone has stored it: a tap on a coupon just before is part of it. */
-  UseCard() { return this.busy(async () => openTill(this, await GetCouponsToUse(today()))) }
 }
 
 const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {

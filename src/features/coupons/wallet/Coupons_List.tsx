@@ -27,13 +27,14 @@ import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddLi
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
+import { leaveRow } from '../../../ui/focus'
 import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
-import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, openTill, type Coupon } from '../choice'
+import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './Coupons_List.module.css'
@@ -89,7 +90,7 @@ class Coupons_List extends CouponScreen {
     this.after(settled, async () => {
       this.IsSettled = true
       this.OpenedId = ''
-      await this.GetCoupons.refresh(999)
+      if (this.GetCoupons.answer.length >= 100) await this.GetCoupons.refresh(999)
     })
   }
 
@@ -135,6 +136,7 @@ class Coupons_List extends CouponScreen {
   }
 
   async Archive({ LocalVoucher }: Coupon) {
+    leaveRow()
     this.GetCoupons.answer = this.GetCoupons.answer.filter(other => other.LocalVoucher.Id !== LocalVoucher.Id)
     await VoucherExtended_Archive(LocalVoucher.CouponId, true)
     await this.ReadAgain()
@@ -173,9 +175,6 @@ class Coupons_List extends CouponScreen {
       await this.go('TopUp', { IsRecurrent: false, IsFromMore: false })
     })
   }
-
-  /** The choice as the phone has stored it: a tap on a coupon just before is part of it. */
-  UseCard() { return this.busy(async () => openTill(this, await GetCouponsToUse(today()))) }
 
   GoToHome() { return this.go('HomePage', {}, 'Fade') }
 }
