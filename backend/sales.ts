@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto'
 import type { FastifyInstance } from 'fastify'
 import { QRCodeComercianteRec } from '../src/contracts/records/Velmora_CS'
 import { now } from '../src/runtime/dates'
-
 import type { Of } from '../src/runtime/record'
 import type { Account } from './cardholder'
 import { qrCode } from './barcode'
@@ -13,8 +12,7 @@ type Sale = Of<typeof QRCodeComercianteRec>
 /** The sales that merchants have open, and who paid them. They end with the run, as a till's do at night. */
 const sales = new Map<string, { sale: Sale; payer?: number }>()
 
-export function openSale(amount: string): Sale {
-  const QRCodeIdentifier = randomUUID()
+export function openSale(amount: string, QRCodeIdentifier: string = randomUUID()): Sale {
   const sale = QRCodeComercianteRec({
     QRCodeIdentifier,
     Merchant: { MerchantName: 'Mercearia e Garrafeira da Ponte Nova', MerchantTaxId: '500123456', MerchantPosId: '1', MerchantStoreId: 'M1', MerchandBrand: '' },
@@ -23,6 +21,9 @@ export function openSale(amount: string): Sale {
   sales.set(QRCodeIdentifier, { sale, payer: undefined })
   return sale
 }
+
+/** One that waits from the start on, to look at the app with. */
+openSale('23.40', 'example')
 
 /** The sale, for whoever may still pay it or has paid it. */
 export function saleFor({ CardNumber }: Account, id: string) {

@@ -29,8 +29,6 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   const calls: string[] = []
   page.on('request', request => { if (request.url().startsWith(app.backEnd.address)) calls.push(`${request.url()} ${request.postData() ?? ''}`) })
   await openCards(app)
-  await app.look('PaymentCardList')
-
   const form = page.frameLocator('iframe')
   const openForm = async () => {
     await app.tap('Adicionar Cartão')
@@ -45,6 +43,8 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await openForm()
   await app.sees('Confirme com o seu PIN')
   for (const digit of '2580') await app.tap(digit)
+  await form.getByLabel('Número do cartão').waitFor()
+  await app.look('NewPaymentMethod_Adyen')
   await type('4700000000001003')
   await app.sees('Não foi possível adicionar o cartão')
   await openForm()
@@ -84,7 +84,6 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await page.route(paying, lose)
   await page.getByRole('button', { name: 'Pagar 23,40' }).dblclick()
   await app.sees('Ainda não sabemos se ficou pago')
-  await app.look('Payment')
   await page.unroute(paying, lose)
   await app.tap('Ver o que aconteceu')
   await app.sees('Está pago')

@@ -1,9 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answerOnce } from '../../backend/answer'
-import { newAccount, type Account } from '../../backend/cardholder'
-import { phoneOf } from '../../backend/server'
-import { state } from '../../backend/state'
+import type { Account } from '../../backend/cardholder'
+import { letIn } from '../../tests/area'
 import { serverAction, transport } from '../runtime/endpoint'
 import { CommunicationError, DoneBefore, NotConfirmed, RemoteError } from '../runtime/errors'
 import { decimal } from '../runtime/record'
@@ -32,9 +31,9 @@ const network = (...faults: ('passes' | 'loses the call' | 'loses the answer')[]
 beforeEach(() => {
   // Nobody waits for the pause before the second question.
   vi.stubGlobal('setTimeout', setImmediate)
-  state.accounts = [account = newAccount()]
+  ;[account] = letIn()
   account.Points = 100
-  transport.send = send = phoneOf(account)
+  send = transport.send
 })
 
 test.each([

@@ -5,7 +5,6 @@ import type { NewPaymentMethod_Adyen } from '../../contracts/endpoints/UI_Digita
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { ProofNeeded } from '../../runtime/errors'
-import { Screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
@@ -15,14 +14,14 @@ import { Header } from '../../ui/Header'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { EmptyState } from '../../ui/states'
 import css from './AddBankCard.module.css'
+import { PaymentScreen } from './PaymentScreen'
 import { formSteps } from './rules'
 
 /** A form that doesn't say how it ended leaves nobody behind a veil. */
 const longestStep = 30_000
 
 /** Adds a bank card in the payment provider's own form. Where the cardholder goes then is each screen's business. */
-export abstract class AddBankCard<I> extends Screen<I> {
-  override get flow() { return 'UI_DigitalPayments' }
+export abstract class AddBankCard<I> extends PaymentScreen<I> {
   IsFormLoaded = false
 
   /** Each screen asks at its own address. */

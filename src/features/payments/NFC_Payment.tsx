@@ -5,7 +5,7 @@ import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCard
 import { keepScreenOn } from '../../platform/screenLight'
 import { askWallet, hasWallet, onWallet } from '../../platform/wallet'
 import { record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
@@ -13,6 +13,7 @@ import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import css from './NFC_Payment.module.css'
 import { NoWallet } from './NoWallet'
+import { PaymentScreen } from './PaymentScreen'
 import { GetNFCCards, GetPreferredCard, LogMeaError } from './wallet'
 
 const Inputs = record({
@@ -23,9 +24,7 @@ const Inputs = record({
 const example = PaymentMethodDTS_ResponseRec({ CardNumber: '0000', CardValidity: '00-0000' })
 
 /** The phone waits for a terminal, ready to pay with one card. */
-class NFC_Payment extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_DigitalPayments' }
-
+class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
   NFCCard = new Source(this, undefined, async () => {
     const { PaymentMethodId } = this.inputs
     if (!PaymentMethodId) return GetPreferredCard()

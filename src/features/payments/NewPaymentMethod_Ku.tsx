@@ -5,13 +5,14 @@ import { NewPaymentMethod_Ku as server } from '../../contracts/endpoints/UI_Digi
 import { NavigationLog } from '../../logging/NavigationLog'
 import { letKeyboardCover } from '../../platform/keyboard'
 import { record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { Header } from '../../ui/Header'
 import { EyeIcon, EyeOffIcon } from '../../ui/moreIcons'
 import css from './NewPaymentMethod_Ku.module.css'
+import { PaymentScreen } from './PaymentScreen'
 import { PlasticField, typedInto } from './PlasticField'
 import { FormatCreditCard } from './rules'
 
@@ -20,9 +21,7 @@ const Inputs = record({
   CardKUPaymentId: text(),
 })
 
-class NewPaymentMethod_Ku extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_DigitalPayments' }
-
+class NewPaymentMethod_Ku extends PaymentScreen<Of<typeof Inputs>> {
   IsPinShown = false
   ErrorMessage = ''
 

@@ -8,7 +8,7 @@ import { letKeyboardCover } from '../../platform/keyboard'
 import { onPushReceived, receivesPushes } from '../../platform/push'
 import { askWallet, hasWallet, onWallet } from '../../platform/wallet'
 import { boolean, record, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
@@ -21,6 +21,7 @@ import { SafeHtml } from '../../ui/SafeHtml'
 import { Sheet } from '../../ui/Sheet'
 import css from './NewPaymentMethod_NFC.module.css'
 import { NoWallet } from './NoWallet'
+import { PaymentScreen } from './PaymentScreen'
 import { PlasticField, typedInto } from './PlasticField'
 import { decodeTerms, FormatCreditCard, isActivated, MaskDate, pushKind, withoutAccents } from './rules'
 import { LogMeaError, RegisterMeaWallet, walletSettings } from './wallet'
@@ -34,9 +35,7 @@ const allowedTries = 3
 const longestActivation = 30_000
 
 /** Puts a bank card into the phone's wallet. What is typed stands in its fields, until the wallet has it. */
-class NewPaymentMethod_NFC extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_DigitalPayments' }
-
+class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   /** The card that the wallet is taking in. */
   CardId = ''
   LastDigits = ''

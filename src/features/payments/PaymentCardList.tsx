@@ -13,7 +13,7 @@ import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { askWallet } from '../../platform/wallet'
 import { boolean, long, record, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { IsAndroid } from '../../services/device'
@@ -31,8 +31,9 @@ import { BottomSheet_Coupons } from '../coupons'
 import { BottomSheet_AddCard } from './BottomSheet_AddCard'
 import { FilterIcon } from './icons'
 import { TellLastPayment } from './lastPayment'
-import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
 import css from './PaymentCardList.module.css'
+import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
+import { PaymentScreen } from './PaymentScreen'
 import { newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
 
@@ -49,9 +50,7 @@ const knownTabs = () => [
 
 type OpenSheet = 'addCard' | 'coupons' | 'wallet' | 'information' | undefined
 
-class PaymentCardList extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_DigitalPayments' }
-
+class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: settings => this.AfterFetchLocalSettings(settings!.IsShowPaymentTutorial) })
   GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { evenIfFailed: true })
   GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), { then: () => void this.run(this.ReadWallet), evenIfFailed: true })

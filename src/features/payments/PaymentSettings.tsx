@@ -6,7 +6,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
 import { hasWallet } from '../../platform/wallet'
 import { boolean, integer, record, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
+import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
@@ -17,6 +17,7 @@ import { CardIcon, CutleryIcon, NextIcon } from '../../ui/icons'
 import { Lead } from '../../ui/Lead'
 import { ListItem } from '../../ui/ListItem'
 import { RoundPicture } from '../../ui/RoundPicture'
+import { PaymentScreen } from './PaymentScreen'
 import css from './PaymentSettings.module.css'
 import { RegisterMeaWallet, walletSettings } from './wallet'
 
@@ -31,9 +32,7 @@ const Inputs = record({
 
 const tryLater = () => SnackBar(say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong, please try again later.'))
 
-class PaymentSettings extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_DigitalPayments' }
-
+class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   GetCustomerPreferences = new Source(this, server.GetCustomerPreferences.outputs(), () => server.GetCustomerPreferences(), {
     then: () => { if (!this.IsKnown) tryLater() }, evenIfFailed: true,
   })
