@@ -6,7 +6,7 @@ import { exitApp, onAppLink } from '../platform/shell'
 import { Velmora } from '../runtime/clientVariables'
 import { proof } from '../runtime/endpoint'
 import { onUnhandled, unhandled } from '../runtime/errors'
-import { go, replaceScreens, screenInView, startRouter } from '../runtime/router'
+import { backTo, go, replaceScreens, screenInView, startRouter } from '../runtime/router'
 import { locale, say } from '../runtime/texts'
 import { GetAutomaticLocale } from '../services/device'
 import { SnackBar } from '../services/messages'
@@ -36,7 +36,7 @@ startRouter({
   screens, root, whenAnswered, atHand: { Splash, PinValidationEntryApp },
   onMissing: () => SnackBar(say('Esta página ainda não está pronta.', 'This page isn’t ready yet.')),
   // Home lies behind a screen that a link opened.
-  onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? go('HomePage', {}, 'SlideFromLeft') : exitApp()),
+  onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? backTo('HomePage') : exitApp()),
   onCrash(error) {
     trace('page', error)
     void go('IncidentScreen', { IsErrorScreen: true, ErrorCode: String(error) }, 'None')

@@ -2,7 +2,6 @@ import type { ComponentChildren } from 'preact'
 import { prepareEncryption } from '../contracts/encryptPin'
 import { Block, block } from '../runtime/screen'
 import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
-import { Veil } from '../ui/Veil'
 import css from './PinEntry.module.css'
 
 const DigitList = [0, 1, 2, 3]
@@ -68,6 +67,5 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, isBusy, Digit
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Boolean(Fault)} />
     <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>{inputs.extraKey}</PinKeyboard>
     <div class={css.below}>{inputs.children}</div>
-    {isBusy && <Veil />}
   </section>
 ))

@@ -12,7 +12,9 @@ export type InputsOf<N extends ScreenName> = Screens[N] extends () => Promise<{ 
 /** What an area's `examples.ts` gives its screens, so that each can be looked at by itself. `null`: it leads on at once. */
 export type Examples = { [N in ScreenName]?: InputsOf<N> | null }
 
-export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromLeft' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
+/** How a screen comes in. The way back slides from the left: `back` and `backTo` know it. */
+export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
+export type WayBack = Transition | 'SlideFromLeft'
 
 interface Visit {
   name: ScreenName
@@ -49,12 +51,17 @@ const addressOf = (name = 'Splash') => `/Velmora/${name}`
 /** Whether the screen in view was reached by going back. */
 export const cameFromHistory = () => isFromHistory
 
-/** Opens a screen, a fresh one even when it is already showing. The newest call wins, so a double tap opens one. */
+/** This one only leads on: whoever goes back passes it over. */
+const isStation = ({ name }: Visit) => name !== 'ContextRedirection'
+
+/**
+ * Opens a screen, a fresh one even when it is already showing. The newest call wins, so a double tap opens one.
+ * It leads on: the way back from there leads here. To return somewhere, say `back` or `backTo`.
+ */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
   if (!app.screens[name]) return app.onMissing(name)
-  // This one only leads on: whoever goes back passes it over.
-  const before = visits.filter(visit => visit.name !== 'ContextRedirection')
-  await show([...before, { name, inputs }], transition, false)
+  // Every way back ends at home: no paid purchase or finished form lies behind it.
+  await show([...name === 'HomePage' ? [] : visits.filter(isStation), { name, inputs }], transition, false)
 }
 
 /** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
@@ -76,19 +83,24 @@ export function replaceScreens(screens: RouterOptions['screens']) {
 export const preload = (name: ScreenName) => { if (!loaded[name]) load(name).catch(() => {}) }
 
 /** Opens the screen before, with the inputs it had. */
-export async function back(steps = 1, transition: Transition = 'SlideFromLeft') {
+export async function back(steps = 1, transition: WayBack = 'SlideFromLeft') {
   if (visits.length <= steps) return app.onExit()
   await show(visits.slice(0, -steps), transition, true)
 }
 
 /**
- * Ends a step that another screen began, such as adding a card: that screen opens again, with the inputs it had and what the
- * step brought. Without a name it is the screen before. One that nobody came from takes the step's place.
+ * Goes back to a screen by its name: a detail to its list, a finished form to where it began. If the cardholder came by
+ * there, it opens as it was, with the inputs that are given now in place of its old ones. If not, since a link led here
+ * perhaps, it takes the place of the screen that is left. Either way nobody comes back here. Without a name it is the screen before.
  */
-export async function returnTo(name = visits.at(-2)?.name ?? 'HomePage', inputs: object = {}) {
-  const place = visits.findLastIndex((visit, at) => visit.name === name && at < visits.length - 1)
-  const before = place < 0 ? visits.slice(0, -1) : visits.slice(0, place)
-  await show([...before, { name, inputs: { ...visits[place]?.inputs, ...inputs } }], 'SlideFromLeft', false)
+export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> | {} = {}, transition: WayBack = 'SlideFromLeft') {
+  const behind = visits.slice(0, -1).filter(isStation)
+  const name: ScreenName = to ?? behind.at(-1)?.name ?? 'HomePage'
+  if (!app.screens[name]) return back()
+  const place = behind.findLastIndex(visit => visit.name === name)
+  const visit = behind[place]
+  const before = name === 'HomePage' ? [] : visit ? behind.slice(0, place) : behind
+  await show([...before, { ...visit, name, inputs: { ...visit?.inputs, ...inputs } }], transition, visit !== undefined)
 }
 
 class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {
@@ -99,7 +111,7 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
   render() { return !this.state.hasFailed && this.props.children }
 }
 
-async function show(next: Visit[], transition: Transition, fromHistory: boolean) {
+async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const turn = ++newest
   const visit = next.at(-1)!
   const { View, inputs } = await (loaded[visit.name] ?? load(visit.name))

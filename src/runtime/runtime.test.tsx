@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { onUnhandled } from './errors'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { sum } from './numbers'
-import { back, forgetVisits, go, startRouter } from './router'
+import { back, backTo, forgetVisits, go, startRouter } from './router'
 import { Block, block, Screen, screen } from './screen'
 import { Source } from './source'
 
@@ -105,6 +105,25 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   await back()
   await back()
   expect([root.textContent, onExit.mock.calls.length]).toEqual(['session over', 1])
+})
+
+test('back to a named screen returns to it, or puts it in the place of the one that is left', async () => {
+  const page = { default: screen(record({ Name: text(), At: text() }), class extends Screen<{ Name: string; At: string }> {}, page => <i>{page.inputs.Name + page.inputs.At}</i>) }
+  const load = async () => page
+  startRouter({ screens: { HomePage: load, List: load, Detail: load, Form: load }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const [open, returnTo] = [go, backTo] as ((name: string, inputs?: object) => Promise<void>)[]
+  await open!('HomePage', { Name: 'home' })
+  await open!('List', { Name: 'list' })
+  await open!('Detail', { Name: 'detail' })
+  await open!('Form')
+  await returnTo!('List', { At: ' 7' })
+  const seen = [root.textContent]
+  await back()
+  await open!('Detail')
+  await returnTo!('List', { Name: 'from a link' })
+  seen.push(root.textContent)
+  await back()
+  expect([...seen, root.textContent]).toEqual(['list 7', 'from a link', 'home'])
 })
 
 test('a screen moves in with what it reads from the phone, drawn in one go', async () => {

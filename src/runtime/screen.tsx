@@ -4,7 +4,7 @@ import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
 import { unhandled } from './errors'
 import type { RecordType } from './record'
-import { back, go, returnTo, type InputsOf, type ScreenName, type Transition } from './router'
+import { back, backTo, go, type InputsOf, type ScreenName, type Transition, type WayBack } from './router'
 import { readAll, Source } from './source'
 
 configure({ enforceActions: 'never' })
@@ -15,6 +15,8 @@ configure({ enforceActions: 'never' })
  */
 export abstract class Logic<I = {}> {
   isBusy = false
+  /** How many steps the cardholder waits for, on this screen with all its blocks. */
+  waits = 0
   /** The block or screen that holds this one. */
   holder?: Logic<any>
   readonly #leaving = new AbortController()
@@ -36,8 +38,9 @@ export abstract class Logic<I = {}> {
     if (!this.left) await back(steps, transition)
   }
 
-  async returnTo<N extends ScreenName>(name?: N, inputs?: InputsOf<N> | {}) {
-    if (!this.left) await returnTo(name, inputs)
+  /** To a screen by its name: returns there, or opens it in this one's place. */
+  async backTo<N extends ScreenName>(name?: N, inputs?: InputsOf<N> | {}, transition?: WayBack) {
+    if (!this.left) await backTo(name, inputs, transition)
   }
 
   on(target: EventTarget, event: string, step: (event: any) => unknown) {
@@ -66,12 +69,27 @@ export abstract class Logic<I = {}> {
     return end
   }
 
-  /** Raises the veil until the work is over, however it ends; a second tap meanwhile does nothing. */
+  /**
+   * Raises the veil until the work is over, however it ends: over the screen and its open sheet, which stays open.
+   * Meanwhile a tap, a second one too, and the back key do nothing. Only `askToConfirm` and `askForPin` can ask something on the way.
+   */
   async busy(work: () => Promise<unknown>) {
     if (this.isBusy) return
+    const { screen } = this
     this.isBusy = true
-    try { await work() } finally { this.isBusy = false }
+    screen.waits++
+    const leaveBackKey = onBack(() => {})
+    const end = this.untilLeft(() => {
+      leaveBackKey()
+      if (!this.isBusy) return
+      this.isBusy = false
+      screen.waits--
+    })
+    try { await work() } finally { end() }
   }
+
+  /** The screen that this belongs to. */
+  get screen(): Logic<any> { return this.holder?.screen ?? this }
 
   /** Reads what the sources declare, in their order: at the start, and when everything is to be tried again. */
   readSources() {

@@ -36,8 +36,6 @@ class SheetLogic extends Block<SheetProps> {
   OnReady() { this.Follow() }
   OnParametersChanged() { this.Follow() }
 
-  get IsLocked() { return this.holder?.isBusy ?? false }
-
   Follow() {
     if (this.inputs.isOpen === this.#dialog.open) return
     if (!this.inputs.isOpen) return this.#dialog.close()
@@ -47,13 +45,18 @@ class SheetLogic extends Block<SheetProps> {
     this.#leaveBackKey = this.onBack(this.Close)
   }
 
+  get IsLocked() { return this.screen.waits > 0 }
+
+  /** The cardholder's roads: none is open while something works. */
   Close() { if (!this.IsLocked) this.#dialog.close() }
 
-  StayOpen(escape: Event) { if (this.IsLocked) escape.preventDefault() }
+  /** The browser's own roads (Escape, the back gesture) begin here, */
+  StayOpen(key: Event) { if (this.IsLocked) key.preventDefault() }
 
-  /** The browser's own roads (Escape, the back gesture) end here too. */
+  /** and end here. Pressed again and again, they close whatever a page says. */
   Closed() {
     if (this.#dialog.open) return
+    if (this.inputs.isOpen && this.IsLocked) return this.#dialog.showModal()
     this.#leaveBackKey()
     if (this.inputs.isOpen) return this.inputs.OnClose()
   }

@@ -57,19 +57,29 @@ test('each road closes a sheet once, its content stays alive, and the back key i
   expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
 })
 
-test('while its screen is busy, only the screen closes a sheet', () => {
-  const OnClose = vi.fn()
-  const page = draw(class extends Screen { isOpen = true }, page => <Sheet isOpen={page.isOpen} title="Pagar" OnClose={OnClose} />)
+test('while its screen works, no road closes an open sheet, and what failed can be tried again in it', async () => {
+  let fail!: (reason: Error) => void
+  const pay = vi.fn(() => new Promise((_, no) => { fail = no }))
+  const page = draw(class extends Screen {
+    isOpen = true
+    Pay() { return this.busy(pay) }
+    OnError() {}
+  }, page => <Sheet isOpen={page.isOpen} title="Pagar" OnClose={() => { page.isOpen = false }}><b onClick={page.Pay}>10 €</b></Sheet>)
   const dialog = root.querySelector('dialog')!
-  during(() => { page.isBusy = true })
-  during(() => {
-    dialog.click()
-    dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click()
-    void backStep()!()
-  })
-  expect([dialog.open, dialog.dispatchEvent(new Event('cancel', { cancelable: true }))]).toEqual([true, false])
+  const useEveryRoad = () => {
+    for (const road of [() => dialog.click(), () => dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click(), () => backStep()!(), () => dialog.close()]) during(() => void road())
+    return [dialog.open, dialog.querySelector('[role=progressbar]') !== null]
+  }
+  during(() => root.querySelector('b')!.click())
+  expect(useEveryRoad()).toEqual([true, true])
+  await act(async () => { fail(new Error('no network')) })
+  expect([dialog.open, page.isBusy, dialog.querySelector('[role=progressbar]')]).toEqual([true, false, null])
+  during(() => root.querySelector('b')!.click())
+  expect(pay).toHaveBeenCalledTimes(2)
   during(() => { page.isOpen = false })
-  expect([dialog.open, OnClose.mock.calls.length]).toEqual([false, 0])
+  expect(dialog.open).toBe(false)
+  during(() => render(null, root))
+  expect(backStep()).toBeUndefined()
 })
 
 test('a countdown tells its end once, by the clock, also for an end already past', () => {

@@ -28,8 +28,8 @@ abstract class HeaderIcon<P extends Log> extends Block<P> {
 export const MenuIcon = block(
   class extends HeaderIcon<Log & { IsForceRedirectToHome?: boolean; IsForceRedirectToMore?: boolean }> {
     Leave() {
-      if (this.inputs.IsForceRedirectToHome) return this.go('HomePage', {}, 'SlideFromLeft')
-      if (this.inputs.IsForceRedirectToMore) return this.go('More', {}, 'SlideFromLeft')
+      if (this.inputs.IsForceRedirectToHome) return this.backTo('HomePage')
+      if (this.inputs.IsForceRedirectToMore) return this.backTo('More')
       return this.back()
     }
   },

@@ -73,13 +73,13 @@ const layout = (kind: Kind) => {
     }
   }
 
-  return block(Layout, ({ inputs, holder }) => (
+  return block(Layout, ({ inputs, screen }) => (
     <div class={inputs.IsGroundSoft ? `${css.screen} ${css.soft}` : css.screen}>
       {inputs.header}
       <div class={css.stage}><main class={css.content}>{inputs.children}</main></div>
       <Notice />
       {inputs.footer}
-      {holder?.isBusy && <Veil />}
+      {screen.waits > 0 && <Veil />}
     </div>
   ))
 }

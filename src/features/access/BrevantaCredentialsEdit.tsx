@@ -30,7 +30,7 @@ class BrevantaCredentialsEdit extends Screen {
     return this.busy(async () => {
       const { IsSuccess, IDMCredentialHasChanged } = await CheckCredencialDiferences()
       if (IsSuccess && IDMCredentialHasChanged) await this.go('Splash')
-      else await this.go('AccountManagement', { IsFromHome: false })
+      else await this.backTo('AccountManagement', { IsFromHome: false })
     })
   }
 }

@@ -37,7 +37,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
     }
   }
 
-  GoBack() { return this.go('AccountManagement', { IsFromHome: false }, 'SlideFromLeft') }
+  GoBack() { return this.backTo('AccountManagement', { IsFromHome: false }) }
 
   async PinCodeSetPin({ NewPin }: { NewPin: string }) {
     const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })

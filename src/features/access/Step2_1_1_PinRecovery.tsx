@@ -34,8 +34,8 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
 
   MenuBackEvent() {
     const { IsBackToPinValidation, IsBackToPinValidationEntryApp, IsBackToUnblockWithEmail } = this.inputs
-    if (IsBackToPinValidation) return this.go('RecoveryAndValidationPin', { IsSetLastLoginDate: true, IsPinConfiguration: false }, 'SlideFromLeft')
-    if (IsBackToPinValidationEntryApp) return this.go('PinValidationEntryApp', { DeepLinkDestination: '' }, 'SlideFromLeft')
+    if (IsBackToPinValidation) return this.backTo('RecoveryAndValidationPin', { IsSetLastLoginDate: true, IsPinConfiguration: false })
+    if (IsBackToPinValidationEntryApp) return this.backTo('PinValidationEntryApp')
     if (IsBackToUnblockWithEmail) return this.back()
   }
 

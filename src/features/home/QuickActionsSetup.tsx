@@ -119,7 +119,7 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
     })) await this.Leave()
   }
 
-  Leave() { return this.inputs.IsFromDeepLink ? this.go('HomePage', {}, 'SlideFromLeft') : this.back() }
+  Leave() { return this.inputs.IsFromDeepLink ? this.backTo('HomePage') : this.back() }
 }
 
 export default screen(Inputs, QuickActionsSetup, page => {

@@ -27,18 +27,18 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
   }
 
   /** The card list says what happened, and offers the other ways to pay. */
-  AfterError() { return this.returnTo('PaymentCardList', { IsSuccessFromAddCardAdyen: false, IsErrorFromAddCardAdyen: true }) }
+  AfterError() { return this.backTo('PaymentCardList', { IsSuccessFromAddCardAdyen: false, IsErrorFromAddCardAdyen: true }) }
 
   BackEvent() { return this.back() }
 
   AddCardSuccess() {
     const { IsFromChristmasMission, IsFromFootballLeague, IsCup, TeamID } = this.inputs
-    if (!this.IsToPayWith) return this.returnTo('PaymentCardList', { IsSuccessFromAddCardAdyen: true, IsErrorFromAddCardAdyen: false })
+    if (!this.IsToPayWith) return this.backTo('PaymentCardList', { IsSuccessFromAddCardAdyen: true, IsErrorFromAddCardAdyen: false })
     if (IsFromFootballLeague) SnackBar(IsCup || TeamID
       ? say('Cartão adicionado com sucesso, já pode concluir a sua compra de bilhetes da Liga Nacional', 'Card added: now you can finish buying your National League tickets')
       : say('Cartão adicionado com sucesso, já pode concluir a sua compra de vouchers da Liga Nacional', 'Card added: now you can finish buying your National League vouchers'), 5000)
     else SnackBar(say('Cartão adicionado', 'Card added'))
-    return this.returnTo(undefined, { IsFromAddCardAndCardAdded: true, ...IsFromChristmasMission && { IsFromBrevantaPay: true } })
+    return this.backTo(undefined, { IsFromAddCardAndCardAdded: true, ...IsFromChristmasMission && { IsFromBrevantaPay: true } })
   }
 }
 

@@ -15,7 +15,7 @@ class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
   async Leave(Action?: 'go back' | 'next') {
     const { IsRecurrent, IsFromHomepage, TopUp_ValueSelected: ValueSelected } = this.inputs
     if (Action) await SendNavigationLog({ Page: 'Top-up', Functionality: 'Add Brevanta Pay', Action })
-    await this.returnTo('TopUp', { IsRecurrent, IsFromMore: !IsFromHomepage, IsFromOutSide: true, ValueSelected })
+    await this.backTo('TopUp', { IsRecurrent, IsFromMore: !IsFromHomepage, IsFromOutSide: true, ValueSelected })
   }
 
   BackEvent() { return this.Leave('go back') }

@@ -159,13 +159,13 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   async WaitForCard() {
     await new Promise<void>(done => this.after(longestActivation, done))
     SnackBar(say('O cartão fica pronto dentro de momentos', 'The card will be ready in a moment'), 5000)
-    await this.returnTo('PaymentCardList')
+    await this.backTo('PaymentCardList')
   }
 
   async ReplenishListener(card: object) {
     if (!this.CardId || !isActivated(card, this.CardId)) return
     if (this.CardIsActive) await askWallet('setAsDefaultForContactlessPayments', this.CardId)
-    await this.returnTo('PaymentCardList', { BackToPrevious: false, IsFirstNFCCard: this.inputs.IsFirstNFCCard })
+    await this.backTo('PaymentCardList', { BackToPrevious: false, IsFirstNFCCard: this.inputs.IsFirstNFCCard })
   }
 
   /** A half-made card leaves the wallet again. */

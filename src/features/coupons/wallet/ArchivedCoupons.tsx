@@ -90,7 +90,7 @@ class ArchivedCoupons extends CouponScreen {
     }
   }
 
-  BackOnClick() { return this.go('Coupons_List', {}, 'None') }
+  BackOnClick() { return this.backTo('Coupons_List', {}, 'None') }
 }
 
 const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {

@@ -14,7 +14,7 @@ const Inputs = record({ BackToPrevious: boolean() })
 class Conditions extends CouponScreen<Of<typeof Inputs>> {
   OnReady() { if (!this.inputs.BackToPrevious) this.onBack(this.BackOnClick) }
 
-  BackOnClick() { return this.inputs.BackToPrevious ? this.back() : this.go('Coupons_List', {}, 'SlideFromLeft') }
+  BackOnClick() { return this.inputs.BackToPrevious ? this.back() : this.backTo('Coupons_List') }
 }
 
 const terms = () => [

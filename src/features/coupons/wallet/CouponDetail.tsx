@@ -186,7 +186,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (isClosing) await this.log('scan coupon end', '', 'close')
   }
 
-  BackOnClick() { return this.busy(async () => (this.inputs.FromCouponCarousel ? this.go('Coupons_List', {}, 'SlideFromLeft') : this.back(1, 'Fade'))) }
+  BackOnClick() { return this.busy(async () => (this.inputs.FromCouponCarousel ? this.backTo('Coupons_List') : this.back(1, 'Fade'))) }
 }
 
 const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
@@ -213,7 +213,7 @@ const skeleton = <EasyPlaceholder><div class={css.rail}><li><CouponDetail_WB cou
 
 const gone = (page: CouponDetail) => (
   <EmptyState picture={<TicketIcon />} title={say('Aqui já não há cupões', 'No coupons here any more')} text={say('Veja os que tem na carteira.', 'See those in your wallet.')}>
-    <Button look="soft" onClick={() => page.go('Coupons_List', {}, 'SlideFromLeft')}>{say('Os seus cupões', 'Your coupons')}</Button>
+    <Button look="soft" onClick={() => page.backTo('Coupons_List')}>{say('Os seus cupões', 'Your coupons')}</Button>
   </EmptyState>
 )
 
