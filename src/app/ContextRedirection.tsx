@@ -4,7 +4,7 @@ import { Velmora } from '../runtime/clientVariables'
 import { boolean, integer, long, record, text, type Of } from '../runtime/record'
 import type { ScreenName } from '../runtime/router'
 import { Screen, screen } from '../runtime/screen'
-import { screenOf } from './destinations'
+import { linkedPlace, placeOf } from './destinations'
 import { screens } from './screens'
 
 const Inputs = record({ DeepLinkDestination: text(), ContextId: integer(), RelationshipId: long(), IsFromHomePage: boolean() })
@@ -15,9 +15,10 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
 
   async OnInitialize() {
     Velmora.DeepLinkDestination_Push = ''
-    const { DeepLinkDestination, ContextId } = this.inputs
+    const { DeepLinkDestination, ContextId, RelationshipId, IsFromHomePage } = this.inputs
     if (ContextId === Context.footballCup || /^GoToArvanzaCUP\b/i.test(DeepLinkDestination)) return this.GoToArvanzaCUP()
-    await this.Open(screenOf(DeepLinkDestination, ContextId))
+    const way = { RelationshipId, IsFromHome: IsFromHomePage, IsFromDeepLink: true }
+    await this.Open(...DeepLinkDestination ? linkedPlace(DeepLinkDestination, way) : placeOf(ContextId, way))
   }
 
   /** This screen has nothing to show: whatever happens, the cardholder ends at home. */
@@ -28,12 +29,11 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
 
   async GoToArvanzaCUP() {
     const { Competition } = await GetCUPCompetition()
-    await this.Open('FootballLeague', { CompetitionId: Number(Competition.Id) })
+    await this.Open('FootballLeague', { CompetitionId: Number(Competition.Id), IsFromDeepLink: true, IsFromHomepage: this.inputs.IsFromHomePage })
   }
 
   async Open(name: ScreenName, inputs = {}) {
-    const { IsFromHomePage, RelationshipId } = this.inputs
-    await this.go(name, { IsFromDeepLink: true, IsFromHomepage: IsFromHomePage, RelationshipId, ...inputs })
+    await this.go(name, inputs)
     if (!screens[name]) await this.go('HomePage', {}, 'None')
   }
 }

@@ -10,15 +10,27 @@ import { TwoWindows } from './frames/pictures'
 
 /** Lies over everything while another window has the device database. */
 class Elsewhere extends Screen {
+  #leaveBackKey = () => {}
+
+  /** A dialog stands above open sheets too, and nothing below it can be reached. */
+  Attach(dialog: HTMLDialogElement | null) {
+    if (!dialog || dialog.open) return
+    dialog.showModal()
+    this.#leaveBackKey = this.onBack(() => {})
+  }
+
+  StayOpen({ currentTarget }: Event) { this.Attach(currentTarget as HTMLDialogElement) }
+
   async UseHere() {
+    this.#leaveBackKey()
     takeOver()
     // What this window shows may be old by now.
     if (screenInView() !== 'Splash') await go('Splash', {}, 'None')
   }
 }
 
-export const { View: ElsewhereView } = screen(record({}), Elsewhere, ({ UseHere }) => database.isElsewhere && (
-  <div class={css.cover}>
+export const { View: ElsewhereView } = screen(record({}), Elsewhere, ({ Attach, StayOpen, UseHere }) => database.isElsewhere && (
+  <dialog ref={Attach} class={css.cover} onCancel={event => event.preventDefault()} onClose={StayOpen}>
     <Message
       picture={<TwoWindows />}
       title={say('A app está aberta noutra janela', 'The app is open in another window')}
@@ -26,5 +38,5 @@ export const { View: ElsewhereView } = screen(record({}), Elsewhere, ({ UseHere 
     >
       <Button onClick={UseHere}>{say('Usar aqui', 'Use it here')}</Button>
     </Message>
-  </div>
+  </dialog>
 ))

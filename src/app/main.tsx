@@ -5,6 +5,7 @@ import { startLogging } from '../logging/start'
 import { exitApp, onAppLink } from '../platform/shell'
 import { Velmora } from '../runtime/clientVariables'
 import { proof } from '../runtime/endpoint'
+import { keepDoubleTaps } from '../runtime/doubleTap'
 import { onUnhandled, unhandled } from '../runtime/errors'
 import { backTo, go, replaceScreens, screenInView, startRouter } from '../runtime/router'
 import { locale, say } from '../runtime/texts'
@@ -28,6 +29,8 @@ addEventListener('error', ({ error }) => { if (error) void unhandled(error, 'pag
 if (!Velmora.Locale.trim()) Velmora.Locale = GetAutomaticLocale()
 document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
+
+keepDoubleTaps()
 
 const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */

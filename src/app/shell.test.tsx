@@ -5,7 +5,7 @@ import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/r
 import { Context } from '../contracts/records/tables'
 import { Velmora } from '../runtime/clientVariables'
 import { pushDestination, readLink, shopPage } from './appLinks'
-import { screenOf } from './destinations'
+import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { enter, lockOut, openFromOutside } from './gate'
 import { Layout, Layout_Blank, Layout_PinNew } from './frames/layouts'
@@ -36,9 +36,9 @@ test('only pages of the shop are shown under its name', () => {
 })
 
 test('a destination names one of our screens, in any case, or leads home', () => {
-  expect([pushDestination('https://velmora.example/Velmora/stores?x=1'), 'STAMPBOOKLIST', 'Locked', '', 'constructor'].map(name => screenOf(name)))
-    .toEqual(['Stores', 'StampBookList', 'HomePage', 'HomePage', 'HomePage'])
-  expect(screenOf('', Context.games)).toBe('NewGamingArea')
+  expect([pushDestination('https://velmora.example/Velmora/stores?x=1'), 'STAMPBOOKLIST', 'ScratchCard_GamePlay', 'Locked', '', 'constructor'].map(name => linkedPlace(name)[0]))
+    .toEqual(['Stores', 'StampBookList', 'ScratchCard_GamePlay', 'HomePage', 'HomePage', 'HomePage'])
+  expect([placeOf(Context.stampBooks), placeOf(Context.stampBooks, { RelationshipId: 7 })]).toEqual([['StampBookList', {}], ['StampBookDetail', { StampBookId: 7 }]])
 })
 
 const known = { AppVersion: Sync_AppVersionRec(), IsSignedIn: true, IsPinBlocked: true, Orders: OperationsFlagsBackOfficeRec() }

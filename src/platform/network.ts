@@ -33,6 +33,13 @@ export function isOnline(): boolean {
   return online!
 }
 
+/** Asks again now. */
+export async function testNetwork(): Promise<boolean> {
+  watch()
+  await check()
+  return online!
+}
+
 /** Tells each change between online and offline, until the returned function is called. */
 export function onNetworkChange(step: (isOnline: boolean) => void): () => void {
   watch()

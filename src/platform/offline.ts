@@ -1,13 +1,15 @@
 import { isInShell } from './shell'
 
-/** Keeps the whole app on the phone, so that it starts without a network. The native shell has it already. */
+/** Keeps the whole app on the phone, so that it starts without a network. A copy that was cut short goes on. The native shell has it already. */
 export async function keepForOffline() {
   if (import.meta.env.DEV || isInShell()) return
-  await navigator.serviceWorker?.register('/offline.js')
+  await navigator.serviceWorker?.register('/offline.js').catch(() => {})
 }
 
-/** Settles when the newest version is on the phone: the next page comes from it. */
-export async function fetchNewestVersion() {
+/** Settles when the newest version is on the phone, or after some seconds, whatever the browser does: the next page tries again. */
+export const fetchNewestVersion = () => Promise.race([fetchVersion().catch(() => {}), new Promise(done => setTimeout(done, 8000))])
+
+async function fetchVersion() {
   const kept = await navigator.serviceWorker?.getRegistration()
   await kept?.update()
   const coming = kept?.installing

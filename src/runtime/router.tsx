@@ -70,7 +70,14 @@ export const forgetVisits = (kept = 0) => { visits = visits.slice(visits.length 
 /** Those that are here already open within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
 let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
 
-const load = async (name: ScreenName) => (loaded[name] = (await arriving(app.screens[name]!())).default)
+const load = async (name: ScreenName) => (loaded[name] = (await arriving(app.screens[name]!().catch(fetchAgain))).default)
+
+/** The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again. */
+function fetchAgain(failure: unknown): Promise<{ default: ScreenType<any> }> {
+  const address = /https?:\S+\.js/.exec(String(failure))?.[0]
+  if (!address) throw failure
+  return import(/* @vite-ignore */ `${address}?${Date.now()}`)
+}
 
 /** In development: the screen in view as its sources say now. */
 export function replaceScreens(screens: RouterOptions['screens']) {

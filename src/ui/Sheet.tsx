@@ -28,7 +28,6 @@ interface SheetProps {
  */
 class SheetLogic extends Block<SheetProps> {
   #dialog!: HTMLDialogElement
-  #openedAt = 0
   #leaveBackKey = () => {}
 
   Attach(dialog: HTMLDialogElement | null) { if (dialog) this.#dialog = dialog }
@@ -40,7 +39,6 @@ class SheetLogic extends Block<SheetProps> {
     if (this.inputs.isOpen === this.#dialog.open) return
     if (!this.inputs.isOpen) return this.#dialog.close()
     this.#dialog.showModal()
-    this.#openedAt = performance.now()
     this.#leaveBackKey() // opened again before the browser told of its closing
     this.#leaveBackKey = this.onBack(this.Close)
   }
@@ -61,9 +59,6 @@ class SheetLogic extends Block<SheetProps> {
     if (this.inputs.isOpen) return this.inputs.OnClose()
   }
 
-  /** A double tap on what opened the sheet neither closes it nor chooses what came under the finger. */
-  IgnoreDoubleTap(tap: MouseEvent) { if (tap.detail > 1 && tap.timeStamp - this.#openedAt < 500) tap.stopPropagation() }
-
   TapOutside(tap: MouseEvent) { if (tap.target === this.#dialog) this.Close() }
 
   SwipeDown(touch: PointerEvent) {
@@ -78,8 +73,8 @@ class SheetLogic extends Block<SheetProps> {
   }
 }
 
-export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayOpen, Closed, IgnoreDoubleTap, TapOutside, SwipeDown }) => (
-  <dialog ref={Attach} class={`${css.sheet} ${inputs.class ?? ''}`} aria-label={inputs.title} onClickCapture={IgnoreDoubleTap} onClick={TapOutside} onCancel={StayOpen} onClose={Closed}>
+export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayOpen, Closed, TapOutside, SwipeDown }) => (
+  <dialog ref={Attach} class={`${css.sheet} ${inputs.class ?? ''}`} aria-label={inputs.title} onClick={TapOutside} onCancel={StayOpen} onClose={Closed}>
     <header class={css.head} onPointerDown={SwipeDown}>
       <h2 class={inputs.isTitleHidden ? 'spoken' : undefined}>{inputs.title}</h2>
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>

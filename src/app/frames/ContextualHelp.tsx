@@ -6,7 +6,7 @@ import { Source } from '../../runtime/source'
 import { Button } from '../../ui/Button'
 import { Words } from '../../ui/Words'
 import { CardNotification } from '../../blocks/CardNotification'
-import { screenOf } from '../destinations'
+import { placeOf } from '../destinations'
 import { GetLocalContextualHelpsUnwatched } from './queries'
 
 interface ContextualHelpProps {
@@ -28,7 +28,7 @@ class Help extends Block<ContextualHelpProps> {
     const { ContextId } = this.inputs
     await execute(sql`update LocalContextualHelp set IsWatched = true where ContextId = ${ContextId}`)
     this.GetLocalContextualHelpsUnwatched.answer = []
-    if (link && link !== ContextId) await this.go(screenOf('', link))
+    if (link && link !== ContextId) await this.go(...placeOf(link))
   }
 }
 

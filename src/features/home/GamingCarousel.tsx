@@ -1,4 +1,4 @@
-import { screenOf } from '../../app/destinations'
+import { placeOf } from '../../app/destinations'
 import { Context, GamingCampaignType } from '../../contracts/records/tables'
 import type { LocalGamingCampaigns } from '../../localdb/entities'
 import { SendNavigationLog } from '../../logging/usageLog'
@@ -51,7 +51,7 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
 
   async OnClick_Banner({ GamingCampaignTypeId, GamingCampaignId, ContextId }: Of<typeof LocalGamingCampaigns>) {
     await SendNavigationLog({ Page: 'HomePage', Functionality: games[GamingCampaignTypeId]?.log })
-    await this.go(screenOf('', ContextId), { GamingCampaignId })
+    await this.go(...placeOf(ContextId, { GamingCampaignId, IsFromHome: true }))
   }
 }
 
@@ -63,7 +63,7 @@ export const GamingCarousel = block(GamingCarouselLogic, logic => {
       <SectionTitle title={title} />
       <Carousel label={title} isWide>
         {matches.map(({ LocalSoccerLeaguePurchaseGames: match }) => (
-          <button type="button" key={match.GameId} class={css.match} onClick={() => logic.go(screenOf('', Context.footballLeague))}>
+          <button type="button" key={match.GameId} class={css.match} onClick={() => logic.go(...placeOf(Context.footballLeague, { IsFromHome: true }))}>
             <ImageControl src={match.SoccerHomeImage} alt={match.SoccerHomeName} />
             <span>{say('O seu jogo já começou', 'Your match has begun')}<b class={css.play}>{say('Viver o jogo', 'Join in')}</b></span>
             <ImageControl src={match.SoccerVisitorImage} alt={match.SoccerVisitorName} />

@@ -2,7 +2,7 @@ import { GetUnreadNotifications } from '../../contracts/endpoints/UI_MainFlow'
 import { Balance } from '../../localdb/documents'
 import { GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
-import { onNetworkChange } from '../../platform/network'
+import { onNetworkChange, testNetwork } from '../../platform/network'
 import { dayOf, now, today } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -48,7 +48,7 @@ class Header extends Block<{ KeyOfChange: number }> {
 
   async ReloadNetwork() {
     await Settings_Change(row => { row.LastRetryConnect = now() })
-    this.NetworkStatusOnline = CheckConnection()
+    await this.busy(async () => { this.NetworkStatusOnline = await testNetwork() })
   }
 
   BottomSheet_Balance_Open() {

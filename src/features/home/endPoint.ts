@@ -1,13 +1,12 @@
-import { screenOf } from '../../app/destinations'
+import { placeOf } from '../../app/destinations'
 import { OpenUrlView } from '../../app/links'
-import { Context, EndPointType } from '../../contracts/records/tables'
+import { EndPointType } from '../../contracts/records/tables'
 import type { Long } from '../../runtime/numbers'
 import type { Logic } from '../../runtime/screen'
 
-/** Opens a place of the app that content of the home page names. Which cup is played, only the redirection finds out. */
-export const GoToEndPointType_Internal = (from: Logic<any>, ContextId: number, RelationshipId: Long = 0) => (ContextId === Context.footballCup
-  ? from.go('ContextRedirection', { ContextId, IsFromHomePage: true })
-  : from.go(screenOf('', ContextId), { IsFromHomepage: true, RelationshipId }))
+/** Opens a place of the app that content of the home page names. */
+export const GoToEndPointType_Internal = (from: Logic<any>, ContextId: number, RelationshipId: Long = 0) =>
+  from.go(...placeOf(ContextId, { RelationshipId, IsFromHome: true }))
 
 export interface EndPoint {
   EndPointTypeId: number
