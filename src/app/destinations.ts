@@ -26,7 +26,7 @@ const places: Record<keyof typeof Context, Place> = {
   couponStore: to('CouponStore', 'IsFromDeepLink', 'IsFromHomepage'),
   purchases: to('Transactions'),
   purchaseRecovery: to('TransactionRecoverySearch'),
-  paymentCards: to('PaymentCardList', 'IsFromDeepLink'),
+  paymentCards: to('PaymentCardList'),
   contactless: to('NFC_Payment'),
   stores: to('Stores'),
   turnTickets: to('TurnTicket_List'),

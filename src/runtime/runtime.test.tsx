@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { afterEach, expect, test, vi } from 'vitest'
+import { keepDoubleTaps } from './doubleTap'
 import { onUnhandled } from './errors'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { sum } from './numbers'
@@ -151,4 +152,24 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   startRouter({ screens: { Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
   await (go as (name: string) => Promise<void>)('Page')
   expect([picture, drawn.mock.calls.length]).toEqual(['Marta 42 banner', 2])
+})
+
+test('the second tap of a double tap reaches nothing that the first one brought up', () => {
+  keepDoubleTaps()
+  document.body.append(root)
+  const taps: string[] = []
+  render(<><button onClick={() => taps.push('close')}>a</button><button onClick={() => taps.push('delete')}>b</button></>, root)
+  const [close, other] = root.querySelectorAll('button')
+  const tap = (on: Element, later: number) => {
+    document.elementFromPoint = () => on
+    const click = new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true })
+    Object.defineProperty(click, 'timeStamp', { value: 1000 + later })
+    on.dispatchEvent(click)
+  }
+  tap(close!, 0)
+  tap(other!, 120)
+  tap(other!, 900)
+  tap(other!, 1000)
+  expect(taps).toEqual(['close', 'delete', 'delete'])
+  root.remove()
 })

@@ -1,3 +1,4 @@
+import { autorun } from 'mobx'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { notice, SnackBar_Hide } from '../services/messages'
@@ -5,10 +6,27 @@ import { IconButton } from './Button'
 import css from './floating.module.css'
 import { CloseIcon } from './icons'
 
+class NoticeLogic extends Block {
+  #notice!: HTMLElement
+  Attach(element: HTMLElement | null) { if (element) this.#notice = element }
+
+  OnReady() { this.untilLeft(autorun(() => { if (notice.IsVisible && notice.Message) this.after(0, this.StandAboveButtons) })) }
+
+  /** What the notice speaks of can often be tried again: it covers no button that ends the page. */
+  StandAboveButtons() {
+    const { style } = this.#notice
+    style.marginBottom = ''
+    const { top, bottom } = this.#notice.getBoundingClientRect()
+    const buttons = [...this.#notice.parentElement!.parentElement!.querySelectorAll('main button, main a')].map(button => button.getBoundingClientRect())
+    const covered = buttons.filter(button => button.height && button.top < bottom && button.bottom > top)
+    if (covered.length) style.marginBottom = `${bottom - Math.min(...covered.map(button => button.top)) + 8}px`
+  }
+}
+
 /** Draws the notice that `SnackBar(...)` shows, above whatever follows it. Layouts and sheets place it. */
-export const Notice = block(class extends Block {}, () => (
+export const Notice = block(NoticeLogic, ({ Attach }) => (
   <div class={css.place}>
-    <div class={css.notice} data-hidden={!notice.IsVisible || undefined} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
+    <div ref={Attach} class={css.notice} data-hidden={!notice.IsVisible || undefined} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
       <span role="status">{notice.Message}</span>
       <IconButton label={say('Fechar', 'Close')} onClick={SnackBar_Hide}><CloseIcon size={20} /></IconButton>
     </div>
