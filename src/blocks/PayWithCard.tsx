@@ -6,7 +6,8 @@ import { SnackBar } from '../services/messages'
 import { CheckMark } from '../ui/CheckMark'
 import { PlusIcon } from '../ui/icons'
 import { Sheet } from '../ui/Sheet'
-import { CardName, cardLook, isMealCard, MiniCard, validity, type PaymentCard } from './PaymentCard'
+import { MiniCard } from './MiniCard'
+import { CardName, cardLook, isMealCard, validity, type PaymentCard } from './PaymentCard'
 import css from './PayWithCard.module.css'
 
 const failed = () => SnackBar(say('Não foi possível alterar. Tente novamente.', 'That couldn’t be changed. Please try again.'))

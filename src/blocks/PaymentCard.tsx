@@ -3,13 +3,11 @@ import { PaymentTypes } from '../contracts/records/CreditCardPlugin_CS'
 import type { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
 import type { Of } from '../runtime/record'
 import { say } from '../runtime/texts'
-import { icon } from '../ui/icon'
-import { CardIcon, CutleryIcon } from '../ui/icons'
+import { ContactlessIcon, type CardLook } from './MiniCard'
+import looks from './MiniCard.module.css'
 import css from './PaymentCard.module.css'
 
 export type PaymentCard = Of<typeof PaymentMethodDTS_ResponseRec>
-
-export const ContactlessIcon = /* @__PURE__ */ icon('M8 9a5 5 0 0 1 0 6M11.5 6.5a9 9 0 0 1 0 11M15 4a13 13 0 0 1 0 16')
 
 export const isMealCard = ({ Type }: PaymentCard) => Type === PaymentTypes.Food || Type === PaymentTypes.FoodToRemove
 
@@ -25,18 +23,7 @@ export const CardName = ({ card }: { card: PaymentCard }) => <>{cardTitle(card)}
 export const validity = ({ CardValidity, isExpired }: PaymentCard) =>
   CardValidity && (isExpired ? say(`Expirou em ${CardValidity}`, `Expired in ${CardValidity}`) : say(`Válido até ${CardValidity}`, `Valid until ${CardValidity}`))
 
-/** `tap` pays without contact; `old` can't pay any more. */
-export type CardLook = 'bank' | 'food' | 'tap' | 'old'
-
 export const cardLook = (card: PaymentCard): CardLook => (card.isExpired ? 'old' : isMealCard(card) ? 'food' : 'bank')
-
-const signs = { bank: CardIcon, old: CardIcon, food: CutleryIcon, tap: ContactlessIcon }
-
-/** The card as a sign before a line of text. */
-export function MiniCard({ look = 'bank' }: { look?: CardLook }) {
-  const Sign = signs[look]
-  return <i class={`${css.mini} ${css[look]}`}><Sign size={18} /></i>
-}
 
 export const Chip = () => (
   <svg width="42" height="32" viewBox="0 0 42 32" aria-hidden="true">
@@ -45,7 +32,7 @@ export const Chip = () => (
 )
 
 /** Plastic in its own size, with whatever stands on it: a card's data, or the fields in which they are typed. */
-export const Plastic = ({ look = 'bank', children }: { look?: CardLook; children: ComponentChildren }) => <div class={`${css.plastic} ${css[look]}`}>{children}</div>
+export const Plastic = ({ look = 'bank', children }: { look?: CardLook; children: ComponentChildren }) => <div class={`${css.plastic} ${looks[look]}`}>{children}</div>
 
 /** A card in full, as it pays. */
 export const PlasticCard = ({ card, look = cardLook(card) }: { card: PaymentCard; look?: CardLook }) => (

@@ -3,7 +3,7 @@ import { formatMoney, say } from '../runtime/texts'
 import css from './cards.module.css'
 import { CardIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
-import { MiniCard } from './PaymentCard'
+import { MiniCard } from './MiniCard'
 
 export const CustomCard = ({ children }: { children: ComponentChildren }) => <section class={css.card}>{children}</section>
 

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { MiniCard } from '../../blocks/PaymentCard'
+import { MiniCard } from '../../blocks/MiniCard'
 import type { Long } from '../../runtime/numbers'
 import { Block, block } from '../../runtime/screen'
 import { say } from '../../runtime/texts'

@@ -1,6 +1,7 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
-import { Chip, ContactlessIcon, LastDigits, Plastic } from '../../blocks/PaymentCard'
+import { ContactlessIcon } from '../../blocks/MiniCard'
+import { Chip, LastDigits, Plastic } from '../../blocks/PaymentCard'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog, SendPushLog, type Navigation } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { BrevantaPayTag } from '../../blocks/labels'
-import { CardName, cardLook, cardTitle, isMealCard, LastDigits, MiniCard, PlasticCard, validity, type PaymentCard } from '../../blocks/PaymentCard'
+import { MiniCard } from '../../blocks/MiniCard'
+import { CardName, cardLook, cardTitle, isMealCard, LastDigits, PlasticCard, validity, type PaymentCard } from '../../blocks/PaymentCard'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { formatMoney, say } from '../../runtime/texts'
 import { Button, IconButton } from '../../ui/Button'

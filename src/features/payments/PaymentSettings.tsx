@@ -1,6 +1,6 @@
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
-import { ContactlessIcon } from '../../blocks/PaymentCard'
+import { ContactlessIcon } from '../../blocks/MiniCard'
 import { PaymentSettings as server } from '../../contracts/endpoints/UI_DigitalPayments'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
