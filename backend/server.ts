@@ -1,5 +1,5 @@
 import fastify from 'fastify'
-import { AppError, InvalidSession, NotAuthenticated, OutdatedApp } from '../src/runtime/errors'
+import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } from '../src/runtime/errors'
 import { nullMoment } from '../src/runtime/dates'
 import { versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
@@ -55,6 +55,8 @@ export function backEnd() {
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
     if (error instanceof Misfit || error instanceof SyntaxError) return reply.code(400).send({ message: `${request.url}: ${error.message}` })
+    // The app asks for the PIN and calls again: that is no failure.
+    if (error instanceof ProofNeeded) return reply.code(428).send({ kind: error.name, message: error.message })
     if (error instanceof AppError) return reply.code(error instanceof OutdatedApp ? 409 : 403).send({ kind: error.name, message: error.message })
     if (error.statusCode && error.statusCode < 500) return reply.code(error.statusCode).send({ message: error.message })
     console.error(request.url, error)

@@ -34,8 +34,8 @@ describe.concurrent('every screen stands by itself, light and dark', () => {
   for (let phone = 0; phone < phones; phone++) journey(`screens, phone ${phone + 1} of ${phones}`, async app => {
     await app.openHome()
     await app.sees('Escolhidos para si')
-    // A screen may ask for the PIN first: that is how the back end says so.
-    app.page.on('response', reply => { if (reply.status() >= 400 && reply.status() !== 403) app.faults.push(`${reply.status()} from ${reply.url()}`) })
+    // With 428 the back end asks for the PIN first.
+    app.page.on('response', reply => { if (reply.status() >= 400 && reply.status() !== 428) app.faults.push(`${reply.status()} from ${reply.url()}`) })
     const wrong: string[] = []
     for (const name of names.filter((_, place) => place % phones === phone)) {
       try {
