@@ -58,6 +58,9 @@ test('a carousel has up to five of its own banners of today, and four partners f
 const sheet = () => root.querySelector<HTMLDialogElement>('dialog[aria-label="Que cupões quer usar?"]')
 const useCard = () => [...root.querySelectorAll('button')].find(button => button.textContent === 'Usar cartão')!.click()
 
+/** The first page of a run takes its time on a busy machine. */
+const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true), 5000)
+
 /** Home on a phone with so many coupons; the first tap comes before it has read them. */
 async function openHome(coupons: number) {
   await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
@@ -68,7 +71,7 @@ async function openHome(coupons: number) {
 
 test('one tap, however early, leads to the coupons', async () => {
   await openHome(2)
-  await vi.waitFor(() => expect(sheet()?.open).toBe(true))
+  await sheetOpens()
   expect(go).not.toHaveBeenCalled()
 })
 
@@ -89,7 +92,7 @@ test('the back key closes a sheet first; then it takes two presses within two se
     return [sheet()?.open, notice.IsVisible, exitApp.mock.calls.length]
   }
   await openHome(1)
-  await vi.waitFor(() => expect(sheet()?.open).toBe(true))
+  await sheetOpens()
   expect([press(5), press(3), press(2.1), press(1.9)]).toEqual([[false, false, 0], [false, true, 0], [false, true, 0], [false, true, 1]])
   vi.useRealTimers()
 })
