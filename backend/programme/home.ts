@@ -59,7 +59,7 @@ const editorsCarousels: Carousel[] = [
 ]
 
 /** The first ones stand on the home page until the cardholder chooses others. `icon` is one of src/ui/icons.tsx. */
-const offered: { name: [portuguese: string, english: string]; icon: string; to: keyof typeof Context }[] = [
+const offered: { name: [portuguese: string, english: string]; icon: string; to: keyof typeof Context; season?: Banner['season'] }[] = [
   { name: ['Selos', 'Stamps'], icon: 'Stamp', to: 'stampBooks' },
   { name: ['Lojas', 'Stores'], icon: 'Store', to: 'stores' },
   { name: ['Jogos', 'Games'], icon: 'Games', to: 'games' },
@@ -69,6 +69,7 @@ const offered: { name: [portuguese: string, english: string]; icon: string; to: 
   { name: ['Cartões', 'Cards'], icon: 'Card', to: 'paymentCards' },
   { name: ['Online', 'Online shop'], icon: 'Bag', to: 'shop' },
   { name: ['Ajuda', 'Help'], icon: 'Info', to: 'help' },
+  { name: ['Missão de Natal', 'Christmas mission'], icon: 'Heart', to: 'charityMission', season: ['11-25', '12-31'] },
 ]
 const atFirst = 4
 
@@ -138,13 +139,14 @@ export const editorsContent = (day = today()) => ({
   }))),
 })
 
-export const quickActions = offered.map(({ name: [Name, NameEN], icon, to }) => Sync_QuickActionsDetailsRec({
+export const quickActions = offered.map(({ name: [Name, NameEN], icon, to, season }) => Sync_QuickActionsDetailsRec({
   QuickActionId: Context[to],
   Name,
   NameEN,
   ShowAppEditMode: true,
   AllowsPersonalization: true,
   ...always,
+  ...thisYear(season, today()),
   ContextId: Context[to],
   Context_QA_label: Name,
   Context_QA_ClassFont: icon,

@@ -82,7 +82,7 @@ export const screens = {
   RegisterLicensePlate: null,
 
   // The menu and the account
-  More: null,
+  More: () => import('../features/more/More'),
   Relationships: null,
   RelationshipsDetail: null,
   OtherApps: null,

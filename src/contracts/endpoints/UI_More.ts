@@ -1,4 +1,10 @@
 import { serverAction } from '../../runtime/endpoint'
+import { text } from '../../runtime/record'
 import { biometricTypes } from './UI_PinCode'
 
 export const GetBiometric_Types = serverAction('Velmora/UI_More/SetPin', 'GetBiometric_Types', ...biometricTypes)
+
+const menu = 'Velmora/UI_More/More'
+
+/** The address of what the cardholder's year was like. `Origin` is the page that asks. */
+export const GoTo_YearlyRecap = serverAction(menu, 'GoTo_YearlyRecap', { Origin: text() }, { Out_Url: text() })

@@ -1,0 +1,6 @@
+import { Screen } from '../../runtime/screen'
+
+/** What the menu's screens share: the name of their flow in the log. */
+export abstract class MoreScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'UI_More' }
+}
