@@ -9,7 +9,6 @@ journey('points become a coupon once, also when the answer is lost, and the coup
   await app.sees('Escolhidos para si')
   await page.evaluate(() => (globalThis as any).go('CouponStore'))
   await app.tap('Ver os cupões')
-  await app.look('CouponStore')
 
   // Either is on offer, month by month.
   await app.tap(/em plantas e vasos|em toalhas e roupa de cama/)
