@@ -8,8 +8,8 @@ import { personOf } from './programme/cardholders'
 import { couponsOf, voucher } from './programme/coupons'
 import { nextMonth, prizeOf } from './programme/prizes'
 
-/** What points have bought. */
-export const couponStoreOf = accountPart('couponStore', () => ({ Bought: [] as { PrizeId: number; Day: Day }[] }))
+/** What points have bought, and the coupons that a past purchase got afterwards. */
+export const couponStoreOf = accountPart('couponStore', () => ({ Bought: [] as { PrizeId: number; Day: Day }[], Used: [] as string[] }))
 
 /** Each prize can be bought once while it is on offer. */
 export const hasBought = (account: Account, PrizeId: number, day = today()) =>
@@ -25,3 +25,4 @@ addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: bough
 
 /** All that this cardholder may use, from whatever area. */
 export const ownCouponsOf = (account: Account) => whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails
+  .filter(({ CouponId }) => !couponStoreOf(account).Used.includes(CouponId))

@@ -1,6 +1,6 @@
 import * as carousels from '../../src/contracts/records/Velmora_AppCarousels_CS'
 import * as core from '../../src/contracts/records/Velmora_CS'
-import { GetRecoveryVouchers, Get_Savings_LM, Sync_Selective, type DataSet } from '../../src/contracts/endpoints/Velmora_MCS'
+import { Get_Savings_LM, Sync_Selective, type DataSet } from '../../src/contracts/endpoints/Velmora_MCS'
 import { DataAppFeaturesRec, UserPreferencesRec } from '../../src/contracts/records/Velmora_Users_CS'
 import { isNullDate, now } from '../../src/runtime/dates'
 import type { RecordType } from '../../src/runtime/record'
@@ -10,18 +10,17 @@ import { balanceOf, type Account } from '../cardholder'
 import { whole } from '../dataSets'
 import { fails, switches } from '../development'
 import { externalApps } from '../programme/apps'
-import { brands, insignias, type BrandCode } from '../programme/brands'
+import { insignias } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
-import { couponsOf } from '../programme/coupons'
 import { gamingCampaigns, sustainabilityTasks } from '../programme/games'
 import { contextualHelp } from '../programme/help'
 import * as home from '../programme/home'
 import { information } from '../programme/information'
-import { purchasesOf, savingsOf } from '../programme/purchases'
-import { ratingCampaigns } from '../programme/ratings'
+import { savingsOf } from '../programme/purchases'
 import { relationships } from '../programme/relationships'
 import { stampBooks } from '../programme/stamps'
 import { stores } from '../programme/stores'
+import { campaignsFor, ownPurchasesOf } from '../purchases'
 import { digest } from '../secrets'
 import { versionLock } from './start'
 
@@ -94,7 +93,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_AppVersion: versionLock(caller),
 
       Sync_Balance: await fetched('Balance', () => balanceSetOf(account)) ?? core.Sync_BalanceRec({ Success: false }),
-      Sync_Transactions: await fetched('Transactions', () => whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: purchasesOf(person) }))
+      Sync_Transactions: await fetched('Transactions', () => whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: ownPurchasesOf(account) }))
         ?? core.Sync_TransactionsRec({ Success: false }),
       Sync_Vouchers: coupons ?? core.Sync_VouchersRec({ Success: false }),
       Sync_StampsBookCampaign: await versioned(core.Sync_StampsBookCampaignRec, 'StampsBook', stampBooks(person.stamps)),
@@ -105,7 +104,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_Relationship: await versioned(core.Sync_RelationshipRec, 'Relationships', relationships),
       Sync_ContextualHelp: await versioned(core.Sync_ContextualHelpRec, 'ContextualHelp', contextualHelp),
       Sync_ExternalApps: await versioned(core.Sync_ExternalAppsRec, 'ExternalApps', externalApps),
-      Sync_CampaignRatings: await versioned(core.Sync_CampaignRatingsRec, 'CampaignRatings', ratingCampaigns),
+      Sync_CampaignRatings: await versioned(core.Sync_CampaignRatingsRec, 'CampaignRatings', campaignsFor(account)),
       Sync_QuickActions: await versioned(core.Sync_QuickActionsRec, 'QuickActions', home.quickActions),
     }),
     Sync_Selective_Carousels_CS: carousels.Sync_Selective_Carousels_CSRec({
@@ -123,15 +122,6 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     VouchersCalled: coupons !== undefined,
     IsBlockedCardOrAccount: switches.IsAccountBlocked,
     CheckedBlockedStatusWithSuccess: true,
-  }
-})
-
-answer(GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => {
-  const brand = brands[Brand as BrandCode] as typeof brands[BrandCode] | undefined
-  if (!brand?.recovery?.withCoupons) return {}
-  return {
-    ListVouchers: couponsOf(personOf(account))
-      .filter(({ InsigniaId, StartDate, DueDate }) => InsigniaId === brand.id && StartDate <= TransactionDate && DueDate >= TransactionDate),
   }
 })
 

@@ -53,7 +53,7 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
     ],
     Points: 1240, IsBetaTester: true, daysWithCard: 548, coupons: 'all', stamps: { 1: 34, 2: 12, 3: 3 }, tasksDone: 3,
     habits: [
-      { at: 'B3030', weekDays: 0.06, weekends: 0.44, spends: [48, 124] },
+      { at: 'B3030', weekDays: 0.06, weekends: 0.2, spends: [48, 124], isWeekly: true },
       { at: 'R3000', weekDays: 0.24, weekends: 0.1, spends: [4, 23] },
       { at: 'Z3030', weekDays: 0.06, weekends: 0.1, spends: [32, 62] },
       { at: 'C3030', weekDays: 0.03, weekends: 0.06, spends: [1.2, 7] },
@@ -69,7 +69,7 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
     Balance: [{ Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases', Value: 1.85 }],
     PaymentMethods: [],
     Points: 40, IsBetaTester: false, daysWithCard: 9, coupons: [101, 102, 124, 204, 601], stamps: {}, tasksDone: 0,
-    habits: [{ at: 'B4710', weekDays: 0.3, weekends: 0.3, spends: [6, 28] }],
+    habits: [{ at: 'B4710', weekDays: 0.3, weekends: 0.3, spends: [6, 28], isWeekly: true }],
   },
 ]
 

@@ -15,4 +15,19 @@ export const ratingCampaigns = [
     ScaleMaximumRating: 5, Morefeedback: true, IsPostTransaction: true,
     Campaign_MoreFeedback: reasons(['Tempo de espera na caixa'], ['Produtos em falta'], ['Limpeza da loja'], ['Simpatia da equipa'], ['Outra razão', true]),
   }),
+  // One that names a brand asks for its purchases only.
+  Campaign_ForsyncRec({
+    ID: 3, CampaignName: 'Casa', Title: 'Como correu a compra?', Description: 'De 1 a 10, como foi a sua visita à loja?', Button_Text: 'Enviar',
+    ScaleMaximumRating: 10, Morefeedback: true, IsPostTransaction: true, Screen: 'TOVELAR',
+    Campaign_MoreFeedback: reasons(['Ajuda na loja'], ['Produtos em falta'], ['Preços'], ['Tempo de espera na caixa'], ['Outra razão', true]),
+  }),
 ]
+
+/** The campaign that asks about purchases at a brand. */
+export const purchaseCampaignOf = (brand: string) => {
+  const asking = ratingCampaigns.filter(({ IsPostTransaction }) => IsPostTransaction)
+  return asking.find(({ Screen }) => Screen === brand) ?? asking.find(({ Screen }) => !Screen)!
+}
+
+/** Up to this score, a campaign asks what went wrong. */
+export const asksWhy = ({ ScaleMaximumRating }: { ScaleMaximumRating: number }, score: number) => score <= ScaleMaximumRating * 0.6

@@ -59,9 +59,9 @@ export const screens = {
   Payment: () => import('../features/payments/Payment'),
 
   // Purchases
-  Transactions: null,
-  TransactionsFilter: null,
-  TransactionDetail: null,
+  Transactions: () => import('../features/purchases/Transactions'),
+  TransactionsFilter: () => import('../features/purchases/TransactionsFilter'),
+  TransactionDetail: () => import('../features/purchases/TransactionDetail'),
   TransactionReturnReceipt: null,
   TransactionRecoverySearch: null,
   TransactionRecoveryConfirm: null,

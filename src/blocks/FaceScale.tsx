@@ -9,6 +9,9 @@ const faces = [
   { colour: '#74B442', drawing: 'M14 27h20a10 10 0 0 1-20 0ZM14 20c1-3 5-3 6 0m8 0c1-3 5-3 6 0', name: () => say('Muito boa', 'Very good') },
 ]
 
+/** What a face says, from 1 to 5. */
+export const faceName = (rating: number) => faces[rating - 1]!.name()
+
 /** From 1, the angry one, to 5. */
 export const Face = ({ rating, size = 44 }: { rating: number; size?: number }) => {
   const { colour, drawing } = faces[rating - 1]!

@@ -7,6 +7,8 @@ export const toBase64 = (file: Blob) => new Promise<string>((done, fail) => {
   reader.readAsDataURL(file)
 })
 
+export const fromBase64 = (text: string) => Uint8Array.from(atob(text), letter => letter.charCodeAt(0))
+
 /** Offers a file to the phone's share sheet, or saves it where there is none. False when the cardholder changed their mind. */
 export async function shareFile(file: File): Promise<boolean> {
   if (shell.shareFile) return shell.shareFile(file)

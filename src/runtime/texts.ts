@@ -32,6 +32,16 @@ export function formatDistance(kilometres: number) {
 /** "28-12"; only another year is named. */
 export const shortDate = (date: Day, day = today()) => (date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, 5) : formatDate(date))
 
+const longDates: Record<string, Intl.DateTimeFormat> = {}
+
+/** "Domingo, 20 de dezembro"; another year is named. */
+export function longDate(date: Day, day = today()) {
+  const year = date.slice(0, 4) === day.slice(0, 4) ? undefined : 'numeric'
+  const format = longDates[`${locale()} ${year}`] ??= new Intl.DateTimeFormat(locale(), { weekday: 'long', day: 'numeric', month: 'long', year, timeZone: 'UTC' })
+  const text = format.format(new Date(date))
+  return text.charAt(0).toUpperCase() + text.slice(1)
+}
+
 /** "até hoje", "até amanhã", "até 28-12". */
 export function formatUntil(date: Day, day = today()) {
   if (date === day) return say('até hoje', 'until today')

@@ -88,7 +88,7 @@ const LongRows = block(Rows, ({ inputs: { items, rowHeight, children, class: loo
   const from = From < items.length ? From : 0
   const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - from) / size }, (_, at) => from + at * size)
   return (
-    <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--row': `${rowHeight}px` }}>
+    <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
       <Room isAbove height={from * rowHeight} OnNear={DrawBefore} />
       {groups.map(from => <Group key={from} from={from} items={items}>{children}</Group>)}
       <Room height={(items.length - To) * rowHeight} OnNear={DrawAfter} />

@@ -1,4 +1,5 @@
 export * from './identity'
 export * from './payments'
+export * from './purchases'
 export * from './sync'
 export * from './tables'

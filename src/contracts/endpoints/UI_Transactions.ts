@@ -1,0 +1,67 @@
+import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
+import { binary, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
+import { Campaign_ForsyncRec, TransactionsRec } from '../records/Velmora_CS'
+import { TransactionDetailRec } from '../records/Velmora_Customers_IS'
+import { RatingLogRec } from '../records/Velmora_Logs_CS'
+
+const screenOf = (name: string) => `Velmora/UI_Transactions/${name}`
+
+/** What a receipt says, by which its purchase is found. The number of a purchase on the card is its id. */
+const receipt = { TransactionDate: date(), InsigniaId: long(), AuditTrailNumber: text(), TransactionValue: decimal() }
+export const ReceiptRec = record(receipt)
+
+/** What can still be done for a purchase. One that is valid and can't be recovered has come up against a limit. */
+const recovery = { CanRecoveryTransaction: boolean(), CanRecoveryCupon: boolean(), IsValidTransaction: boolean() }
+
+/** Payments at the labs store that failed. */
+export const Get_BVT_LabsFailedTransactions = dataAction(screenOf('Transactions'), 'Get_BVT_LabsFailedTransactions', {}, { FailedTransactions: list(TransactionsRec) }, 10)
+
+/** For a purchase that is on the card. */
+export const ValidateRecovery = serverAction(screenOf('Transactions'), 'ValidateRecovery', receipt, recovery)
+
+export const GetTransactionDetail = serverAction('Velmora', 'GetTransactionDetail', { TransactionApiId: text() },
+  { Success: boolean(), ErrorMessage: text(), TransactionDetail: TransactionDetailRec })
+
+const detail = screenOf('TransactionDetail')
+
+export const GetRatingLogsByTransactionId = aggregate(detail, 'GetRatingLogsByTransactionId', { TransactionId: text() }, { List: list(RatingLogRec) }, 10)
+
+/** The campaign that asks how this purchase went; without an id there is none. */
+export const GetRatingCampaignInfo = dataAction(detail, 'GetRatingCampaignInfo', { TransactionId: text() }, { ActiveCampaign: Campaign_ForsyncRec }, 10)
+
+/** The reasons that go with a score. */
+export const GetFeedbackOptions = dataAction(detail, 'GetFeedbackOptions', { TransactionId: text(), CurrentSelectedRating: integer() },
+  { ActiveCampaign: Campaign_ForsyncRec, HasFeedbackForGivenRating: boolean() }, 10)
+
+export const createRatingLogAt = (place: string) =>
+  serverAction(place, 'RatingLog_Create', { Source: RatingLogRec }, { RatingLogId: long(), Success: boolean(), ErrorMessage: text() })
+export const RatingLog_Create = createRatingLogAt(detail)
+
+/** Gives the invoice at this address, if it is one of the cardholder's own. */
+export const GetRequest_Submit = serverAction(detail, 'GetRequest_Submit', { URL: text(), Arguments: text(), Timeout: integer(), KeepAlive: boolean() },
+  { TextContent: text(), BinaryContent: binary(), BinaryContentType: text() })
+
+export const GetReturnReceipt = dataAction(screenOf('TransactionReturnReceipt'), 'GetReturnReceipt', { TransactionId: text() }, {
+  /** The day from which the shop no longer takes the purchase back. */
+  DateLimitToReturn: date(),
+  /** Its code for the counter, as an SVG picture. */
+  Barcode: binary(),
+}, 10)
+
+/** For a purchase made without the card. Searches are counted: whoever guesses is soon stopped. */
+export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt, { ...recovery, RetailStoreName: text() })
+
+/** The purchase as it is on the card now. */
+const recovered = { IsSuccess: boolean(), NewTransactionId: text(), TransactionDetail: TransactionDetailRec, TransactionTypeId: integer(), TransactionTypeLabel: text() }
+
+export const AddTransaction = serverAction(screenOf('TransactionRecoveryConfirm'), 'AddTransaction', receipt, recovered)
+
+/** Gives a purchase these coupons, all or none, and puts it on the card if it isn't there. */
+export const AssociateAudit = serverAction(screenOf('CouponRecovery'), 'AssociateAudit', { ...receipt, Vouchers: list(text()) }, {
+  ...recovered,
+  /** False where the purchase can't have one of them. */
+  AreVouchersValid: boolean(true),
+  /** What the coupons added to the balance. */
+  IssuedBalance: decimal(),
+  HasIssuedBalance: boolean(),
+})

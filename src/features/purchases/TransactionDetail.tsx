@@ -1,0 +1,206 @@
+import { MenuIconBack } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import { BrandSign } from '../../blocks/BrandSign'
+import { Badge_Label } from '../../blocks/labels'
+import { Face } from '../../blocks/FaceScale'
+import * as server from '../../contracts/endpoints/UI_Transactions'
+import { AccountTransactionType } from '../../contracts/records/tables'
+import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
+import { LocalTransactionDetail } from '../../localdb/entities'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { dayOf } from '../../runtime/dates'
+import { boolean, integer, long, record, text, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { formatMoney, longDate, say } from '../../runtime/texts'
+import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Figure } from '../../ui/Figure'
+import { Header } from '../../ui/Header'
+import { NextIcon, TicketIcon } from '../../ui/icons'
+import { ListItem } from '../../ui/ListItem'
+import { ReceiptIcon, ReturnIcon } from '../../ui/moreIcons'
+import { Receipt } from '../../ui/Paper'
+import { EmptyState, whenRead } from '../../ui/states'
+import { Words } from '../../ui/Words'
+import { Invoice } from './Invoice'
+import { isReturn, keptOf, TransactionNetworkStatus } from './opening'
+import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionDetailsByTransactionApiId } from './queries'
+import { campaignOf } from './ratings/campaigns'
+import { logRating, ratePurchase } from './ratings/rate'
+import { RatingFeedbackLayout, type Feedback } from './ratings/RatingFeedbackLayout'
+import { RatingScale } from './ratings/RatingScale10'
+import { TransactionDetailsByType } from './TransactionDetailsByType'
+import css from './TransactionDetail.module.css'
+
+const Inputs = record({
+  TransactionId: text(),
+  InsigniaId: long(),
+  /** From the list the way back leads to the row that was left. */
+  FromTransactionsList: boolean(),
+  AccountTransactionTypeId: integer(AccountTransactionType.compra),
+  CanRecoveryCoupons: boolean(),
+  IsRecoveredTransaction: boolean(),
+  TransactionTypeLabel: text(),
+})
+
+type Detail = Of<typeof LocalTransactionDetail>
+
+/** The purchase as the phone has it. One that it has never seen is fetched. */
+async function readDetail(TransactionId: string): Promise<Detail> {
+  const { LocalTransactionDetail: known } = await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)
+  if (known.TransactionApiId || !TransactionId) return known
+  const { Success, Response } = await TransactionNetworkStatus(TransactionId)
+  if (!Success) return known
+  const detail = keptOf(Response, TransactionId)
+  await LocalTransactionDetail_CreateOrUpdate(detail)
+  return detail
+}
+
+const steps = { rate: 1, thanks: 2, reasons: 3 }
+
+class TransactionDetail extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Transactions' }
+
+  GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
+  GetLocalInsigniaExtendedById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0])
+  GetLocalPostTransactionRatingCampaigns = new Source(this, [], GetLocalPostTransactionRatingCampaigns)
+  GetLocalTransactionDetailsByTransactionApiId = new Source<Detail>(this, LocalTransactionDetail(), () => readDetail(this.inputs.TransactionId))
+  GetRatingLogsByTransactionId = new Source(this, { List: [] }, () => server.GetRatingLogsByTransactionId({ TransactionId: this.inputs.TransactionId }), { evenIfFailed: true })
+  GetRatingCampaignInfo = new Source(this, undefined, async () => (await server.GetRatingCampaignInfo({ TransactionId: this.inputs.TransactionId })).ActiveCampaign, { evenIfFailed: true })
+  GetFeedbackOptions = new Source(this, undefined, () => server.GetFeedbackOptions({ TransactionId: this.inputs.TransactionId, CurrentSelectedRating: this.CurrentSelectedRating }), { onDemand: true, evenIfFailed: true })
+
+  RatingPopupStep = steps.rate
+  CurrentSelectedRating = 0
+  IsInvoiceOpen = false
+
+  get Detail() { return this.GetLocalTransactionDetailsByTransactionApiId.answer }
+  get Brand() { return this.GetLocalInsigniaExtendedById.answer }
+  get IsPurchase() { return !isReturn(this.inputs.AccountTransactionTypeId) && !this.Detail.ReasonCodeDesc }
+
+  /** The campaign in force, as the back end says; until it does, as the phone has it. */
+  get Campaign() {
+    const active = this.GetRatingCampaignInfo.answer
+    return active?.ID ? active : campaignOf(this.GetLocalPostTransactionRatingCampaigns.answer, this.Brand?.LocalInsignia.Code_Upper)
+  }
+
+  /** Nobody is asked twice. */
+  get IsToRate() {
+    const isRated = (this.GetLocalTransactionById.answer?.LocalTransaction.Rating ?? 0) > 0 || this.GetRatingLogsByTransactionId.answer.List.length > 0
+    return this.IsPurchase && (this.Brand?.LocalInsigniaExtended.HasPostTransactionRating ?? false) && (!isRated || this.CurrentSelectedRating > 0)
+  }
+
+  OnReady() { this.onBack(this.BackOnClick) }
+
+  BackOnClick() { return this.inputs.FromTransactionsList ? this.back() : this.go('Transactions', {}, 'SlideFromLeft') }
+
+  GoToReturnReceipt() { return this.go('TransactionReturnReceipt', { TransactionId: this.inputs.TransactionId }) }
+
+  GoToCouponRecovery() {
+    const { TransactionId: AuditTrailNumber, InsigniaId } = this.inputs
+    return this.go('CouponRecovery', { Date: dayOf(this.Detail.TransactionDate), InsigniaId, Store: this.Detail.RetailStoreName, AuditTrailNumber, TransactionValue: this.Detail.Amount })
+  }
+
+  SetStep(Step: number) { this.RatingPopupStep = Step }
+
+  /** One tap rates. Where the score asks for reasons, they may follow. */
+  DialOnClick(DialNumber: number) {
+    return this.busy(async () => {
+      const before = this.CurrentSelectedRating
+      this.CurrentSelectedRating = DialNumber
+      await SendNavigationLog({ Page: 'TransactionDetail', Functionality: 'RateTransaction', Action: 'select rating', Value: `${this.inputs.TransactionId} ${DialNumber}` })
+      let isRated = false
+      try { isRated = await this.SubmitEvaluation() } finally { if (!isRated) this.CurrentSelectedRating = before }
+    })
+  }
+
+  async SubmitEvaluation(): Promise<boolean> {
+    if (!await this.Rate()) return false
+    if (this.Campaign.Morefeedback) await this.GetFeedbackOptions.refresh()
+    if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.SetStep(steps.reasons)
+    else await this.EndRating()
+    return true
+  }
+
+  get Rating() { return RatingLogRec({ TransactionId: this.inputs.TransactionId, CampaignId: this.Campaign.ID, Rating: this.CurrentSelectedRating }) }
+
+  Rate(feedback?: Feedback) { return ratePurchase(server.RatingLog_Create, { ...this.Rating, ...feedback }) }
+
+  async SendFeedback(feedback: Feedback) {
+    if (!await this.Rate(feedback)) return
+    this.CurrentSelectedRating = feedback.Rating
+    await this.EndRating(feedback)
+  }
+
+  async EndRating(feedback?: Feedback) {
+    this.SetStep(steps.rate)
+    await logRating({ ...this.Rating, ...feedback }, this.Detail.RetailStoreId, this.Campaign.CampaignName)
+    this.after(1000, () => this.SetStep(steps.thanks))
+  }
+}
+
+const rating = (page: TransactionDetail) => (
+  <section class={css.rating} aria-live="polite">
+    {page.RatingPopupStep === steps.thanks ? <>
+      <Face rating={5} /><h2>{say('Obrigado pela sua opinião!', 'Thank you for telling us!')}</h2>
+    </> : <>
+      <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
+      <p><Words pt={page.Campaign.Description} /></p>
+      <RatingScale Rating={page.CurrentSelectedRating} ScaleMaximumRating={page.Campaign.ScaleMaximumRating} OnRatingChange={({ NewRating }) => page.DialOnClick(NewRating)} />
+    </>}
+  </section>
+)
+
+const receipt = (page: TransactionDetail, detail: Detail) => {
+  const { inputs, Brand } = page
+  return (
+    <Receipt>
+      <BrandSign brand={Brand?.LocalInsignia} size={56} />
+      <h2 class={css.brand}>{Brand?.LocalInsignia.Name ?? detail.RetailStoreName}</h2>
+      <Figure>{formatMoney(detail.Amount)}</Figure>
+      <p class={css.date}>{longDate(dayOf(detail.TransactionDate), '')}</p>
+      {inputs.AccountTransactionTypeId !== AccountTransactionType.compra && <p class={css.date}><Words pt={inputs.TransactionTypeLabel} /></p>}
+      {inputs.IsRecoveredTransaction && <Badge_Label isGreen>{say('Compra recuperada', 'Recovered purchase')}</Badge_Label>}
+      <TransactionDetailsByType {...detail} AccountTransactionTypeId={inputs.AccountTransactionTypeId} TransactionReason={detail.ReasonCodeDesc} before={[
+        detail.EarnedAmount > 0 && [say('Ganhou em saldo', 'Added to your balance'), <strong class={css.won}>+{formatMoney(detail.EarnedAmount)}</strong>],
+        detail.UsedAmount > 0 && [say('Pagou com saldo', 'Paid with balance'), formatMoney(detail.UsedAmount)],
+      ]} />
+    </Receipt>
+  )
+}
+
+const whole = (page: TransactionDetail, detail: Detail) => (
+  <>
+    {receipt(page, detail)}
+    {page.IsToRate && rating(page)}
+    <ul class={css.more}>
+      {detail.TransactionUrlPdf && <li><ListItem start={<ReceiptIcon />} title={say('Ver a fatura', 'See the invoice')} end={<NextIcon size={20} />} onClick={() => { page.IsInvoiceOpen = true }} /></li>}
+      {page.IsPurchase && page.Brand?.LocalInsignia.CanReturnReceipt && (
+        <li><ListItem start={<ReturnIcon />} title={say('Talão de troca e devolução', 'Exchange and return receipt')} end={<NextIcon size={20} />} onClick={page.GoToReturnReceipt} /></li>
+      )}
+      {page.inputs.CanRecoveryCoupons && (
+        <li><ListItem start={<TicketIcon />} title={say('Recuperar cupões', 'Recover coupons')} detail={say('Esqueceu-se de algum?', 'Did you forget one?')} end={<NextIcon size={20} />} onClick={page.GoToCouponRecovery} /></li>
+      )}
+    </ul>
+    <Invoice isOpen={page.IsInvoiceOpen} purchase={detail} OnClose={() => { page.IsInvoiceOpen = false }} />
+    <RatingFeedbackLayout Page="TransactionDetail" isOpen={page.RatingPopupStep === steps.reasons} options={page.GetFeedbackOptions.answer?.ActiveCampaign.Campaign_MoreFeedback ?? []}
+      Rating={page.CurrentSelectedRating} ScaleMaximumRating={page.Campaign.ScaleMaximumRating} OnSend={page.SendFeedback} OnClose={() => page.EndRating()} />
+  </>
+)
+
+const example = LocalTransactionDetail({ Amount: 64.12, RetailStoreName: 'Brevanta Solum', CardNumber: '2610004829107', TransactionDate: '2026-12-20T12:00:00.000Z', EarnedAmount: 3.85 })
+
+const unknown = () => (
+  <EmptyState picture="/art/advantages/receipts.svg" title={say('Não temos esta compra no telefone', 'This purchase isn’t on your phone')}
+    text={say('Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.', 'Open it once with a connection. After that it stays here, even offline.')} />
+)
+
+export default screen(Inputs, TransactionDetail, page => (
+  <Layout header={<Header title={isReturn(page.inputs.AccountTransactionTypeId) ? say('Devolução', 'Return') : say('Compra', 'Purchase')} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
+    <NavigationLog Page="TransactionDetail" />
+    <div class={css.purchase}>
+      {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>, detail => (detail.TransactionApiId ? whole(page, detail) : unknown()))}
+    </div>
+  </Layout>
+))

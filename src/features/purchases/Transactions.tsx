@@ -1,0 +1,204 @@
+import { BottomBar } from '../../app/frames/BottomBar'
+import { Layout } from '../../app/frames/layouts'
+import { Face } from '../../blocks/FaceScale'
+import { Get_BVT_LabsFailedTransactions, ValidateRecovery } from '../../contracts/endpoints/UI_Transactions'
+import { Context } from '../../contracts/records/tables'
+import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
+import { LocalTransaction } from '../../localdb/entities'
+import { Settings_Change } from '../../localdb/settings'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { addDays, now, today, type Day } from '../../runtime/dates'
+import { sum } from '../../runtime/numbers'
+import { record, type Of } from '../../runtime/record'
+import { visitInView } from '../../runtime/router'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { countOf, formatMoney, GetFriendlyFormatByDate, isPortuguese, longDate, say } from '../../runtime/texts'
+import { Get_Savings_MS } from '../../services/account'
+import { MonthNumberToString } from '../../services/calendar'
+import { RecoveryCoupons_Check } from '../../services/coupons'
+import { CheckConnection } from '../../services/device'
+import { GetMessage, SnackBar } from '../../services/messages'
+import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
+import { Get_LastSyncSavings } from '../../services/variables'
+import { TriggerOfflineDataSync } from '../../sync/run'
+import { Button, IconButton } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Header } from '../../ui/Header'
+import { FilterIcon, NextIcon } from '../../ui/icons'
+import { settled } from '../../ui/Later'
+import { LongList } from '../../ui/LongList'
+import { EmptyState, whenRead } from '../../ui/states'
+import { NetworkStatusMessage } from '../../ui/StatusMessage'
+import { isRecovered, keptOf, TransactionNetworkStatus } from './opening'
+import {
+  CountTransactionsToRate, GetInsigniaWithRecoveryTransactions, GetLocalSavings, GetLocalTransactionDetailsByTransactionApiId, GetLocalTransactionsByApiId, GetTransactions,
+  recentDays,
+} from './queries'
+import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
+import css from './Transactions.module.css'
+
+const all = 1e6
+
+interface Row { Date: Day; Purchase?: Purchase; Failed?: Of<typeof TransactionsRec> }
+
+/** When the purchases were last asked for: who has just bought something looks for it here. */
+let askedAt = 0
+const freshFor = 60_000
+
+class Transactions extends Screen {
+  override get flow() { return 'UI_Transactions' }
+
+  CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
+  GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
+  GetLocalSavings = new Source(this, [], GetLocalSavings)
+  /** The last that the phone is asked for: all stands at once. The first picture needs few, unless it begins further down. */
+  GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = visitInView()?.row ? all : 0) => GetTransactions.limit(limit)(addDays(today(), -recentDays)))
+  Get_BVT_LabsFailedTransactions = new Source(this, { FailedTransactions: [] }, () => Get_BVT_LabsFailedTransactions(), { evenIfFailed: true })
+
+  NetworkStatusOnline = CheckConnection()
+
+  /** Newest first; of a day, the payments that failed. */
+  get Rows(): Row[] {
+    const failed = this.Get_BVT_LabsFailedTransactions.answer.FailedTransactions.map((Failed): Row => ({ Date: Failed.Date, Failed }))
+    const rows = this.GetTransactions.answer.map((Purchase): Row => ({ Date: Purchase.LocalTransaction.Date, Purchase }))
+    return failed.length ? [...failed, ...rows].sort((a, b) => (a.Date < b.Date ? 1 : a.Date > b.Date ? -1 : 0)) : rows
+  }
+
+  OnReady() {
+    this.onBack(this.OnAndroidBack)
+    this.after(settled, async () => {
+      await this.GetTransactions.refresh(all)
+      if (Date.now() - askedAt > freshFor) this.OnAppResumeFromBackground()
+      if (Get_LastSyncSavings().LastSync !== today()) await this.RenewSavings()
+    })
+  }
+
+  async RenewSavings() {
+    await Get_Savings_MS().catch(() => {})
+    await this.GetLocalSavings.refresh()
+  }
+
+  OnAppResumeFromBackground() {
+    askedAt = Date.now()
+    TriggerOfflineDataSync('Transactions')
+  }
+
+  async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
+    if (/Transactions|DeviceOfflineData/.test(SyncUnit)) await Promise.all([this.GetTransactions.refresh(all), this.CountTransactionsToRate.refresh()])
+  }
+
+  NetworkStatusChange({ IsOnline }: { IsOnline: boolean }) { this.NetworkStatusOnline = IsOnline }
+
+  async NetworkReload() {
+    await Settings_Change(row => { row.LastRetryConnect = now() })
+    this.NetworkStatusOnline = CheckConnection()
+  }
+
+  /** The purchase comes from the back end and stays on the phone. One that the phone has needn't wait long for news. */
+  GoToDetail({ LocalTransaction, InsigniaId }: Purchase) {
+    return this.busy(async () => {
+      const { TransactionApiId, TransactionTypeId, TransactionTypeLabel, Date, Amount } = LocalTransaction
+      const [{ LocalTransactionDetail: known }, { CanRecovery }] = await Promise.all([
+        GetLocalTransactionDetailsByTransactionApiId.first(TransactionApiId), RecoveryCoupons_Check(InsigniaId),
+      ])
+      const seconds = known.TransactionApiId ? 3 : undefined
+      const receipt = { TransactionDate: Date, InsigniaId, AuditTrailNumber: TransactionApiId, TransactionValue: Amount }
+      const [{ Success, ErrorMessage, Response }, CanRecoveryCupon] = await Promise.all([
+        TransactionNetworkStatus(TransactionApiId, seconds),
+        CanRecovery && CheckConnection() && ValidateRecovery(receipt, { seconds }).then(answer => answer.CanRecoveryCupon, () => false),
+      ])
+      if (Success) await LocalTransactionDetail_CreateOrUpdate(keptOf(Response, TransactionApiId))
+      else if (!known.TransactionApiId) return SnackBar(ErrorMessage || GetMessage('InternetLostText'))
+      const [earlier] = await GetLocalTransactionsByApiId(Response.DocumentId || known.DocumentId, TransactionApiId)
+      await this.go('TransactionDetail', {
+        TransactionId: TransactionApiId,
+        InsigniaId,
+        FromTransactionsList: true,
+        AccountTransactionTypeId: TransactionTypeId,
+        CanRecoveryCoupons: CanRecoveryCupon && !Response.AuditRetour.trim(),
+        IsRecoveredTransaction: isRecovered(earlier?.LocalTransactionDetail.TransactionApiId, TransactionApiId, TransactionTypeId),
+        TransactionTypeLabel,
+      }, 'SlideFromRight')
+    })
+  }
+
+  GoToFilters() { return this.go('TransactionsFilter') }
+  GoToRatingArea() { return this.go('RatingArea', { IsFromTransactions: true }) }
+  GoToRecovery() { return this.go('TransactionRecoverySearch') }
+
+  async GoToDashboardSavings() {
+    await SendNavigationLog({ Page: 'Transactions', Functionality: 'Dashboard' })
+    await this.go('Dashboard', { IsFromTransactions: true })
+  }
+
+  OnAndroidBack() { return this.go('HomePage', { FromMenuLink: true }, 'Fade') }
+}
+
+const dayTitle = (date: Day) => (date >= addDays(today(), -1) ? GetFriendlyFormatByDate(date) : longDate(date))
+
+const timelineRow = (page: Transactions, { Date, Purchase, Failed }: Row, before?: Row) => (
+  <li key={Purchase?.LocalTransaction.TransactionApiId ?? `failed ${Date} ${Failed!.Amount}`} class={Failed ? css.failed : undefined}>
+    {before?.Date !== Date && <h2>{dayTitle(Date)}</h2>}
+    {Purchase ? <TimelineCard_Custom purchase={Purchase} onClick={() => page.GoToDetail(Purchase)} /> : <TimelineCard_CustomBvtLabs purchase={Failed!} />}
+  </li>
+)
+
+const example: Purchase = { LocalTransaction: LocalTransaction({ Amount: 64.12, TransactionTypeId: 1 }), StoreName: 'Brevanta Solum', InsigniaId: 1, ThumbnailPath: '' }
+
+const skeleton = <EasyPlaceholder><ul class={css.timeline}>{Array.from({ length: 9 }, (_, at) => <li key={at}>{at % 3 === 0 && <h2>Domingo, 20 de dezembro</h2>}<TimelineCard_Custom purchase={example} /></li>)}</ul></EasyPlaceholder>
+
+/** What the newest month has saved: a column for each brand, in its colour. */
+const savings = (page: Transactions) => {
+  const parts = page.GetLocalSavings.answer
+  if (!parts[0]) return undefined
+  const most = Math.max(...parts.map(({ LocalSavings }) => LocalSavings.Amount))
+  const month = MonthNumberToString(Number(parts[0].LocalSavings.When.slice(5)), false, !isPortuguese(), isPortuguese())
+  return (
+    <button type="button" class={css.savings} onClick={page.GoToDashboardSavings}>
+      <span>
+        <small>{say('Poupou em', 'Saved in')} {month}</small>
+        <strong>{formatMoney(sum(parts.map(({ LocalSavings }) => LocalSavings.Amount)))}</strong>
+        <em>{say('Ver a poupança', 'See your savings')}<NextIcon size={16} /></em>
+      </span>
+      <span class={css.chart} aria-hidden="true">
+        {parts.map(({ LocalSavings, LocalInsignia }) => <i key={LocalSavings.Id} style={{ '--brand': LocalInsignia.Color, '--part': 100 * LocalSavings.Amount / most }} />)}
+      </span>
+    </button>
+  )
+}
+
+/** Leads to the purchases that wait for a rating. */
+const TransactionsRateBanner = ({ Purchases, onClick }: { Purchases: number; onClick(): unknown }) => (
+  <button type="button" class={css.rate} onClick={onClick}>
+    <span class={css.faces}>{[5, 4, 3].map(rating => <Face key={rating} rating={rating} size={36} />)}</span>
+    <span>{say('Como correu?', 'How did it go?')}<small>{say('Tem', 'You have')} {countOf(Purchases, ['compra por avaliar', 'compras por avaliar'], ['purchase to rate', 'purchases to rate'])}</small></span>
+    <NextIcon size={20} />
+  </button>
+)
+
+const nothing = (page: Transactions) => (
+  <EmptyState picture="/art/advantages/receipts.svg" title={say('Ainda não há compras', 'No purchases yet')}
+    text={say('Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.', 'Show your card at the till: each purchase appears here, with its invoice and what you saved.')}>
+    <Button look="soft" onClick={page.GoToRecovery}>{say('Falta uma compra?', 'Is one missing?')}</Button>
+  </EmptyState>
+)
+
+export default screen(record({}), Transactions, page => (
+  <Layout OnResume={page.OnAppResumeFromBackground} OnSyncComplete={page.OnSyncComplete} NetworkStatusChange={page.NetworkStatusChange}
+    footer={<BottomBar Context={Context.purchases} />} header={(
+      <Header title={say('Compras', 'Purchases')} end={<>
+        {page.GetInsigniaWithRecoveryTransactions.answer.length > 0 && <Button look="plain" onClick={page.GoToRecovery}>{say('Falta uma compra?', 'Is one missing?')}</Button>}
+        <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={page.GoToFilters}><FilterIcon /></IconButton>
+      </>} />
+    )}>
+    <NavigationLog Page="Transactions" />
+    {!page.NetworkStatusOnline && <div class={css.offline}><NetworkStatusMessage onClick={page.NetworkReload} /></div>}
+    {whenRead(page.GetTransactions, skeleton, () => (page.Rows.length ? <>
+      {savings(page)}
+      {page.CountTransactionsToRate.answer.Purchases > 0 && <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />}
+      <LongList class={css.timeline} items={page.Rows} rowHeight={74}>{(row, place) => timelineRow(page, row, page.Rows[place - 1])}</LongList>
+    </> : nothing(page)))}
+  </Layout>
+))

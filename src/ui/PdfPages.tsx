@@ -1,0 +1,51 @@
+import { readPdf } from '../platform/pdfReader'
+import { Block, block } from '../runtime/screen'
+import { Source } from '../runtime/source'
+import css from './PdfPages.module.css'
+import { EasyPlaceholder } from './EasyPlaceholder'
+import { whenRead } from './states'
+
+interface Page {
+  /** What a screen reader says. */
+  text: string
+  /** Its height to its width. */
+  shape: number
+  draw(canvas: HTMLCanvasElement): Promise<unknown>
+}
+
+async function pagesOf(file: Blob): Promise<Page[]> {
+  const document = await readPdf(file)
+  return Promise.all(Array.from({ length: document.numPages }, async (_, place) => {
+    const page = await document.getPage(place + 1)
+    const { width, height } = page.getViewport({ scale: 1 })
+    const { items } = await page.getTextContent()
+    return {
+      text: items.map(item => ('str' in item ? item.str : '')).filter(Boolean).join('\n'),
+      shape: height / width,
+      draw(canvas) {
+        const viewport = page.getViewport({ scale: canvas.clientWidth * devicePixelRatio / width })
+        Object.assign(canvas, { width: viewport.width, height: viewport.height })
+        return page.render({ canvas, viewport }).promise
+      },
+    }
+  }))
+}
+
+class Pages extends Block<{ file: Blob }> {
+  Pages = new Source<Page[]>(this, [], () => pagesOf(this.inputs.file))
+  readonly #drawn = new WeakSet<Element>()
+
+  Draw(canvas: HTMLCanvasElement | null, page: Page) {
+    if (!canvas || this.#drawn.has(canvas)) return
+    this.#drawn.add(canvas)
+    this.run(() => page.draw(canvas))
+  }
+}
+
+/** A PDF as it is, page below page, as wide as its place. */
+export const PdfPages = block(Pages, ({ Pages, Draw }) => whenRead(Pages, <EasyPlaceholder><p class={css.page}>PDF</p></EasyPlaceholder>, pages => pages.map((page, place) => (
+  <div key={place} class={css.page}>
+    <canvas ref={canvas => Draw(canvas, page)} aria-hidden="true" style={{ aspectRatio: 1 / page.shape }} />
+    <p class="spoken">{page.text}</p>
+  </div>
+))))
