@@ -15,14 +15,18 @@ export const couponStoreOf = accountPart('couponStore', () => ({ Bought: [] as {
 export const hasBought = (account: Account, PrizeId: number, day = today()) =>
   couponStoreOf(account).Bought.some(bought => bought.PrizeId === PrizeId && nextMonth(bought.Day) === nextMonth(day))
 
+const isFree = (account: Account) => ({ CouponId }: { CouponId: string }) => !couponStoreOf(account).Used.includes(CouponId)
+
 /** The coupons that came of it, until they end. */
 export const boughtCouponsOf = (account: Account, day = today()) => couponStoreOf(account).Bought.flatMap(({ PrizeId, Day }) => {
   const prize = prizeOf(PrizeId)
   return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
-}).filter(({ DueDate }) => DueDate >= day)
+}).filter(({ DueDate }) => DueDate >= day).filter(isFree(account))
 
 addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: boughtCouponsOf(account) }))
 
+/** What the programme gives this cardholder. */
+export const givenCouponsOf = (account: Account) => couponsOf(personOf(account)).filter(isFree(account))
+
 /** All that this cardholder may use, from whatever area. */
-export const ownCouponsOf = (account: Account) => whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails
-  .filter(({ CouponId }) => !couponStoreOf(account).Used.includes(CouponId))
+export const ownCouponsOf = (account: Account) => whole(Sync_VouchersRec, account, { Sync_VouchersDetails: givenCouponsOf(account) }).Sync_VouchersDetails

@@ -13,10 +13,10 @@ export function invoiceOf({ Amount, RetailStoreName, TransactionDate, DocumentId
   const names = [...new Set(Array.from({ length: whole(2, 7) }, () => oneOf(shelf)))]
   const cents = Math.round(Amount * 100), share = Math.floor(cents / names.length)
   const lines = names.map((name, at) => [name, euros((at ? share : cents - share * (names.length - 1)) / 100)] as const)
-  const page = new jsPDF({ unit: 'pt', format: [226, 330 + 16 * lines.length] })
+  const page = new jsPDF({ unit: 'pt', format: [226, 245 + 16 * lines.length] })
   let y = 34
-  const line = (text: string, value = '', size = 9, isBold = false) => {
-    page.setFont('helvetica', isBold ? 'bold' : 'normal').setFontSize(size)
+  const line = (text: string, value = '', size = 9) => {
+    page.setFontSize(size)
     if (value) page.text(value, 210, y, { align: 'right' })
     page.text(text, value ? 16 : 113, y, { align: value ? 'left' : 'center' })
     y += size + 7
@@ -25,14 +25,14 @@ export function invoiceOf({ Amount, RetailStoreName, TransactionDate, DocumentId
     page.setLineDashPattern([2, 2], 0).line(16, y - 8, 210, y - 8)
     y += 8
   }
-  line(RetailStoreName, '', 13, true)
+  line(RetailStoreName, '', 14)
   line('Velmora, S.A.  NIF 500 000 000')
   line(`Fatura simplificada ${DocumentId}`)
   line(formatDate(TransactionDate))
   rule()
   for (const [name, price] of lines) line(name, price)
   rule()
-  line('Total', euros(Amount), 13, true)
+  line('Total', euros(Amount), 14)
   line('IVA incluído 23%', euros(Amount - Amount / 1.23))
   rule()
   line('Cartão', CardNumber)

@@ -7,6 +7,7 @@ import type { RecordType } from '../../src/runtime/record'
 import { isPinBlocked } from '../accounts'
 import { answer } from '../answer'
 import { balanceOf, type Account } from '../cardholder'
+import { givenCouponsOf } from '../couponStore'
 import { whole } from '../dataSets'
 import { fails, switches } from '../development'
 import { externalApps } from '../programme/apps'
@@ -82,7 +83,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   })
 
   const editors = home.editorsContent()
-  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', couponsOf(person))
+  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', givenCouponsOf(account))
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
       UserProfile: await fetched('UserProfile', () => profileOf(account)),

@@ -30,15 +30,13 @@ import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransacti
 import { campaignOf } from './ratings/campaigns'
 import { logRating, ratePurchase } from './ratings/rate'
 import { RatingFeedbackLayout, type Feedback } from './ratings/RatingFeedbackLayout'
-import { RatingScale } from './ratings/RatingScale10'
+import { NormalizeRating, RatingScale } from './ratings/RatingScale10'
 import { TransactionDetailsByType } from './TransactionDetailsByType'
 import css from './TransactionDetail.module.css'
 
 const Inputs = record({
   TransactionId: text(),
   InsigniaId: long(),
-  /** From the list the way back leads to the row that was left. */
-  FromTransactionsList: boolean(),
   AccountTransactionTypeId: integer(AccountTransactionType.compra),
   CanRecoveryCoupons: boolean(),
   IsRecoveredTransaction: boolean(),
@@ -93,7 +91,7 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
 
   OnReady() { this.onBack(this.BackOnClick) }
 
-  BackOnClick() { return this.inputs.FromTransactionsList ? this.back() : this.go('Transactions', {}, 'SlideFromLeft') }
+  BackOnClick() { return this.backTo('Transactions') }
 
   GoToReturnReceipt() { return this.go('TransactionReturnReceipt', { TransactionId: this.inputs.TransactionId }) }
 
@@ -143,7 +141,7 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
 const rating = (page: TransactionDetail) => (
   <section class={css.rating} aria-live="polite">
     {page.RatingPopupStep === steps.thanks ? <>
-      <Face rating={5} /><h2>{say('Obrigado pela sua opinião!', 'Thank you for telling us!')}</h2>
+      <Face rating={NormalizeRating(page.CurrentSelectedRating, page.Campaign.ScaleMaximumRating)} /><h2>{say('Obrigado pela sua opinião!', 'Thank you for telling us!')}</h2>
     </> : <>
       <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
       <p><Words pt={page.Campaign.Description} /></p>

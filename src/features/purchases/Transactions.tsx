@@ -115,12 +115,11 @@ class Transactions extends Screen {
       await this.go('TransactionDetail', {
         TransactionId: TransactionApiId,
         InsigniaId,
-        FromTransactionsList: true,
         AccountTransactionTypeId: TransactionTypeId,
         CanRecoveryCoupons: CanRecoveryCupon && !Response.AuditRetour.trim(),
         IsRecoveredTransaction: isRecovered(earlier?.LocalTransactionDetail.TransactionApiId, TransactionApiId, TransactionTypeId),
         TransactionTypeLabel,
-      }, 'SlideFromRight')
+      })
     })
   }
 
