@@ -1,4 +1,3 @@
-import { jsPDF } from 'jspdf'
 import { formatDate } from '../src/runtime/dates'
 import type { TransactionDetailRec } from '../src/contracts/records/Velmora_Customers_IS'
 import type { Of } from '../src/runtime/record'
@@ -8,7 +7,8 @@ const shelf = ['Pão de forma', 'Leite meio-gordo 1 l', 'Maçã Royal Gala', 'Ar
 const euros = (amount: number) => `${amount.toFixed(2).replace('.', ',')} €`
 
 /** An invoice as the chain's tills print it: a strip of paper, as base64 text. */
-export function invoiceOf({ Amount, RetailStoreName, TransactionDate, DocumentId, CardNumber, EarnedAmount }: Of<typeof TransactionDetailRec>): string {
+export async function invoiceOf({ Amount, RetailStoreName, TransactionDate, DocumentId, CardNumber, EarnedAmount }: Of<typeof TransactionDetailRec>): Promise<string> {
+  const { jsPDF } = await import('jspdf')
   const { oneOf, whole } = randomFrom(DocumentId)
   const names = [...new Set(Array.from({ length: whole(2, 7) }, () => oneOf(shelf)))]
   const cents = Math.round(Amount * 100), share = Math.floor(cents / names.length)

@@ -80,9 +80,9 @@ answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
   return { DateLimitToReturn: addDays(movement.row.Date, 30), Barcode: Buffer.from(await barcode(TransactionId)).toString('base64') }
 })
 
-answer(purchases.GetRequest_Submit, ({ URL }, { account }) => {
+answer(purchases.GetRequest_Submit, async ({ URL }, { account }) => {
   const movement = URL && ownMovementsOf(account).find(own => invoiceAddress(own) === URL)
-  return movement ? { BinaryContent: invoiceOf(detailOf(account, movement)), BinaryContentType: 'application/pdf' } : {}
+  return movement ? { BinaryContent: await invoiceOf(detailOf(account, movement)), BinaryContentType: 'application/pdf' } : {}
 })
 
 // How purchases and the app are rated.
