@@ -1,15 +1,6 @@
-import { readFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import { expect } from 'vitest'
-import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import type { App } from './app'
 import { journey } from './journey'
-
-const wasmBinary = readFileSync(createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm')).buffer as ArrayBuffer
-prepareZXingModule({ overrides: { wasmBinary } })
-
-/** What a scanner reads off the screen. */
-const scan = async ({ page }: App) => (await readBarcodes(await page.screenshot())).map(({ text }) => text).join()
+import { scan } from './scanner'
 
 journey('the till scans the code in both themes, and home is back when it has run out', async app => {
   const asked: unknown[] = []
@@ -28,7 +19,7 @@ journey('the till scans the code in both themes, and home is back when it has ru
   const issued = await app.page.locator('main [role=img]').getAttribute('aria-label')
   for (const colorScheme of ['light', 'dark'] as const) {
     await app.page.emulateMedia({ colorScheme })
-    expect(await scan(app)).toBe(issued!.replaceAll(' ', ''))
+    expect(await scan(await app.page.screenshot())).toBe(issued!.replaceAll(' ', ''))
   }
   expect(asked).toEqual([[expect.objectContaining({ CouponId: '101' }), expect.objectContaining({ CouponId: '102' })]])
   await app.page.clock.fastForward('05:00')

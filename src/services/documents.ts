@@ -1,0 +1,69 @@
+export interface Paper {
+  /** The file's name, without its ending. */
+  name: string
+  title: string
+  /** The one thing that matters most, */
+  figure?: string
+  /** and a sentence about it. */
+  text?: string
+  facts: [name: string, value: string][]
+  code?: {
+    /** The bars or dots as the back end draws them: an SVG picture, as base64 text. */
+    picture: string
+    /** What it says, for whoever has to type it. */
+    text: string
+  }
+}
+
+/** The bars or dots of a code's picture, and how large it is. */
+function shapesOf(picture: string) {
+  const svg = atob(picture)
+  const [width, height] = /<svg[^>]*?(?:viewBox="0 0 (\d+) (\d+)"|width="(\d+)" height="(\d+)")/.exec(svg)!.slice(1).filter(Boolean).map(Number) as [number, number]
+  const bars = [...svg.matchAll(/M(\d+) (\d+)h(\d+)v(\d+)/g)].map(([, ...numbers]) => numbers.map(Number) as [x: number, y: number, width: number, height: number])
+  return { width, height, bars }
+}
+
+/** The fonts that every reader has know no narrow blank. */
+const plain = (text: string) => text.replace(/[\u202f\u2009]/g, ' ').replace(/\u2212/g, '-')
+
+/** Prints receipts, tickets and passes on a page that can be shared: its words can be selected, and a scanner reads its code. */
+export async function makePdf({ name, title, figure, text, facts, code }: Paper): Promise<File> {
+  const { jsPDF } = await import('jspdf')
+  const page = new jsPDF({ unit: 'pt', format: 'a5' })
+  const width = page.internal.pageSize.getWidth(), edge = 36
+  let y = 56
+  const write = (words: string, size: number, colour = '#21354E') => {
+    page.setFontSize(size).setTextColor(colour)
+    const lines = page.splitTextToSize(plain(words), width - 2 * edge) as string[]
+    page.text(lines, width / 2, y, { align: 'center' })
+    y += size * 1.35 * lines.length
+  }
+  page.setProperties({ title })
+  write('Velmora', 12, '#B5040A')
+  write(title, 18)
+  if (figure) {
+    y += 24
+    write(figure, 34)
+  }
+  if (text) write(text, 12)
+  y += 8
+  page.setDrawColor('#C9D3DE').setLineDashPattern([4, 4], 0).line(edge, y, width - edge, y)
+  y += 24
+  for (const [label, value] of facts) {
+    page.setFontSize(11).setTextColor('#5A6878').text(plain(label), edge, y)
+    const lines = page.splitTextToSize(plain(value), width / 2) as string[]
+    page.setTextColor('#21354E').text(lines, width - edge, y, { align: 'right' })
+    y += 8 + 14 * lines.length
+  }
+  if (code) {
+    const { width: wide, height, bars } = shapesOf(code.picture)
+    const isSquare = wide === height
+    const unit = (isSquare ? 170 : width - 2 * edge) / wide, unitY = isSquare ? unit : 80 / height
+    const left = (width - wide * unit) / 2
+    page.setFillColor('#000000')
+    for (const [x, top, barWidth, barHeight] of bars) page.rect(left + x * unit, y + top * unitY, barWidth * unit, barHeight * unitY, 'F')
+    y += height * unitY + 16
+    write(code.text, 12)
+  }
+  return new File([page.output('blob')], `${name}.pdf`, { type: 'application/pdf' })
+}
