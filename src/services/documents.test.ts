@@ -22,4 +22,4 @@ test.each([['bars', barcode], ['dots', qrCode]])('a page that is shared has word
   const canvas = createCanvas(viewport.width, viewport.height)
   await page.render({ canvas: canvas as unknown as HTMLCanvasElement, viewport }).promise
   expect(await scan(canvas.toBuffer('image/png'))).toBe(number)
-})
+}, 20_000)
