@@ -12,7 +12,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { RoundPicture } from '../../ui/RoundPicture'
-import { EmptyState } from '../../ui/states'
+import { EmptyState, LoadingFailed } from '../../ui/states'
 import css from './AddBankCard.module.css'
 import { PaymentScreen } from './PaymentScreen'
 import { formSteps } from './rules'
@@ -44,7 +44,8 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
     }
   }
 
-  get HasFailed() { return this.GetAdyenForm.status === 'failed' || (this.GetAdyenForm.status === 'fetched' && !this.GetAdyenForm.answer.IsSuccess) }
+  /** The payment provider has no form to give. */
+  get HasFailed() { return this.GetAdyenForm.status === 'fetched' && !this.GetAdyenForm.answer.IsSuccess }
 
   AfterFetch_GetAdyenForm(): unknown { return }
 
@@ -78,7 +79,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
 export const addBankCard = (page: AddBankCard<any>) => (
   <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}>
     <NavigationLog Page="NewPaymentMethod" />
-    {page.HasFailed ? (
+    {page.GetAdyenForm.status === 'failed' ? <LoadingFailed onClick={() => page.GetAdyenForm.refresh()} /> : page.HasFailed ? (
       <EmptyState picture={<RoundPicture src="/art/payments/later.svg" size={160} />} title={say('Volte daqui a pouco', 'Please come back later')}
         text={say('Pedimos desculpa, mas o serviço está temporariamente indisponível. Por favor tente mais tarde.', 'We’re sorry, but the service isn’t available just now. Please try again later.')}>
         <Button onClick={page.BackEvent}>{say('Voltar', 'Back')}</Button>

@@ -11,6 +11,7 @@ import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { ImageControl } from '../../ui/ImageControl'
 import css from './NFC_Payment.module.css'
 import { NoWallet } from './NoWallet'
 import { PaymentScreen } from './PaymentScreen'
@@ -82,7 +83,7 @@ export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, back })
     <Layout_Headerless>
       <div class={css.page} data-outcome={Outcome}>
         <div class={css.ball} aria-hidden="true" />
-        <img class={css.terminal} src={`/art/payments/terminal${Outcome === 'paid' ? '-done' : ''}.svg`} alt="" />
+        <ImageControl class={css.terminal} src={`/art/payments/terminal${Outcome === 'paid' ? '-done' : ''}.svg`} />
         <div class={css.body}>
           {!hasNoCard && <div class={css.card}>{NFCCard.answer ? <PlasticCard card={NFCCard.answer} look="tap" /> : <EasyPlaceholder><PlasticCard card={example} look="tap" /></EasyPlaceholder>}</div>}
           <div role="status"><h1>{title}</h1><p>{text}</p></div>

@@ -10,6 +10,7 @@ import { say } from '../../runtime/texts'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { Header } from '../../ui/Header'
+import { ImageControl } from '../../ui/ImageControl'
 import { EyeIcon, EyeOffIcon } from '../../ui/moreIcons'
 import css from './NewPaymentMethod_Ku.module.css'
 import { PaymentScreen } from './PaymentScreen'
@@ -62,7 +63,7 @@ export default screen(Inputs, NewPaymentMethod_Ku, ({ inputs, IsPinShown, ErrorM
             <div class={css.pair}>
               <PlasticField name="pin" type={IsPinShown ? 'text' : 'password'} inputMode="numeric" maxLength={4} label="PIN" aria-invalid={ErrorMessage !== ''}
                 end={<IconButton label={IsPinShown ? say('Esconder o PIN', 'Hide the PIN') : say('Mostrar o PIN', 'Show the PIN')} onClick={ShowPin}>{IsPinShown ? <EyeOffIcon /> : <EyeIcon />}</IconButton>} />
-              <img src="/art/payments/meal.svg" alt="" />
+              <ImageControl class={css.plate} src="/art/payments/meal.svg" />
             </div>
           </div>
         </Plastic>

@@ -18,6 +18,7 @@ import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { Header } from '../../ui/Header'
 import { InfoIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
+import { RoundPicture } from '../../ui/RoundPicture'
 import { SafeHtml } from '../../ui/SafeHtml'
 import { Sheet } from '../../ui/Sheet'
 import css from './NewPaymentMethod_NFC.module.css'
@@ -188,7 +189,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
 
 const codeStep = ({ LastDigits: digits, ErrorMessage, SubmitCode }: NewPaymentMethod_NFC) => (
   <form class={css.code} onSubmit={SubmitCode} noValidate>
-    <img src="/art/payments/code.svg" alt="" />
+    <RoundPicture src="/art/payments/code.svg" size={168} />
     <h2>{say('Que código recebeu?', 'Which code did you get?')}</h2>
     <p>{say('O banco enviou-o por SMS para confirmar o cartão', 'Your bank sent it by text message to confirm card')} <LastDigits>{digits}</LastDigits>.</p>
     <label for="validation">{say('Código', 'Code')}</label>

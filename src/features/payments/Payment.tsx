@@ -21,6 +21,7 @@ import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Facts } from '../../ui/Facts'
 import { Header } from '../../ui/Header'
+import { ImageControl } from '../../ui/ImageControl'
 import { ListItem } from '../../ui/ListItem'
 import { Receipt } from '../../ui/Paper'
 import { RoundPicture } from '../../ui/RoundPicture'
@@ -153,7 +154,7 @@ export default screen(Inputs, Payment, page => {
           {hasSale && (
             <div data-theme="light">
               <Receipt>
-                <img class={isPaid ? css.art : css.shop} src={isPaid ? '/art/payments/paid.svg' : '/art/payments/shop.svg'} alt="" />
+                <ImageControl class={isPaid ? css.art : css.shop} src={isPaid ? '/art/payments/paid.svg' : '/art/payments/shop.svg'} />
                 {isPaid && <h1>{say('Está pago', 'It’s paid')}</h1>}
                 {!isPaid && <h2>{Sale.Merchant.MerchantName}</h2>}
                 <p class={css.sum}>{Amount}</p>

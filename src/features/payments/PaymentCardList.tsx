@@ -159,7 +159,9 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
       message: `${cardTitle(card)}, ${card.CardNumber}. ${isLast ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.') : say('Pode voltar a adicioná-lo.', 'You can add it again.')}`,
       cancel: GetMessage('CancelText'), confirm: say('Eliminar', 'Delete'),
     })
-    if (isSure) await this.busy(() => (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card)))
+    if (!isSure) return
+    await this.busy(() => (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card)))
+    if (!this.Cards.length && !this.NFCCards.length) this.StopEditing()
   }
 
   async Card_Delete({ PaymentMethodId }: PaymentCard) {

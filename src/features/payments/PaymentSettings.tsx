@@ -37,6 +37,8 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     then: () => { if (!this.IsKnown) tryLater() }, evenIfFailed: true,
   })
 
+  TryAgain({ IsOnline }: { IsOnline: boolean }) { if (IsOnline && !this.IsKnown) return this.GetCustomerPreferences.refresh() }
+
   /** Both preferences travel with each change, so nothing changes before they have come. */
   get IsKnown() { return this.GetCustomerPreferences.status === 'fetched' && this.GetCustomerPreferences.answer.IsSuccess }
 
@@ -79,7 +81,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
 export default screen(Inputs, PaymentSettings, page => {
   const { IsActive, IfPossibleUseCardFood } = page.Preferences
   return (
-    <Layout header={<Header title={say('Pagamentos', 'Payments')} start={<MenuIcon />} />}>
+    <Layout NetworkStatusChange={page.TryAgain} header={<Header title={say('Pagamentos', 'Payments')} start={<MenuIcon />} />}>
       <NavigationLog Page="PaymentSettings" />
       <div class={css.page}>
         <Lead title={say('Pague com o telemóvel', 'Pay with your phone')} picture="/art/help/pay.svg" />
