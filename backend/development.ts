@@ -15,6 +15,8 @@ const Switches = record({
   IsPaymentServiceDown: boolean(),
   IsPaymentRefused: boolean(),
   HasWallet: boolean(),
+  /** The offer of everybody's next top-up, such as "TOP5EURO"; empty for each their own. */
+  TopUpLevel: text(),
   /** Endpoints and data sets, with blanks between: "GetUserAppEvents Balance". */
   Slow: text(),
   Failing: text(),

@@ -42,7 +42,7 @@ export const screens = {
 
   // Card money
   UseCardCode: () => import('../features/card/UseCardCode'),
-  TopUp: null,
+  TopUp: () => import('../features/card/topUp/TopUp'),
   Dashboard: null,
   MilesStore: null,
   Subscriptions: null,

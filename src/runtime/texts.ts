@@ -19,6 +19,9 @@ const money: Record<string, Intl.NumberFormat> = {}
 export const formatMoney = (amount: number) =>
   (money[locale()] ??= new Intl.NumberFormat(locale(), { style: 'currency', currency: 'EUR' })).format(amount)
 
+/** Amounts that are chosen rather than counted: "75 €", "12,50 €". */
+export const shortMoney = (amount: number) => (Number.isInteger(amount) ? formatMoney(amount).replace(/[.,]00/, '') : formatMoney(amount))
+
 /** "1 selo", "34 selos": for each language the word for one and the word for more. */
 export const countOf = (count: Long, portuguese: [one: string, more: string], english: [one: string, more: string]) =>
   `${count.toLocaleString(locale())} ${(isPortuguese() ? portuguese : english)[count === 1 ? 0 : 1]}`

@@ -1,0 +1,78 @@
+import { badgeFor } from '../src/contracts/endpoints/UI_TopUp'
+import { Sync_TopUpRec } from '../src/contracts/records/Velmora_CS'
+import { addDays, addMinutes, now, nullMoment, today, type Day } from '../src/runtime/dates'
+import { accountPart } from './accountPart'
+import { credit, wholeBalance } from './balance'
+import type { Account } from './cardholder'
+import { addTo } from './dataSets'
+import { switches } from './development'
+import { charge } from './payments'
+import { isTopUpLevel, topUpOffer, type TopUpLevel } from './programme/topUp'
+
+interface Running {
+  Level: TopUpLevel
+  Amount: number
+  /** Loads the amount that stands here now again when it ends. */
+  Recurring: boolean
+  /** What the last payment brought. */
+  BadgeId: number
+  EndDate: Day
+  /** Somebody else on the account made it. */
+  IsOfAnother: boolean
+}
+
+/** Newcomers get the newest offer, and the first of them shares an account on which somebody has loaded already. */
+export const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Waiting: { Amount: number; Until: string } } => ({
+  Level: daysWithCard > 30 ? 'TOP5' : 'TOP5V2',
+  Running: daysWithCard > 30 ? undefined : { Level: 'TOP5V2', Amount: 100, Recurring: true, BadgeId: 52, EndDate: addDays(today(), 21), IsOfAnother: true },
+  /** What was loaded last can be spent after an hour. */
+  Waiting: { Amount: 0, Until: nullMoment },
+}))
+
+const levelOf = (account: Account) => (isTopUpLevel(switches.TopUpLevel) ? switches.TopUpLevel : topUpOf(account).Level)
+
+export const offerOf = (account: Account) => topUpOffer(runningTopUp(account)?.Level ?? levelOf(account))
+
+/** Charges the card and books what was paid, with what it brings in euros. */
+function load(account: Account, Level: TopUpLevel, amount: number) {
+  const badge = badgeFor(topUpOffer(Level), amount)
+  if (!charge(account, amount)) return
+  credit(account, { Code: 'TOPUP', Description: 'Carregamentos', DescriptionEN: 'Top-ups' }, amount)
+  const gift = badge && !badge.Winnings.endsWith('P') ? Number(badge.Winnings) : 0
+  if (gift) credit(account, { Code: 'TOPUPGIFT', Description: 'Ofertas de carregamento', DescriptionEN: 'Top-up gifts' }, gift)
+  topUpOf(account).Waiting = { Amount: amount + gift, Until: addMinutes(now(), 60) }
+  return { BadgeId: badge?.Id ?? 0 }
+}
+
+/** Begins a top-up, if the card pays. */
+export function beginTopUp(account: Account, amount: number, Recurring: boolean): boolean {
+  const Level = levelOf(account)
+  const loaded = load(account, Level, amount)
+  if (!loaded) return false
+  topUpOf(account).Running = { ...loaded, Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false }
+  return true
+}
+
+/** The account's top-up. One whose day has come is over, or loads again; another's card isn't ours to charge. */
+export function runningTopUp(account: Account): Running | undefined {
+  const part = topUpOf(account)
+  while (part.Running && part.Running.EndDate <= today()) {
+    const { Level, Amount, Recurring, EndDate, IsOfAnother } = part.Running
+    const loaded = Recurring && !IsOfAnother ? load(account, Level, Amount) : undefined
+    part.Running = loaded && { ...part.Running, ...loaded, EndDate: addDays(EndDate, 30) }
+  }
+  return part.Running
+}
+
+/** What can be spent now. */
+export function useableBalance(account: Account) {
+  const { Amount, Until } = topUpOf(account).Waiting
+  return Math.max(0, wholeBalance(account) - (Until > now() ? Amount : 0))
+}
+
+addTo(Sync_TopUpRec, 'topUp', account => {
+  const running = runningTopUp(account)
+  if (!running) return {}
+  const badge = topUpOffer(running.Level).Badges.find(({ Id }) => Id === running.BadgeId)
+  return { TopUpLevelCode: running.Level, TopUpEndDate: running.EndDate, IsRecurrent: running.Recurring, Value: parseInt(badge?.Winnings ?? '0') }
+})

@@ -1,0 +1,241 @@
+import { Layout } from '../../../app/frames/layouts'
+import { TopUpPayment } from '../../../contracts/endpoints/payments'
+import * as server from '../../../contracts/endpoints/UI_TopUp'
+import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
+import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { clientVariables } from '../../../runtime/clientVariables'
+import type { Endpoint } from '../../../runtime/endpoint'
+import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
+import { boolean, integer, record, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { lastOutcome, once } from '../../../services/once'
+import { TriggerOfflineDataSync } from '../../../sync/run'
+import { whenRead } from '../../../ui/states'
+import { amountFoot, amountPanel } from './amount'
+import { head, HeadSkeleton } from './head'
+import { result, welcome } from './results'
+import { sheets } from './sheets'
+import { summary, summaryFoot } from './summary'
+import { TopUp_OnboardingTutorial } from './TopUp_OnboardingTutorial'
+
+const Inputs = record({
+  IsFromMore: boolean(),
+  /** Back from the card form: the amount and the renewal stand as they were chosen. */
+  IsFromOutSide: boolean(),
+  IsRecurrent: boolean(),
+  /** In whole euros; 0 for what the offer begins with. */
+  ValueSelected: integer(),
+})
+
+const visitor = clientVariables('TopUp', record({ HasUserAlreadyEnter: boolean() }))
+
+/** What the amount is chosen for: a top-up now, or the renewals of the one there is. */
+type Task = 'load' | 'activate' | 'edit'
+
+export class TopUp extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_TopUp' }
+
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
+  GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp())
+  GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
+  GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods())
+  /** What became of a step during which the app was closed. */
+  LastSteps = new Source<void>(this, undefined, () => this.TellLastSteps())
+
+  IsInTutorial = false
+  IsInEmptyState = !this.inputs.IsFromOutSide && !visitor.HasUserAlreadyEnter
+  /** How the last step ended; it fills the screen until it is read. */
+  Result: 'loaded' | 'changed' | 'cancelled' | undefined = undefined
+  Task: Task = 'load'
+  ValueSelected = this.inputs.ValueSelected
+  IsRecurrent = this.inputs.IsRecurrent
+  Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
+  /** Nobody knows yet what became of the step that was confirmed. */
+  IsUnknown = false
+
+  get Offer() { return this.GetTopUp.answer.Offer }
+  get Subscription() { return this.GetTopUp.answer.ActiveSubscription }
+  get IsInSummary() { return this.GetTopUp.answer.IsInResume_ && this.Task === 'load' }
+  get Amount() {
+    const { Badges, Least, Most } = this.Offer
+    return Math.min(Math.max(this.ValueSelected || (Badges[0]?.Start ?? 50), Least), Most)
+  }
+  get Winnings() { return server.badgeFor(this.Offer, this.Amount)?.Winnings ?? '' }
+  /** The card that pays; none while the pay service can't charge one. */
+  get Card() {
+    const { CanBrevantaPay, ActiveCard } = this.GetPaymentMethods.answer
+    return CanBrevantaPay ? ActiveCard : undefined
+  }
+
+  OnReady() { this.onBack(this.Close) }
+
+  FetchSettings() {
+    if (!this.GetLocalSettings.answer?.IsShowTopUpTutorial) return
+    this.IsInTutorial = true
+    SendNavigationLog_Async({ Page: 'TopUp', Functionality: 'Tutorial', ActionType: 'screenView' })
+  }
+
+  TopUp_OpenTutorial() {
+    this.IsInTutorial = true
+    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Tutorial', ActionType: 'screenView' })
+  }
+
+  TopUp_OnboardingTutorialSwipe(ItemIndex: number) {
+    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Tutorial', Action: 'Swipe', Value: `screen ${ItemIndex}`, ActionType: 'screenView' })
+  }
+
+  async CloseTutorial() {
+    this.IsInTutorial = false
+    if (this.GetLocalSettings.answer?.IsShowTopUpTutorial) this.GetLocalSettings.answer = await Settings_Change(row => { row.IsShowTopUpTutorial = false })
+  }
+
+  Enter() {
+    this.IsInEmptyState = false
+    visitor.HasUserAlreadyEnter = true
+  }
+
+  RangeSliderOnValueChange(Amount: number) { this.ValueSelected = Amount }
+
+  SwitchIsRecurrentOnChange() {
+    this.IsRecurrent = !this.IsRecurrent
+    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'TopUpScreen', Action: 'automaticRenewal', Value: this.IsRecurrent ? 'on' : 'off' })
+  }
+
+  async ActivatedBrevantaPay() {
+    await this.GetPaymentMethods.refresh()
+    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'UseBrevantaPay', Value: 'on' })
+  }
+
+  async SelectCard_CardChanged() {
+    await this.GetPaymentMethods.refresh()
+    this.Open = undefined
+  }
+
+  AdicionarCartaoBancarioOnClick() {
+    return this.go('NewPaymentMethod_Adyen_TopUp', { IsFromHomepage: !this.inputs.IsFromMore, IsRecurrent: this.IsRecurrent, TopUp_ValueSelected: this.Amount })
+  }
+
+  /** The panel begins with what the top-up has now. An edit may end the renewal, an activation begins it. */
+  ChangeRenewal(task: Exclude<Task, 'load'>) {
+    this.ValueSelected = Math.trunc(this.Subscription.Amount)
+    this.IsRecurrent = this.Subscription.Recurring
+    this.Task = task
+    if (task === 'activate') SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Summary screen', Action: 'Automatic Renewal', Value: 'activate' })
+    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Edit screen', ActionType: 'screenView' })
+  }
+
+  OpenConfirmation() {
+    this.Open = 'confirm'
+    if (this.Task !== 'load') SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Edit screen', Action: this.Task === 'edit' ? 'Edit renewal' : 'Activate renewal' })
+  }
+
+  CloseSheet() {
+    const Functionality = { confirm: 'Confirmation BottomSheet', cancel: 'Cancel BottomSheet', selectCard: '', terms: '' }[this.Open ?? 'terms']
+    this.Open = undefined
+    if (Functionality) SendNavigationLog_Async({ Page: 'Top-Up', Functionality, Action: 'go back' })
+  }
+
+  Confirm() {
+    const { Amount, IsRecurrent, Offer: { Level }, Winnings: Level_code } = this
+    if (this.Task === 'load') return this.Book(server.Create_Subscriptions, { TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' } }, () => {
+      this.Result = 'loaded'
+    })
+    const Recurring = this.Task === 'activate' || IsRecurrent
+    return this.Book(server.Edit_Subscriptions, { ValueSelected: Amount, IsInEdit: this.Task === 'edit', IsRecurrent: Recurring }, () => {
+      this.Renewal({ Amount, Recurring })
+      this.Result = 'changed'
+    })
+  }
+
+  CancelRenovation() {
+    return this.Book(server.Cancel_Subscriptions, {}, () => {
+      this.Renewal({ Recurring: false })
+      this.Result = 'cancelled'
+    })
+  }
+
+  /** The screen's own copy takes what the back end has booked. */
+  Renewal(booked: { Amount?: number; Recurring: boolean }) {
+    this.GetTopUp.answer = { ...this.GetTopUp.answer, ActiveSubscription: { ...this.Subscription, ...booked } }
+  }
+
+  /** Whatever is tapped or lost, it is booked once. While nobody knows, the same button asks, and pays nothing. */
+  Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: () => void) {
+    return this.busy(async () => {
+      try {
+        const outcome = await (this.IsUnknown ? lastOutcome(endpoint) : once(endpoint, inputs))
+        this.IsUnknown = false
+        if (!outcome) return SnackBar(say('Não ficou feito e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
+        this.Open = undefined
+        if (outcome.Success) {
+          next()
+          return TriggerOfflineDataSync('Balance', 'AccountInfo')
+        }
+        SnackBar(outcome.Message || outcome.ErrorMessage || say('Não ficou feito e não foi cobrado nada.', 'It wasn’t done and nothing was charged.'), 6000)
+        await this.ReadAgain()
+      } catch (error) {
+        if (error instanceof NotConfirmed) {
+          this.IsUnknown = true
+          return
+        }
+        if (error instanceof DoneBefore) {
+          this.Open = undefined
+          await this.ReadAgain()
+        }
+        throw error
+      }
+    })
+  }
+
+  /** Another phone, or an earlier step, may have changed what there is. */
+  async ReadAgain() {
+    this.Task = 'load'
+    await Promise.all([this.GetTopUp.refresh(), this.GetBalanceDetails.refresh(), this.GetPaymentMethods.refresh()])
+  }
+
+  async TellLastSteps() {
+    const loaded = await lastOutcome(server.Create_Subscriptions)
+    const changed = await lastOutcome(server.Edit_Subscriptions) ?? await lastOutcome(server.Cancel_Subscriptions)
+    if (!loaded && !changed) return
+    if (loaded) SnackBar(loaded.Success ? say('O seu último carregamento ficou feito.', 'Your last top-up went through.') : say('O seu último carregamento não ficou feito. Não foi cobrado nada.', 'Your last top-up didn’t go through. Nothing was charged.'), 6000)
+    await this.ReadAgain()
+  }
+
+  /** From a result to the top-up as it stands now. */
+  async SeeSummary() {
+    const wasCancelled = this.Result === 'cancelled'
+    this.Task = 'load'
+    this.Result = undefined
+    if (!wasCancelled) await this.GetBalanceDetails.refresh()
+    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: wasCancelled ? 'Cancel Screen' : 'Success screen', Action: 'next' })
+  }
+
+  async Close() {
+    await SendNavigationLog({ Page: 'Top-Up', Functionality: this.Result === 'cancelled' ? 'Cancel screen' : this.Result ? 'Success screen' : 'Summary screen', Action: 'close' })
+    await this.backTo(this.inputs.IsFromMore ? 'More' : 'HomePage')
+  }
+}
+
+/** One thing at a time fills the screen. */
+function content(page: TopUp) {
+  if (page.IsInTutorial) return <TopUp_OnboardingTutorial offer={page.Offer} OnSwipe={page.TopUp_OnboardingTutorialSwipe} OnFinish={page.CloseTutorial} />
+  if (page.Result) return result(page, page.Result)
+  if (page.IsInSummary) return <>{head(page)}{summary(page)}</>
+  return page.IsInEmptyState ? welcome(page) : <>{head(page)}{amountPanel(page)}</>
+}
+
+function foot(page: TopUp) {
+  if (!page.GetTopUp.isReady || page.IsInTutorial || page.Result) return
+  if (page.IsInSummary) return summaryFoot(page)
+  return !page.IsInEmptyState && amountFoot(page)
+}
+
+export default screen(Inputs, TopUp, page => (
+  <Layout IsStatusBarRed footer={foot(page)}>
+    {whenRead(page.GetTopUp, <HeadSkeleton />, () => content(page))}
+    {sheets(page)}
+  </Layout>
+))

@@ -1,0 +1,73 @@
+import { PayWithCard } from '../../../blocks/PayWithCard'
+import { Seal } from '../../../blocks/Seal'
+import { TopUpPayment } from '../../../contracts/endpoints/payments'
+import { formatDate } from '../../../runtime/dates'
+import { say, shortMoney } from '../../../runtime/texts'
+import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Switch } from '../../../ui/fields'
+import { Foot } from '../../../ui/Foot'
+import { Group } from '../../../ui/Group'
+import { ListItem } from '../../../ui/ListItem'
+import css from './TopUp.module.css'
+import type { TopUp } from './TopUp'
+import { Gain, gainTitle } from './words'
+
+/** Where an amount stands on the slider, from 0 to 1. */
+const placeOf = (amount: number, { Least, Most }: TopUp['Offer']) => (amount - Least) / (Most - Least)
+
+/** The amount, with a seal at each step from which on it brings more. */
+function slider(page: TopUp) {
+  const { Amount, Offer } = page
+  const { Badges, Least, Most } = Offer
+  return (
+    <div class={css.slider} style={{ '--at': placeOf(Amount, Offer) }}>
+      {Badges.length < 2 && <p aria-hidden="true"><span>{shortMoney(Least)}</span><span>{shortMoney(Most)}</span></p>}
+      {Badges.map(({ Id, Start, Winnings }) => (
+        <div key={Id} aria-hidden="true" style={{ '--mark': placeOf(Start, Offer) }} data-reached={Amount >= Start}><Seal winnings={Winnings} size={Badges.length > 1 ? 36 : 46} /><small>{Badges.length < 2 ? shortMoney(Start) : Start}</small></div>
+      ))}
+      <input id="amount" type="range" min={Least} max={Most} step="5" value={Amount} aria-valuetext={shortMoney(Amount)} onInput={event => page.RangeSliderOnValueChange(event.currentTarget.valueAsNumber)} />
+    </div>
+  )
+}
+
+/** What the chosen amount brings; where it brings nothing, from when on it would. */
+function gain({ Winnings, Offer: { Badges } }: TopUp) {
+  if (Winnings) return <Gain winnings={Winnings} />
+  const [first] = Badges
+  if (first) return <>{say('Com ', 'With ')}<b>{shortMoney(first.Start)}</b>{say(' ou mais ganha ', ' or more you get ')}{gainTitle(first.Winnings)}.</>
+  return <>{say('Fica no cartão, pronto para gastar.', 'It stays on your card, ready to spend.')}</>
+}
+
+export const amountPanel = (page: TopUp) => (
+  <>
+    <section class={css.card}>
+      <label for="amount">{page.Task === 'load' ? say('Quanto quer carregar?', 'How much would you like to load?') : say('Quanto quer carregar de cada vez?', 'How much would you like to load each time?')}</label>
+      <output for="amount" style={{ '--length': shortMoney(page.Amount).length }}>{shortMoney(page.Amount)}</output>
+      {slider(page)}
+      <p class={css.gain}>{gain(page)}</p>
+    </section>
+    <div class={css.rows}>
+      <Group>
+        {page.Task !== 'activate' && <Switch label={say('Renovar a cada 30 dias', 'Renew every 30 days')} detail={say('Pode desligar quando quiser', 'Switch it off whenever you like')} isOn={page.IsRecurrent} onClick={page.SwitchIsRecurrentOnChange} />}
+        {page.GetPaymentMethods.isReady
+          ? <PayWithCard cards={page.GetPaymentMethods.answer} calls={TopUpPayment} OnChoose={() => { page.Open = 'selectCard' }} OnAddCard={page.AdicionarCartaoBancarioOnClick} OnActivated={page.ActivatedBrevantaPay} />
+          : <EasyPlaceholder><ListItem title="Dia a dia •••• 4417" detail="Válido até 09-2029" /></EasyPlaceholder>}
+      </Group>
+      <Button look="plain" onClick={() => { page.Open = 'terms' }}>{say('Saber mais sobre a oferta', 'More about the offer')}</Button>
+    </div>
+  </>
+)
+
+/** Names what the tap leads to. Without a card that pays, the line above says what to do. */
+export function amountFoot({ Task, Amount, IsRecurrent, Card, Subscription, OpenConfirmation }: TopUp) {
+  if (Task === 'load') return <Foot><Button disabled={!Card} onClick={OpenConfirmation}>{say('Carregar', 'Load')} {shortMoney(Amount)}</Button></Foot>
+  const day = formatDate(Subscription.EndDate)
+  return (
+    <Foot>
+      <Button onClick={OpenConfirmation}>
+        {Task === 'activate' ? say('Ativar renovação', 'Switch renewal on') : IsRecurrent ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Load ${shortMoney(Amount)} on ${day}`) : say('Desligar renovação', 'Switch renewal off')}
+      </Button>
+    </Foot>
+  )
+}

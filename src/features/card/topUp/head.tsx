@@ -1,0 +1,33 @@
+import { formatMoney, say, shortMoney } from '../../../runtime/texts'
+import { IconButton } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Figure } from '../../../ui/Figure'
+import { Header } from '../../../ui/Header'
+import { ClockIcon, CloseIcon, InfoIcon } from '../../../ui/icons'
+import css from './TopUp.module.css'
+import type { TopUp } from './TopUp'
+
+/** The balance, and what of it has to wait. */
+export function head(page: TopUp) {
+  const { isReady, answer: { BalanceDetails_List: { Amount, AmountUseable } } } = page.GetBalanceDetails
+  return (
+    <div class={css.head}>
+      <Header title={say('Carregar cartão', 'Top up your card')} end={(
+        <>
+          <IconButton label={say('Como funciona', 'How it works')} onClick={page.TopUp_OpenTutorial}><InfoIcon /></IconButton>
+          <IconButton label={say('Fechar', 'Close')} onClick={page.Close}><CloseIcon /></IconButton>
+        </>
+      )} />
+      <p>{say('Saldo em cartão', 'Card balance')}</p>
+      <Figure>{isReady ? formatMoney(Amount) : '…'}</Figure>
+      {Amount > AmountUseable && <p class={css.waiting}><ClockIcon size={18} />{say(`Dentro de 1 hora pode usar mais ${shortMoney(Amount - AmountUseable)}`, `${shortMoney(Amount - AmountUseable)} more within 1 hour`)}</p>}
+    </div>
+  )
+}
+
+export const HeadSkeleton = () => (
+  <>
+    <div class={css.head}><Header title={say('Carregar cartão', 'Top up your card')} /><p>{say('Saldo em cartão', 'Card balance')}</p><Figure>…</Figure></div>
+    <section class={css.card}><EasyPlaceholder><p>Quanto quer carregar?</p><Figure>50 €</Figure><p>em todas as compras, durante 30 dias</p></EasyPlaceholder></section>
+  </>
+)

@@ -1,0 +1,127 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { wholeBalance } from '../../../../backend/balance'
+import type { Account } from '../../../../backend/cardholder'
+import { switches } from '../../../../backend/development'
+import { phoneOf } from '../../../../backend/server'
+import { runningTopUp } from '../../../../backend/topUp'
+import { letIn } from '../../../../tests/area'
+import { find, root } from '../../../../tests/page'
+import { badgeFor, Cancel_Subscriptions, Create_Subscriptions, Edit_Subscriptions, GetTopUp } from '../../../contracts/endpoints/UI_TopUp'
+import { Settings_Change } from '../../../localdb/settings'
+import { addDays, today } from '../../../runtime/dates'
+import { transport } from '../../../runtime/endpoint'
+import { sum } from '../../../runtime/numbers'
+import TopUp from './TopUp'
+
+let account: Account, other: Account
+
+beforeEach(async () => {
+  Object.assign(switches, { TopUpLevel: '', IsPaymentRefused: false })
+  ;[account, other] = letIn()
+  await Settings_Change(row => { row.IsShowTopUpTutorial = false })
+})
+
+/** Taps on the screen, or in its open sheet. */
+const tap = (text: string, place: 'screen' | 'sheet' = 'screen') => vi.waitFor(() => {
+  const buttons = [...root.querySelectorAll('button')].filter(button => (place === 'sheet' ? button.closest('dialog')?.open : !button.closest('dialog')))
+  const button = buttons.find(button => button.textContent!.replace(/\s/g, ' ').startsWith(text))
+  if (!button) throw new Error(`${text} is missing in ${root.textContent}`)
+  button.click()
+})
+const open = (ValueSelected = 0) => render(<TopUp.View inputs={{ IsFromMore: false, IsFromOutSide: true, IsRecurrent: true, ValueSelected }} />, root)
+
+test.each([
+  ['TOP0', 50, '', 0],
+  ['TOP5', 45, '', 0],
+  ['TOP5', 50, 'Terá 5% de desconto', 0],
+  ['TOP10', 100, 'Terá 10% de desconto', 0],
+  ['TOP5EURO', 145, 'Recebe 10 € de oferta', 10],
+  ['TOP5EURO', 250, 'Recebe 25 € de oferta', 25],
+  ['TOP5V2', 50, 'Terá 2% de desconto', 0],
+])('%s: what the confirmation of %i € says is booked, and its renewal is changed, switched off, on and cancelled', async (TopUpLevel, amount, promise, gift) => {
+  switches.TopUpLevel = TopUpLevel
+  const before = wholeBalance(account)
+  const renewal = () => {
+    const { Amount, Recurring } = runningTopUp(account)!
+    return [Amount, Recurring]
+  }
+  open(amount)
+  await tap(`Carregar ${amount} €`)
+  const lines = await find('dialog[open] ul')
+  const said = lines.textContent!.replace(/\s/g, ' ')
+  expect(promise ? said.startsWith(promise) : !/Terá|Recebe/.test(said)).toBe(true)
+  await tap(`Carregar ${amount} €`, 'sheet')
+  await vi.waitFor(() => expect(wholeBalance(account)).toBe(sum([before, amount, gift])))
+  expect(renewal()).toEqual([amount, true])
+
+  render(null, root)
+  open()
+  await tap('Alterar renovação')
+  const slider = await find<HTMLInputElement>('input[type=range]')
+  slider.valueAsNumber = 60
+  slider.dispatchEvent(new Event('input'))
+  await tap('Carregar 60 €')
+  await tap('Confirmar', 'sheet')
+  await tap('Ver resumo')
+  expect(renewal()).toEqual([60, true])
+
+  await tap('Alterar renovação')
+  await tap('Renovar a cada 30 dias')
+  await tap('Desligar renovação')
+  await tap('Desligar renovação', 'sheet')
+  await tap('Ver resumo')
+  expect(renewal()).toEqual([60, false])
+
+  await tap('Ativar renovação')
+  await tap('Ativar renovação')
+  await tap('Confirmar', 'sheet')
+  await tap('Ver resumo')
+  expect(renewal()).toEqual([60, true])
+
+  await tap('Cancelar renovação')
+  await tap('Cancelar renovação', 'sheet')
+  await tap('Ver resumo')
+  expect(renewal()).toEqual([60, false])
+  expect(wholeBalance(account)).toBe(sum([before, amount, gift]))
+})
+
+const create = (inputs: Awaited<ReturnType<typeof wish>>) => Create_Subscriptions(inputs, { reference: crypto.randomUUID() })
+const wish = async (Amount: number) => {
+  const { Offer } = await GetTopUp()
+  return { TopUP_CreateSubscriptions: { Level: Offer.Level, Level_code: badgeFor(Offer, Amount)?.Winnings ?? '', Amount, Recurring: true, External_code: '', External_level_code: '' } }
+}
+
+test('nothing is charged for another offer than was shown, an impossible amount, a card that refuses, or twice from two phones', async () => {
+  const before = wholeBalance(account)
+  const promised = await wish(50)
+  const refused = async (inputs: typeof promised) => expect((await create(inputs)).ErrorMessage).not.toBe('')
+  switches.TopUpLevel = 'TOP10'
+  await refused(promised)
+  switches.TopUpLevel = ''
+  for (const amount of [-50, 0, 9, 151]) await refused(await wish(amount))
+  switches.IsPaymentRefused = true
+  await refused(promised)
+  switches.IsPaymentRefused = false
+  expect(wholeBalance(account)).toBe(before)
+  const phones = await Promise.all([create(promised), create(promised)])
+  expect(phones.filter(({ Success }) => Success)).toHaveLength(1)
+  expect(wholeBalance(account)).toBe(sum([before, 50]))
+})
+
+test('a top-up loads again on its day while it renews, and another person’s can’t be changed', async () => {
+  await create(await wish(50))
+  const before = wholeBalance(account)
+  runningTopUp(account)!.EndDate = today()
+  expect(runningTopUp(account)!.EndDate).toBe(addDays(today(), 30))
+  expect(wholeBalance(account)).toBe(sum([before, 50]))
+  Object.assign(runningTopUp(account)!, { EndDate: today(), Recurring: false })
+  expect(runningTopUp(account)).toBeUndefined()
+
+  transport.send = phoneOf(other)
+  expect(runningTopUp(other)!.Recurring).toBe(true)
+  expect((await Edit_Subscriptions({ ValueSelected: 50 }, { reference: crypto.randomUUID() })).Success).toBe(false)
+  expect((await Cancel_Subscriptions({}, { reference: crypto.randomUUID() })).Success).toBe(false)
+  expect(runningTopUp(other)!.Recurring).toBe(true)
+})

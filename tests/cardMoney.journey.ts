@@ -1,0 +1,36 @@
+import type { Route } from 'playwright-core'
+import type { App } from './app'
+import { journey } from './journey'
+
+const open = (app: App, name: string, inputs = {}) => app.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
+
+/** The back end does what was asked, and nobody hears of it. */
+const lose = async (route: Route) => {
+  await route.fetch().catch(() => {})
+  await route.abort()
+}
+
+journey('a top-up is paid once, though it is tapped twice, its answer is lost and the app closed; home has the new balance', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('42,85')
+  await open(app, 'TopUp')
+  await app.tap('Saltar')
+  await app.tap('Escolher valor')
+  await app.tap(/^Carregar 50/)
+  await page.route('**/ActionCreate_Subscriptions', lose)
+  await page.locator('dialog[open]').getByRole('button', { name: /^Carregar 50/ }).dblclick()
+  await app.sees('Ainda não sabemos se ficou feito')
+  await app.look('TopUp-unknown')
+  await page.unroute('**/ActionCreate_Subscriptions', lose)
+
+  await app.open()
+  for (const digit of '2580') await app.tap(digit)
+  await app.sees('92,85')
+  await open(app, 'TopUp')
+  await app.sees('O seu último carregamento ficou feito')
+  await app.sees('5% de desconto em cartão')
+  await app.look('TopUp-summary')
+  await page.getByRole('main').getByRole('button', { name: 'Fechar' }).tap()
+  await app.sees('92,85')
+})
