@@ -15,7 +15,7 @@ interface Relationship {
 
 const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
   advantages: [
-    { id: 1, title: 'Saldo em cartão', subtitle: 'Parte do que gasta volta para si', label: 'Poupança', picture: 'advantages/balance',
+    { id: 1, title: 'Saldo em cartão', subtitle: 'Use-o em todas as lojas do programa', label: 'Poupança', picture: 'advantages/balance',
       page: '<p>Cada vez que mostra o cartão, os descontos ficam no seu saldo. No dia seguinte já os pode usar em qualquer loja do programa.</p><ul><li>Sem mínimo para usar.</li><li>Numa compra, tudo ou só uma parte.</li><li>Vê na app quanto tem e até quando.</li></ul>' },
     { id: 2, title: 'Cupões só na app', subtitle: 'Escolhidos pelo que costuma comprar', label: 'Cupões', picture: 'advantages/exclusive',
       page: '<p>Todas as semanas chegam cupões que só existem na app. Escolha os que quer, mostre o código e são descontados de uma vez.</p>' },
@@ -24,7 +24,9 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
     { id: 4, title: 'Recibos sem papel', subtitle: 'Tudo na app durante 24 meses', label: 'Nas lojas', picture: 'advantages/receipts',
       page: '<p>Trocas, garantias, contas da casa: o recibo está sempre na compra. E cada fatura eletrónica dá-lhe pontos.</p>' },
     { id: 5, title: 'Milhas', subtitle: 'Troque saldo por viagens', label: 'Viagens', picture: 'advantages/miles',
-      page: '<p>Transforme o seu saldo em milhas aéreas. Escolha quantas, indique o seu número de passageiro e chegam em 48 horas.</p>' },
+      page: `<p>Transforme o seu saldo em milhas aéreas. Escolha quantas e diga-nos o NIF da conta Miles&Rota que as vai receber.</p><h2>Quanto vale</h2>
+        <ul><li>5 € de saldo dão 500 milhas.</li><li>Pode trocar até 20 000 milhas por mês.</li><li>As milhas não voltam a ser saldo.</li></ul>
+        <p>Ainda não tem conta Miles&Rota? <a href="https://milhas.example">Registe-se na página do programa</a>, é grátis.</p>` },
   ],
   partnerships: [
     { id: 11, title: 'Brevanta', subtitle: 'Supermercados em todo o país', label: 'Supermercado', picture: 'partners/brevanta',

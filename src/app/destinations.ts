@@ -34,7 +34,7 @@ const places: Record<keyof typeof Context, Place> = {
   more: to('More'),
   account: to('AccountManagement'),
   notifications: to('NotificationsList'),
-  relationships: to('Relationships'),
+  relationships: to('Relationships', 'IsFromHome'),
   otherApps: to('OtherApps'),
   help: to('Help'),
   contacts: to('Contacts'),
@@ -64,7 +64,7 @@ const places: Record<keyof typeof Context, Place> = {
 
 /** Where a context leads when content names one of its things. */
 const details: Partial<typeof places> = {
-  relationships: to('RelationshipsDetail', 'RelationshipId'),
+  relationships: to('RelationshipsDetail', 'RelationshipId', 'IsFromHome'),
   stampBooks: to('StampBookDetail', 'StampBookId'),
 }
 

@@ -20,4 +20,7 @@ export function openAddress(address: string, place: 'system' | 'inApp' = 'system
   return true
 }
 
+/** Whether the phone has this app. A browser doesn't tell. */
+export const hasApp = async (name: string) => await shell.hasApp?.(name) ?? false
+
 export const call = (number: string) => openAddress(`tel:${number}`)

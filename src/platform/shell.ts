@@ -43,6 +43,8 @@ export interface Shell {
   signAsOwner(options: string, title: string, message: string): Promise<string>
 
   openAddress(address: string, place: 'system' | 'inApp'): void
+  /** By its package name or its scheme. */
+  hasApp(name: string): Promise<boolean>
   shareFile(file: File): Promise<boolean>
   /** False when the cardholder changed their mind. */
   addToCalendar(day: CalendarDay): Promise<boolean>

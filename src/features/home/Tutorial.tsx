@@ -9,7 +9,8 @@ import { say } from '../../runtime/texts'
 class Tutorial extends Screen {
   override get flow() { return 'UI_Tutorial' }
 
-  Finish() { return this.go('HomePage', {}, 'Fade') }
+  /** Back to where it was opened. */
+  Finish() { return this.backTo(undefined, {}, 'Fade') }
 }
 
 export default screen(record({}), Tutorial, ({ Finish }) => (

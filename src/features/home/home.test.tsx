@@ -34,7 +34,7 @@ test.each([[0, 3, 0], [2, 3, 0], [7, 3, 2], [5, 0, 0]])('%i stamps in books of %
 
 test.each([
   ['a place of the app', { EndPointTypeId: EndPointType.internal, ContextId: Context.stores, EndPointAddress: '' }, [['Stores', {}]], []],
-  ['a partner', { EndPointTypeId: EndPointType.internal, ContextId: Context.relationships, EndPointAddress: '', RelationshipId: 12 }, [['RelationshipsDetail', { RelationshipId: 12 }]], []],
+  ['a partner', { EndPointTypeId: EndPointType.internal, ContextId: Context.relationships, EndPointAddress: '', RelationshipId: 12 }, [['RelationshipsDetail', { RelationshipId: 12, IsFromHome: true }]], []],
   ['an address', { EndPointTypeId: EndPointType.external, ContextId: 0, EndPointAddress: 'https://velmora.example/natal' }, [], [['https://velmora.example/natal', 'inApp']]],
 ])('a banner leads to %s', (_, endPoint, screens, addresses) => {
   void openEndPoint({ go } as any, endPoint)

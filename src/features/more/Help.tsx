@@ -1,0 +1,62 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { Banner } from '../../blocks/Banner'
+import { MaisLink3 } from '../../blocks/MaisLink3'
+import { PictureCard, PictureCards } from '../../blocks/PictureCard'
+import { InformationType } from '../../contracts/records/tables'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { record } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { Group } from '../../ui/Group'
+import { InfoIcon } from '../../ui/icons'
+import { DocumentIcon, ShieldIcon } from '../../ui/moreIcons'
+import { MoreScreen } from './flow'
+import css from './Help.module.css'
+
+const topics = [
+  { type: InformationType.balance, title: () => say('Saldo em cartão', 'Card balance'), picture: 'advantages/balance' },
+  { type: InformationType.coupons, title: () => say('Cupões', 'Coupons'), picture: 'help/coupons' },
+  { type: InformationType.payments, title: () => say('Pagar com a app', 'Paying with the app'), picture: 'help/pay' },
+  { type: InformationType.stamps, title: () => say('Selos', 'Stamps'), picture: 'help/stamps' },
+]
+
+const rules = [
+  { type: InformationType.termsAndConditions, title: () => say('Termos e Condições', 'Terms and Conditions'), Icon: DocumentIcon },
+  { type: InformationType.privacyPolicy, title: () => say('Privacidade', 'Privacy'), Icon: ShieldIcon },
+]
+
+class Help extends MoreScreen {
+  Open(Functionality: string, open: () => Promise<unknown>) {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'Help', Functionality })
+      await open()
+    })
+  }
+
+  GoToInformationDetail(InformationTypeId: number, Title: string) { return this.Open(Title, () => this.go('InformationDetail', { Title, InformationTypeId })) }
+
+  GoToContacts() {
+    return this.Open('Contacts', () => this.go('Contacts', { IsFromHelp: true, IsRecoveredTransaction: false, FromTransactionsList: false, IsFromRatingArea: false }))
+  }
+
+  GoToTutorial() { return this.Open('Tutorial', () => this.go('Tutorial')) }
+}
+
+export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, GoToTutorial }) => (
+  <Layout header={<HeaderMenuIcon title={say('Ajuda', 'Help')} LogPage="Help" />}>
+    <NavigationLog Page="Help" />
+    <div class={css.page}>
+      <h2>{say('Em que podemos ajudar?', 'How can we help?')}</h2>
+      <PictureCards>
+        {topics.map(({ type, title, picture }) => <PictureCard key={type} picture={`/art/${picture}.svg`} title={title()} onClick={() => GoToInformationDetail(type, title())} />)}
+      </PictureCards>
+      <Banner picture="/art/help/contact.svg" action={say('Contactar', 'Contact us')} onClick={GoToContacts}>{say('Prefere falar connosco?', 'Rather talk to us?')}</Banner>
+      <Group>
+        {rules.map(({ type, title, Icon }) => <MaisLink3 key={type} start={<Icon />} text={title()} onClick={() => GoToInformationDetail(type, title())} />)}
+        <MaisLink3 start={<InfoIcon />} text={say('Conhecer a app', 'Get to know the app')} onClick={GoToTutorial} />
+      </Group>
+    </div>
+  </Layout>
+))

@@ -1,0 +1,48 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { ListItemWrapper2 } from '../../blocks/ListItemWrapper2'
+import type { LocalExternalApp } from '../../localdb/entities'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { hasApp, openAddress } from '../../platform/browser'
+import { record, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { IsIOS } from '../../services/device'
+import { ImageControl } from '../../ui/ImageControl'
+import { ListItem } from '../../ui/ListItem'
+import { EmptyState } from '../../ui/states'
+import { Words } from '../../ui/Words'
+import { MoreScreen } from './flow'
+import css from './OtherApps.module.css'
+import { GetLocalExternalApps } from './queries'
+
+class OtherApps extends MoreScreen {
+  GetLocalExternalApps = new Source(this, [], () => GetLocalExternalApps())
+
+  /** The app itself where the phone has it, otherwise its page in the phone's store. */
+  Open(app: Of<typeof LocalExternalApp>) {
+    const [scheme, address, store] = IsIOS()
+      ? [app.iOSScheme, app.iOSEndpoint, app.iOSEndpointNotInstalled]
+      : [app.AndroidScheme, app.AndroidEndpoint, app.AndroidEndpointNotInstalled]
+    return this.busy(async () => openAddress(await hasApp(scheme) ? address : store))
+  }
+}
+
+export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, isReady }, Open }) => (
+  <Layout header={<HeaderMenuIcon title={say('Outras apps', 'Other apps')} LogPage="OtherApps" />}>
+    <NavigationLog Page="OtherApps" />
+    {answer.length > 0 && (
+      <div class={css.page}>
+        <img class={css.picture} src="/art/help/apps.svg" alt="" />
+        <ListItemWrapper2>
+          {answer.map(({ LocalExternalApp: app }) => (
+            <ListItem key={app.ExternalAppId} start={<ImageControl class={css.sign} src={app.ImagePath} />} title={app.Title} detail={<Words pt={app.Description} />}
+              end={<span class={css.open}>{say('Abrir', 'Open')}</span>} onClick={() => Open(app)} />
+          ))}
+        </ListItemWrapper2>
+      </div>
+    )}
+    {isReady && !answer.length && <EmptyState picture="/art/help/apps.svg" title={say('Por agora, é só esta', 'This is the only one for now')} text={say('Quando houver outras apps, aparecem aqui.', 'When there are other apps, you’ll find them here.')} />}
+  </Layout>
+))

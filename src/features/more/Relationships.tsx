@@ -1,0 +1,106 @@
+import { MenuIconBack } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import { Banner } from '../../blocks/Banner'
+import { ListItemWrapper2 } from '../../blocks/ListItemWrapper2'
+import { MaisLink3 } from '../../blocks/MaisLink3'
+import { PictureCard, PictureCards } from '../../blocks/PictureCard'
+import { CarouselType, Context, RelationshipType } from '../../contracts/records/tables'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { today } from '../../runtime/dates'
+import type { Long } from '../../runtime/numbers'
+import { boolean, integer, record, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { Carousel } from '../../ui/Carousel'
+import { Header } from '../../ui/Header'
+import { RoundPicture } from '../../ui/RoundPicture'
+import { Tabs } from '../../ui/Tabs'
+import { Words } from '../../ui/Words'
+import { MoreScreen } from './flow'
+import { GetLocalBanners, GetLocalRelationships } from './queries'
+import css from './Relationships.module.css'
+
+const Inputs = record({ IsFromHome: boolean(), RelationshipTypeId: integer() })
+
+const { advantages, partnerships } = RelationshipType
+
+/** What the card gives, and the brands that take part. */
+class Relationships extends MoreScreen<Of<typeof Inputs>> {
+  GetLocalBannerAdvantages = new Source(this, [], () => GetLocalBanners(CarouselType.advantages, today()))
+  GetLocalBannerPartnerships = new Source(this, [], () => GetLocalBanners(CarouselType.partnerships, today()))
+  GetAdvantages = new Source(this, [], () => GetLocalRelationships(advantages))
+  GetPartnerships = new Source(this, [], () => GetLocalRelationships(partnerships))
+
+  /** The open tab. */
+  RelationshipTypeId = this.inputs.RelationshipTypeId || advantages
+  #banner = 0
+
+  OnReady() { this.onBack(this.Back) }
+
+  Back() { return this.inputs.IsFromHome ? this.backTo('HomePage', {}, 'Default') : this.backTo('More') }
+
+  get IsAdvantages() { return this.RelationshipTypeId === advantages }
+  get Banners() { return (this.IsAdvantages ? this.GetLocalBannerAdvantages : this.GetLocalBannerPartnerships).answer }
+
+  async TabsOnTabChange({ Place }: { Place: number }) {
+    await SendNavigationLog({ Page: 'Relationships', Action: 'change tab', Value: Place === 0 ? 'Advantages' : 'Associated Brands' })
+    this.RelationshipTypeId = Place === 0 ? advantages : partnerships
+    this.#banner = 0
+  }
+
+  async CarouselOnItemChange({ target }: Event) {
+    const { scrollLeft, scrollWidth, clientWidth } = target as Element
+    const place = Math.round(scrollLeft / Math.max(1, scrollWidth - clientWidth) * (this.Banners.length - 1))
+    if (place === this.#banner) return
+    this.#banner = place
+    await SendNavigationLog({ Page: 'Relationships', Action: 'swipe', Value: this.Banners[place]?.LocalRelationship.Title })
+  }
+
+  RelationshipOnClick(ContextId: number, RelationshipId: Long, Title: string) {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'Relationships', Action: 'select relationship', Value: Title })
+      await this.go('ContextRedirection', { ContextId, RelationshipId, IsFromHomePage: this.inputs.IsFromHome })
+    })
+  }
+}
+
+const highlights = ({ Banners, RelationshipTypeId, CarouselOnItemChange, RelationshipOnClick }: Relationships) => Banners.length > 0 && (
+  <div class={css.banners} onScrollCapture={CarouselOnItemChange}>
+    <Carousel key={RelationshipTypeId} label={say('Destaques', 'Highlights')} isWide>
+      {Banners.map(({ LocalCarouselBanner: banner, LocalEndPoint, LocalRelationship }) => (
+        <Banner key={banner.Id} picture={banner.ImagePath} onClick={() => RelationshipOnClick(LocalEndPoint.ContextId, banner.RelationshipId, LocalRelationship.Title)}><Words pt={banner.Description} /></Banner>
+      ))}
+    </Carousel>
+  </div>
+)
+
+export default screen(Inputs, Relationships, page => {
+  const open = ({ Id, Title }: { Id: Long; Title: string }) => page.RelationshipOnClick(Context.relationships, Id, Title)
+  return (
+    <Layout OnSyncComplete={() => page.readSources()} header={<Header title={say('Vantagens e marcas', 'Benefits and brands')} start={<MenuIconBack LogPage="Relationships" BackEvent={page.Back} />} />}>
+      <NavigationLog Page="Relationships" />
+      <div class={css.tabs}>
+        <Tabs label={say('Vantagens e marcas', 'Benefits and brands')} tabs={[say('Vantagens', 'Benefits'), say('Marcas Associadas', 'Partner brands')]}
+          place={page.IsAdvantages ? 0 : 1} OnSelect={page.TabsOnTabChange} />
+      </div>
+      {highlights(page)}
+      <div class={css.list}>
+        {page.IsAdvantages ? (
+          <ListItemWrapper2>
+            {page.GetAdvantages.answer.map(({ LocalRelationship: row }) => (
+              <MaisLink3 key={row.Id} start={<RoundPicture src={row.ImagePath} />} text={<Words pt={row.Title} />} detail={<Words pt={row.Subtitle} />} onClick={() => open(row)} />
+            ))}
+          </ListItemWrapper2>
+        ) : (
+          <PictureCards>
+            {page.GetPartnerships.answer.map(({ LocalRelationship: row }) => (
+              <PictureCard key={row.Id} picture={row.ImagePath} title={row.Title} detail={<Words pt={row.Subtitle} />} onClick={() => open(row)} />
+            ))}
+          </PictureCards>
+        )}
+      </div>
+    </Layout>
+  )
+})
