@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { OperationsFlagsBackOfficeRec } from '../src/contracts/records/Velmora_CS'
-import { addDays, nullDate, nullMoment, today, type Day } from '../src/runtime/dates'
+import { addDays, nullDate, nullMoment, today } from '../src/runtime/dates'
 import { cardholders } from './programme/cardholders'
 import { newNotifications } from './programme/notifications'
 import { hash } from './secrets'
@@ -48,8 +48,6 @@ export const newAccount = (person = marta) => ({
   IsCouponsByEmail: false,
   Notifications: newNotifications(),
 
-  /** The day of the last prize game, by gaming campaign. */
-  PrizeGames: {} as Record<string, Day>,
   /** What each area remembers, by its name. */
   Parts: {} as Record<string, object>,
 

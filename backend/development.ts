@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { boolean, record, text, type Of } from '../src/runtime/record'
 import type { Account } from './cardholder'
 import page from './development.html?raw'
+import { gamesOf } from './games'
 import { state } from './state'
 import wallet from './wallet.js?raw'
 
@@ -54,6 +55,12 @@ export async function development(server: FastifyInstance) {
   /** An order of the back office, which the app meets at its next start. */
   server.post<{ Params: { order: keyof Account['Orders'] } }>('/development/orders/:order', async ({ params }) => {
     for (const { Orders } of state.accounts) if (params.order in Orders) Orders[params.order] = true
+    return {}
+  })
+
+  /** Every game can be played again today. */
+  server.post('/development/plays', async () => {
+    for (const account of state.accounts) gamesOf(account).Played = {}
     return {}
   })
 

@@ -10,6 +10,7 @@ import { balanceOf, type Account } from '../cardholder'
 import { givenCouponsOf } from '../couponStore'
 import { whole } from '../dataSets'
 import { fails, switches } from '../development'
+import { canPlay } from '../games'
 import { externalApps } from '../programme/apps'
 import { insignias } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
@@ -116,7 +117,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_EndPoints: await versioned(carousels.Sync_EndPointsRec, 'EndPoints', home.endPoints),
     }),
     Sync_Selective_CMS_CS: held.has('Carousels') || held.has('CarouselBanners') ? editors : undefined,
-    Sync_Selective_Gaming_CS: await fetched('GamingCampaigns', () => ({ Sync_Gaming_Campaigns: gamingCampaigns(account.PrizeGames) })),
+    Sync_Selective_Gaming_CS: await fetched('GamingCampaigns', () => ({ Sync_Gaming_Campaigns: gamingCampaigns(campaign => canPlay(account, campaign)) })),
     Sync_Selective_Env_Sustainability: await fetched('Env_Sustainability', () => ({ Sync_Env_Sustainability: sustainabilityTasks(person.tasksDone) })),
     Sync_SoccerLeaguePurchaseGames: await fetched('SoccerLeaguePurchaseGames', () => whole(Sync_Selective.outputs, account).Sync_SoccerLeaguePurchaseGames),
     ServerDateTime: now(),

@@ -1,27 +1,132 @@
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { BehavioursRec, Gaming_CampaignsRec } from '../../src/contracts/records/Velmora_Gaming_CS'
-import { addDays, today, type Day } from '../../src/runtime/dates'
+import { addDays, formatDate, today } from '../../src/runtime/dates'
+import type { Coupon } from './coupons'
 
-/** In the order in which the home page shows them. Each has its picture in public/art/games/: dark, with room for light words on its left. */
-const campaigns: { id: number; type: keyof typeof GamingCampaignType; picture: string; place: keyof typeof Context }[] = [
-  { id: 1, type: 'rouletteEAN', picture: 'wheel', place: 'roulette' },
-  { id: 2, type: 'memoryGame', picture: 'memory', place: 'memoryGame' },
-  { id: 3, type: 'spinDaBottle', picture: 'bottle', place: 'spinDaBottle' },
-  { id: 4, type: 'scratchCard', picture: 'scratch', place: 'scratchCard' },
-  { id: 5, type: 'slotMachine', picture: 'slots', place: 'slotMachine' },
+type Numberless<T> = T extends unknown ? Omit<T, 'id'> : never
+
+/** What a play may win: a coupon, valid from the day on which it is won. */
+const coupons = {
+  chocolate: { words: 'Uma tablete de chocolate de culinária', english: 'A bar of cooking chocolate', brand: 'BREVANTA', percent: 100, picture: 'chocolate', title: 'Chocolate de culinária', offer: 'numa tablete de 200 g', days: [0, 7] },
+  fiveEuros: { words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5, picture: 'basket', title: 'Prémio de 5 €', offer: 'em compras a partir de 30 €', days: [0, 14] },
+  twoEuros: { words: '2 € em compras a partir de 15 €', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2, picture: 'basket', title: 'Prémio de 2 €', offer: 'em compras a partir de 15 €', days: [0, 14] },
+  bread: { words: 'Um pão de mistura', english: 'A loaf of mixed-grain bread', brand: 'BREVANTA', percent: 100, picture: 'bread', title: 'Pão de mistura', offer: 'num pão de 400 g', days: [0, 7] },
+  coffee: { words: 'Um café na cafetaria', english: 'A coffee in the café', brand: 'BREVANTA', percent: 100, picture: 'coffee', title: 'Café', offer: 'num café na cafetaria', days: [0, 7] },
+  gelado: { words: 'Um gelado', english: 'An ice cream', brand: 'BREVANTA', percent: 100, picture: 'gelado', title: 'Gelado', offer: 'num cone à escolha', days: [0, 7] },
+  cheese: { words: '20% em queijos portugueses', english: '20% off Portuguese cheese', brand: 'BREVANTA', percent: 20, picture: 'cheese', title: 'Queijos portugueses', offer: 'em queijos portugueses ao corte', days: [0, 7] },
+  wine: { words: '25% em vinhos do Douro', english: '25% off Douro wines', brand: 'BREVANTA', percent: 25, picture: 'wine', title: 'Vinhos do Douro', offer: 'em vinhos do Douro', terms: 'Venda proibida a menores de 18 anos. Beba com moderação.', days: [0, 7] },
+  fruit: { words: '1 € em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit', title: 'Fruta da época', offer: 'em fruta da época', days: [0, 7] },
+  surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: 10, picture: 'basket', title: 'Cupão-surpresa', offer: 'entre 1 € e 10 €: descubra quanto na caixa', terms: 'Em compras a partir de 20 €.', days: [0, 7] },
+} satisfies Record<string, Numberless<Coupon> & { words: string; english: string }>
+
+/** `again` is another turn, `nothing` no prize. */
+export type Award = keyof typeof coupons | 'again' | 'nothing'
+export const couponFor = (award: Award) => (award in coupons ? coupons[award as keyof typeof coupons] : undefined)
+
+export interface Campaign {
+  id: number
+  type?: keyof typeof GamingCampaignType
+  /** Where it is played. Only a code or a link leads to a game without one. */
+  place?: keyof typeof Context
+  name: string
+  words: string
+  english: string
+  /** Of public/art/games/: dark, with room for light words on its left. */
+  picture: string
+  /** The hub’s own large one, for the game that it shows first. */
+  highlight?: string
+  colour: string
+  /** First and last day, counted from today. */
+  days: [from: number, until: number]
+  isForAdults?: boolean
+  /** In the order of their places on `board`, the picture that is played with. One that stands there twice comes out twice as often. */
+  awards: Award[]
+  board?: string
+  /** The brand of the week, or how it is played. */
+  info: { title: string; words: string; picture: string }
+}
+
+const wheel: Award[] = ['chocolate', 'fiveEuros', 'bread', 'again', 'coffee', 'twoEuros', 'gelado', 'surprise']
+
+/** In the order in which the home page and the hub show them. */
+const campaigns: Campaign[] = [
+  {
+    id: 1, type: 'rouletteEAN', place: 'roulette', name: 'Roda da Sorte', words: 'Rode uma vez por dia e ganhe cupões.', english: 'Spin once a day and win coupons.',
+    picture: 'wheel', highlight: 'wheel-large', colour: '#35215C', days: [-12, 18], awards: wheel, board: 'wheel-board',
+    info: { title: 'Tovelar', words: 'Esta semana, a Tovelar traz 15% em plantas de interior e vasos. Veja os seus cupões.', picture: '/art/brands/tovelar.svg' },
+  },
+  {
+    id: 2, type: 'memoryGame', place: 'memoryGame', name: 'Jogo da Memória', words: 'Encontre os pares e ganhe um prémio.', english: 'Find the pairs and win a prize.',
+    picture: 'memory', colour: '#1F4E8C', days: [-5, 14], awards: ['fiveEuros', 'twoEuros', 'fruit'],
+    info: { title: 'Como se joga', words: 'Vire duas cartas de cada vez e encontre os pares iguais.', picture: '/art/games/memory.svg' },
+  },
+  {
+    id: 3, type: 'spinDaBottle', place: 'spinDaBottle', name: 'Gira a Garrafa', words: 'Ganha o prémio para onde a garrafa apontar.', english: 'You win what the bottle points at.',
+    picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true, awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'], board: 'bottle-board',
+    info: { title: 'Bebidas e petiscos', words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Nesta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.', picture: '/art/coupons/wine.svg' },
+  },
+  {
+    id: 4, type: 'scratchCard', place: 'scratchCard', name: 'Raspadinha dos Frescos', words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
+    picture: 'scratch', colour: '#8C1C2B', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
+    info: { title: 'Como se joga', words: 'Raspe os três campos com o dedo e descubra o prémio.', picture: '/art/games/scratch.svg' },
+  },
+  {
+    id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', words: 'Três sinais iguais dão um prémio.', english: 'Three of a kind win a prize.',
+    picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'], board: 'slots-board',
+    info: { title: 'Como se joga', words: 'Carregue em «Jogar» e espere que os três rolos parem. Três sinais iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', picture: '/art/games/slots.svg' },
+  },
+  {
+    id: 6, place: 'snake', name: 'Cobra das Frutas', words: 'Apanhe fruta e junte pontos.', english: 'Catch fruit and collect points.',
+    picture: 'snake', colour: '#2E6B3A', days: [-20, 8], awards: [], info: { title: '', words: '', picture: '' },
+  },
+  {
+    id: 7, place: 'saveThePlanet', name: 'A Árvore da Poupança', words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
+    picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [], info: { title: '', words: '', picture: '' },
+  },
+  {
+    id: 8, type: 'rouletteQRCode', name: 'Roda da Loja', words: 'A roda de quem lê o código na loja.', english: 'The wheel for those who scan the code in the store.',
+    picture: 'wheel', colour: '#35215C', days: [-2, 12], awards: wheel, board: 'wheel-board',
+    info: { title: 'Brevanta', words: 'Leia o código à entrada da loja e rode uma vez por dia.', picture: '/art/brands/brevanta.svg' },
+  },
+  {
+    id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', words: 'Rode e ganhe um bolo-rei.', english: 'Spin and win a king cake.',
+    picture: 'wheel', colour: '#35215C', days: [19, 33], awards: wheel, board: 'wheel-board', info: { title: '', words: '', picture: '' },
+  },
 ]
 
-/** One play a day and campaign: `played` tells the day of the last one. */
-export const gamingCampaigns = (played: Record<string, Day>, day = today()) => campaigns.map(({ id, type, picture, place }, at) => Gaming_CampaignsRec({
-  GamingCampaignId: id,
-  GamingCampaignTypeId: GamingCampaignType[type],
-  ContextId: Context[place],
-  BannerImagePath: `/art/games/${picture}.svg`,
-  CanPlay: played[id] !== day,
-  EAN: String(2_900_000_000_000 + id),
+export const runningCampaigns = () => campaigns.filter(({ days: [from, until] }) => from <= 0 && until >= 0)
+
+/** Campaigns that are over, the last one first. */
+export const pastCampaigns = (day = today()) => [
+  { name: 'Gira a Garrafa: edição das vindimas', picture: 'bottle', days: 23, words: 'Foram entregues 18 400 cupões em bebidas e petiscos.', english: '18,400 coupons for drinks and snacks were won.' },
+  { name: 'Raspadinha de Verão', picture: 'scratch', days: 69, words: 'Um em cada três cartões deu um gelado.', english: 'One card in three won an ice cream.' },
+].map(({ days, ...campaign }) => ({ ...campaign, end: formatDate(addDays(day, -days)) }))
+
+/** The games that the home page shows, and whether each can be played now. */
+export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => runningCampaigns().filter(({ type, place }) => type && place).map((campaign, at) => Gaming_CampaignsRec({
+  GamingCampaignId: campaign.id,
+  GamingCampaignTypeId: GamingCampaignType[campaign.type!],
+  ContextId: Context[campaign.place!],
+  BannerImagePath: `/art/games/${campaign.picture}.svg`,
+  CanPlay: canPlay(campaign),
+  EAN: String(2_900_000_000_000 + campaign.id),
   ShowCarousel: true,
   Order: at + 1,
 }))
+
+/** The terms, which hold for all of them. */
+export function termsOf({ name, days: [from, until], isForAdults, awards }: Campaign, day = today()) {
+  const prizes = [...new Set(awards)].flatMap(award => couponFor(award)?.words ?? [])
+  return `<h2>${name}</h2>
+<p>Pode jogar quem tem o cartão Velmora${isForAdults ? ' e 18 anos ou mais' : ''}, de ${formatDate(addDays(day, from))} a ${formatDate(addDays(day, until))}, uma vez por dia.</p>
+<h3>Os prémios</h3>
+<ul>${prizes.map(words => `<li>${words}</li>`).join('')}</ul>
+<p>O prémio é sorteado antes de cada jogada${awards.includes('again') ? '. «Mais uma vez» dá outra jogada no mesmo dia' : ''}${awards.includes('nothing') ? '. Nem todas as jogadas dão prémio' : ''}.</p>
+<h3>Como se usa o prémio</h3>
+<p>O cupão fica nos seus cupões, na app. Escolha-o antes de pagar e mostre o código na caixa. Vale uma vez e não se troca por dinheiro.</p>
+<h3>Os seus dados</h3>
+<p>Guardamos as suas jogadas enquanto a campanha dura, só para entregar os prémios.</p>`
+}
 
 /** The tasks of the sustainability tree; one was done every other day. */
 export const sustainabilityTasks = (done: number, day = today()) => Array.from({ length: 8 }, (_, at) => BehavioursRec({

@@ -8,6 +8,7 @@ import { transport } from '../../src/runtime/endpoint'
 import { OfflineDataSync } from '../../src/sync/run'
 import { newAccount } from '../cardholder'
 import { switches } from '../development'
+import { gamesOf } from '../games'
 import { digest } from '../secrets'
 import { backEnd } from '../server'
 import { state } from '../state'
@@ -86,9 +87,9 @@ test('a set that a developer lets fail leaves the phone’s as it is', async () 
 test('a finished prize game can be played again the next day', async () => {
   const account = letIn()
   const canPlay = async () => (await sync(['GamingCampaigns'])).Sync_Selective_Gaming_CS!.Sync_Gaming_Campaigns.map(({ CanPlay }) => CanPlay)
-  account.PrizeGames[2] = today()
+  gamesOf(account).Played[2] = today()
   expect(await canPlay()).toEqual([true, false, true, true, true])
-  account.PrizeGames[2] = addDays(today(), -1)
+  gamesOf(account).Played[2] = addDays(today(), -1)
   expect(await canPlay()).not.toContain(false)
 })
 

@@ -102,9 +102,9 @@ export const screens = {
 
   // Games
   NewGamingArea: null,
-  GamingTermsConditions: null,
-  Roulette: null,
-  Roulette_QRCode: null,
+  GamingTermsConditions: () => import('../features/games/GamingTermsConditions'),
+  Roulette: () => import('../features/games/wheel/Roulette'),
+  Roulette_QRCode: () => import('../features/games/wheel/Roulette_QRCode'),
   SpinDaBottle: null,
   SpinDaBottle_NoPlays: null,
   SpinDaBottle_NoCampaigns: null,

@@ -60,6 +60,6 @@ export const InformationType = { termsAndConditions: 1, privacyPolicy: 2, balanc
 /** Purchases, returns, and both with the group's payment card; what the programme adds to the balance or takes from it. */
 export const AccountTransactionType = { compra: 1, devolucao: 2, compraOrbelle: 3, devolucaoOrbelle: 4, devolucaoFinOrbelle: 5, credito: 6, debito: 7 }
 
-export const GamingCampaignType = { rouletteEAN: 1, spinDaBottle: 2, memoryGame: 3, scratchCard: 4, slotMachine: 5 }
+export const GamingCampaignType = { rouletteEAN: 1, spinDaBottle: 2, memoryGame: 3, scratchCard: 4, slotMachine: 5, rouletteQRCode: 6 }
 
 export const ZefiTier = { friend: 1, fan: 2 }

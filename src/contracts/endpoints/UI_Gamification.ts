@@ -1,0 +1,76 @@
+import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
+import { boolean, date, integer, list, long, record, text } from '../../runtime/record'
+import { GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec, GamingInAppsRec } from '../records/games'
+
+const flow = 'Velmora/UI_Gamification'
+
+/** A running campaign, as the hub shows it. */
+export const GamingAreaRec = record({
+  GamingCampaignId: long(),
+  /** The place of the app where it is played. */
+  ContextId: integer(),
+  GamingCampaign_IsHighlighted: boolean(),
+  Name: text(),
+  Description: text(),
+  Description_EN: text(),
+  ImagePath: text(),
+  BackgroundColor: text(),
+  EndDate: date(),
+})
+
+export const GetGamingCampaigns2 = dataAction(`${flow}/NewGamingArea_Active`, 'GetGamingCampaigns2', {}, { GamingArea: list(GamingAreaRec) })
+
+const history = 'Velmora_Gaming_CW/GamingArea/NewGamingArea_History'
+export const GetActiveGamingCampaigns = aggregate(history, 'GetActiveGamingCampaigns', {}, { List: list(record({ GamingCampaign: GamingCampaignRec })) })
+export const GetGamingHistoricalCampaigns = aggregate(history, 'GetGamingHistoricalCampaigns', {}, { List: list(record({ GamingHistoricalCampaign: GamingHistoricalCampaignRec })) })
+
+/**
+ * A game whose outcome is drawn before it is played. A drawn award stands until it is received: leaving and returning is no
+ * new draw. Without a campaign's id the one that runs now is played.
+ */
+const drawnGame = (screen: string) => ({
+  GetGamingCampaign: dataAction(`${flow}/${screen}`, 'GetGamingCampaign', { GamingCampaignId: long() }, {
+    GamingCampaign: list(GamingCampaignRec),
+    GamingAppInfo: list(GamingInAppsRec),
+    UserCanPlay: boolean(),
+  }, 10),
+  GetGamingAwards: dataAction(`${flow}/${screen}`, 'GetGamingAwards', { GamingCampaignId: long() }, {
+    GamingAwards: GamingAwardsGetRec,
+    HasOngoingCampaign: boolean(true),
+    /** What is played with, each award in its place. */
+    ImagePath: text(),
+    WithAwards: boolean(true),
+  }, 10),
+  /** Ends the play, and gives the coupon if one was won. */
+  ReceiveAward: dataAction(`${flow}/${screen}`, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, { Success: boolean() }),
+})
+export type DrawnGame = ReturnType<typeof drawnGame>
+
+export const Roulette = drawnGame('Roulette')
+export const Roulette_QRCode = drawnGame('Roulette_QRCode')
+export const SpinDaBottle = drawnGame('SpinDaBottle')
+
+/** A campaign at rest. */
+const restingCampaign = (screen: string) => dataAction(`${flow}/${screen}`, 'GetCampaign', {}, {
+  GamingCampaign: GamingCampaignRec,
+  GamingAppInfo: GamingInAppsRec,
+  Screen: GamingCampaignScreensRec,
+}, 10)
+export const SpinDaBottle_NoPlays = { GetCampaign: restingCampaign('SpinDaBottle_NoPlays') }
+export const SlotMachine_NoPlays = { GetCampaign: restingCampaign('SlotMachine_NoPlays') }
+
+export const GetActiveSlotCampaign = aggregate(`${flow}/SlotMachine`, 'GetActiveSlotCampaign', {}, {
+  List: list(record({ GamingCampaign: GamingCampaignRec, CanPlay: boolean() })),
+})
+
+export const GetSlotMachineCampaign = dataAction(`${flow}/SlotMachine_Play`, 'GetSlotMachineCampaign', {}, {
+  GamingCampaign: GamingCampaignRec,
+  GamingAppInfo: GamingInAppsRec,
+  WinnerPrize: GamingAwardWinnerRec,
+  /** The signs of a reel, each award in its place. */
+  ImagePath: text(),
+  WithAwards: boolean(),
+}, 10)
+
+export const RedeemAwardWithVoucher = serverAction(`${flow}/SlotMachine_Play`, 'RedeemAwardWithVoucher',
+  { GamingCampaignId: long(), GamingCampaignTypeId: integer(), LastSyncHashCoupons: text() }, { Success: boolean() })

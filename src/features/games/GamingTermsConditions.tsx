@@ -1,0 +1,22 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record, text, type Of } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { langOf, say } from '../../runtime/texts'
+import { SafeHtml } from '../../ui/SafeHtml'
+import css from './GamingTermsConditions.module.css'
+
+const Inputs = record({ PageName: text(), Html: text(), Functionality: text() })
+
+/** The terms of a game, the league or a club, which hand them over. */
+class GamingTermsConditions extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Gamification' }
+}
+
+export default screen(Inputs, GamingTermsConditions, ({ inputs: { PageName, Html, Functionality } }) => (
+  <Layout header={<HeaderMenuIcon title={say('Termos e condições', 'Terms and conditions')} />}>
+    <NavigationLog Page={PageName} Functionality={Functionality} />
+    <div class={css.terms}><SafeHtml HtmlText={Html} lang={langOf()} /></div>
+  </Layout>
+))

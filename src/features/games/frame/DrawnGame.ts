@@ -1,0 +1,60 @@
+import * as server from '../../../contracts/endpoints/UI_Gamification'
+import { CommunicationError } from '../../../runtime/errors'
+import type { Long } from '../../../runtime/numbers'
+import { Source } from '../../../runtime/source'
+import { CheckCanPlay_ByGamingCampaignId } from '../../../services/gaming'
+import { lastOutcome, once } from '../../../services/once'
+import { move } from './move'
+import { PrizeGame, tellLate, type Award } from './PrizeGame'
+
+/** Where a turn ends: some rounds on, at this angle. */
+export const turnTo = (from: number, angle: number, rounds = 5) => from + rounds * 360 + ((angle - from) % 360 + 360) % 360
+
+/** A game with the usual three calls, in which something turns until an award's place on the board is reached. */
+export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> extends PrizeGame<I> {
+  abstract get Server(): server.DrawnGame
+  /** Of the table `GamingCampaignType`. */
+  abstract get Kind(): number
+  /** The angle at which an award is reached; `place` counts from 0 to 1 around the board. */
+  abstract AngleOf(place: number): number
+
+  get Id() { return this.inputs.GamingCampaignId ?? 0 }
+
+  /** What the phone knows, until the back end has answered. */
+  CheckCanPlay = new Source(this, true, async () => !this.Id || (await CheckCanPlay_ByGamingCampaignId(this.Id, this.Kind)).CanPlay)
+  /** A play during which the app was closed, or whose answer got lost: it has to be known before another one is drawn. */
+  LastAward = new Source(this, undefined, () => lastOutcome(this.Server.ReceiveAward), { then: outcome => outcome?.Success && tellLate() })
+  GetGamingCampaign = new Source(this, server.Roulette.GetGamingCampaign.outputs(), () => this.Server.GetGamingCampaign({ GamingCampaignId: this.Id }), { then: () => this.AskAge() })
+  GetGamingAwards = new Source(this, server.Roulette.GetGamingAwards.outputs(), () => this.Draw(), { after: this.LastAward })
+
+  Angle = 0
+  #turning: Element | null = null
+
+  get Campaign() { return this.GetGamingCampaign.answer.GamingCampaign[0] }
+  get Info() { return this.GetGamingCampaign.answer.GamingAppInfo[0] }
+  get Award() { return this.GetGamingAwards.answer.GamingAwards.GamingAwardWinner }
+  get HasPlays() {
+    if (this.GetGamingAwards.isReady) return this.GetGamingAwards.answer.WithAwards
+    return this.GetGamingCampaign.isReady ? this.GetGamingCampaign.answer.UserCanPlay : this.CheckCanPlay.answer
+  }
+  get HasFailed() { return [this.LastAward, this.GetGamingCampaign, this.GetGamingAwards].some(({ status }) => status === 'failed') }
+
+  /** An answer without an award is no win, but a draw that failed. */
+  async Draw() {
+    const answer = await this.Server.GetGamingAwards({ GamingCampaignId: this.Id })
+    if (answer.WithAwards && !answer.GamingAwards.GamingAwardWinner) throw new CommunicationError('Nothing was drawn')
+    return answer
+  }
+
+  DrawAgain() { return this.GetGamingAwards.refresh() }
+
+  Receive() { return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 }) }
+
+  Attach(part: Element | null) { this.#turning = part }
+
+  async Turn({ CustomId }: Award) {
+    const from = this.Angle
+    this.Angle = turnTo(from, this.AngleOf((CustomId - 1) / this.GetGamingAwards.answer.GamingAwards.GamingAwardsInfo.length))
+    await move(this, this.#turning, { rotate: [`${from}deg`, `${this.Angle}deg`] }, 4500)
+  }
+}

@@ -1,0 +1,67 @@
+import { ChangeStatusBarByHex } from '../../../app/theme'
+import type { GamingCampaignRec, GamingInAppsRec } from '../../../contracts/records/games'
+import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
+import { boolean, type Of } from '../../../runtime/record'
+import { Screen } from '../../../runtime/screen'
+
+/** A game has one flat colour from its banner on, the same in both themes, and a lighter disc behind what is played. */
+export interface Look {
+  ground: string
+  disc: string
+  /** The words, where the ground is light. */
+  ink?: string
+}
+
+/** Where a game was opened from. */
+export const origin = { IsFromGamingArea: boolean(), IsFromDeepLink: boolean(), IsFromHomePage: boolean() }
+interface Origin { IsFromGamingArea?: boolean; IsFromDeepLink?: boolean; IsFromHomePage?: boolean }
+
+/** The way back leads there; without any of them to the menu. */
+export function backFrom({ IsFromGamingArea, IsFromDeepLink, IsFromHomePage }: Origin) {
+  if (IsFromGamingArea) return 'NewGamingArea'
+  return IsFromDeepLink || IsFromHomePage ? 'HomePage' : 'More'
+}
+
+/** What every screen of a game has: its colour, its campaign with what it tells and its terms, and the way back. */
+export abstract class GameScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'UI_Gamification' }
+
+  abstract get Look(): Look
+  /** The game's name in the log. */
+  abstract get LogPage(): string
+  abstract get TermsPage(): string
+  /** Nothing until it has come. */
+  abstract get Campaign(): Of<typeof GamingCampaignRec> | undefined
+  /** The brand of the week, or how it is played. */
+  abstract get Info(): Of<typeof GamingInAppsRec> | undefined
+  /** The sheet that tells it, in the log. */
+  get InfoLog() { return 'InstructionsBottomSheet' }
+
+  IsInfoOpen = false
+
+  OnReady() {
+    ChangeStatusBarByHex(this.Look.ground, !this.Look.ink)
+    this.onBack(this.GoBack)
+  }
+
+  Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: this.LogPage, ...log }) }
+
+  async BottomSheetOpen_InApp() {
+    if (!this.Campaign) return
+    this.IsInfoOpen = true
+    await this.Log({ Functionality: this.InfoLog, ActionType: 'screenView' })
+  }
+
+  async BottomSheetClose_InApp() {
+    this.IsInfoOpen = false
+    await this.Log({ Functionality: this.InfoLog, Action: 'close' })
+  }
+
+  async GoToTermsConditions() {
+    await this.Log({ Functionality: 'Terms&Conditions' })
+    await this.go('GamingTermsConditions', { PageName: this.TermsPage, Html: this.Campaign?.TermsConditionsText })
+  }
+
+  /** The header's icon and the back key alike. */
+  GoBack(): unknown { return this.backTo() }
+}

@@ -1,0 +1,120 @@
+import type { ComponentChildren } from 'preact'
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
+import { Popup_3Sections } from '../../../blocks/Popup'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { formatUntil, langOf, say } from '../../../runtime/texts'
+import { GetMessage } from '../../../services/messages'
+import { Button } from '../../../ui/Button'
+import { Call, ColourGround, Stage } from '../../../ui/ColourGround'
+import { Header } from '../../../ui/Header'
+import { NextIcon } from '../../../ui/icons'
+import { ImageControl } from '../../../ui/ImageControl'
+import { Sheet } from '../../../ui/Sheet'
+import { Words } from '../../../ui/Words'
+import type { GameScreen } from './GameScreen'
+import css from './gamePage.module.css'
+import type { PrizeGame } from './PrizeGame'
+
+interface Page {
+  title: string
+  /** What the screen calls out: it is said aloud whenever it changes. */
+  call: string
+  /** In the header, at its end. */
+  end?: ComponentChildren
+  /** What is played, or what rests. */
+  children: ComponentChildren
+  foot: ComponentChildren
+  sheets?: ComponentChildren
+}
+
+const infoSheet = ({ Info, IsInfoOpen, BottomSheetClose_InApp }: GameScreen<any>) => (
+  <BottomSheet_InfoLayout isOpen={IsInfoOpen} title={Info?.Title ?? ''} OnClose={BottomSheetClose_InApp}>
+    <div class={css.info}><ImageControl src={Info?.ImagePath ?? ''} /><p lang={langOf()}>{Info?.Description}</p></div>
+  </BottomSheet_InfoLayout>
+)
+
+/** The page of a game: its colour from edge to edge, one call, what is played, and the foot. */
+export const gamePage = (game: GameScreen<any>, { title, call, end, children, foot, sheets }: Page) => {
+  const { ground, disc, ink = '#fff' } = game.Look
+  return (
+    <Layout>
+      <NavigationLog Page={game.LogPage} />
+      <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink }}>
+        <Header title={title} start={<MenuIconBack LogPage={game.LogPage} BackEvent={game.GoBack} />} end={end} />
+        <div role="status"><Call>{call}</Call></div>
+        <Stage class={css.stage}>{children}</Stage>
+        <footer class={css.foot}>
+          {foot}
+          <button type="button" class={css.terms} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</button>
+        </footer>
+      </ColourGround>
+      {infoSheet(game)}
+      {sheets}
+    </Layout>
+  )
+}
+
+/** Leads to what the campaign tells. */
+export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label: string, open: () => unknown = BottomSheetOpen_InApp) => Info && (
+  <button type="button" class={css.row} onClick={open}>
+    <ImageControl class={css.sign} src={Info.ImagePath} /><span><small>{label}</small><Words pt={Info.Title} /></span><NextIcon size={20} />
+  </button>
+)
+
+export const Popup_Age_Verification = ({ isOpen, text, OnConfirm }: { isOpen: boolean; text: string; OnConfirm(ConfirmedOver18: boolean): unknown }) => (
+  <Popup_3Sections isOpen={isOpen} title={say('Já fez 18 anos?', 'Are you 18 or over?')} picture="/art/games/age.svg" OnClose={() => OnConfirm(false)}
+    footer={<><Button onClick={() => OnConfirm(true)}>{say('Sim, já fiz', 'Yes, I am')}</Button><Button look="plain" onClick={() => OnConfirm(false)}>{say('Ainda não', 'Not yet')}</Button></>}>
+    <p>{text}</p>
+  </Popup_3Sections>
+)
+
+/** The age question and the sheet with the prize. */
+export const prizeSheets = (game: PrizeGame<any>) => {
+  const { Campaign, Result, HasPrize } = game
+  return (
+    <>
+      <Popup_Age_Verification isOpen={game.ShowAgeVerificationPopup} OnConfirm={game.ConfirmAgeOnClick}
+        text={say(Campaign?.AgeValidationText ?? '', Campaign?.AgeValidationTextEN ?? '') || say('Este jogo é só para maiores de idade.', 'This game is for adults only.')} />
+      <Sheet isOpen={game.IsOpenBottomSheet} title={HasPrize ? say('Parabéns, ganhou!', 'Congratulations, you’ve won!') : say('Desta vez não saiu prémio', 'No prize this time')}
+        OnClose={game.BottomSheetClose} footer={<Button onClick={game.BottomSheetClose}>{say('Fechar', 'Close')}</Button>}>
+        <div class={css.prize}>
+          {HasPrize && Result && (
+            <div class={css.won}>
+              <span class={css.rays}><ImageControl class={css.thing} src={Result.ImagePath} /></span>
+              <p><b><Words pt={Result.Title} en={Result.Title_EN} /></b><small>{formatUntil(Result.DueDate)}</small></p>
+            </div>
+          )}
+          <p>{HasPrize ? say('O prémio já está nos seus cupões.', 'Your prize is in your coupons.') : say('Volte amanhã: há uma jogada nova à sua espera.', 'Come back tomorrow: a new turn is waiting for you.')}</p>
+        </div>
+      </Sheet>
+    </>
+  )
+}
+
+interface PlayButtonProps {
+  /** "Rodar", and for another turn "Rodar outra vez". */
+  play: string
+  again: string
+  /** Stands in its place when there is nothing left to play. */
+  rest: string
+  /** The draw or the campaign didn't come. */
+  hasFailed: boolean
+  OnRetry(): unknown
+}
+
+/** The one button, which says what can be done now. */
+export const playButton = (game: PrizeGame<any>, { play, again, rest, hasFailed, OnRetry }: PlayButtonProps) => {
+  if (game.IsUnclaimed) return <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
+  if (!game.CanPlay) return <p class={css.rest}>{rest}</p>
+  if (hasFailed) return <Button look="gold" onClick={OnRetry}>{GetMessage('TryAgainText')}</Button>
+  return <Button look="gold" disabled={game.IsPlayButtonBlocked} onClick={game.Play}>{game.Result?.IsSpinAgain ? again : play}</Button>
+}
+
+/** What a game calls out after a turn; nothing before. */
+export function resultCall({ Result, IsUnclaimed, IsSpinning }: PrizeGame<any>) {
+  if (!Result || (IsSpinning && Result.IsSpinAgain)) return
+  if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
+  return Result.IsSpinAgain ? say('Ganhou mais uma vez!', 'You’ve won another turn!') : say('Por hoje é tudo', 'That’s all for today')
+}

@@ -1,0 +1,78 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Account } from '../../../backend/cardholder'
+import { ownCouponsOf } from '../../../backend/couponStore'
+import { gamesOf } from '../../../backend/games'
+import type { Award } from '../../../backend/programme/games'
+import { letIn } from '../../../tests/area'
+import { find, root } from '../../../tests/page'
+import { Roulette, SpinDaBottle } from '../../contracts/endpoints/UI_Gamification'
+import { addDays, today } from '../../runtime/dates'
+import { transport } from '../../runtime/endpoint'
+import { turnTo } from './frame/DrawnGame'
+import Wheel from './wheel/Roulette'
+
+let account: Account, other: Account
+beforeEach(() => { [account, other] = letIn() })
+
+const wonBy = (owner: Account) => ownCouponsOf(owner).filter(({ CouponId }) => Number(CouponId) > 900_000).length
+const drawn = async () => (await Roulette.GetGamingAwards()).GamingAwards.GamingAwardWinner?.Title
+const receive = (IsOver18 = false, game = Roulette, reference: string = crypto.randomUUID()) => game.ReceiveAward({ IsOver18 }, { reference })
+
+test('what is drawn stands until it is received, and gives one coupon to its owner, once a day', async () => {
+  const first = await drawn()
+  gamesOf(account).Drawn[1] = 'gelado'
+  expect([first, await drawn(), await drawn()]).toEqual([expect.any(String), 'Um gelado', 'Um gelado'])
+  const reference = crypto.randomUUID()
+  const received = [await receive(false, Roulette, reference), await receive(false, Roulette, reference), await receive()].map(({ Success }) => Success)
+  expect([...received, wonBy(account), wonBy(other)]).toEqual([true, true, false, 1, 0])
+  expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: false, HasOngoingCampaign: true })
+  gamesOf(account).Played[1] = addDays(today(), -1)
+  expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: true })
+})
+
+test.each<[string, Award, boolean, number]>([
+  ['another turn is no prize', 'again', true, 0],
+  ['who isn’t of age gets nothing', 'wine', false, 0],
+  ['a turn may win nothing', 'nothing', true, 0],
+  ['an adult gets it', 'wine', true, 1],
+])('%s', async (_, award, IsOver18, coupons) => {
+  gamesOf(account).Drawn[3] = award
+  await receive(IsOver18, SpinDaBottle)
+  expect(wonBy(account)).toBe(coupons)
+})
+
+test('nobody plays a campaign that hasn’t begun, or another game’s', async () => {
+  for (const GamingCampaignId of [9, 3]) expect(await Roulette.GetGamingAwards({ GamingCampaignId })).toMatchObject({ HasOngoingCampaign: false, WithAwards: false })
+})
+
+test.each([[-12, 0, 1800], [-12, -90, 2070], [1800, 0, 3600], [22, 45, 1845]])('from %i° a turn that ends at %i° goes on to %i°', (from, angle, end) => {
+  expect(turnTo(from, angle)).toBe(end)
+})
+
+const tap = async (text: string) => (await vi.waitFor(() => {
+  const button = [...root.querySelectorAll('button')].find(({ textContent, disabled }) => textContent === text && !disabled)
+  if (!button) throw new Error(`no ${text} in ${root.textContent}`)
+  return button
+})).click()
+
+test('a prize whose answer gets lost is no win yet, and is asked for again', async () => {
+  globalThis.matchMedia = (() => ({ matches: true })) as never
+  HTMLDialogElement.prototype.showModal ??= function () { this.open = true }
+  gamesOf(account).Drawn[1] = 'gelado'
+  const send = transport.send
+  let isDown = true
+  transport.send = async (address, request) => {
+    if (isDown && address.endsWith('ReceiveAward')) throw new Error('no network')
+    return send(address, request)
+  }
+  render(<Wheel.View inputs={{ GamingCampaignId: 1 }} />, root)
+  await tap('Rodar')
+  await vi.waitFor(() => expect(root.textContent).toContain('O prémio está guardado'), 5000)
+  expect([root.querySelector('dialog[open]'), wonBy(account)]).toEqual([null, 0])
+  isDown = false
+  await tap('Receber o prémio')
+  expect((await find('dialog[open]')).textContent).toContain('Um gelado')
+  expect(wonBy(account)).toBe(1)
+})

@@ -1,0 +1,15 @@
+import { Roulette as server } from '../../../contracts/endpoints/UI_Gamification'
+import { long, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Wheel, wheelPage } from './Wheel'
+
+const Inputs = record({ GamingCampaignId: long() })
+
+class Roulette extends Wheel<Of<typeof Inputs>> {
+  get Server() { return server }
+  get LogPage() { return 'Roulette' }
+  get TermsPage() { return 'RouletteTermsConditions' }
+  get DefaultTitle() { return 'Tavrelo' }
+}
+
+export default screen(Inputs, Roulette, wheelPage)

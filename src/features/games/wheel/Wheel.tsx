@@ -1,0 +1,50 @@
+import { GamingCampaignType } from '../../../contracts/records/tables'
+import type { Long } from '../../../runtime/numbers'
+import { say } from '../../../runtime/texts'
+import { DrawnGame } from '../frame/DrawnGame'
+import { gamePage, infoRow, playButton, prizeSheets, resultCall } from '../frame/gamePage'
+import css from './Wheel.module.css'
+
+/** The prize wheel. It comes to rest with the drawn award under the pointer. */
+export abstract class Wheel<I extends { GamingCampaignId?: Long } = {}> extends DrawnGame<I> {
+  /** Where the campaign has no name. */
+  abstract get DefaultTitle(): string
+
+  get Look() { return { ground: '#35215C', disc: '#4A3078' } }
+  get Kind(): number { return GamingCampaignType.rouletteEAN }
+  override get InfoLog() { return 'WeeklyBrandBottomSheet' }
+  override Angle = -12
+
+  AngleOf(place: number) { return -360 * place }
+
+  /** The log counts each opening of a sheet as one of the prize's too. */
+  async BottomSheetOpenBrandOfTheWeek() {
+    if (!this.Campaign) return
+    await this.Log({ Action: 'show weekly brand', Value: `${this.Info?.Title} -- ${this.Info?.Description}` })
+    await this.Log({ Functionality: this.PrizeLog, Value: this.Award?.Title, ActionType: 'screenView' })
+    await this.BottomSheetOpen_InApp()
+  }
+}
+
+const rest = ({ GetGamingAwards }: Wheel<any>) => (GetGamingAwards.answer.HasOngoingCampaign
+  ? say('Passe por cá noutro dia para rodar outra vez.', 'Come back another day to spin again.')
+  : say('Esta roda já terminou. Veja os outros jogos.', 'This wheel has ended. See the other games.'))
+
+export const wheelPage = (wheel: Wheel<any>) => gamePage(wheel, {
+  title: wheel.GetGamingCampaign.isReady ? wheel.Campaign?.Name || wheel.DefaultTitle : '',
+  call: resultCall(wheel) ?? (wheel.CanPlay ? say('Hoje é dia de sorte?', 'Is today your lucky day?') : say('Por hoje é tudo', 'That’s all for today')),
+  children: (
+    <div class={css.wheel}>
+      <img src="/art/games/wheel-rim.svg" alt="" />
+      <img id="Wheel" ref={wheel.Attach} class={wheel.CanPlay || wheel.IsSpinning ? css.board : css.still} style={{ rotate: `${wheel.Angle}deg` }} src={wheel.GetGamingAwards.answer.ImagePath || '/art/games/wheel-board.svg'} alt="" />
+      <img src="/art/games/wheel-front.svg" alt="" />
+    </div>
+  ),
+  foot: (
+    <>
+      {infoRow(wheel, say('Marca da semana', 'Brand of the week'), wheel.BottomSheetOpenBrandOfTheWeek)}
+      {playButton(wheel, { play: say('Rodar', 'Spin'), again: say('Rodar outra vez', 'Spin again'), rest: rest(wheel), hasFailed: wheel.HasFailed, OnRetry: () => wheel.readSources() })}
+    </>
+  ),
+  sheets: prizeSheets(wheel),
+})
