@@ -47,18 +47,20 @@ interface CouponListItemProps {
   end?: ComponentChildren
   /** It opens in full, or was open just now: its picture moves between the two places. */
   isOpened?: boolean
+  /** It is for a purchase that was made: when it ends no longer matters. */
+  isPast?: boolean
   onClick?(): unknown
 }
 
 /** A coupon as a row of a list. */
-export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOpened, onClick }: CouponListItemProps) {
+export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOpened, isPast, onClick }: CouponListItemProps) {
   const face = (
     <>
       <Picture {...coupon} />
       <span class={css.text}>
         <span class={css.head}><strong class={css.saving}>{couponSaving(coupon)}</strong><Labels {...coupon} /></span>
         <span class={css.title} lang={langOf()}>{children}</span>
-        <Due {...coupon} />
+        {!isPast && <Due {...coupon} />}
       </span>
     </>
   )

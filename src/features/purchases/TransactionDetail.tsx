@@ -14,7 +14,6 @@ import { boolean, integer, long, record, text, type Of } from '../../runtime/rec
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, longDate, say } from '../../runtime/texts'
-import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Figure } from '../../ui/Figure'
 import { Header } from '../../ui/Header'
@@ -25,8 +24,8 @@ import { Receipt } from '../../ui/Paper'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
 import { Invoice } from './Invoice'
-import { isReturn, keptOf, TransactionNetworkStatus } from './opening'
-import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionDetailsByTransactionApiId } from './queries'
+import { isReturn, readDetail } from './opening'
+import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById } from './queries'
 import { campaignOf } from './ratings/campaigns'
 import { logRating, ratePurchase } from './ratings/rate'
 import { RatingFeedbackLayout, type Feedback } from './ratings/RatingFeedbackLayout'
@@ -44,17 +43,6 @@ const Inputs = record({
 })
 
 type Detail = Of<typeof LocalTransactionDetail>
-
-/** The purchase as the phone has it. One that it has never seen is fetched. */
-async function readDetail(TransactionId: string): Promise<Detail> {
-  const { LocalTransactionDetail: known } = await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)
-  if (known.TransactionApiId || !TransactionId) return known
-  const { Success, Response } = await TransactionNetworkStatus(TransactionId)
-  if (!Success) return known
-  const detail = keptOf(Response, TransactionId)
-  await LocalTransactionDetail_CreateOrUpdate(detail)
-  return detail
-}
 
 const steps = { rate: 1, thanks: 2, reasons: 3 }
 

@@ -5,4 +5,13 @@ import type { Examples } from '../../runtime/router'
 const saturday = addDays(today(), -1 - new Date(`${today()}T12:00:00Z`).getUTCDay())
 const TransactionId = `${saturday.replaceAll('-', '')}003030`
 
-export default { TransactionDetail: { TransactionId, InsigniaId: 1, CanRecoveryCoupons: true } } satisfies Examples
+/** A purchase without a card, as its receipt names it. */
+const yesterday = addDays(today(), -1)
+const missing = { Date: yesterday, Store: 'Brevanta Solum', InsigniaId: 1, AuditTrailNumber: `${yesterday.replaceAll('-', '')}903030` }
+
+export default {
+  TransactionDetail: { TransactionId, InsigniaId: 1, CanRecoveryCoupons: true },
+  TransactionReturnReceipt: { TransactionId },
+  TransactionRecoveryConfirm: missing,
+  CouponRecovery: missing,
+} satisfies Examples

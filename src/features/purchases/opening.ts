@@ -2,9 +2,11 @@ import { GetTransactionDetail } from '../../contracts/endpoints/UI_Transactions'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { TransactionDetailRec } from '../../contracts/records/Velmora_Customers_IS'
 import { LocalTransactionDetail } from '../../localdb/entities'
-import { CheckConnection } from '../../services/device'
 import { CommunicationError } from '../../runtime/errors'
 import type { Of } from '../../runtime/record'
+import { CheckConnection } from '../../services/device'
+import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
+import { GetLocalTransactionDetailsByTransactionApiId } from './queries'
 
 /** Fetches one purchase in full. Without an answer it says why and throws nothing: the phone may know the purchase. */
 export async function TransactionNetworkStatus(TransactionApiId: string, seconds?: number) {
@@ -35,6 +37,17 @@ export const keptOf = (detail: Of<typeof TransactionDetailRec>, TransactionApiId
   UsedOrbelleToPay: detail.UsedOrbelleToPay,
   DocumentId: detail.DocumentId,
 })
+
+/** The purchase as the phone has it. One that it has never seen is fetched. */
+export async function readDetail(TransactionId: string): Promise<Of<typeof LocalTransactionDetail>> {
+  const { LocalTransactionDetail: known } = await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)
+  if (known.TransactionApiId || !TransactionId) return known
+  const { Success, Response } = await TransactionNetworkStatus(TransactionId)
+  if (!Success) return known
+  const detail = keptOf(Response, TransactionId)
+  await LocalTransactionDetail_CreateOrUpdate(detail)
+  return detail
+}
 
 /** Numbers count as numbers, whatever their length: 9 comes before 10. */
 export const isEarlier = (id: string, other: string) =>

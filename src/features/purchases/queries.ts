@@ -77,8 +77,6 @@ export const GetLocalInsignias = query({ LocalInsignia, LocalInsigniaExtended },
 export const GetCouponsCanUse = query({ LocalInsignia, LocalRecoverVoucher }, () => sql`
   from LocalRecoverVoucher left join LocalInsignia on LocalInsignia.Id = LocalRecoverVoucher.InsigniaId order by DueDate, LocalRecoverVoucher.Id`)
 
-export const GetLocalRecoverVouchersByVoucherId = query({ LocalRecoverVoucher }, (VoucherId: string) => sql`from LocalRecoverVoucher where VoucherId = ${VoucherId}`, 1)
-
 export const GetLocalRatingById = query({ LocalCampaignRating }, (Id: Long) => sql`from LocalCampaignRating where Id = ${Id}`, 1)
 
 export const GetLocalRatingOptionsByLocalRatingId = query({ LocalCampaignRatingFeedbackOptions }, (Id: Long) =>

@@ -1,0 +1,176 @@
+import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../../app/frames/layouts'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { CouponListItem } from '../../../blocks/Coupon'
+import { FuelPartnerRule } from '../../../blocks/couponRules'
+import { exampleCoupon } from '../../../blocks/coupons'
+import { RecoverCouponButton } from '../../../blocks/RecoverCouponButton'
+import { AssociateAudit } from '../../../contracts/endpoints/UI_Transactions'
+import { DevicePreferences } from '../../../localdb/documents'
+import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { CommunicationError, NotConfirmed } from '../../../runtime/errors'
+import type { Of } from '../../../runtime/record'
+import { cameFromHistory } from '../../../runtime/router'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatMoney, longDate, say } from '../../../runtime/texts'
+import { RecoveryVouchers } from '../../../services/coupons'
+import { GetMessage } from '../../../services/messages'
+import { once } from '../../../services/once'
+import { Button } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { FloatingContent } from '../../../ui/FloatingContent'
+import { ListItem } from '../../../ui/ListItem'
+import { Receipt } from '../../../ui/Paper'
+import { EmptyState, whenRead } from '../../../ui/states'
+import { Words } from '../../../ui/Words'
+import { GetBrandById, GetCouponsCanUse } from '../queries'
+import { chosenAfter, isZovo, keepMarks, noneChosen, type Coupon } from './choice'
+import css from './CouponRecovery.module.css'
+import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, tellLastOutcome } from './recovered'
+
+type PopUp = 'Done' | 'Error' | 'NotValid' | 'NotKnown'
+
+class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
+  override get flow() { return 'UI_Transactions' }
+
+  GetLocalInsigniaById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0]?.LocalInsignia)
+  GetCouponsCanUse = new Source<Coupon[]>(this, [], () => this.ReadCoupons(), { after: this.GetLocalInsigniaById })
+  LastOutcome = new Source(this, undefined, () => tellLastOutcome(AssociateAudit), { evenIfFailed: true })
+
+  /** What was chosen when the recovery began: a second try sends the same. */
+  Chosen: string[] = []
+  PopUp: PopUp | undefined = undefined
+  Recovered = AssociateAudit.outputs()
+  isOpenPopUpZovoSelection = false
+  NotRememberZovoSelection = false
+
+  get isZovo() { return isZovo(this.GetLocalInsigniaById.answer?.Code_Upper ?? '') }
+  get GetCouponsToUse() { return this.GetCouponsCanUse.answer.filter(({ LocalRecoverVoucher }) => LocalRecoverVoucher.SelectedToUse) }
+  get NumberOfSelectedCoupons() { return this.GetCouponsToUse.length }
+
+  /** They come anew, none of them chosen; only who looked at one of them finds the marks again. */
+  async ReadCoupons(): Promise<Coupon[]> {
+    const { Date, InsigniaId } = this.inputs
+    if (!cameFromHistory()) await RecoveryVouchers(Date, this.GetLocalInsigniaById.answer?.Code_Upper ?? '', InsigniaId)
+    return GetCouponsCanUse()
+  }
+
+  async SelectCouponToUse({ LocalRecoverVoucher: { Id, SelectedToUse } }: Coupon) {
+    const before = this.GetCouponsCanUse.answer
+    const givesWay = this.isZovo && !SelectedToUse && this.NumberOfSelectedCoupons > 0
+    const after = this.GetCouponsCanUse.answer = chosenAfter(before, Id, this.isZovo)
+    await keepMarks(before, after)
+    if (givesWay && !(await DevicePreferences.read()).DontShowMessageRecoveryZovoSelection) this.isOpenPopUpZovoSelection = true
+  }
+
+  Recovery(IsRetry: boolean) {
+    return this.busy(async () => {
+      if (!IsRetry) this.Chosen = this.GetCouponsToUse.map(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId)
+      try {
+        this.Recovered = await once(AssociateAudit, { ...receiptOf(this.inputs), Vouchers: this.Chosen })
+        if (this.Recovered.IsSuccess) await keepRecovered(this.Recovered, this.inputs)
+        this.PopUp = this.Recovered.IsSuccess ? 'Done' : this.Recovered.AreVouchersValid ? 'Error' : 'NotValid'
+      } catch (error) {
+        if (!(error instanceof CommunicationError || error instanceof NotConfirmed)) throw error
+        this.PopUp = error instanceof NotConfirmed ? 'NotKnown' : 'Error'
+      } finally {
+        await this.ClearMarked()
+      }
+    })
+  }
+
+  async ClearMarked() {
+    const before = this.GetCouponsCanUse.answer
+    await keepMarks(before, this.GetCouponsCanUse.answer = noneChosen(before))
+  }
+
+  async ClosePopUpError() {
+    await SendNavigationLog({ Page: 'CouponRecovery', Functionality: 'RecoverCouponsErrorPopup', Action: 'close' })
+    this.PopUp = undefined
+  }
+
+  /** The purchase has its coupons: there is nothing left to do here. */
+  ClosePopUp() { return this.PopUp === 'Done' ? this.go('TransactionDetail', detailInputs(this.Recovered, this.inputs)) : this.ClosePopUpError() }
+
+  async ToggleZovoSelection() {
+    this.NotRememberZovoSelection = !this.NotRememberZovoSelection
+    await SendNavigationLog({ Page: 'CouponRecovery', Functionality: 'ZovoOnlyOneCouponPopup', Action: `${this.NotRememberZovoSelection ? 'select' : 'deselect'} do not show again` })
+  }
+
+  async DismissZovoSelectionPopUp() {
+    this.isOpenPopUpZovoSelection = false
+    if (this.NotRememberZovoSelection) await SetDontShowMessageRecoveryZovoSelection()
+  }
+}
+
+const couponRow = (page: CouponRecovery, coupon: Coupon) => {
+  const { LocalRecoverVoucher } = coupon
+  return (
+    <li key={LocalRecoverVoucher.Id}>
+      <CouponListItem isPast coupon={LocalRecoverVoucher} isChosen={LocalRecoverVoucher.SelectedToUse} OnChoose={() => page.SelectCouponToUse(coupon)}
+        onClick={() => page.go('RecoveryCouponDetail', { VoucherId: LocalRecoverVoucher.VoucherId, IsOneOnly: page.isZovo })}>
+        <Words pt={LocalRecoverVoucher.Description} />
+      </CouponListItem>
+    </li>
+  )
+}
+
+const skeleton = <EasyPlaceholder count={4}><CouponListItem isPast coupon={exampleCoupon} isChosen={false}>{exampleCoupon.Description}</CouponListItem></EasyPlaceholder>
+
+const popUp = (page: CouponRecovery) => {
+  const isOne = page.Chosen.length < 2
+  const close = { isOpen: page.PopUp !== undefined, OnClose: page.ClosePopUp }
+  const retry = (label: string) => <>
+    <Button onClick={() => page.Recovery(true)}>{label}</Button>
+    <Button look="plain" onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>
+  </>
+  if (page.PopUp === 'Done') {
+    const { HasIssuedBalance, IssuedBalance } = page.Recovered
+    return (
+      <ConfirmSheet {...close} picture="/art/advantages/receipts.svg" title={HasIssuedBalance ? say('Recuperação concluída', 'Recovery completed') : say('Recuperação concluída.', 'Recovery completed.')}
+        figure={HasIssuedBalance ? `+${formatMoney(IssuedBalance)}` : undefined}
+        text={HasIssuedBalance ? say('no seu saldo em cartão', 'on your card balance') : say('Lamentamos mas não é possível apresentar o saldo acumulado.', 'Sorry, the balance that you earned can’t be shown.')}
+        footer={<Button onClick={page.ClosePopUp}>{say('Ver a compra', 'See the purchase')}</Button>} />
+    )
+  }
+  if (page.PopUp === 'NotValid') return (
+    <ConfirmSheet {...close} picture="/art/purchases/torn.svg" title={isOne
+      ? say('Lamentamos mas o cupão não é válido para a compra selecionada.', 'Sorry, the coupon isn’t valid for this purchase.')
+      : say('Lamentamos mas os cupões não são válidos para a compra selecionada.', 'Sorry, the coupons aren’t valid for this purchase.')}
+      footer={<Button onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>} />
+  )
+  if (page.PopUp === 'NotKnown') return (
+    <ConfirmSheet {...close} picture="/art/purchases/unknown.svg" title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
+      text={say('A ligação falhou a meio. Nada é feito duas vezes.', 'The connection broke on the way. Nothing is done twice.')} footer={retry(say('Verificar', 'Find out'))} />
+  )
+  return (
+    <ConfirmSheet {...close} picture="/art/purchases/torn.svg" title={isOne
+      ? say('Lamentamos mas não foi possível recuperar o cupão.', 'Sorry, the coupon couldn’t be recovered.')
+      : say('Lamentamos mas não foi possível recuperar os cupões.', 'Sorry, the coupons couldn’t be recovered.')} footer={retry(GetMessage('TryAgainText'))} />
+  )
+}
+
+export default screen(RecoveryInputs, CouponRecovery, page => (
+  <Layout header={<HeaderMenuIcon title={say('Recuperar cupões', 'Recover coupons')} />}>
+    <NavigationLog Page="CouponRecovery" />
+    <div class={css.page}>
+      <Receipt>
+        <ListItem start={<BrandSign brand={page.GetLocalInsigniaById.answer} />} title={<b>{page.inputs.Store}</b>} detail={longDate(page.inputs.Date, '')} />
+      </Receipt>
+      {whenRead(page.GetCouponsCanUse, skeleton, coupons => (coupons.length ? <>
+        <h2>{say('Esqueceu-se de algum?', 'Did you forget one?')}</h2>
+        <ul>{coupons.map(coupon => couponRow(page, coupon))}</ul>
+      </> : (
+        <EmptyState picture="/art/advantages/exclusive.svg" title={say('Não há cupões para esta compra', 'There are no coupons for this purchase')}
+          text={say('Nesse dia não tinha cupões desta marca por usar.', 'On that day you had no unused coupons of this brand.')} />
+      )))}
+    </div>
+    {page.GetCouponsCanUse.answer.length > 0 && <FloatingContent><RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} /></FloatingContent>}
+    {popUp(page)}
+    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} isOn={page.NotRememberZovoSelection} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
+  </Layout>
+))

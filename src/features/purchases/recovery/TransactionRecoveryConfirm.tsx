@@ -1,0 +1,132 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { AddTransaction } from '../../../contracts/endpoints/UI_Transactions'
+import type { LogActionTypes } from '../../../contracts/endpoints/Velmora_Logs'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { formatDate } from '../../../runtime/dates'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { RecoveryVouchers } from '../../../services/coupons'
+import { SnackBar } from '../../../services/messages'
+import { once } from '../../../services/once'
+import { Button } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { Foot } from '../../../ui/Foot'
+import { Header } from '../../../ui/Header'
+import { GetBrandById } from '../queries'
+import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, recoveryInputs, tellLastOutcome } from './recovered'
+import css from './TransactionRecoveryConfirm.module.css'
+
+const Inputs = record({ ...recoveryInputs, CanRecoverCoupons: boolean() })
+
+class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Transactions' }
+
+  LastOutcome = new Source(this, undefined, () => tellLastOutcome(AddTransaction), { evenIfFailed: true })
+
+  isOpenPopUpConfirmation = false
+  isOpenPopUpSuccess = false
+  isOpenPopUpLeaveConfirmation = false
+  /** The purchase as it is on the card now. */
+  Added = AddTransaction.outputs()
+
+  get IsPopUpOpen() { return this.isOpenPopUpConfirmation || this.isOpenPopUpSuccess || this.isOpenPopUpLeaveConfirmation }
+
+  OnReady() { this.onBack(this.HandleLeavingScreen) }
+
+  Log(Functionality: string, Action = '', ActionType: LogActionTypes = Action ? 'click' : 'screenView') {
+    return SendNavigationLog({ Page: 'TransactionRecoveryConfirm', Functionality, Action, ActionType })
+  }
+
+  /** Coupons that the purchase can still get are offered first: afterwards it is too late. */
+  Finish() {
+    return this.busy(async () => {
+      await this.Log('', 'finish')
+      if (this.inputs.CanRecoverCoupons && await this.HasCouponsToRecover()) await this.ShowPopUpConfirmation(true)
+      else await this.AddTransaction()
+    })
+  }
+
+  async HasCouponsToRecover() {
+    const { Date, InsigniaId } = this.inputs
+    const { LocalInsignia } = await GetBrandById.first(InsigniaId)
+    return (await RecoveryVouchers(Date, LocalInsignia.Code_Upper, InsigniaId)).HasVouchers
+  }
+
+  AddWithoutCoupons() { return this.busy(this.AddTransaction) }
+
+  async AddTransaction() {
+    const added = await once(AddTransaction, receiptOf(this.inputs))
+    if (!added.IsSuccess) return SnackBar(say('Não foi possível juntar a compra ao cartão.', 'The purchase couldn’t be added to your card.'))
+    await keepRecovered(added, this.inputs)
+    this.Added = added
+    this.isOpenPopUpConfirmation = false
+    await this.ShowPopUpSuccess(true)
+  }
+
+  RecoverCoupons() { return this.go('CouponRecovery', RecoveryInputs(this.inputs)) }
+
+  async ShowPopUpConfirmation(Show: boolean) {
+    await this.Log('ConfirmRecoverWithoutCouponsPopup')
+    this.isOpenPopUpConfirmation = Show
+  }
+
+  async ShowPopUpSuccess(Show: boolean) {
+    await this.Log('RecoverySuccessPopup', Show ? '' : 'close')
+    this.isOpenPopUpSuccess = Show
+  }
+
+  async ShowPopUpLeaveConfirmation(Show: boolean) {
+    await this.Log('RecoverySuccessPopup', Show ? '' : 'accept')
+    this.isOpenPopUpLeaveConfirmation = Show
+  }
+
+  /** Nobody leaves while the purchase is being added. */
+  async HandleLeavingScreen() { if (!this.isBusy && !this.IsPopUpOpen) await this.ShowPopUpLeaveConfirmation(true) }
+
+  async GoBack() {
+    await this.Log('ConfirmExitWithoutRecoveryPopup', 'exit')
+    await this.ShowPopUpLeaveConfirmation(false)
+    await this.back()
+  }
+
+  async LeaveToTransaction() {
+    await this.ShowPopUpSuccess(false)
+    await this.go('TransactionDetail', detailInputs(this.Added, this.inputs))
+  }
+}
+
+export default screen(Inputs, TransactionRecoveryConfirm, page => (
+  <Layout header={<Header title={say('Recuperar compra', 'Recover a purchase')} start={<MenuIconBack BackEvent={page.HandleLeavingScreen} />} />}
+    footer={<Foot><Button onClick={page.Finish}>{say('Juntar ao cartão', 'Add to my card')}</Button></Foot>}>
+    <NavigationLog Page="TransactionRecoveryConfirm" />
+    <section class={css.add}>
+      <h2>{say('É esta a sua compra?', 'Is this your purchase?')}</h2>
+      <div class={css.pocket}>
+        <dl class={css.slip}>
+          <div><dt>{say('Data', 'Date')}</dt><dd>{formatDate(page.inputs.Date)}</dd></div>
+          <div><dt>{say('Loja', 'Store')}</dt><dd>{page.inputs.Store}</dd></div>
+        </dl>
+        <div class={css.front} aria-hidden="true">
+          <svg width="52" height="48" viewBox="10 12 44 40"><path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" /><circle cx="32" cy="19" r="4.5" fill="#fff" /></svg>
+        </div>
+      </div>
+    </section>
+    <ConfirmSheet isOpen={page.isOpenPopUpConfirmation} picture="/art/advantages/exclusive.svg" title={say('Esta compra tem cupões por usar', 'This purchase has coupons to use')}
+      text={say('Se a juntar já, deixa de os poder recuperar.', 'If you add it now, you can’t recover them any more.')} OnClose={() => page.ShowPopUpConfirmation(false)} footer={<>
+        <Button onClick={page.RecoverCoupons}>{say('Recuperar cupões', 'Recover coupons')}</Button>
+        <Button look="plain" onClick={page.AddWithoutCoupons}>{say('Juntar sem cupões', 'Add without coupons')}</Button>
+      </>} />
+    <ConfirmSheet isOpen={page.isOpenPopUpSuccess} picture="/art/advantages/receipts.svg" title={say('Já está no seu cartão', 'It’s on your card now')}
+      text={say('Encontra-a na lista das suas compras.', 'You find it in the list of your purchases.')} OnClose={page.LeaveToTransaction}
+      footer={<Button onClick={page.LeaveToTransaction}>{say('Ver a compra', 'See the purchase')}</Button>} />
+    <ConfirmSheet isOpen={page.isOpenPopUpLeaveConfirmation} picture="/art/purchases/unknown.svg" title={say('Sair sem juntar a compra?', 'Leave without adding the purchase?')}
+      text={say('O talão continua válido: pode voltar a procurá-la.', 'The receipt stays valid: you can search for it again.')} OnClose={() => { page.isOpenPopUpLeaveConfirmation = false }} footer={<>
+        <Button onClick={() => { page.isOpenPopUpLeaveConfirmation = false }}>{say('Continuar', 'Stay')}</Button>
+        <Button look="plain" onClick={page.GoBack}>{say('Sair', 'Leave')}</Button>
+      </>} />
+  </Layout>
+))

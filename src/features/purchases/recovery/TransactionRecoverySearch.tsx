@@ -1,0 +1,120 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { FindTransaction } from '../../../contracts/endpoints/UI_Transactions'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { addDays, today, type Day } from '../../../runtime/dates'
+import { CommunicationError } from '../../../runtime/errors'
+import { record } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { GetMessage } from '../../../services/messages'
+import { TriggerOfflineDataSync } from '../../../sync/run'
+import { Button } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { CurrencyMask, TextField } from '../../../ui/fields'
+import { Foot } from '../../../ui/Foot'
+import { Header } from '../../../ui/Header'
+import { Receipt } from '../../../ui/Paper'
+import { Select } from '../../../ui/Select'
+import { GetLocalInsignias } from '../queries'
+import css from './TransactionRecoverySearch.module.css'
+
+type PopUp = 'Error' | 'Limit' | 'Invalid'
+
+/** A receipt's number has at most so many digits. It stays a text: the first ones may be zeros. */
+export const maskNumber = (typed: string) => typed.replace(/\D/g, '').slice(0, 15)
+
+class TransactionRecoverySearch extends Screen {
+  override get flow() { return 'UI_Transactions' }
+
+  GetLocalInsignias = new Source(this, [], GetLocalInsignias)
+
+  TransactionATN = ''
+  SelectedInsigniaCode = ''
+  Date: Day = ''
+  Value = 0
+  /** How the last search ended, while its pop-up is open. */
+  PopUp: PopUp | undefined = undefined
+
+  get Brand() { return this.GetLocalInsignias.answer.find(({ LocalInsignia }) => LocalInsignia.Code_Upper === this.SelectedInsigniaCode) }
+  get FirstDay() { return addDays(today(), -(this.Brand?.LocalInsigniaExtended.RecoveryDays ?? 30)) }
+  get IsComplete() { return this.TransactionATN !== '' && this.Brand !== undefined && this.Date !== '' && this.Value > 0 }
+
+  OnReady() { this.onBack(this.BackEvent) }
+
+  Input_ATNOnChange(input: HTMLInputElement) { this.TransactionATN = input.value = maskNumber(input.value) }
+
+  Search() {
+    return this.busy(async () => {
+      const receipt = { InsigniaId: this.Brand!.LocalInsignia.Id, AuditTrailNumber: this.TransactionATN, TransactionValue: this.Value }
+      try {
+        const found = await FindTransaction({ ...receipt, TransactionDate: this.Date })
+        if (!found.IsValidTransaction) this.PopUp = 'Invalid'
+        else if (!found.CanRecoveryTransaction) this.PopUp = 'Limit'
+        else await this.go('TransactionRecoveryConfirm', { ...receipt, Date: this.Date, Store: found.RetailStoreName, CanRecoverCoupons: found.CanRecoveryCupon })
+      } catch (error) {
+        if (!(error instanceof CommunicationError)) throw error
+        this.PopUp = 'Error'
+      }
+    })
+  }
+
+  async ClosePopUpError() {
+    if (this.PopUp !== 'Limit') await SendNavigationLog({ Page: 'TransactionRecoverySearch', Functionality: 'TransactionRecoveryErrorPopup', Action: 'close' })
+    this.PopUp = undefined
+  }
+
+  BackEvent() {
+    TriggerOfflineDataSync('Transactions')
+    return this.backTo('Transactions')
+  }
+}
+
+const popUps: Record<PopUp, () => { picture: string; title: string; text: string; button: string }> = {
+  Invalid: () => ({
+    picture: '/art/purchases/unknown.svg',
+    title: say('Não encontrámos esta compra', 'We didn’t find this purchase'),
+    text: say('Compare os dados com os do talão e tente de novo.', 'Compare what you typed with the receipt and try again.'),
+    button: say('Corrigir dados', 'Correct it'),
+  }),
+  Limit: () => ({
+    picture: '/art/purchases/unknown.svg',
+    title: say('Chegou ao limite', 'You have reached the limit'),
+    text: say('Por agora não pode recuperar mais compras. Guarde o talão e tente noutro dia.', 'You can’t recover any more purchases for now. Keep the receipt and try on another day.'),
+    button: say('Percebi', 'Got it'),
+  }),
+  Error: () => ({
+    picture: '/art/purchases/search.svg', title: GetMessage('RemoteErrorTitle'), text: GetMessage('InternetLostText'), button: say('Fechar', 'Close'),
+  }),
+}
+
+export default screen(record({}), TransactionRecoverySearch, page => {
+  const popUp = popUps[page.PopUp ?? 'Invalid']()
+  return (
+    <Layout IsGroundSoft header={<Header title={say('Recuperar compra', 'Recover a purchase')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}
+      footer={<Foot><Button disabled={!page.IsComplete} onClick={page.Search}>{say('Procurar compra', 'Find the purchase')}</Button></Foot>}>
+      <NavigationLog Page="TransactionRecoverySearch" />
+      <div class={css.paper}>
+        <Receipt>
+          <div class={css.lead}>
+            <img src="/art/purchases/search.svg" alt="" width={84} height={84} />
+            <div><h2>{say('Falta uma compra?', 'Is one missing?')}</h2><p>{say('Encontre-a com os dados que estão no talão.', 'Find it with what its receipt says.')}</p></div>
+          </div>
+          <div class={css.form}>
+            <TextField name="Input_ATN" label={say('Número ATN', 'ATN number')} inputMode="numeric" autocomplete="off" value={page.TransactionATN} onInput={event => page.Input_ATNOnChange(event.currentTarget)} />
+            <Select name="DDL_Insignias" label={say('Marca', 'Brand')} placeholder=" " value={page.SelectedInsigniaCode} OnSelect={({ Value }) => { page.SelectedInsigniaCode = Value }}
+              options={page.GetLocalInsignias.answer.map(({ LocalInsignia }) => ({ value: LocalInsignia.Code_Upper, label: LocalInsignia.Name }))} />
+            <div class={css.pair}>
+              <TextField name="Date" type="date" label={say('Data', 'Date')} min={page.FirstDay} max={today()} value={page.Date} onInput={event => { page.Date = event.currentTarget.value }} />
+              <CurrencyMask name="Input_ValueEnabled" label={say('Valor', 'Amount')} Amount={page.Value} OnAmountChange={({ Amount }) => { page.Value = Amount }} />
+            </div>
+          </div>
+        </Receipt>
+      </div>
+      <ConfirmSheet isOpen={page.PopUp !== undefined} picture={popUp.picture} title={popUp.title} text={popUp.text} OnClose={page.ClosePopUpError}
+        footer={<Button onClick={page.ClosePopUpError}>{popUp.button}</Button>} />
+    </Layout>
+  )
+})
