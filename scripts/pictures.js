@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { chromium } from 'playwright-core'
 import { findChromium } from './chromium.js'
+import './outline.js'
 
 const rounded = readFileSync('public/art/velmora.svg', 'utf8')
 // The phone cuts these into its own shape: colour up to the edge, the mark well inside.

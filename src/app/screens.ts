@@ -71,9 +71,9 @@ export const screens = {
   Rating_MoreFeedback: null,
 
   // Stores, queue tickets, parking
-  Stores: null,
-  FilterStores: null,
-  StoresDetail: null,
+  Stores: () => import('../features/stores/finder/Stores'),
+  FilterStores: () => import('../features/stores/finder/FilterStores'),
+  StoresDetail: () => import('../features/stores/finder/StoresDetail'),
   TurnTicket_List: null,
   TurnTicket_Ticket: null,
   ParkingLotHomePage: null,

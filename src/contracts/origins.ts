@@ -1,5 +1,10 @@
 export const shopAddress: string = import.meta.env.VITE_SHOP_ADDRESS ?? 'https://loja.velmora.example/'
 
+/** Where the maps get their streets, like 'https://tiles.example/{z}/{x}/{y}.png'. Without it they draw the coasts that the app brings. */
+export const mapTiles: string = import.meta.env.VITE_MAP_TILES ?? ''
+/** Whose streets they are, as their owner wants it said. */
+export const mapCredit: string = import.meta.env.VITE_MAP_CREDIT ?? '© OpenStreetMap'
+
 type Use = 'frame' | 'picture' | 'video' | 'call'
 
 /**
@@ -8,7 +13,7 @@ type Use = 'frame' | 'picture' | 'video' | 'call'
  */
 const origins: Record<string, Use[]> = {
   [new URL(shopAddress).origin]: ['frame', 'picture'],
-  'https://tile.openstreetmap.org': ['picture'],
+  ...mapTiles && { [new URL(mapTiles).origin]: ['picture'] },
 }
 
 export const originsFor = (use: Use) => Object.keys(origins).filter(origin => origins[origin]!.includes(use))

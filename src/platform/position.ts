@@ -1,3 +1,9 @@
 /** Where the phone is; undefined when it may not or can't tell. A position of the last minute is good enough. */
 export const currentPosition = () => new Promise<GeolocationCoordinates | undefined>(answer =>
   navigator.geolocation.getCurrentPosition(({ coords }) => answer(coords), () => answer(undefined), { timeout: 10_000, maximumAge: 60_000 }))
+
+/** Tells each new position, and nothing while the phone can't say, until the returned function is called. */
+export function followPosition(step: (position?: GeolocationCoordinates) => void): () => void {
+  const watch = navigator.geolocation.watchPosition(({ coords }) => step(coords), () => step(), { timeout: 10_000, maximumAge: 60_000 })
+  return () => navigator.geolocation.clearWatch(watch)
+}

@@ -1,3 +1,4 @@
+import { mapTiles } from '../contracts/origins'
 import { LocalStoreDistance, LocalTurnTicket } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
@@ -44,10 +45,10 @@ export async function CalculateStoresInRange(LocalStoresToCalculate: Store[], Cu
 export const DeleteLocalTurnTicket_ = LocalTurnTicket.delete
 export const DeleteAllLocalTurnTickets_ = LocalTurnTicket.deleteAll
 
-/** A picture of the streets around a position. */
+/** A picture of the streets around a position; none where no map service is set. */
 export function StoreGetMapImageLocation(Latitude: number, Longitude: number) {
   const zoom = 15, tiles = 2 ** zoom
   const column = Math.floor((Longitude / 360 + 0.5) * tiles)
   const row = Math.floor((0.5 - Math.asinh(Math.tan(radians(Latitude))) / (2 * Math.PI)) * tiles)
-  return { ImageURL: `https://tile.openstreetmap.org/${zoom}/${column}/${row}.png` }
+  return { ImageURL: mapTiles.replace('{z}', String(zoom)).replace('{x}', String(column)).replace('{y}', String(row)) }
 }

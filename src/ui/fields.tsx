@@ -35,7 +35,7 @@ interface SearchBoxProps {
 export const SearchBox = ({ label, value, OnSearch }: SearchBoxProps) => (
   <div class={`${css.box} ${css.search}`}>
     <SearchIcon />
-    <input type="search" enterkeyhint="search" autocomplete="off" aria-label={label} placeholder={label} value={value} onInput={event => OnSearch({ Text: event.currentTarget.value })} />
+    <input type="search" enterkeyhint="search" autocomplete="off" maxLength={50} aria-label={label} placeholder={label} value={value} onInput={event => OnSearch({ Text: event.currentTarget.value })} />
   </div>
 )
 

@@ -1,0 +1,5 @@
+import type { Examples } from '../../runtime/router'
+
+export default {
+  StoresDetail: { StoreId: 30301 },
+} satisfies Examples

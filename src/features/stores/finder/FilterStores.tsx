@@ -1,0 +1,72 @@
+import { MenuIcon } from '../../../app/frames/headerIcons'
+import { Layout_Filters } from '../../../app/frames/layouts'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { sql } from '../../../localdb/query'
+import { execute } from '../../../localdb/write'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import type { Long } from '../../../runtime/numbers'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Foot } from '../../../ui/Foot'
+import { Header } from '../../../ui/Header'
+import { Lead } from '../../../ui/Lead'
+import { ListItem } from '../../../ui/ListItem'
+import { whenRead } from '../../../ui/states'
+import { StoreScreen } from '../flow'
+import css from './FilterStores.module.css'
+import { GetLocalInsignias } from './queries'
+
+const Inputs = record({
+  /** Begins with no brand ticked, whatever was chosen before. */
+  EmptyFilters: boolean(),
+})
+
+class FilterStores extends StoreScreen<Of<typeof Inputs>> {
+  GetLocalInsignias = new Source(this, [], GetLocalInsignias, { then: rows => {
+    this.Selected = this.inputs.EmptyFilters ? [] : rows.filter(({ LocalInsignia }) => LocalInsignia.StoresFilter).map(({ LocalInsignia }) => LocalInsignia.Id)
+    this.IsFilterEnable = !this.inputs.EmptyFilters
+  } })
+  Selected: Long[] = []
+  IsFilterEnable = false
+
+  SwitchCheckInsignia(Id: Long, Name: string) {
+    const isOn = !this.Selected.includes(Id)
+    this.Selected = isOn ? [...this.Selected, Id] : this.Selected.filter(other => other !== Id)
+    this.IsFilterEnable = this.Selected.length > 0
+    SendNavigationLog_Async({ Page: 'FilterStores', Action: `${isOn ? 'select' : 'deselect'} brand`, Value: Name })
+  }
+
+  /** While no brand is ticked, the stores of all are shown. */
+  ApplyFilter() {
+    return this.busy(async () => {
+      await execute(sql`update LocalInsignia set StoresFilter = Id in ${[...this.Selected]}`)
+      await this.backTo('Stores')
+    })
+  }
+}
+
+const skeleton = <EasyPlaceholder count={7}><ListItem start={<BrandSign />} title="Brevanta Bairro" isChosen={false} /></EasyPlaceholder>
+
+export default screen(Inputs, FilterStores, page => (
+  <Layout_Filters header={<Header title={say('Lojas', 'Stores')} start={<MenuIcon LogPage="FilterStores" />} />}
+    footer={<Foot><Button disabled={!page.IsFilterEnable} onClick={page.ApplyFilter}>{say('Aplicar', 'Apply')}</Button></Foot>}>
+    <NavigationLog Page="FilterStores" />
+    <div class={css.brands}>
+      <Lead title={say('Que lojas quer ver?', 'Which stores do you want to see?')} picture="/art/help/stores.svg" />
+      {whenRead(page.GetLocalInsignias, skeleton, rows => (
+        <ul>
+          {rows.map(({ LocalInsignia }) => (
+            <li key={LocalInsignia.Id}>
+              <ListItem start={<BrandSign brand={LocalInsignia} />} title={LocalInsignia.Name} isChosen={page.Selected.includes(LocalInsignia.Id)} onClick={() => page.SwitchCheckInsignia(LocalInsignia.Id, LocalInsignia.Name)} />
+            </li>
+          ))}
+        </ul>
+      ))}
+    </div>
+  </Layout_Filters>
+))

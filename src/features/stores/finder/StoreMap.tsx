@@ -1,0 +1,178 @@
+import { CircleMarker, divIcon, icon, Map, Marker, Polygon, SVG, TileLayer, type LatLngTuple, type Layer } from 'leaflet'
+import 'leaflet/dist/leaflet.css'
+import Supercluster from 'supercluster'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { mapCredit, mapTiles } from '../../../contracts/origins'
+import type { Long } from '../../../runtime/numbers'
+import { Block, block } from '../../../runtime/screen'
+import { countOf, formatDistance, say } from '../../../runtime/texts'
+import { IconButton } from '../../../ui/Button'
+import { NextIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
+import { RouteIcon } from '../../../ui/moreIcons'
+import type { Position } from './Around'
+import coasts from './coasts.json'
+import { pinOf } from './pin'
+import type { StoreRow } from './queries'
+import css from './StoreMap.module.css'
+
+export interface StoreMapProps {
+  stores: StoreRow[]
+  me?: Position
+  /** All that was found is shown, however far. */
+  isSearched: boolean
+  OnOpen(store: Long): unknown
+  /** There is no position: the cardholder can do something about it. */
+  OnLocate?(): unknown
+}
+
+/** From the Azores to the border. */
+const country: [LatLngTuple, LatLngTuple] = [[31.5, -32], [44.5, -4]]
+const mainland: [LatLngTuple, LatLngTuple] = [[36.9, -9.6], [42.2, -6.1]]
+
+const ring = (numbers: number[]) => Array.from({ length: numbers.length / 2 }, (_, at): LatLngTuple => [numbers[2 * at]! / 1000, numbers[2 * at + 1]! / 1000])
+
+/** The streets of a map service, or the coasts that the app brings. */
+export function ground(): Layer[] {
+  if (mapTiles) return [new TileLayer(mapTiles, { attribution: mapCredit, maxZoom: 18 })]
+  // Wide around the screen, so that a pull shows land and not its edge.
+  const renderer = new SVG({ padding: 1 })
+  const land = (rings: number[][], className: string) => new Polygon(rings.map(numbers => [ring(numbers)]), { renderer, className, stroke: true, weight: 1.5, interactive: false })
+  return [land(coasts.neighbours, css.abroad!), land(coasts.home, css.land!)]
+}
+
+/** "Lisboa" of "Rua Nova 3, 1700-012 Lisboa". */
+const townOf = (address: string) => /\d{4}-\d{3} (.*)$/.exec(address)?.[1] ?? ''
+
+type Towns = Record<string, number>
+
+class StoreMapLogic extends Block<StoreMapProps> {
+  Chosen?: StoreRow
+  #place!: HTMLElement
+  #map!: Map
+  #clusters!: Supercluster<{ place: number; Towns: Towns }, { Towns: Towns }>
+  #shown: Record<string, Layer> = {}
+  #me?: CircleMarker
+  #stores?: StoreRow[]
+
+  Attach(place: HTMLElement | null) { if (place) this.#place = place }
+
+  OnReady() {
+    const map = this.#map = new Map(this.#place, { maxBounds: country, maxBoundsViscosity: .8, minZoom: 5, maxZoom: 17, zoomSnap: mapTiles ? 1 : 0, zoomControl: false, attributionControl: mapTiles !== '' })
+    for (const layer of ground()) layer.addTo(map)
+    map.on('moveend', () => this.run(this.Map_AddMarkers))
+    map.on('zoomend', this.ShowDepth)
+    map.on('click', () => { this.Chosen = undefined })
+    this.untilLeft(() => map.remove())
+    this.OnParametersChanged()
+  }
+
+  OnParametersChanged() {
+    const { stores } = this.inputs
+    this.Map_ChangeMyMarker()
+    if (stores === this.#stores) return
+    const isFirst = !this.#stores
+    this.#stores = stores
+    this.#clusters = new Supercluster({
+      radius: 64, extent: 256, maxZoom: 15,
+      map: ({ Towns }) => ({ Towns }),
+      reduce: (all, { Towns }) => { all.Towns = { ...all.Towns, ...Object.fromEntries(Object.entries(Towns).map(([town, count]) => [town, count + (all.Towns[town] ?? 0)])) } },
+    })
+    this.#clusters.load(stores.map(({ Latitude, Longitude, Address }, place) =>
+      ({ type: 'Feature', geometry: { type: 'Point', coordinates: [Longitude, Latitude] }, properties: { place, Towns: { [townOf(Address)]: 1 } } })))
+    for (const key of Object.keys(this.#shown)) this.Remove(key)
+    if (isFirst || this.inputs.isSearched) this.ShowAll()
+    this.Map_AddMarkers()
+  }
+
+  /** What is nearest to the cardholder; without a position what was found, on the mainland if there is any; else the country. */
+  ShowAll() {
+    const { stores, me, isSearched } = this.inputs
+    const onMainland = stores.filter(({ Longitude }) => Longitude > -10)
+    const near: Position[] = me ? [me, ...stores.slice(0, 5)] : isSearched ? (onMainland.length ? onMainland : stores) : []
+    this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, { padding: [40, 64], maxZoom: 14, animate: false })
+    this.ShowDepth()
+  }
+
+  /** Close by, the coast is too rough to say who stands in the water. */
+  ShowDepth() { this.#place.dataset.near = String(!mapTiles && this.#map.getZoom() > 11) }
+
+  Remove(key: string) {
+    this.#shown[key]!.remove()
+    delete this.#shown[key]
+  }
+
+  /** Draws what is in view. What stands there already stays. */
+  Map_AddMarkers() {
+    const bounds = this.#map.getBounds().pad(.3)
+    const found = this.#clusters.getClusters([bounds.getWest(), bounds.getSouth(), bounds.getEast(), bounds.getNorth()], Math.floor(this.#map.getZoom()))
+    const wanted = new Set<string>()
+    for (const { properties, geometry: { coordinates: [longitude, latitude] } } of found) {
+      const key = 'cluster_id' in properties ? `many ${properties.cluster_id}` : `one ${properties.place}`
+      wanted.add(key)
+      if (this.#shown[key]) continue
+      const at: LatLngTuple = [latitude!, longitude!]
+      this.#shown[key] = ('cluster_id' in properties ? this.Many(at, properties.cluster_id, properties.point_count, properties.Towns) : this.One(at, this.#stores![properties.place]!)).addTo(this.#map)
+    }
+    for (const key of Object.keys(this.#shown)) if (!wanted.has(key)) this.Remove(key)
+  }
+
+  One(at: LatLngTuple, store: StoreRow) {
+    return new Marker(at, { icon: icon({ iconUrl: pinOf(store.MarkerOptions), iconSize: [40, 50], iconAnchor: [20, 48] }), alt: store.Name, title: store.Name })
+      .on('click', () => { this.Chosen = store })
+  }
+
+  Many(at: LatLngTuple, cluster: number, count: number, towns: Towns) {
+    const [town] = Object.entries(towns).sort(([, a], [, b]) => b - a)[0]!
+    const disc = document.createElement('div')
+    disc.append(Object.assign(document.createElement('b'), { textContent: String(count) }), Object.assign(document.createElement('small'), { textContent: town }))
+    const size = count < 10 ? 40 : count < 50 ? 48 : 56
+    return new Marker(at, { icon: divIcon({ html: disc, className: css.many, iconSize: [size, size] }), title: `${countOf(count, ['loja', 'lojas'], ['store', 'stores'])}, ${town}` })
+      .on('click', () => { this.#map.flyTo(at, Math.min(this.#clusters.getClusterExpansionZoom(cluster), 17), { duration: .4 }) })
+  }
+
+  Map_ChangeMyMarker() {
+    const { me } = this.inputs
+    this.#me?.remove()
+    this.#me = me && new CircleMarker([me.Latitude, me.Longitude], { radius: 9, className: css.me, interactive: false }).addTo(this.#map)
+  }
+
+  Locate() {
+    const { me, OnLocate } = this.inputs
+    if (!me) return OnLocate?.()
+    this.#map.flyTo([me.Latitude, me.Longitude], Math.max(this.#map.getZoom(), 13), { duration: .4 })
+  }
+}
+
+/** Every store on a map that follows the finger. */
+export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Attach, Locate }) => (
+  <div class={css.whole}>
+    <div ref={Attach} class={css.map} role="region" aria-label={say('Mapa das lojas', 'Map of the stores')} />
+    <div class={css.locate}><IconButton label={say('Onde estou', 'Where I am')} onClick={Locate}><RouteIcon /></IconButton></div>
+    {Chosen && (
+      <div class={css.chosen}>
+        <ListItem start={<BrandSign brand={Chosen} />} title={Chosen.Name} detail={Chosen.Distance >= 0 ? formatDistance(Chosen.Distance) : townOf(Chosen.Address)} end={<NextIcon />} onClick={() => OnOpen(Chosen.Id)} />
+      </div>
+    )}
+  </div>
+))
+
+export interface PlaceMapProps extends Position {}
+
+/** A map that stands still, with the place in its middle. */
+class PlaceMapLogic extends Block<PlaceMapProps> {
+  #place!: HTMLElement
+
+  Attach(place: HTMLElement | null) { if (place) this.#place = place }
+
+  OnReady() {
+    const map = new Map(this.#place, {
+      center: [this.inputs.Latitude, this.inputs.Longitude], zoom: mapTiles ? 15 : 7, zoomControl: false, attributionControl: mapTiles !== '', keyboard: false,
+      dragging: false, touchZoom: false, doubleClickZoom: false, scrollWheelZoom: false, boxZoom: false,
+    })
+    for (const layer of ground()) layer.addTo(map)
+    this.untilLeft(() => map.remove())
+  }
+}
+
+export const PlaceMap = block(PlaceMapLogic, ({ Attach }) => <div ref={Attach} class={css.map} aria-hidden="true" inert />)

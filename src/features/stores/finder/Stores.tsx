@@ -1,0 +1,244 @@
+import { MenuIcon } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { openSettings, permissionState } from '../../../platform/permissions'
+import { currentPosition, followPosition } from '../../../platform/position'
+import { dayOf, formatHour, isNullDate, now } from '../../../runtime/dates'
+import { arriving } from '../../../runtime/errors'
+import type { Long } from '../../../runtime/numbers'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { countOf, formatDistance, GetFriendlyFormatByDate, say } from '../../../runtime/texts'
+import { CheckLocationPermissions } from '../../../services/device'
+import { GetDistance, StoreCalculateDistanceCache } from '../../../services/distances'
+import { SnackBar } from '../../../services/messages'
+import { ReplaceAccentMarks } from '../../../services/plainText'
+import { TriggerOfflineDataSync } from '../../../sync/run'
+import { Button, IconButton } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { SearchBox } from '../../../ui/fields'
+import { FloatingContent } from '../../../ui/FloatingContent'
+import { Header } from '../../../ui/Header'
+import { FilterIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
+import { LongList } from '../../../ui/LongList'
+import { ListIcon, MapIcon } from '../../../ui/moreIcons'
+import { EmptyState, whenRead } from '../../../ui/states'
+import { StoreScreen } from '../flow'
+import { Around, type Position } from './Around'
+import { openState } from './hours'
+import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
+import css from './Stores.module.css'
+
+const Inputs = record({
+  OnlyShowStoresWithPayments: boolean(),
+  OnlyShowStoresWithParkingLot: boolean(),
+  /** Back leads to the screen before, which it does for the others too. */
+  IsBackToPrevious: boolean(),
+})
+
+/** The map comes with its library, and only for who looks at it. */
+let maps: typeof import('./StoreMap') | undefined
+
+const plain = (words: string) => ReplaceAccentMarks(words).toLowerCase()
+
+/** Every word stands somewhere in the store's name or address. */
+export const findStores = (stores: StoreRow[], words: string) =>
+  stores.filter(({ Name, Address }) => plain(words).split(' ').every(word => plain(`${Name} ${Address}`).includes(word)))
+
+/** The street and the town: nobody looks for a store by its postal code. */
+export const placeOf = (address: string) => address.replace(/\d{4}-\d{3} /, '')
+
+class Stores extends StoreScreen<Of<typeof Inputs>> {
+  GetLocalStores = new Source<StoreRow[]>(this, [], () => GetLocalStores(this.inputs.OnlyShowStoresWithParkingLot, this.inputs.OnlyShowStoresWithPayments))
+  GetLocalInsignias = new Source(this, [], GetLocalInsignias)
+  Permission = new Source<PermissionState>(this, 'prompt', () => permissionState('geolocation'), { then: state => { if (state === 'granted') this.Follow() } })
+
+  SearchKeyword = ''
+  /** What the list was searched for last. */
+  Searched = ''
+  IsListView = true
+
+  MyLocation?: Position
+  /** The phone may say where it is, and can't. */
+  IsLost = false
+  #measured?: Position
+  #isFollowing = false
+  #isRefreshing = false
+
+  get Found() { return this.Searched ? findStores(this.GetLocalStores.answer, this.Searched) : this.GetLocalStores.answer }
+
+  /** The distances are those from here and now. */
+  get IsHere() { return this.Permission.answer === 'granted' && !this.IsLost && this.GetLocalStores.answer[0]!.Distance >= 0 }
+
+  /** What is left out, in words. */
+  get Scope() {
+    const ticked = this.GetLocalInsignias.answer.map(({ LocalInsignia }) => LocalInsignia).filter(({ StoresFilter }) => StoresFilter).map(({ Name }) => Name)
+    return [
+      this.inputs.OnlyShowStoresWithPayments && say('Lojas onde pode pagar com a app', 'Stores where you can pay with the app'),
+      this.inputs.OnlyShowStoresWithParkingLot && say('Lojas com estacionamento', 'Stores with a car park'),
+      ticked.length > 0 && ticked.length < this.GetLocalInsignias.answer.length && `${say('Só', 'Only')} ${ticked.join(', ')}`,
+    ].filter(Boolean).join(' · ')
+  }
+
+  /** Only looks: a question here would bring the next return to the app, and with it the next question. */
+  OnResume() { return this.Permission.refresh() }
+
+  async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
+    if (/Stores|Insignias|DeviceOfflineData/.test(SyncUnit)) await Promise.all([this.RefreshData(true), this.GetLocalInsignias.refresh()])
+  }
+
+  Follow() {
+    if (this.#isFollowing) return
+    this.#isFollowing = true
+    this.untilLeft(followPosition(coords => this.run(() => this.MoveTo(coords))))
+  }
+
+  async MoveTo(coords?: GeolocationCoordinates) {
+    this.IsLost = !coords && !this.MyLocation
+    if (!coords) return
+    const here = { Latitude: coords.latitude, Longitude: coords.longitude }
+    this.MyLocation = here
+    // Fifty metres change no order, and the phone tells each step.
+    if (!this.#measured || GetDistance(here.Latitude, here.Longitude, this.#measured.Latitude, this.#measured.Longitude) > .05) await this.RefreshData()
+  }
+
+  /** Measures the stores from where the phone is, and reads them again. Without a position nothing is measured. */
+  async RefreshData(ForceCalculation = false) {
+    if (this.#isRefreshing) return
+    this.#isRefreshing = true
+    try {
+      const here = this.MyLocation
+      if (here) await StoreCalculateDistanceCache(Number(here.Latitude.toFixed(5)), Number(here.Longitude.toFixed(5)), ForceCalculation)
+      this.#measured = here
+      await this.GetLocalStores.refresh()
+    } finally {
+      this.#isRefreshing = false
+    }
+  }
+
+  async Location_OnClick() {
+    await CheckLocationPermissions()
+    await this.Permission.refresh()
+    // Some browsers don't say what was decided.
+    if (this.Permission.answer === 'prompt') {
+      await this.MoveTo(await currentPosition())
+      if (this.MyLocation) this.Permission.answer = 'granted'
+    }
+  }
+
+  async OpenSettings() {
+    if (!await openSettings('app'))
+      SnackBar(say('A sua localização encontra-se desactivada, por favor altere as definições do seu dispositivo.', 'Your location is switched off. Please change your phone’s settings.'), 6000)
+  }
+
+  async LookAgain() {
+    this.IsLost = false
+    await this.MoveTo(await currentPosition())
+  }
+
+  SearchInput_OnChange({ Text }: { Text: string }) {
+    this.SearchKeyword = Text
+    const words = Text.trim()
+    if (words.length > 3 || !words) this.Searched = words
+  }
+
+  async OnSwitchView() {
+    maps ??= await arriving(import('./StoreMap'))
+    this.IsListView = !this.IsListView
+    SendNavigationLog_Async({ Page: 'Stores', Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
+  }
+
+  Open(StoreId: Long) { return this.go('StoresDetail', { StoreId }) }
+}
+
+/** Whether the distances can be trusted, and what can be done about it. */
+function whereabouts(page: Stores) {
+  const [nearest] = page.GetLocalStores.answer
+  const measured = nearest && !isNullDate(nearest.MeasuredAt)
+    ? say(`As distâncias são de ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, às ${formatHour(nearest.MeasuredAt)}.`,
+      `The distances are from ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, ${formatHour(nearest.MeasuredAt)}.`)
+    : say('As lojas estão por ordem alfabética.', 'The stores stand in alphabetical order.')
+  const ask = (why: string, what: string, step: () => unknown) =>
+    <section class={css.where}><p><b>{why}</b> {measured}</p><Button look="plain" onClick={step}>{what}</Button></section>
+  if (page.Permission.answer === 'denied') return ask(say('A app não pode ver onde está.', 'The app may not see where you are.'), say('Mudar nas definições', 'Change it in the settings'), page.OpenSettings)
+  if (page.Permission.answer === 'prompt') return ask(say('Quer ver primeiro as mais perto?', 'Want to see the nearest first?'), say('Usar a minha localização', 'Use my location'), page.Location_OnClick)
+  if (page.IsLost) return ask(say('Não conseguimos saber onde está agora.', 'We can’t tell where you are right now.'), say('Tentar de novo', 'Try again'), page.LookAgain)
+  return !page.IsHere && <p class={css.scope} role="status">{say('A procurar as lojas mais perto…', 'Looking for the nearest stores…')}</p>
+}
+
+const distance = ({ Distance }: StoreRow) => Distance >= 0 && formatDistance(Distance)
+
+const row = (page: Stores, store: StoreRow) =>
+  <li key={store.Id}><ListItem start={<BrandSign brand={store} />} title={store.Name} detail={placeOf(store.Address)} end={distance(store)} onClick={() => page.Open(store.Id)} /></li>
+
+function nearest(page: Stores, store: StoreRow) {
+  const state = openState(store.OpeningAndClosingHourDescrip, now())
+  return (
+    <button type="button" class={css.nearest} onClick={() => page.Open(store.Id)}>
+      <Around me={page.MyLocation} stores={page.Found} />
+      <span class={css.about}>
+        <BrandSign brand={store} />
+        <span class={css.words}><b>{store.Name}</b><small>{placeOf(store.Address)}</small>{state && <small data-open={state.isOpen}>{state.text}</small>}</span>
+        <strong>{distance(store)}</strong>
+      </span>
+    </button>
+  )
+}
+
+function list(page: Stores) {
+  const isNearestFirst = page.IsHere && !page.Searched
+  return (
+    <div class={css.list}>
+      {page.Scope && <p class={css.scope}>{page.Scope}</p>}
+      {!page.Searched && whereabouts(page)}
+      {isNearestFirst && nearest(page, page.Found[0]!)}
+      {page.Searched && <p class={css.scope} role="status">{countOf(page.Found.length, ['loja', 'lojas'], ['store', 'stores'])}</p>}
+      <LongList key={page.Searched} rowHeight={68} items={isNearestFirst ? page.Found.slice(1) : page.Found}>{store => row(page, store)}</LongList>
+    </div>
+  )
+}
+
+const map = (page: Stores) => maps &&
+  <maps.StoreMap stores={page.Found} me={page.MyLocation} isSearched={page.Searched !== ''} OnOpen={page.Open} OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick} />
+
+const notFound = (page: Stores) => (
+  <EmptyState picture="/art/help/stores.svg" title={say('Não encontrámos essa loja', 'We found no such store')} text={say('Procure pela marca, pela rua ou pela terra.', 'Search for the brand, the street or the town.')}>
+    <Button look="soft" onClick={() => page.SearchInput_OnChange({ Text: '' })}>{say('Ver todas as lojas', 'See all stores')}</Button>
+  </EmptyState>
+)
+
+const nothing = () => (
+  <EmptyState picture="/art/help/stores.svg" title={say('As lojas ainda não chegaram', 'The stores haven’t arrived yet')} text={say('Precisam de Internet uma primeira vez.', 'They need the Internet once.')}>
+    <Button look="soft" onClick={() => TriggerOfflineDataSync('Insignias', 'Stores')}>{say('Atualizar', 'Refresh')}</Button>
+  </EmptyState>
+)
+
+const skeleton = (
+  <div class={css.list}><EasyPlaceholder count={8}><ListItem start={<BrandSign />} title="Brevanta Solum" detail="Avenida da República 27, Coimbra" end="450 m" /></EasyPlaceholder></div>
+)
+
+export default screen(Inputs, Stores, page => (
+  <Layout OnResume={page.OnResume} OnSyncComplete={page.OnSyncComplete} header={(
+    <Header title={say('Lojas', 'Stores')} start={<MenuIcon LogPage="Stores" />}
+      end={<IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterStores')}><FilterIcon /></IconButton>} />
+  )}>
+    <NavigationLog Page="Stores" />
+    <div class={css.search}><SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} /></div>
+    {whenRead(page.GetLocalStores, skeleton, all => {
+      if (!all.length) return nothing()
+      if (!page.Found.length) return notFound(page)
+      return page.IsListView ? list(page) : map(page)
+    })}
+    {page.GetLocalStores.answer.length > 0 && (
+      <FloatingContent>
+        <button type="button" class={css.switch} onClick={page.OnSwitchView}>
+          {page.IsListView ? <><MapIcon />{say('Mapa', 'Map')}</> : <><ListIcon />{say('Lista', 'List')}</>}
+        </button>
+      </FloatingContent>
+    )}
+  </Layout>
+))

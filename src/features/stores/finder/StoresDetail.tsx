@@ -1,0 +1,113 @@
+import { MenuIcon } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { call, openAddress } from '../../../platform/browser'
+import { now } from '../../../runtime/dates'
+import { long, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatDistance, say } from '../../../runtime/texts'
+import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Foot } from '../../../ui/Foot'
+import { Group } from '../../../ui/Group'
+import { Header } from '../../../ui/Header'
+import { ClockIcon } from '../../../ui/icons'
+import { settled } from '../../../ui/Later'
+import { ListItem } from '../../../ui/ListItem'
+import { PhoneIcon, RouteIcon } from '../../../ui/moreIcons'
+import { Panel } from '../../../ui/Panel'
+import { SafeHtml } from '../../../ui/SafeHtml'
+import { EmptyState, whenRead } from '../../../ui/states'
+import { StoreScreen } from '../flow'
+import { openState } from './hours'
+import { pinOf } from './pin'
+import { GetLocalStoreByStoreId } from './queries'
+import css from './StoresDetail.module.css'
+
+const Inputs = record({ StoreId: long() })
+
+/** The phone's own map app. */
+export const mapAddress = (phone: string, Lat: number, Lon: number) => (phone.includes('iPhone') ? `maps://?q=${Lat},${Lon}` : `geo:?q=${Lat},${Lon}&z=15`)
+
+let maps: typeof import('./StoreMap') | undefined
+
+class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
+  GetLocalStoreByStoreId = new Source(this, [], () => GetLocalStoreByStoreId(this.inputs.StoreId))
+  HasMap = false
+
+  get Store() { return this.GetLocalStoreByStoreId.answer[0]!.LocalStore }
+
+  /** The map comes when the rest stands. Without it the store is still found. */
+  OnReady() { this.after(settled, this.ShowMap) }
+
+  async ShowMap() {
+    maps ??= await import('./StoreMap').catch(() => undefined)
+    this.HasMap = maps !== undefined
+  }
+
+  async MakeCall() {
+    await SendNavigationLog({ Page: 'StoresDetail', Functionality: 'Contact' })
+    call(this.Store.Telephone)
+  }
+
+  async GetDrivingDirections(Lat: number, Lon: number) {
+    await SendNavigationLog({ Page: 'StoresDetail', Functionality: 'ShowMapLocation' })
+    openAddress(mapAddress(navigator.userAgent, Lat, Lon))
+  }
+}
+
+const inThrees = (telephone: string) => telephone.replace(/^(\d{3})(\d{3})(\d{3})$/, '$1 $2 $3')
+
+function hours(description: string) {
+  const state = openState(description, now())
+  return (
+    <div class={css.hours}>
+      <ClockIcon />
+      <div>
+        {state && <b data-open={state.isOpen}>{state.text}</b>}
+        <small>{say('Horário', 'Opening hours')}</small>
+        <SafeHtml lang="pt" HtmlText={description} />
+      </div>
+    </div>
+  )
+}
+
+const about = (page: StoresDetail, { LocalStore: { Name, Address, Telephone, OpeningAndClosingHourDescrip }, Distance }: Awaited<ReturnType<typeof GetLocalStoreByStoreId>>[number]) => {
+  const [street, town] = Address.split(/, (?=\d{4}-)/)
+  return (
+    <>
+      <h2>{Name}</h2>
+      <p class={css.address}>{street}<br />{town}{Distance >= 0 && <> · {formatDistance(Distance)}</>}</p>
+      <Group>
+        {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip)}
+        {Telephone && <ListItem start={<PhoneIcon />} title={inThrees(Telephone)} detail={say('Telefone', 'Telephone')} end={<b class={css.call}>{say('Ligar', 'Call')}</b>} onClick={page.MakeCall} />}
+      </Group>
+    </>
+  )
+}
+
+const skeleton = <EasyPlaceholder><h2>Brevanta Solum</h2><p class={css.address}>Avenida da República 27<br />3030-123 Coimbra</p><Group><ListItem title="Aberta até às 21:00" detail="Horário" /></Group></EasyPlaceholder>
+
+const gone = () => (
+  <EmptyState picture="/art/help/stores.svg" title={say('Esta loja já não está na lista', 'This store is no longer listed')} text={say('Veja as outras que tem por perto.', 'See the others near you.')} />
+)
+
+export default screen(Inputs, StoresDetail, page => {
+  const [found] = page.GetLocalStoreByStoreId.answer
+  return (
+    <Layout header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage="StoresDetail" />} />} footer={found && (
+      <Foot><Button onClick={() => page.GetDrivingDirections(found.LocalStore.Latitude, found.LocalStore.Longitude)}><RouteIcon />{say('Ver o caminho', 'Get directions')}</Button></Foot>
+    )}>
+      <NavigationLog Page="StoresDetail" />
+      <div class={css.whole}>
+        <div class={css.place}>
+          {found && page.HasMap && maps && <maps.PlaceMap Latitude={found.LocalStore.Latitude} Longitude={found.LocalStore.Longitude} />}
+          {found && <img src={pinOf(found.MarkerOptions)} alt="" />}
+        </div>
+        <Panel>{whenRead(page.GetLocalStoreByStoreId, skeleton, ([store]) => (store ? about(page, store) : gone()))}</Panel>
+      </div>
+    </Layout>
+  )
+})

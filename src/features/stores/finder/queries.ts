@@ -1,0 +1,36 @@
+import { LocalInsignia, LocalStore } from '../../../localdb/entities'
+import { query, sql } from '../../../localdb/query'
+import type { Long } from '../../../runtime/numbers'
+import { dateTime, decimal, long, text } from '../../../runtime/record'
+
+/** The cardholder sees the brands that they have ticked; all of them while none is. */
+const isShown = sql`(StoresFilter or not exists (select 1 from LocalInsignia as Ticked where Ticked.StoresFilter))`
+
+/** The stores, the nearest first. Those that nobody has measured yet have a distance below 0 and stand by their names. */
+export const GetLocalStores = query({
+  Id: long(), Name: text(), Address: text(), Latitude: decimal(), Longitude: decimal(), OpeningAndClosingHourDescrip: text(),
+  ThumbnailPath: text(), MarkerOptions: text(), Distance: decimal(-1), MeasuredAt: dateTime(),
+}, (OnlyShowStoresWithParkingLot: boolean, OnlyShowStoresWithPayments: boolean) => sql`
+  select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, OpeningAndClosingHourDescrip, ThumbnailPath, MarkerOptions, Distance, CreatedAt as MeasuredAt
+  from LocalStore
+  join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
+  left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id
+  left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
+  where IsActive and not IsAdministrativeStore and (IsParkingLotEnabled or not ${OnlyShowStoresWithParkingLot})
+    and (IsPaymentWithAppEnabled or not ${OnlyShowStoresWithPayments}) and ${isShown}
+  order by Distance is null, Distance, LocalStore.Name`)
+
+export type StoreRow = Awaited<ReturnType<typeof GetLocalStores>>[number]
+
+export const GetLocalStoreByStoreId = query({ LocalInsignia, LocalStore, MarkerOptions: text(), Distance: decimal(-1) }, (StoreId: Long) => sql`
+  select MarkerOptions, Distance
+  from LocalStore
+  join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
+  left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id
+  left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
+  where LocalStore.Id = ${StoreId}`, 1)
+
+/** The brands that have stores, in the programme's order. */
+export const GetLocalInsignias = query({ LocalInsignia }, () => sql`
+  from LocalInsignia where exists (select 1 from LocalStore where InsigniaId = LocalInsignia.Id and IsActive and not IsAdministrativeStore)
+  order by Priority, LocalInsignia.Id`)

@@ -1,0 +1,13 @@
+import { Screen } from '../../runtime/screen'
+
+export abstract class StoreScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'UI_Stores' }
+}
+
+export abstract class TurnTicketScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'UI_TurnTicket' }
+}
+
+export abstract class ParkingScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'UI_ParkingLot' }
+}
