@@ -34,7 +34,10 @@ export function prove(caller: Caller) {
   caller.prove()
 }
 
-/** Another PIN or password: whoever was signed in with the old one has to come in anew. */
+/** One address, and nothing that could add a line to the head of a letter. */
+export const isEmail = (text: string) => /^[^\s@,;<>"]+@[^\s@,;<>"]+$/.test(text)
+
+/** Another PIN, password or address: whoever is signed in elsewhere has to come in anew. */
 export function endOtherSessions({ CardNumber }: Account, own: Session) {
   state.sessions = Object.fromEntries(Object.entries(state.sessions).filter(([, session]) => session === own || session.CardNumber !== CardNumber))
 }

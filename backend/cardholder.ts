@@ -45,7 +45,6 @@ export const newAccount = (person = marta) => ({
   Points: person.Points,
   /** The part of them that electronic invoices and coupons by e-mail earned. */
   PointsForLessPaper: 0,
-  IsCouponsByEmail: false,
   Notifications: newNotifications(),
 
   /** What each area remembers, by its name. */

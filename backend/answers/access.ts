@@ -1,5 +1,6 @@
 import { InformationType } from '../../src/contracts/records/tables'
 import * as credentials from '../../src/contracts/endpoints/UI_BrevantaCredentials'
+import * as account from '../../src/contracts/endpoints/account'
 import * as more from '../../src/contracts/endpoints/UI_More'
 import * as pinEntry from '../../src/contracts/endpoints/UI_PinCode'
 import * as firstRun from '../../src/contracts/endpoints/UI_UserInfoCreation'
@@ -12,6 +13,7 @@ import type { Account } from '../cardholder'
 import { exchange, identityService, issueEditToken } from '../identity'
 import { allows } from '../limits'
 import { isOwner, ownerChallenge } from '../ownerKey'
+import { preferencesOf, setPreference } from '../preferences'
 import { information } from '../programme/information'
 import { digest, hash, isHashOf, newSecret, randomDigits } from '../secrets'
 import type { Caller } from '../sessions'
@@ -101,7 +103,7 @@ answer(UnblockPinAccountByToken, ({ RecoverSessionToken }, caller) => (caller.se
 
 /** By the numbers under which the app asks. */
 const biometrics = [['', ''], ['Impressão digital', 'Fingerprint'], ['Reconhecimento facial', 'Face recognition'], ['Biometria', 'Biometrics']] as const
-for (const { GetBiometric_Types } of [pinEntry, firstRun, more]) {
+for (const { GetBiometric_Types } of [pinEntry, firstRun, more, account]) {
   answer(GetBiometric_Types, ({ CheckBiometricType_BiometricType }, visitor) => {
     const [portuguese, english] = biometrics[CheckBiometricType_BiometricType] ?? biometrics[0]
     return { Out_GetBiometricType_Record_BiometricType_Label: visitor.say(portuguese, english) }
@@ -117,7 +119,7 @@ answer(firstRun.SaveNameOfUser, ({ UserName }, { account }) => {
 answer(firstRun.GetFT, () => ({ IsOn: true }))
 
 answer(firstRun.SetCouponsByEmail, ({ IsCouponsByEmail }, { account }) => {
-  const Updated = account.IsCouponsByEmail !== IsCouponsByEmail
-  account.IsCouponsByEmail = IsCouponsByEmail
+  const Updated = preferencesOf(account).IsVouchersByEmail !== IsCouponsByEmail
+  setPreference(account, 'IsVouchersByEmail', IsCouponsByEmail)
   return { Success: true, Updated }
 })

@@ -6,6 +6,7 @@ import { now } from '../../src/runtime/dates'
 import { answer } from '../answer'
 import { isFeatureOn, switches } from '../development'
 import { messageHub } from '../hub'
+import { settlePoints } from '../preferences'
 
 answer(GetMessageHub, () => messageHub, 'anyone')
 
@@ -17,17 +18,9 @@ answer(velmora.GET_ChangeSplash, () => ({}), 'anyone')
 answer(velmora.GetRequestDomain, (_, { domain }) => ({ Domain: domain }), 'anyone')
 answer(velmora.Get_Lirra_FaleConnoscoURL, ({ IsDarkMode }) => ({ Value: `https://apoio.velmora.example/contacto?tema=${IsDarkMode ? 'escuro' : 'claro'}` }), 'anyone')
 
-/** The last digit of a tax number checks the others. */
-function isTaxNumber(number: string) {
-  const sum = number.slice(0, 8).split('').reduce((sum, digit, at) => sum + Number(digit) * (9 - at), 0)
-  return /^[1-9]\d{8}$/.test(number) && Number(number[8]) === (11 - (sum % 11)) % 11 % 10
-}
-answer(velmora.checkNIF, ({ pNIF }) => ({ pValid: isTaxNumber(pNIF) ? 0 : 1 }))
-
-answer(velmora.RemoveOrAddPoints, ({ IS_EletronicInvoice_ON, IS_CouponsEmail_ON }, { account }) => {
-  const points = 100 * (Number(IS_EletronicInvoice_ON) + Number(IS_CouponsEmail_ON))
-  account.Points += points - account.PointsForLessPaper
-  account.PointsForLessPaper = points
+/** What is on stands here: the phone's word earns nothing. */
+answer(velmora.RemoveOrAddPoints, (_, { account }) => {
+  settlePoints(account)
   return { TotalPoints: account.Points }
 })
 

@@ -1,4 +1,5 @@
 import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/Velmora_MCS'
+import { endOtherSessions, isEmail } from '../accounts'
 import { answer } from '../answer'
 import { keepOwnerKey } from '../ownerKey'
 
@@ -22,9 +23,6 @@ answer(SetProfileBiometric, async ({ UseBiometric, BiometricType, NewKey }, call
   return { IsSuccess: true }
 })
 
-/** One address, and nothing that could add a line to the head of a letter. */
-const isEmail = (text: string) => /^[^\s@,;<>"]+@[^\s@,;<>"]+$/.test(text)
-
 answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, caller) => {
   const { account, say } = caller
   const Email = UserInfo.UserProfile_Email || account.Email
@@ -32,6 +30,7 @@ answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, caller) => {
   if (Email !== account.Email) {
     if (!isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
     caller.demandProof()
+    endOtherSessions(account, caller.session)
   }
   account.UserName = Name.trim()
   account.Email = Email

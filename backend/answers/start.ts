@@ -6,6 +6,7 @@ import { nullMoment } from '../../src/runtime/dates'
 import { isPinBlocked } from '../accounts'
 import { answer } from '../answer'
 import { switches } from '../development'
+import { preferencesOf } from '../preferences'
 import type { Visitor } from '../sessions'
 import { state } from '../state'
 
@@ -21,13 +22,15 @@ export const versionLock = (visitor: Visitor) => (switches.IsVersionLocked ? Syn
 answer(GetUserInformation, ({ Token }, visitor) => {
   const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
   const { session, account } = visitor
-  if (session) Object.assign(session, { IsPinAccepted: false, ProvenUntil: nullMoment })
+  const IsPinNeeded = !account || isPinBlocked(account) || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
+  if (session) Object.assign(session, { IsPinAccepted: !IsPinNeeded, ProvenUntil: nullMoment })
   if (account) account.HasNewCredentials = false
   return {
     AppVersion: versionLock(visitor),
     IsSignedIn: Boolean(account?.PinHash),
     VirtualCardNumber: account?.VirtualCardNumber,
     LogId: account?.LogId,
+    IsPinNeeded,
     IsPinBlocked: account && isPinBlocked(account),
     RecoverSessionToken,
   }

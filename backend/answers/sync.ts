@@ -1,7 +1,7 @@
 import * as carousels from '../../src/contracts/records/Velmora_AppCarousels_CS'
 import * as core from '../../src/contracts/records/Velmora_CS'
 import { Get_Savings_LM, Sync_Selective, type DataSet } from '../../src/contracts/endpoints/Velmora_MCS'
-import { DataAppFeaturesRec, UserPreferencesRec } from '../../src/contracts/records/Velmora_Users_CS'
+import { DataAppFeaturesRec } from '../../src/contracts/records/Velmora_Users_CS'
 import { isNullDate, now } from '../../src/runtime/dates'
 import type { RecordType } from '../../src/runtime/record'
 import { isPinBlocked } from '../accounts'
@@ -11,6 +11,7 @@ import { givenCouponsOf } from '../couponStore'
 import { whole } from '../dataSets'
 import { fails, switches } from '../development'
 import { canPlay } from '../games'
+import { preferencesOf } from '../preferences'
 import { externalApps } from '../programme/apps'
 import { insignias } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
@@ -37,9 +38,9 @@ const profileOf = (account: Account) => core.UserProfileRec({
     CardNumber: account.CardNumber,
     UserProfile_VirtualCardNumbe: account.VirtualCardNumber,
     UserProfile_Email: account.Email,
-    UserProfile_PostalCode: personOf(account).PostalCode,
+    UserProfile_PostalCode: accountInfoOf(account).PostalCode,
     UserProfile_BlockedWrongPin: isPinBlocked(account),
-    Preferences: UserPreferencesRec({ IsPinProtected: true, IsVouchersByEmail: account.IsCouponsByEmail }),
+    Preferences: preferencesOf(account),
     AppFeatures: DataAppFeaturesRec({
       PlayBanner: true, ShowLocationInApp: true, ShowOrbellePopup: true, ShowVouchersPopup: true, ShowRoulette: true,
       ParkingLotIsAvailable: true, ShowUserChallenges: true,

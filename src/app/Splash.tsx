@@ -17,7 +17,7 @@ import { GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
 import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
 import { firstScreen } from './firstScreen'
-import { lockOut } from './gate'
+import { enter, lockOut } from './gate'
 import { Layout_Blank } from './frames/layouts'
 import { InvalidateSession, keepRecoveryToken } from './session'
 
@@ -59,7 +59,7 @@ class Splash extends Screen {
   }
 
   async AfterLoadAll() {
-    const { AppVersion, IsSignedIn, VirtualCardNumber, LogId, IsPinBlocked } = this.GetUserInformation.answer
+    const { AppVersion, IsSignedIn, VirtualCardNumber, LogId, IsPinNeeded, IsPinBlocked } = this.GetUserInformation.answer
     const { OperationsFlagsBackOffice } = this.GetVersionControl_OperationFlags.answer
     if (IsSignedIn) await KeepOnlyDataOf({ VirtualCardNumber, LogId })
     if (OperationsFlagsBackOffice.RemoveAccount || OperationsFlagsBackOffice.UnassociateCard) {
@@ -67,9 +67,10 @@ class Splash extends Screen {
       // Tells the back end that it is done. Should that get lost, the next start hears the order again.
       await EndSession().catch(() => {})
     }
-    const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinBlocked, Orders: OperationsFlagsBackOffice })
+    const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinNeeded, IsPinBlocked, Orders: OperationsFlagsBackOffice })
     Async_SendSplashDuration(Date.now() - this.startedAt)
-    await this.go(name, inputs, 'None')
+    if (name === 'HomePage') await enter()
+    else await this.go(name, inputs, 'None')
   }
 
   /** A lost network fails twice, in the call and in the frame: one question is enough. */

@@ -6,14 +6,16 @@ import type { ScreenName } from '../runtime/router'
 export interface Start {
   AppVersion: Of<typeof Sync_AppVersionRec>
   IsSignedIn: boolean
+  IsPinNeeded: boolean
   IsPinBlocked: boolean
   Orders: Of<typeof OperationsFlagsBackOfficeRec>
 }
 
-/** The version lock stops everybody; then come the back office's orders; a known cardholder meets the PIN. */
-export function firstScreen({ AppVersion, IsSignedIn, IsPinBlocked, Orders }: Start): [ScreenName, Record<string, unknown>] {
+/** The version lock stops everybody; then come the back office's orders; a known cardholder meets the PIN, or is at home at once. */
+export function firstScreen({ AppVersion, IsSignedIn, IsPinNeeded, IsPinBlocked, Orders }: Start): [ScreenName, Record<string, unknown>] {
   if (AppVersion.Locked) return ['Locked', AppVersion]
   if (!IsSignedIn || Orders.RemoveAccount || Orders.UnassociateCard) return ['Step1_2_TermsAndConditions', {}]
   if (Orders.ResetPin) return ['Step2_1_1_PinRecovery', {}]
+  if (!IsPinNeeded) return ['HomePage', {}]
   return ['PinValidationEntryApp', { IsPinBlocked: IsPinBlocked && !Orders.UnblockNumber }]
 }

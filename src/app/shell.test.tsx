@@ -41,10 +41,11 @@ test('a destination names one of our screens, in any case, or leads home', () =>
   expect([placeOf(Context.stampBooks), placeOf(Context.stampBooks, { RelationshipId: 7 })]).toEqual([['StampBookList', {}], ['StampBookDetail', { StampBookId: 7 }]])
 })
 
-const known = { AppVersion: Sync_AppVersionRec(), IsSignedIn: true, IsPinBlocked: true, Orders: OperationsFlagsBackOfficeRec() }
+const known = { AppVersion: Sync_AppVersionRec(), IsSignedIn: true, IsPinNeeded: true, IsPinBlocked: true, Orders: OperationsFlagsBackOfficeRec() }
 const order = (name: string) => OperationsFlagsBackOfficeRec({ [name]: true })
 test.each([
   ['a known cardholder', {}, 'PinValidationEntryApp', { IsPinBlocked: true }],
+  ['one who wants no PIN', { IsPinNeeded: false }, 'HomePage', {}],
   ['an unblocked one', { Orders: order('UnblockNumber') }, 'PinValidationEntryApp', { IsPinBlocked: false }],
   ['one whose PIN was reset', { Orders: order('ResetPin') }, 'Step2_1_1_PinRecovery', {}],
   ['one whose card was taken off', { Orders: order('UnassociateCard') }, 'Step1_2_TermsAndConditions', {}],

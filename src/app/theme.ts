@@ -1,8 +1,11 @@
 import { followColourScheme, prefersDark } from '../platform/colourScheme'
 import { setStatusBar } from '../platform/statusBar'
 import { Velmora } from '../runtime/clientVariables'
+import { say } from '../runtime/texts'
 
 export type Theme = 'os-default' | 'dark' | 'light'
+
+export const themeName = (theme: Theme) => ({ 'os-default': say('Automático', 'Automatic'), light: say('Claro', 'Light'), dark: say('Escuro', 'Dark') })[theme]
 
 let stopFollowing = () => {}
 /** The plain bar changes with the theme, a coloured one doesn't. */

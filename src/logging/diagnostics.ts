@@ -1,7 +1,8 @@
 import { openSettings } from '../platform/permissions'
+import type { SettingsPage } from '../platform/shell'
 
 /** Never rejects: a settings page that doesn't open is told with `ErrorCode` 1. */
-const opening = (page: 'app' | 'notifications') => async () => {
+const opening = (page: SettingsPage) => async () => {
   try {
     if (await openSettings(page)) return { ErrorCode: 0, ErrorMessage: '' }
     return { ErrorCode: 1, ErrorMessage: 'No way to the settings from here' }
@@ -12,3 +13,4 @@ const opening = (page: 'app' | 'notifications') => async () => {
 
 export const switchToSettings = opening('app')
 export const switchToNotificationSettings = opening('notifications')
+export const switchToLocationSettings = opening('location')

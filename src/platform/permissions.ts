@@ -1,9 +1,15 @@
-import { shell } from './shell'
+import { clientVariables } from '../runtime/clientVariables'
+import { boolean, record } from '../runtime/record'
+import { shell, type SettingsPage } from './shell'
 
 export type Permission = 'geolocation' | 'notifications'
 
+/** What the cardholder took back in the app itself; the phone's own permission may stand. Asked anew, it counts again. */
+export const withdrawn = clientVariables('Withdrawn', record({ Position: boolean() }))
+
 /** "prompt" while the cardholder hasn't decided, and where the browser doesn't say. */
 export async function permissionState(permission: Permission): Promise<PermissionState> {
+  if (permission === 'geolocation' && withdrawn.Position) return 'prompt'
   if (shell.permissionState) return shell.permissionState(permission)
   try {
     return (await navigator.permissions.query({ name: permission })).state
@@ -21,12 +27,13 @@ const ask: Record<Permission, () => Promise<boolean>> = {
 
 /** Whether the app may; the cardholder is asked unless they have decided before. */
 export async function askPermission(permission: Permission): Promise<boolean> {
+  if (permission === 'geolocation') withdrawn.Position = false
   if (shell.askPermission) return shell.askPermission(permission)
   return await permissionState(permission) === 'granted' || ask[permission]()
 }
 
-/** Opens the phone's settings at the app's own page. False where there is no way to them, as in a browser. */
-export async function openSettings(page: 'app' | 'notifications'): Promise<boolean> {
+/** Opens the phone's settings at this page. False where there is no way to them, as in a browser. */
+export async function openSettings(page: SettingsPage): Promise<boolean> {
   await shell.openSettings?.(page)
   return shell.openSettings !== undefined
 }

@@ -1,5 +1,7 @@
+import { withdrawn } from './permissions'
+
 /** Where the phone is; undefined when it may not or can't tell. A position of the last minute is good enough. */
-export const currentPosition = () => new Promise<GeolocationCoordinates | undefined>(answer =>
+export const currentPosition = () => new Promise<GeolocationCoordinates | undefined>(answer => withdrawn.Position ? answer(undefined) :
   navigator.geolocation.getCurrentPosition(({ coords }) => answer(coords), () => answer(undefined), { timeout: 10_000, maximumAge: 60_000 }))
 
 /** Tells each new position, and nothing while the phone can't say, until the returned function is called. */

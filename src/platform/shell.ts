@@ -7,6 +7,9 @@ import type { OpenedPush } from './push'
 import type { SecureStore } from './secureStore'
 import type { Wallet } from './wallet'
 
+/** The app's own page, that of its notifications, and the phone's for its position. */
+export type SettingsPage = 'app' | 'notifications' | 'location'
+
 /**
  * What the native shell puts on `window.velmoraShell` before the page's own script runs.
  * It may lack any of this: each service asks it first and does what the browser can otherwise.
@@ -37,7 +40,7 @@ export interface Shell {
 
   permissionState(permission: Permission): Promise<PermissionState>
   askPermission(permission: Permission): Promise<boolean>
-  openSettings(page: 'app' | 'notifications'): Promise<void>
+  openSettings(page: SettingsPage): Promise<void>
   biometricType(): Promise<BiometricType>
   makeOwnerKey(options: string, title: string, message: string): Promise<string>
   signAsOwner(options: string, title: string, message: string): Promise<string>

@@ -9,6 +9,12 @@ export const PropertiesRec = record({
   UserInfoUndefinedName: text('Cliente'),
 })
 
+/** The name that a cardholder has chosen; empty while a placeholder stands in the profile. */
+export const chosenName = (name = '') => (name === PropertiesRec().UserInfoUndefinedName ? '' : name)
+
+/** The first sign that a name may not have. */
+export const refusedSign = (name: string) => /[~`!#$%^&*+=\-[\]\\';,/{}|":<>?]/.exec(name)?.[0] ?? ''
+
 export const CloseApp = exitApp
 
 /** Logs how long the start took, in milliseconds, once the caller's own steps are through. */

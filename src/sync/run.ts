@@ -93,6 +93,9 @@ export function TriggerOfflineDataSync(...tags: SyncTag[]) {
   })
 }
 
+/** Writes on the phone what the back end has just taken in. A run that is under way ends first: what it brings may be older. */
+export const keepSaved = (write: () => Promise<unknown>) => inTurn(write)
+
 /** The next run writes every set that it asks for. */
 export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncControl.deleteAll())
 

@@ -1,9 +1,9 @@
 import type { ComponentChildren, JSX } from 'preact'
 import { say } from '../runtime/texts'
 import css from './fields.module.css'
-import { SearchIcon } from './icons'
+import { CloseIcon, SearchIcon } from './icons'
 
-interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'class' | 'label'> {
+export interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'class' | 'label'> {
   /** Also its id on the page. */
   name: string
   label: string
@@ -12,14 +12,20 @@ interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'class' | 
   error?: string
   /** Before the text: a sign, or a phone number's country as a button. */
   start?: ComponentChildren
+  /** After the text: a mark that it is right. */
+  end?: ComponentChildren
+  /** Empties the field: its sign stands there while somebody types. */
+  OnClear?(): unknown
 }
 
-export const TextField = ({ name, label, hint, error, start, ...native }: TextFieldProps) => (
+export const TextField = ({ name, label, hint, error, start, end, OnClear, ...native }: TextFieldProps) => (
   <div class={css.field}>
     <label for={name}>{label}</label>
     <div class={css.box}>
       {start}
       <input id={name} name={name} {...native as object} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} />
+      {OnClear && !end && <button type="button" class={css.clear} aria-label={`${say('Apagar', 'Clear')}: ${label}`} onClick={OnClear}><CloseIcon size={20} /></button>}
+      {end}
     </div>
     <span id={`${name}-note`} class={error ? css.error : css.hint} role="status">{error || hint}</span>
   </div>

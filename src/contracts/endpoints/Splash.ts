@@ -13,6 +13,8 @@ export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserIn
   VirtualCardNumber: long(),
   /** Names the cardholder in the usage log, and is good for nothing else. */
   LogId: text(),
+  /** False where the cardholder wants the app to open without it. */
+  IsPinNeeded: boolean(true),
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),

@@ -9,10 +9,10 @@ import { record } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { chosenName, refusedSign } from '../../services/app'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { FirstStepsScreen } from './flows'
-import { chosenName, refusedSign } from './rules'
 import { Step } from './Step'
 
 class Step1_UserName_V2 extends FirstStepsScreen {

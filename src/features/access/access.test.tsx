@@ -12,7 +12,8 @@ import { OptionList } from '../../ui/OptionList'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
 import { PinEntry } from '../../blocks/PinEntry'
 import { phoneCountries } from './phoneCountries'
-import { isCardNumber, pinFlowMessage, refusedSign, stepAfterSignIn } from './rules'
+import { refusedSign } from '../../services/app'
+import { isCardNumber, pinFlowMessage, stepAfterSignIn } from './rules'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))

@@ -1,14 +1,8 @@
-import { PropertiesRec } from '../../services/app'
-
-/** The name that a cardholder has chosen; empty while a placeholder stands in the profile. */
-export const chosenName = (name = '') => (name === PropertiesRec().UserInfoUndefinedName ? '' : name)
+import { chosenName } from '../../services/app'
 
 /** Where the way in goes on after the password: who has a PIN has been through the rest. */
 export const stepAfterSignIn = (HasPin: boolean, name: string) =>
   HasPin ? 'RecoveryAndValidationPin' : chosenName(name) ? 'FirstPinConfiguration' : 'Step1_UserName_V2'
-
-/** The first sign that a name may not have. */
-export const refusedSign = (name: string) => /[~`!#$%^&*+=\-[\]\\';,/{}|":<>?]/.exec(name)?.[0] ?? ''
 
 /** A card's number has 13 digits, the first of them no 0. */
 export const isCardNumber = (text: string) => /^[1-9]\d{12}$/.test(text)

@@ -8,7 +8,7 @@ import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { CommonScreen } from './flow'
 import css from './pickers.module.css'
-import { applyTheme, type Theme } from '../../app/theme'
+import { applyTheme, themeName, type Theme } from '../../app/theme'
 
 class ThemePicker extends CommonScreen {}
 
@@ -28,20 +28,20 @@ const Light = () => <Home ground="#FFFFFF" ink="#21354E" />
 const Dark = ({ x }: { x?: number }) => <Home ground="#272828" ink="#EBEBEB" x={x} />
 
 export default screen(record({}), ThemePicker, () => {
-  const themes: [Theme, string, preact.ComponentChildren][] = [
-    ['os-default', say('Automático', 'Automatic'), <><Light /><Dark x={45} /></>],
-    ['light', say('Claro', 'Light'), <Light />],
-    ['dark', say('Escuro', 'Dark'), <Dark />],
+  const themes: [Theme, preact.ComponentChildren][] = [
+    ['os-default', <><Light /><Dark x={45} /></>],
+    ['light', <Light />],
+    ['dark', <Dark />],
   ]
   return (
     <Layout header={<Header title={say('Aspeto', 'Appearance')} start={<MenuIcon LogPage="ThemePicker" />} />}>
       <NavigationLog Page="ThemePicker" />
       <fieldset class={css.themes}>
         <legend class="spoken">{say('Aspeto', 'Appearance')}</legend>
-        {themes.map(([theme, name, picture]) => (
+        {themes.map(([theme, picture]) => (
           <label key={theme}>
             <svg viewBox="0 0 90 160" stroke-linecap="round" aria-hidden="true">{picture}</svg>
-            {name}
+            {themeName(theme)}
             <input type="radio" name="theme" checked={Velmora.Theme === theme} onChange={() => applyTheme(theme)} />
           </label>
         ))}

@@ -7,7 +7,7 @@ import { dayOf, now, today } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, formatUntil, say } from '../../runtime/texts'
-import { PropertiesRec } from '../../services/app'
+import { chosenName } from '../../services/app'
 import { CheckConnection } from '../../services/device'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { IconButton } from '../../ui/Button'
@@ -27,10 +27,7 @@ class Header extends Block<{ KeyOfChange: number }> {
   NetworkStatusOnline = CheckConnection()
   HasUserOpennedBalance = false
 
-  get UserName() {
-    const name = this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName ?? ''
-    return name === PropertiesRec().UserInfoUndefinedName ? '' : name
-  }
+  get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
 
   get Badge() { return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9) }
 

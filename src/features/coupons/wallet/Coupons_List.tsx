@@ -20,7 +20,7 @@ import { cameFromHistory } from '../../../runtime/router'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
-import { PropertiesRec } from '../../../services/app'
+import { chosenName } from '../../../services/app'
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
@@ -63,10 +63,7 @@ class Coupons_List extends CouponScreen {
   ArchivePopup = { RememberArchive: false, ShowPopupArchive: false }
   ZovoSelectionPopup = { RememberZovoSelection: false, ShowPopupZovoSelection: false }
 
-  get UserName() {
-    const name = this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName
-    return name === PropertiesRec().UserInfoUndefinedName ? '' : name
-  }
+  get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
 
   get Pocket() {
     const pockets = this.GetPockets.answer

@@ -1,0 +1,14 @@
+import { record, text } from '../../runtime/record'
+
+/** What the cardholder's invoices are made out with. */
+export const BillingData_Rec = record({
+  /** The tax number; an invoice may go without. */
+  NIF: text(),
+  Name: text(),
+  Email: text(),
+  Address: text(),
+  PostalCode: text(),
+  City: text(),
+  /** In three letters. */
+  CountryCode: text('PRT'),
+})

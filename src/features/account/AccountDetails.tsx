@@ -1,0 +1,208 @@
+import { MenuIconBack } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import { PersonalDataItemExtended } from '../../blocks/PersonalDataItemExtended'
+import { AccountInfo_MSRec, GetDocId, Update_AccountInfo_MDM } from '../../contracts/endpoints/account'
+import { LocalAccountInfo } from '../../localdb/entities'
+import { sql } from '../../localdb/query'
+import { GetLocalUserInfo } from '../../localdb/settings'
+import { execute, transaction } from '../../localdb/write'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { copyText } from '../../platform/browser'
+import { today } from '../../runtime/dates'
+import { boolean, record, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../../services/forms'
+import { SnackBar } from '../../services/messages'
+import { GetLocalAccountInfo } from '../../services/queries'
+import { keepSaved } from '../../sync/run'
+import { Button, IconButton } from '../../ui/Button'
+import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { Foot } from '../../ui/Foot'
+import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
+import { Group } from '../../ui/Group'
+import { Header } from '../../ui/Header'
+import { EditIcon } from '../../ui/icons'
+import { CopyIcon } from '../../ui/moreIcons'
+import { RedCard } from '../../ui/RedCard'
+import { Select } from '../../ui/Select'
+import { AccountScreen } from './AccountScreen'
+import css from './forms.module.css'
+import { GenderType_Get, isUnderage } from './rules'
+
+const Inputs = record({ FromAccountManagement: boolean(), IsFromHome: boolean() })
+
+type Account = Of<typeof LocalAccountInfo>
+
+const OptionsGender = () => [{ value: 'Feminino', label: say('Feminino', 'Female') }, { value: 'Masculino', label: say('Masculino', 'Male') }]
+
+class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
+  readonly Page = 'AccountDetails'
+
+  GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
+  GetDocId = new Source(this, GetDocId.outputs({ IsSuccess: false }), () => GetDocId(), { evenIfFailed: true })
+
+  /** What is being edited; nothing while the data are only shown. */
+  Draft?: Account = undefined
+  /** The document's number as somebody typed it. */
+  DocIdTyped?: string = undefined
+  IsChecked = false
+  isOpenPopUpUnderage = false
+
+  get Account() { return this.Draft ?? this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo ?? LocalAccountInfo() }
+  get CardNumber() { return String(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.CardNumber ?? '') }
+
+  get IsDocIdKnown() { return this.GetDocId.status === 'fetched' && this.GetDocId.answer.IsSuccess }
+  get DocId() { return this.DocIdTyped ?? this.GetDocId.answer.Doc_Id }
+
+  get Faults() {
+    const { Email, MobilePhoneNumber, PhoneNumber, PostalCode } = this.Account
+    const shortNumber = say('Faltam algarismos.', 'Some digits are missing.')
+    return {
+      Email: emailFault(Email),
+      MobilePhoneNumber: !MobilePhoneNumber ? say('Escreva o seu telemóvel.', 'Please type your mobile number.') : MobilePhoneNumber.length < 9 ? shortNumber : '',
+      PhoneNumber: PhoneNumber && PhoneNumber.length < 9 ? shortNumber : '',
+      PostalCode: PostalCode && PostalCode.length < 8 ? say('São 7 algarismos.', 'It has 7 digits.') : '',
+    }
+  }
+
+  OnInitialize() { this.onBack(this.OnAndroidBack) }
+  OnAndroidBack() { return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHome }) }
+
+  /** What another phone changed shows at once, but never takes away what is being typed. */
+  LayoutOnSyncComplete() { return this.GetLocalAccountInfo.refresh() }
+
+  AccountdataSwitchMode() {
+    if (this.Draft) return this.AccountInfoSave()
+    if (isUnderage(this.Account.DateOfBirth, today())) return this.TogglePopUpUnderage(true)
+    this.Edit()
+  }
+
+  Edit() {
+    this.TogglePopUpUnderage(false)
+    this.IsChecked = false
+    this.DocIdTyped = undefined
+    this.Draft = { ...this.Account }
+  }
+
+  TogglePopUpUnderage(isOpen: boolean) { this.isOpenPopUpUnderage = isOpen }
+
+  Change(change: Partial<Account>) { if (this.Draft) this.Draft = { ...this.Draft, ...change } }
+  ChangeDocId({ Value }: { Value: string }) { this.DocIdTyped = Value }
+
+  AccountInfoSave() {
+    this.IsChecked = true
+    if (Object.values(this.Faults).some(Boolean)) return showFirstFault()
+    return this.busy(async () => {
+      // The number always travels: one that never came would be overwritten with nothing.
+      if (!this.DocIdTyped && !this.IsDocIdKnown) await this.GetDocId.refresh()
+      if (!this.DocIdTyped && !this.IsDocIdKnown) return SnackBar(say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'), 5000)
+      const account = this.Account, { DocId } = this
+      const { Success, ErrorMessage } = await Update_AccountInfo_MDM({
+        AccountInfo: AccountInfo_MSRec({ ...account, AccountNumber: String(account.AccountNumber), FamilySize: String(account.FamilySize), Sex: GenderType_Get(account.Sex), DocId }),
+      })
+      if (!Success) return SnackBar(ErrorMessage)
+      await keepSaved(() => transaction(() => {
+        void LocalAccountInfo.createOrUpdate(account)
+        void execute(sql`update LocalUserInfo set UserProfile_Email = ${account.Email}, UserProfile_PostalCode = ${account.PostalCode}`)
+      }))
+      await this.GetLocalAccountInfo.refresh()
+      this.GetDocId.answer = { Doc_Id: DocId, IsSuccess: true }
+      this.Draft = undefined
+      SnackBar(say('Os seus dados estão guardados', 'Your details are saved'))
+    })
+  }
+
+  async CopyToClipboard(Text: string) {
+    if (await copyText(Text)) SnackBar(say('Número de cartão copiado para a área de transferência', 'Card number copied to the clipboard'))
+    else SnackBar(say('O telemóvel não deixou copiar o número.', 'Your phone didn’t let us copy the number.'))
+  }
+}
+
+/** The data as they stand. */
+function shown(page: AccountDetails) {
+  const { Email, MobilePhoneNumber, PhoneNumber, AccountAddress, PostalCode, City, Sex, FamilySize } = page.Account
+  return (
+    <div>
+      <Group title={say('Contactos', 'Contact')}>
+        <PersonalDataItemExtended label="E-mail" value={Email} />
+        <PersonalDataItemExtended label={say('Telemóvel', 'Mobile phone')} value={telephone(MobilePhoneNumber)} />
+        <PersonalDataItemExtended label={say('Telefone', 'Telephone')} value={telephone(PhoneNumber)} />
+      </Group>
+      <Group title={say('Onde mora', 'Where you live')}>
+        <PersonalDataItemExtended label={say('Morada', 'Address')} value={AccountAddress} />
+        <PersonalDataItemExtended label={say('Código postal e localidade', 'Postcode and town')} value={`${PostalCode} ${City}`.trim()} />
+      </Group>
+      <Group title={say('Sobre si', 'About you')}>
+        <PersonalDataItemExtended label={say('BI/Cartão de Cidadão', 'Identity card')} value={page.IsDocIdKnown || page.GetDocId.status === 'fetching' ? page.DocId : say('Disponível com ligação à Internet', 'Shown when you are online')} />
+        <PersonalDataItemExtended label={say('Género', 'Gender')} value={OptionsGender().find(({ value }) => value === Sex)?.label} />
+        <PersonalDataItemExtended label={say('Agregado familiar', 'Household')} value={FamilySize ? String(FamilySize) : ''} />
+      </Group>
+    </div>
+  )
+}
+
+function form(page: AccountDetails) {
+  const { Account: account, Faults, IsChecked, Change } = page
+  return (
+    <>
+      <section class={css.part}>
+        <h2>{say('Contactos', 'Contact')}</h2>
+        <FormField name="AccountEmail" label="E-mail" inputMode="email" autocomplete="email" autocapitalize="off" spellcheck={false} suggestions={wholeAddresses(account.Email)}
+          value={account.Email} fault={Faults.Email} isChecked={IsChecked} OnChange={({ Value }) => Change({ Email: Value })} />
+        <FormField name="AccountMobilePhoneNumber" label={say('Telemóvel', 'Mobile phone')} type="tel" autocomplete="tel-national" mask={telephone}
+          value={telephone(account.MobilePhoneNumber)} fault={Faults.MobilePhoneNumber} isChecked={IsChecked} OnChange={({ Value }) => Change({ MobilePhoneNumber: digits(15)(Value) })} />
+        <FormField name="AccountPhoneNumber" label={say('Telefone', 'Telephone')} type="tel" autocomplete="off" mask={telephone}
+          value={telephone(account.PhoneNumber)} fault={Faults.PhoneNumber} isChecked={IsChecked} OnChange={({ Value }) => Change({ PhoneNumber: digits(15)(Value) })} />
+      </section>
+      <section class={css.part}>
+        <h2>{say('Onde mora', 'Where you live')}</h2>
+        <FormField name="AccountAddress" label={say('Morada', 'Address')} placeholder={say('Morada', 'Address')} autocomplete="street-address" maxLength={255}
+          value={account.AccountAddress} OnChange={({ Value }) => Change({ AccountAddress: Value })} />
+        <div class={css.pair}>
+          <FormField name="AccountPostalCode" label={say('Código postal', 'Postcode')} inputMode="numeric" autocomplete="postal-code" mask={postalCode}
+            value={account.PostalCode} fault={Faults.PostalCode} isChecked={IsChecked} OnChange={({ Value }) => Change({ PostalCode: Value })} />
+          <FormField name="AccountCity" label={say('Localidade', 'Town')} autocomplete="address-level2" maxLength={100} value={account.City} OnChange={({ Value }) => Change({ City: Value })} />
+        </div>
+      </section>
+      <section class={css.part}>
+        <h2>{say('Sobre si', 'About you')}</h2>
+        <FormField name="DocId2" label={say('BI/Cartão de Cidadão', 'Identity card')} placeholder={say('BI/Cartão de Cidadão', 'Identity card')} inputMode="numeric" autocomplete="off" mask={digits(9)}
+          value={page.DocId} OnChange={page.ChangeDocId} />
+        <Select name="DropdownSex" label={say('Género', 'Gender')} placeholder={say('Escolher', 'Choose')} options={OptionsGender()} value={account.Sex} OnSelect={({ Value }) => Change({ Sex: Value })} />
+        <FormField name="AccountFamilySize" label={say('Agregado familiar', 'Household')} placeholder={say('Agregado Familiar (opcional)', 'Household (optional)')} inputMode="numeric" autocomplete="off" mask={digits(2)}
+          value={account.FamilySize ? String(account.FamilySize) : ''} OnChange={({ Value }) => Change({ FamilySize: Number(Value) })} />
+      </section>
+    </>
+  )
+}
+
+export default screen(Inputs, AccountDetails, page => {
+  const isEditing = page.Draft !== undefined
+  return (
+    <Layout header={<Header title={say('Dados da conta', 'Account details')} start={<MenuIconBack LogPage="AccountDetails" BackEvent={page.OnAndroidBack} />} />} OnSyncComplete={page.LayoutOnSyncComplete}
+      footer={(
+        <Foot>
+          <Button look={isEditing ? 'main' : 'soft'} disabled={page.isBusy || !page.GetLocalAccountInfo.isReady} onClick={page.AccountdataSwitchMode}>
+            {isEditing ? say('Salvar', 'Save') : <><EditIcon size={20} />{say('Editar', 'Edit')}</>}
+          </Button>
+        </Foot>
+      )}>
+      <NavigationLog Page="AccountDetails" />
+      {page.GetLocalAccountInfo.isReady && (
+        <div class={css.form} onKeyDown={closeKeyboard}>
+          <RedCard class={css.card}>
+            <p><small>{say('Número de cartão', 'Card number')}</small>{page.CardNumber}</p>
+            <IconButton label={say('Copiar número de cartão', 'Copy card number')} onClick={() => page.CopyToClipboard(page.CardNumber)}><CopyIcon size={22} /></IconButton>
+          </RedCard>
+          {isEditing ? form(page) : shown(page)}
+        </div>
+      )}
+      <ConfirmSheet isOpen={page.isOpenPopUpUnderage} OnClose={() => page.TogglePopUpUnderage(false)} picture="/art/help/lock.svg"
+        title={say('Ainda não tem 18 anos?', 'Not 18 yet?')} text={say('Mude estes dados com um adulto que cuide de si.', 'Change these details together with an adult who looks after you.')}
+        footer={<><Button onClick={page.Edit}>{say('Continuar', 'Continue')}</Button><Button look="soft" onClick={() => page.TogglePopUpUnderage(false)}>{say('Agora não', 'Not now')}</Button></>} />
+    </Layout>
+  )
+})

@@ -1,0 +1,68 @@
+import { MenuIconBack } from '../../app/frames/headerIcons'
+import { Layout } from '../../app/frames/layouts'
+import { LocalSettings } from '../../localdb/entities'
+import { ActivateBetaTester, GetLocalSettings, InactivateBetaTester } from '../../localdb/settings'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { GetMessage, SnackBar } from '../../services/messages'
+import { Button } from '../../ui/Button'
+import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { Switch } from '../../ui/fields'
+import { Group } from '../../ui/Group'
+import { Header } from '../../ui/Header'
+import { AccountScreen } from './AccountScreen'
+import css from './BetaProgram.module.css'
+
+class BetaProgram extends AccountScreen {
+  readonly Page = 'BetaProgram'
+  GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings)
+  IsShowPopUp = false
+
+  get IsActiveBetaTester() { return this.GetLocalSettings.answer.IsActiveBetaTester }
+
+  OnInitialize() { this.onBack(this.GoBack) }
+  GoBack() { return this.backTo('More') }
+
+  ShowPopUp() {
+    return this.busy(async () => {
+      await this.Log({ Functionality: 'SetBetaStatus', Value: this.IsActiveBetaTester ? 'off' : 'on' })
+      this.IsShowPopUp = true
+    })
+  }
+
+  Cancel() { this.IsShowPopUp = false }
+
+  /** Joins or leaves. The switch follows once that is stored. */
+  Confirm() {
+    return this.busy(async () => {
+      const { IsSuccess } = this.IsActiveBetaTester
+        ? await InactivateBetaTester('Desativado pelo utilizador na App Velmora')
+        : await ActivateBetaTester('Ativado pelo utilizador na App Velmora')
+      if (!IsSuccess) return SnackBar(say('Não foi possível mudar. Tente novamente.', 'This couldn’t be changed. Please try again.'))
+      this.IsShowPopUp = false
+      await this.GetLocalSettings.refresh()
+    })
+  }
+}
+
+export default screen(record({}), BetaProgram, page => {
+  const isOn = page.IsActiveBetaTester
+  return (
+    <Layout header={<Header title={say('Programa beta', 'Beta programme')} start={<MenuIconBack LogPage="BetaProgram" BackEvent={page.GoBack} />} />}>
+      <NavigationLog Page="BetaProgram" />
+      <div class={css.page}>
+        <img src="/art/account/beta.svg" alt="" width={240} height={160} />
+        <h2>{say('Experimente antes de todos', 'Try it before everybody else')}</h2>
+        <p>{say('Com o modo beta ligado, vê funções que ainda estamos a afinar. Uma ou outra pode falhar.', 'With beta mode on, you see features that we’re still working on. One or the other may fail.')}</p>
+        {page.GetLocalSettings.isReady && <Group><Switch label={say('Beta tester', 'Beta tester')} isOn={isOn} onClick={page.ShowPopUp} /></Group>}
+      </div>
+      <ConfirmSheet isOpen={page.IsShowPopUp} OnClose={page.Cancel} picture="/art/account/beta.svg"
+        title={isOn ? say('Desligar o modo beta?', 'Turn beta mode off?') : say('Ligar o modo beta?', 'Turn beta mode on?')}
+        text={isOn ? say('Volta a ver só o que já está pronto.', 'You’ll see only what is ready.') : say('Pode desligá-lo aqui quando quiser.', 'You can turn it off here at any time.')}
+        footer={<><Button onClick={page.Confirm}>{isOn ? say('Desligar', 'Turn off') : say('Ligar', 'Turn on')}</Button><Button look="soft" onClick={page.Cancel}>{GetMessage('CancelText')}</Button></>} />
+    </Layout>
+  )
+})

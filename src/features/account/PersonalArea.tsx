@@ -1,0 +1,106 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { PersonalDataItemExtended } from '../../blocks/PersonalDataItemExtended'
+import { GetMDMAccountInfo } from '../../contracts/endpoints/account'
+import { sql } from '../../localdb/query'
+import { GetLocalUserInfo } from '../../localdb/settings'
+import { execute } from '../../localdb/write'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { boolean, record, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { UpdateUserProfile } from '../../services/account'
+import { chosenName, refusedSign } from '../../services/app'
+import { SnackBar } from '../../services/messages'
+import { RemoveEmojis } from '../../services/plainText'
+import { keepSaved } from '../../sync/run'
+import { Button } from '../../ui/Button'
+import { Foot } from '../../ui/Foot'
+import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
+import { Group } from '../../ui/Group'
+import { EditIcon } from '../../ui/icons'
+import { RedCard } from '../../ui/RedCard'
+import { AccountScreen } from './AccountScreen'
+import { Avatar } from './Avatar'
+import css from './PersonalArea.module.css'
+
+const Inputs = record({ FromAccountManagement: boolean() })
+
+class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
+  readonly Page = 'PersonalArea'
+
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
+  /** Newer than what the phone has, where there is a network. */
+  GetMDMAccountInfo = new Source(this, GetMDMAccountInfo.outputs(), () => GetMDMAccountInfo(), { evenIfFailed: true })
+
+  toSaveProfile = false
+  Typed = ''
+  IsChecked = false
+
+  get UserInfo() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo }
+  get Name() { return chosenName(this.UserInfo?.UserProfile_UserName) }
+  get Email() { return this.GetMDMAccountInfo.answer.Email || this.UserInfo?.UserProfile_Email }
+
+  get NewName() { return RemoveEmojis(this.Typed).trim() }
+
+  get Fault() {
+    const sign = refusedSign(this.NewName)
+    if (!this.NewName) return say('Escreva o seu nome.', 'Please type your name.')
+    return sign && say(`O nome não pode ter o sinal «${sign}».`, `A name can’t have the sign “${sign}”.`)
+  }
+
+  Type({ Value }: { Value: string }) { this.Typed = Value }
+
+  ProfileDataSwitchMode() {
+    return this.busy(async () => {
+      await this.Log({ Action: this.toSaveProfile ? 'save' : 'edit' })
+      if (this.toSaveProfile) return this.ProfileDataSave()
+      this.Typed = this.Name
+      this.toSaveProfile = true
+      this.IsChecked = false
+      requestAnimationFrame(() => document.getElementById('ProfileUserName')?.focus())
+    })
+  }
+
+  /** Only the name travels: the phone's e-mail address may be an older one. */
+  async ProfileDataSave() {
+    this.IsChecked = true
+    if (this.Fault) return showFirstFault()
+    const { NewName, UserInfo } = this
+    const { Success, ErrorMessage } = await UpdateUserProfile({ ...UserInfo!, UserProfile_UserName: NewName, UserProfile_Email: '' }, false)
+    if (!Success) return SnackBar(ErrorMessage)
+    await keepSaved(() => execute(sql`update LocalUserInfo set UserProfile_UserName = ${NewName}`))
+    await this.GetLocalUserInfo.refresh()
+    this.toSaveProfile = false
+  }
+}
+
+export default screen(Inputs, PersonalArea, page => (
+  <Layout header={<HeaderMenuIcon title={say('O seu perfil', 'Your profile')} LogPage="PersonalArea" />} footer={(
+    <Foot>
+      {page.toSaveProfile
+        ? <Button onClick={page.ProfileDataSwitchMode}>{say('Guardar', 'Save')}</Button>
+        : <Button look="soft" disabled={!page.UserInfo} onClick={page.ProfileDataSwitchMode}><EditIcon size={20} />{say('Editar', 'Edit')}</Button>}
+    </Foot>
+  )}>
+    <NavigationLog Page="PersonalArea" />
+    {page.GetLocalUserInfo.isReady && (
+      <div class={css.page} onKeyDown={closeKeyboard}>
+        <RedCard class={css.hello}>
+          <Avatar name={page.Name} size={96} />
+          <h2>{page.Name ? say(`Olá, ${page.Name}`, `Hello, ${page.Name}`) : say('Olá', 'Hello')}</h2>
+        </RedCard>
+        {page.toSaveProfile ? (
+          <FormField name="ProfileUserName" label={say('Nome', 'Name')} hint={say('O nome com que a app lhe diz olá.', 'The name that the app greets you with.')}
+            autocomplete="given-name" autocapitalize="words" enterkeyhint="done" maxLength={40} value={page.Typed} fault={page.Fault} isChecked={page.IsChecked} OnChange={page.Type} />
+        ) : (
+          <Group>
+            <PersonalDataItemExtended label={say('Nome', 'Name')} value={page.Name} />
+            <PersonalDataItemExtended label="E-mail" value={page.Email} />
+          </Group>
+        )}
+      </div>
+    )}
+  </Layout>
+))

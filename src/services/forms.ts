@@ -1,0 +1,33 @@
+import { say } from '../runtime/texts'
+
+/** Only digits, as many as there is room for: also of a number that was pasted with its blanks. */
+export const digits = (most: number) => (text: string) => text.replace(/\D/g, '').slice(0, most)
+
+/** "4450212" becomes "4450-212". */
+export const postalCode = (text: string) => digits(7)(text).replace(/^(\d{4})(?=\d)/, '$1-')
+
+/** "912345678" becomes "912 345 678", also when it was pasted with the country's code. */
+export const telephone = (text: string) => digits(15)(text.replace(/^\s*(\+|00)351/, '')).replace(/\d{3}(?=\d)/g, '$& ')
+
+const name = String.raw`[^<>()[\]\\.,;:"@\s]+`
+const address = new RegExp(String.raw`^(${name}(\.${name})*|".+")@(\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,})$`, 'i')
+
+export const isEmail = (text: string) => address.test(text)
+
+/** What is wrong with an e-mail address; empty when nothing is. */
+export function emailFault(text: string): string {
+  if (isEmail(text)) return ''
+  if (!text) return say('Escreva o seu e-mail.', 'Please type your e-mail address.')
+  if (/\s/.test(text)) return say('Um e-mail não tem espaços.', 'An e-mail address has no blanks.')
+  if (!text.includes('@')) return say('Falta o «@».', 'The “@” is missing.')
+  if (/@[^.]*\.?$/.test(text)) return say('Falta o fim do endereço, por exemplo «.pt».', 'The end is missing, such as “.pt”.')
+  return say('Este e-mail não está certo.', 'This e-mail address isn’t right.')
+}
+
+const mailDomains = ['gmail.com', 'hotmail.com', 'outlook.com', 'outlook.pt', 'sapo.pt', 'icloud.com', 'live.com.pt', 'yahoo.com']
+
+/** The address with each usual domain that it may be about to get. */
+export function wholeAddresses(text: string): string[] {
+  const [person, domain, more] = text.split('@')
+  return person && domain !== undefined && more === undefined ? mailDomains.filter(known => known.startsWith(domain) && known !== domain).map(known => `${person}@${known}`) : []
+}

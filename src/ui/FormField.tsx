@@ -1,0 +1,61 @@
+import { Block, block } from '../runtime/screen'
+import { TextField, type TextFieldProps } from './fields'
+
+export interface FormFieldProps extends Omit<TextFieldProps, 'error' | 'OnClear'> {
+  value: string
+  /** What is wrong with the value now; empty when nothing is. It is told once the field was left. */
+  fault?: string
+  /** Somebody wants to save: every fault is told. */
+  isChecked?: boolean
+  /** The form that the value has, however it was typed or pasted. */
+  mask?(text: string): string
+  /** What it may be about to become. */
+  suggestions?: string[]
+  OnChange(change: { Value: string }): unknown
+}
+
+class Field extends Block<FormFieldProps> {
+  WasLeft = false
+
+  Type(event: Event) {
+    const input = event.currentTarget as HTMLInputElement
+    const { mask = text => text } = this.inputs
+    const Value = mask(input.value)
+    if (Value !== input.value) {
+      // The cursor stays behind what it stood behind.
+      const place = mask(input.value.slice(0, input.selectionStart ?? undefined)).length
+      input.value = Value
+      input.setSelectionRange(place, place)
+    }
+    return this.inputs.OnChange({ Value })
+  }
+
+  Leave() { this.WasLeft = true }
+
+  Clear() {
+    document.getElementById(this.inputs.name)?.focus()
+    return this.inputs.OnChange({ Value: '' })
+  }
+}
+
+/** A field of a longer form: it helps to type, names a mistake when it is left, and can be emptied. */
+export const FormField = block(Field, ({ inputs, WasLeft, Type, Leave, Clear }) => {
+  const { fault, isChecked, mask: _mask, suggestions, OnChange: _OnChange, ...field } = inputs
+  const list = { list: suggestions && `${field.name}-list` }
+  return (
+    <>
+      <TextField placeholder=" " {...field} {...list} error={WasLeft || isChecked ? fault : ''} onInput={Type} onBlur={Leave} OnClear={Clear} />
+      {suggestions && <datalist id={`${field.name}-list`}>{suggestions.map(text => <option key={text} value={text} />)}</datalist>}
+    </>
+  )
+})
+
+/** Enter, which a phone's keyboard calls Go, puts the keyboard away. */
+export function closeKeyboard(event: KeyboardEvent) {
+  if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return
+  event.preventDefault()
+  event.target.blur()
+}
+
+/** Leads to the first field whose mistake is told, once that stands there. */
+export const showFirstFault = () => requestAnimationFrame(() => document.querySelector<HTMLElement>('[aria-invalid=true]')?.focus())

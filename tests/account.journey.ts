@@ -1,0 +1,77 @@
+import { expect } from 'vitest'
+import type { App } from './app'
+import { journey } from './journey'
+
+const typePin = async (app: App) => { for (const digit of '2580') await app.tap(digit) }
+
+journey('another e-mail address needs the PIN, and nothing that was typed is lost on the way', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('42,85 €')
+  await page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  await app.tap('Dados da conta')
+  await app.sees('marta.almeida@velmora.example')
+  await app.tap('Editar')
+  const email = page.getByLabel('E-mail', { exact: true })
+  await email.fill('marta@correio')
+  await page.getByLabel('Código postal', { exact: true }).fill('4450212')
+  await app.sees('Falta o fim do endereço')
+  await app.look('AccountDetails-edit')
+  await app.fits('AccountDetails-edit')
+  await app.tap('Salvar')
+  await expect.poll(() => email.evaluate(field => field === document.activeElement)).toBe(true)
+  await email.fill('marta@correio.pt')
+
+  await app.goOffline()
+  await app.tap('Salvar')
+  await app.sees('Parece que está sem Internet')
+  await app.goOffline(false)
+  await app.tap('Salvar')
+  await app.sees('Confirme com o seu PIN')
+  await app.pressBack()
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  expect(await email.inputValue()).toBe('marta@correio.pt')
+  await app.tap('Salvar')
+  await app.sees('Confirme com o seu PIN')
+  await typePin(app)
+  await app.sees('Os seus dados estão guardados')
+  await app.sees('4450-212 Coimbra')
+
+  await app.open()
+  await typePin(app)
+  await app.sees('42,85 €')
+  await page.evaluate(() => (globalThis as any).go('PersonalArea', {}, 'None'))
+  await app.sees('marta@correio.pt')
+})
+
+journey('a switch shows what is stored, and the app opens as it says', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('42,85 €')
+  await page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  const isOn = (name: string) => expect.poll(() => page.getByRole('switch', { name }).getAttribute('aria-checked'))
+  await app.tap('Fatura eletrónica')
+  await app.look('AccountManagement-invoice')
+  await app.arrange('switches', { Failing: 'RefreshSettings' })
+  await app.tap('Ativar')
+  await app.sees('Parece que está sem Internet')
+  await app.tap('Agora não')
+  await isOn('Fatura eletrónica').toBe('false')
+  await app.arrange('switches', { Failing: '' })
+  await app.tap('Fatura eletrónica')
+  await app.tap('Ativar')
+  await app.tap('Continuar')
+  await isOn('Fatura eletrónica').toBe('true')
+
+  await app.tap('Proteger acesso à App')
+  await typePin(app)
+  await isOn('Proteger acesso à App').toBe('false')
+  await app.open()
+  await app.sees('42,85 €')
+  await page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  await isOn('Fatura eletrónica').toBe('true')
+  await app.tap('Proteger acesso à App')
+  await isOn('Proteger acesso à App').toBe('true')
+  await app.open()
+  await app.sees('Introduza o seu PIN')
+})
