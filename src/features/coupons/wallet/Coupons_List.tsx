@@ -17,7 +17,7 @@ import { today } from '../../../runtime/dates'
 import type { Long } from '../../../runtime/numbers'
 import { record } from '../../../runtime/record'
 import { cameFromHistory } from '../../../runtime/router'
-import { screen } from '../../../runtime/screen'
+import { Block, block, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
 import { chosenName } from '../../../services/app'
@@ -187,20 +187,28 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
   )
 }
 
-const couponRow = (page: Coupons_List, coupon: Coupon) => (
-  <li key={coupon.LocalVoucher.CouponId} class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
-    <CouponListItem coupon={coupon.LocalVoucher} isChosen={isValid(coupon.LocalVoucher) ? isChosen(coupon) : undefined} isOpened={coupon.LocalVoucher.CouponId === page.OpenedId} onClick={() => page.OpenCoupon(coupon)}
-      OnChoose={isValid(coupon.LocalVoucher) ? () => page.CouponClick(coupon) : undefined}>
-      <Words pt={coupon.LocalVoucher.Description || coupon.LocalVoucher.DescriptionExtTitle} />
-    </CouponListItem>
-    {page.IsSettled && (
-      <span class={css.behind}>
-        <CardButtonCalendar isOn={coupon.LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
-        <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
-      </span>
-    )}
-  </li>
-)
+class RowLogic extends Block<{ page: Coupons_List; coupon: Coupon }> {
+  get IsOpened() { return this.inputs.coupon.LocalVoucher.CouponId === this.inputs.page.OpenedId }
+}
+
+/** It follows its own coupon alone: a choice leaves the hundreds of others as they stand. */
+const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
+  const { LocalVoucher, LocalVoucherExtended } = coupon
+  const choice = isValid(LocalVoucher) && { isChosen: isChosen(coupon), OnChoose: () => page.CouponClick(coupon) }
+  return (
+    <li class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
+      <CouponListItem coupon={LocalVoucher} {...choice} isOpened={IsOpened} onClick={() => page.OpenCoupon(coupon)}>
+        <Words pt={LocalVoucher.Description || LocalVoucher.DescriptionExtTitle} />
+      </CouponListItem>
+      {page.IsSettled && (
+        <span class={css.behind}>
+          <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
+          <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
+        </span>
+      )}
+    </li>
+  )
+})
 
 const skeleton = (
   <EasyPlaceholder count={4}><div class={css.coming}><CouponListItem coupon={exampleCoupon} isChosen={false}>{exampleCoupon.Description}</CouponListItem></div></EasyPlaceholder>
@@ -259,7 +267,7 @@ export default screen(record({}), Coupons_List, page => (
         {pockets(page)}
         <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
         <LongList key={page.Pocket.LocalInsignia.Id} class={css.list} rowHeight={112} items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
-          {item => ('Coupons' in item ? sectionTitle(page, item) : couponRow(page, item))}
+          {item => ('Coupons' in item ? sectionTitle(page, item) : <CouponRow key={item.LocalVoucher.CouponId} page={page} coupon={item} />)}
         </LongList>
       </>
     ) : nothing(page)))}
