@@ -173,4 +173,11 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
   await app.sees('Introduza o seu PIN')
   await typePin(app, '2580')
   await app.sees('42,85 €')
+
+  // The phone has lost its key: the PIN switches it off.
+  await tools.send('WebAuthn.clearCredentials', { authenticatorId })
+  await app.page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  await app.tap('Entrar com biometria')
+  await typePin(app, '2580')
+  await app.sees('A app volta a pedir o PIN')
 })

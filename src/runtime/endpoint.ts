@@ -1,6 +1,7 @@
 import { travellingVariables } from './clientVariables'
 import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError } from './errors'
 import { record, type RecordType, type Shape, type Values } from './record'
+import { locale } from './texts'
 
 interface CallOptions {
   seconds?: number
@@ -59,7 +60,7 @@ const endpoint = (kind: string, sendsVariables = false) =>
       try {
         reply = await transport.send(declared.address, {
           method: 'POST',
-          headers: { 'content-type': 'application/json' },
+          headers: { 'content-type': 'application/json', 'accept-language': locale() },
           body: JSON.stringify(body),
           signal: AbortSignal.timeout((options?.seconds ?? seconds) * 1000),
         })

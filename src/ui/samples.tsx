@@ -1,7 +1,9 @@
 import { Block, block } from '../runtime/screen'
+import { postalCode } from '../services/forms'
 import { Button, IconButton } from './Button'
 import { EasyPlaceholder } from './EasyPlaceholder'
 import { CurrencyMask, SearchBox, Switch, TextField } from './fields'
+import { FormField } from './FormField'
 import { IconBadge } from './IconBadge'
 import * as icons from './icons'
 import { ListItem } from './ListItem'
@@ -30,6 +32,7 @@ class Controls extends Block {
   EraseClick() { this.PinDisplay = this.PinDisplay.slice(1) }
   Text = ''
   Type(event: InputEvent) { this.Text = (event.currentTarget as HTMLInputElement).value }
+  PostalCode = '4450-212'
   Amount = 12.5
   IsOn = true
   Wait() { return this.busy(() => new Promise(done => this.after(2500, () => done(undefined)))) }
@@ -60,6 +63,8 @@ export default block(Controls, page => (
     </EmptyState>
     <TextField name="name" label="Como quer ser tratado?" hint="Aparece no ecrã inicial." value={page.Text} onInput={page.Type} />
     <TextField name="phone" type="tel" label="Telemóvel" error="Faltam 2 algarismos." start={<button type="button">🇵🇹 +351</button>} value="912 345 6" />
+    <FormField name="postcode" label="Código postal" hint="Um campo de um formulário: ajuda a escrever." inputMode="numeric" mask={postalCode} value={page.PostalCode}
+      fault={page.PostalCode.length < 8 ? 'São 7 algarismos.' : ''} OnChange={({ Value }) => { page.PostalCode = Value }} />
     <CurrencyMask name="amount" label="Valor da compra" Amount={page.Amount} OnAmountChange={({ Amount }) => { page.Amount = Amount }} />
     <SearchBox label="Procurar país" value={page.Text} OnSearch={({ Text }) => { page.Text = Text }} />
     <Switch label="Cupões por e-mail" detail="Uma vez por semana" isOn={page.IsOn} onClick={() => { page.IsOn = !page.IsOn }} />

@@ -44,14 +44,14 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   GetDocId = new Source(this, GetDocId.outputs({ IsSuccess: false }), () => GetDocId(), { evenIfFailed: true })
 
-  /** What is being edited; nothing while the data are only shown. */
-  Draft?: Account = undefined
+  /** What somebody has changed; nothing while the data are only shown. The rest stays as it comes, from another phone perhaps. */
+  Draft?: Partial<Account> = undefined
   /** The document's number as somebody typed it. */
   DocIdTyped?: string = undefined
   IsChecked = false
   isOpenPopUpUnderage = false
 
-  get Account() { return this.Draft ?? this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo ?? LocalAccountInfo() }
+  get Account() { return LocalAccountInfo({ ...this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo, ...this.Draft }) }
   get CardNumber() { return String(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.CardNumber ?? '') }
 
   get IsDocIdKnown() { return this.GetDocId.status === 'fetched' && this.GetDocId.answer.IsSuccess }
@@ -71,7 +71,6 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   OnInitialize() { this.onBack(this.OnAndroidBack) }
   OnAndroidBack() { return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHome }) }
 
-  /** What another phone changed shows at once, but never takes away what is being typed. */
   LayoutOnSyncComplete() { return this.GetLocalAccountInfo.refresh() }
 
   AccountdataSwitchMode() {
@@ -84,12 +83,12 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     this.TogglePopUpUnderage(false)
     this.IsChecked = false
     this.DocIdTyped = undefined
-    this.Draft = { ...this.Account }
+    this.Draft = {}
   }
 
   TogglePopUpUnderage(isOpen: boolean) { this.isOpenPopUpUnderage = isOpen }
 
-  Change(change: Partial<Account>) { if (this.Draft) this.Draft = { ...this.Draft, ...change } }
+  Change(change: Partial<Account>) { this.Draft = { ...this.Draft, ...change } }
   ChangeDocId({ Value }: { Value: string }) { this.DocIdTyped = Value }
 
   AccountInfoSave() {

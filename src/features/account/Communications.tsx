@@ -160,7 +160,7 @@ export default screen(record({}), Communications, page => {
       </div>
       <ConfirmSheet isOpen={page.ShowChannelPopup} OnClose={page.ChannelCloseOnClick} picture="/art/letter.svg" {...questionOf(page.ChannelSelected, isChannelOn)}
         footer={<><Button onClick={page.ConfirmChannel}>{isChannelOn ? off : on}</Button><Button look="soft" onClick={page.ChannelCloseOnClick}>{back}</Button></>} />
-      <ConfirmSheet isOpen={page.ShowPartnerPopup} OnClose={page.ClosePartnerOnClick} picture={partner && <Logo of={partner} size={88} />}
+      <ConfirmSheet isOpen={page.ShowPartnerPopup} OnClose={page.ClosePartnerOnClick} picture={partner && <span class={css.sign}><Logo of={partner} size={88} /></span>}
         title={partner?.Allows_contact ? say(`Novidades da ${partner.Name}?`, `News from ${partner.Name}?`) : say('Sem novidades desta marca?', 'No news from this brand?')}
         text={partner?.Allows_contact
           ? `${say('Ao ativar esta opção passará a receber comunicações da marca', 'Once this is on, you will get news from the')} ${partner.Name}${isPortuguese() ? '.' : ' brand.'}`

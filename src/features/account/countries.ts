@@ -11,8 +11,8 @@ const codes = `ABWAW AFGAF AGOAO AIAAI ALAAX ALBAL ANDAD AREAE ARGAR ARMAM ASMAS
   SVNSI SWESE SWZSZ SXMSX SYCSC SYRSY TCATC TCDTD TGOTG THATH TJKTJ TKLTK TKMTM TLSTL TONTO TTOTT TUNTN TURTR TUVTV TWNTW TZATZ UGAUG UKRUA URYUY USAUS UZBUZ VATVA VCTVC VENVE
   VGBVG VIRVI VNMVN VUTVU WLFWF WSMWS YEMYE ZAFZA ZMBZM ZWEZW`.split(/\s+/)
 
-/** The countries by name in the app's language. */
+/** The countries by name in the app's language, our own first. */
 export function countries() {
   const names = new Intl.DisplayNames(locale(), { type: 'region' })
-  return codes.map(code => ({ value: code.slice(0, 3), label: names.of(code.slice(3))! })).sort((one, other) => one.label.localeCompare(other.label, locale()))
+  return codes.map(code => ({ value: code.slice(0, 3), label: names.of(code.slice(3))! })).sort((one, other) => Number(other.value === 'PRT') - Number(one.value === 'PRT') || one.label.localeCompare(other.label, locale()))
 }
