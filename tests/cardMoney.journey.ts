@@ -10,7 +10,7 @@ const lose = async (route: Route) => {
   await route.abort()
 }
 
-journey('a top-up is paid once, though it is tapped twice, its answer is lost and the app closed; home has the new balance', async app => {
+journey('a top-up is paid once, though it is tapped twice, its answer is lost and the app closed; balance buys miles, and home follows', async app => {
   const { page } = app
   await app.openHome()
   await app.sees('42,85')
@@ -31,6 +31,26 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   await app.sees('O seu último carregamento ficou feito')
   await app.sees('5% de desconto em cartão')
   await app.look('TopUp-summary')
-  await page.getByRole('main').getByRole('button', { name: 'Fechar' }).tap()
+  const [leave, closeNotice] = await page.getByRole('button', { name: 'Fechar' }).all()
+  await closeNotice!.tap()
+  await leave!.tap()
+
+  // What was loaded just now has to wait for an hour; the rest buys miles.
+  await open(app, 'MilesStore')
   await app.sees('92,85')
+  await app.tap(/2000/)
+  await app.tap('Continuar')
+  const member = page.getByLabel('NIF do membro')
+  await member.fill('501964843')
+  await app.tap('Avançar')
+  await app.sees('não é de um membro')
+  await member.fill('234567899')
+  await app.tap('Avançar')
+  await app.look('MilesStore-invoice')
+  await page.getByRole('button', { name: 'Trocar 20' }).dblclick()
+  await app.sees('Boa viagem!')
+  await app.look('MilesStore-done')
+  await app.tap('Concluir')
+  await app.tap('Voltar')
+  await app.sees('72,85')
 })

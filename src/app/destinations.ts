@@ -20,7 +20,7 @@ const places: Record<keyof typeof Context, Place> = {
   useCard: to('UseCardCode'),
   topUp: to('TopUp'),
   savings: to('Dashboard', 'IsFromDeepLink'),
-  miles: to('MilesStore'),
+  miles: to('MilesStore', 'IsFromHome'),
   subscriptions: to('Subscriptions'),
   coupons: to('Coupons_List'),
   couponStore: to('CouponStore', 'IsFromDeepLink', 'IsFromHomepage'),

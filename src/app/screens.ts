@@ -43,10 +43,10 @@ export const screens = {
   // Card money
   UseCardCode: () => import('../features/card/UseCardCode'),
   TopUp: () => import('../features/card/topUp/TopUp'),
-  Dashboard: null,
-  MilesStore: null,
-  Subscriptions: null,
-  SubscriptionsDynamic: null,
+  Dashboard: () => import('../features/card/savings/Dashboard'),
+  MilesStore: () => import('../features/card/miles/MilesStore'),
+  Subscriptions: () => import('../features/card/subscriptions/Subscriptions'),
+  SubscriptionsDynamic: () => import('../features/card/subscriptions/SubscriptionsDynamic'),
 
   // Payment cards
   PaymentCardList: () => import('../features/payments/PaymentCardList'),

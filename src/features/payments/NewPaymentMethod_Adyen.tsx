@@ -32,13 +32,13 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
   BackEvent() { return this.back() }
 
   AddCardSuccess() {
-    const { IsFromChristmasMission, IsFromFootballLeague, IsCup, TeamID } = this.inputs
+    const { IsFromChristmasMission, IsFromFootballLeague, IsCup, TeamID, ComesFromGazetor } = this.inputs
     if (!this.IsToPayWith) return this.backTo('PaymentCardList', { IsSuccessFromAddCardAdyen: true, IsErrorFromAddCardAdyen: false })
     if (IsFromFootballLeague) SnackBar(IsCup || TeamID
       ? say('Cartão adicionado com sucesso, já pode concluir a sua compra de bilhetes da Liga Nacional', 'Card added: now you can finish buying your National League tickets')
       : say('Cartão adicionado com sucesso, já pode concluir a sua compra de vouchers da Liga Nacional', 'Card added: now you can finish buying your National League vouchers'), 5000)
     else SnackBar(say('Cartão adicionado', 'Card added'))
-    return this.backTo(undefined, { IsFromAddCardAndCardAdded: true, ...IsFromChristmasMission && { IsFromBrevantaPay: true } })
+    return this.backTo(undefined, { IsFromAddCardAndCardAdded: true, ...IsFromChristmasMission && { IsFromBrevantaPay: true }, ...ComesFromGazetor && { ShowBottomSheetOpen: true } })
   }
 }
 

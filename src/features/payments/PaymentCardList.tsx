@@ -284,7 +284,7 @@ export default screen(Inputs, PaymentCardList, page => {
   if (ShowTutorialInfo) return <LayoutPayment>{tutorial(page)}</LayoutPayment>
   return (
     <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} header={(
-      <Header title={say('Pagar', 'Pay')} start={page.inputs.BackToPrevious && <MenuIcon LogPage="PaymentCardList" />}
+      <Header title={say('Pagar', 'Pay')} start={(page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon LogPage="PaymentCardList" />}
         end={IsEditState ? <Button look="plain" onClick={page.Save}>{say('Guardar', 'Save')}</Button> : (
           <>
             <IconButton label={say('Como pagar com a app', 'How to pay with the app')} onClick={page.TutorialBegin}><HelpIcon /></IconButton>

@@ -1,0 +1,18 @@
+import { dataAction, serverAction } from '../../runtime/endpoint'
+import { boolean, list, text } from '../../runtime/record'
+import { SubscriptionsRec } from '../records/subscriptions'
+
+export const GetSubscriptions = dataAction('Velmora/UI_More/Subscriptions', 'GetSubscriptions', {}, { Success: boolean(), Subscriptions: list(SubscriptionsRec) }, 10)
+
+const page = 'Velmora/UI_More/SubscriptionsDynamic'
+
+/** Lets the newspaper charge the active card. */
+export const GenerateGazetorAuth = dataAction(page, 'GenerateGazetorAuth', {}, { IsSuccess: boolean() })
+
+/** Where the newspaper goes on, once it may charge. */
+export const PaymentsSubscriptionURL_Step2 = serverAction(page, 'PaymentsSubscriptionURL_Step2', {}, { Success: boolean(), URL: text() })
+
+const energy = 'Velmora/BottomSheets/BottomSheet_SubscriptionZovo'
+export const Get_ZovoEnergia_URL_Subscription = serverAction(energy, 'Get_ZovoEnergia_URL_Subscription', {}, { Url: text() })
+/** Names the cardholder towards the energy partner, and is good for nothing else. */
+export const GetGuid = dataAction(energy, 'GetGuid', {}, { Guid: text() }, 10)

@@ -1,0 +1,19 @@
+import { boolean, long, record, text } from '../../runtime/record'
+
+/** A partner's page, as the partner describes it. */
+export const SubscriptionDynamicRec = record({
+  PageTitle: text(),
+  PageImage: text(),
+  PageButton: text(),
+  PageButtonUrl: text(),
+  /** Markup, encoded as text; empty without terms. */
+  PageTerms: text(),
+  PagePresentation: text(),
+  /** The energy partner's, which is joined through its own sheet. */
+  IsBottomSheetZovo: boolean(),
+  /** The newspaper's, which the chain's pay service pays. */
+  IsBPayGazetor: boolean(),
+})
+
+/** A partner's offer in the list, with its page as a text. */
+export const SubscriptionsRec = record({ Id: long(), Label: text(), Title: text(), ImagePath: text(), JSONSubscription: text() })

@@ -1,0 +1,13 @@
+import { SubscriptionDynamicRec } from '../../contracts/records/subscriptions'
+import { toJSON } from '../../runtime/record'
+import type { Examples } from '../../runtime/router'
+
+export default {
+  TopUp: { IsFromOutSide: true },
+  SubscriptionsDynamic: {
+    JSONSubscription: toJSON(SubscriptionDynamicRec, SubscriptionDynamicRec({
+      PageTitle: 'O jornal do dia, ao pequeno-almoço', PageImage: '/art/subscriptions/newspaper.svg', PageButton: 'Subscrever', IsBPayGazetor: true,
+      PagePresentation: 'Leia o Gazetor no telemóvel todas as manhãs.', PageTerms: '&lt;p&gt;4,99 € por mês.&lt;/p&gt;',
+    })),
+  },
+} satisfies Examples

@@ -1,0 +1,305 @@
+import { MenuIcon } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { OpenInAppBrowserWrapper } from '../../../app/links'
+import { milesProgrammeAddress } from '../../../app/settings'
+import { ChangeStatusBarByHex, ChangeStatusBarColor } from '../../../app/theme'
+import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
+import * as server from '../../../contracts/endpoints/miles'
+import { MilesRotaRec } from '../../../contracts/records/Velmora_CS'
+import { isTaxNumber } from '../../../contracts/taxNumber'
+import { Balance } from '../../../localdb/documents'
+import { LocalAccountInfo } from '../../../localdb/entities'
+import { query, sql } from '../../../localdb/query'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { Velmora } from '../../../runtime/clientVariables'
+import { NotConfirmed } from '../../../runtime/errors'
+import { roundTo } from '../../../runtime/numbers'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { lastOutcome, once } from '../../../services/once'
+import { TriggerOfflineDataSync } from '../../../sync/run'
+import { Button } from '../../../ui/Button'
+import { ColourGround } from '../../../ui/ColourGround'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Facts } from '../../../ui/Facts'
+import { TextField } from '../../../ui/fields'
+import { Figure } from '../../../ui/Figure'
+import { Header } from '../../../ui/Header'
+import { NextIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
+import { Ticket } from '../../../ui/Paper'
+import { RoundPicture } from '../../../ui/RoundPicture'
+import { Sheet } from '../../../ui/Sheet'
+import { BalanceStatusMessage } from '../../../ui/StatusMessage'
+import { EmptyState, whenRead } from '../../../ui/states'
+import { Tabs } from '../../../ui/Tabs'
+import { Horizon, Sky } from './drawings'
+import { Miles_ItemOption } from './Miles_ItemOption'
+import css from './MilesStore.module.css'
+
+const Inputs = record({ IsFromHome: boolean() })
+
+const GetLocalAccountInfo = query({ LocalAccountInfo }, () => sql`from LocalAccountInfo`, 1)
+
+class MilesStore extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_More' }
+
+  GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, { then: () => this.FetchAccount() })
+  LocalBalance = new Source(this, undefined, Balance.find)
+  GetMilesRota = new Source(this, server.GetMilesRota.outputs(), () => server.GetMilesRota())
+  /** An exchange during which the app was closed. */
+  LastExchange = new Source<void>(this, undefined, () => this.TellLastExchange())
+
+  Tab = 0
+  /** The chosen option, by its id. */
+  Chosen = 0
+  Open: 'giveMiles' | 'price' | 'nif' | undefined = undefined
+  /** In the sheet: 1 who gets the miles, 2 whose invoice it is. */
+  Step = 1
+  NIF = ''
+  Name = ''
+  Email = ''
+  NIF_Invoice = ''
+  /** What is wrong with a field, once the cardholder wanted to go on. */
+  Errors: { NIF?: string; Name?: string; Email?: string; NIF_Invoice?: string } = {}
+  IsUnknown = false
+  IsTransactionCompleted = false
+
+  get Options() { return this.GetMilesRota.answer.List.map(({ MilesRota }) => MilesRota) }
+  get Option() { return this.Options.find(({ Id }) => Id === this.Chosen) ?? MilesRotaRec() }
+  get Money() { return this.LocalBalance.answer?.Value ?? 0 }
+
+  OnReady() { this.PaintStatusBar() }
+
+  PaintStatusBar() { return Velmora.IsThemeDark ? ChangeStatusBarColor(false) : ChangeStatusBarByHex('#F1FBE3', false) }
+
+  FetchAccount() {
+    const { Name, Email } = this.GetLocalAccountInfo.answer
+    Object.assign(this, { Name, Email })
+  }
+
+  ReloadSyncBalance() {
+    this.ChangeBalance({ InSync: true })
+    TriggerOfflineDataSync('Balance')
+  }
+
+  ChangeBalance(change: { InSync?: boolean; LastSyncSuccess?: boolean; Value?: number }) {
+    if (this.LocalBalance.answer) this.LocalBalance.answer = { ...this.LocalBalance.answer, ...change }
+  }
+
+  OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
+    if (IsBalanceUpdated) return this.LocalBalance.refresh()
+    this.ChangeBalance({ InSync: false })
+  }
+
+  OnClickBannerMiles() {
+    SendNavigationLog_Async({ Page: 'MilesStore', Functionality: 'know more', ActionType: 'screenView' })
+    this.Open = 'giveMiles'
+  }
+
+  Choose(Id: number) {
+    this.Chosen = Id
+    this.Open = 'price'
+  }
+
+  CloseSheet() { this.Open = undefined }
+
+  BottomSheet1_Price_Next() {
+    this.Open = 'nif'
+    this.Step = 1
+    this.Errors = {}
+    // The sheet has to stand first.
+    this.after(500, () => document.getElementById('Input_NifMiles')?.focus())
+    SendNavigationLog_Async({ Page: 'MilesStore', Functionality: 'MilesStoreBottomSheet', ActionType: 'screenView' })
+  }
+
+  /** Only a member gets miles: the airline is asked before anything else is. */
+  async BottomSheet2_1_NIF_Next() {
+    this.Errors = isTaxNumber(this.NIF) ? {} : { NIF: say('Veja o número: são 9 algarismos.', 'Check the number: it has 9 digits.') }
+    if (this.Errors.NIF) return
+    await this.busy(async () => {
+      const { Success, HasMembership } = await server.HasValidMembership({ NIF: this.NIF })
+      if (!Success) return SnackBar(say('Não foi possível confirmar o membro. Tente daqui a pouco.', 'The member couldn’t be confirmed. Try again in a moment.'))
+      if (HasMembership) this.Step = 2
+      else this.RefuseMember()
+    })
+  }
+
+  RefuseMember() {
+    this.Step = 1
+    this.Errors = { NIF: say('Este NIF não é de um membro Miles&Rota.', 'This number belongs to no Miles&Rota member.') }
+  }
+
+  BottomSheet2_2_NIFInvoice_Next() {
+    const { NIF, Chosen: MilesIdOption, Name, Email, NIF_Invoice } = this
+    this.Errors = {
+      Name: Name.trim() ? '' : say('Escreva o nome para a fatura.', 'Type the name for the invoice.'),
+      Email: /^\S+@\S+\.\S+$/.test(Email) ? '' : say('Escreva um e-mail como nome@exemplo.pt.', 'Type an e-mail like name@example.com.'),
+      NIF_Invoice: !NIF_Invoice || isTaxNumber(NIF_Invoice) ? '' : say('Veja o número: são 9 algarismos.', 'Check the number: it has 9 digits.'),
+    }
+    if (Object.values(this.Errors).some(Boolean)) return
+    return this.busy(async () => {
+      try {
+        const outcome = await (this.IsUnknown ? lastOutcome(server.CreditMiles) : once(server.CreditMiles, { NIF, MilesIdOption, Name, Email, NIF_Invoice }))
+        this.IsUnknown = false
+        if (!outcome) return SnackBar(say('Não ficou feito e o saldo continua no cartão. Pode tentar outra vez.', 'It wasn’t done and your balance is untouched. You can try again.'), 6000)
+        if (outcome.Success) return this.Complete()
+        if (!outcome.HasMembership) return this.RefuseMember()
+        this.Open = undefined
+        SnackBar(say('A troca não foi feita. O saldo que carregou há menos de 1 hora ainda não conta.', 'Nothing was exchanged. Balance that you loaded less than 1 hour ago doesn’t count yet.'), 6000)
+        this.ReloadSyncBalance()
+      } catch (error) {
+        if (!(error instanceof NotConfirmed)) throw error
+        this.IsUnknown = true
+      }
+    })
+  }
+
+  Complete() {
+    this.Open = undefined
+    this.IsTransactionCompleted = true
+    this.ChangeBalance({ Value: roundTo(2, this.Money - this.Option.Prices) })
+    ChangeStatusBarByHex('#DFF0F3', false)
+    TriggerOfflineDataSync('Balance')
+  }
+
+  async TellLastExchange() {
+    const outcome = await lastOutcome(server.CreditMiles)
+    if (!outcome) return
+    SnackBar(outcome.Success ? say('A sua última troca por milhas ficou feita.', 'Your last exchange for miles went through.') : say('A sua última troca por milhas não ficou feita.', 'Your last exchange for miles didn’t go through.'), 6000)
+    TriggerOfflineDataSync('Balance')
+  }
+
+  async FinishedTransactionOnClick() {
+    this.IsTransactionCompleted = false
+    this.Chosen = 0
+    this.NIF = ''
+    this.PaintStatusBar()
+    await this.GetMilesRota.refresh()
+  }
+
+  OpenAvelinMilesLink(Tab: 'Avelin registration' | 'Conditions' | 'Give miles') {
+    SendNavigationLog_Async(Tab === 'Avelin registration'
+      ? { Page: 'MilesStore', Functionality: 'MilesStoreBottomSheet', Action: Tab }
+      : { Page: 'MilesStore', Functionality: Tab, Action: 'know more' })
+    OpenInAppBrowserWrapper(milesProgrammeAddress)
+  }
+}
+
+const milesOf = (Miles: number) => `${Miles.toLocaleString(locale())} ${say('milhas', 'miles')}`
+
+const options = (page: MilesStore) => (page.Options.length ? (
+  <>
+    <ul class={css.passes}>
+      {page.Options.map(option => (
+        <li key={option.Id}><Miles_ItemOption option={option} most={Math.max(...page.Options.map(({ Miles }) => Miles))} balance={page.Money} onClick={() => page.Choose(option.Id)} /></li>
+      ))}
+    </ul>
+    <div class={css.give}>
+      <ListItem start={<RoundPicture src="/art/miles/give.svg" />} title={say('Ofereça milhas a quem quiser', 'Give miles to anybody')} detail={say('Basta o NIF de quem as vai receber', 'All it takes is their tax number')} end={<NextIcon size={20} />} onClick={page.OnClickBannerMiles} />
+    </div>
+  </>
+) : <EmptyState picture="/art/advantages/miles.svg" title={say('Sem milhas de momento', 'No miles at the moment')} text={say('Volte em breve para ver as próximas ofertas.', 'Come back soon for the next offers.')} />)
+
+const rules = () => [
+  say('As milhas são pagas com o saldo em cartão e vão para a conta Miles&Rota de quem escolher.', 'Miles are paid with your card balance and go to the Miles&Rota account that you choose.'),
+  say('Quem as recebe tem de ser membro do programa da Avelin.', 'Whoever gets them has to be a member of Avelin’s programme.'),
+  say('O saldo carregado há menos de 1 hora ainda não conta.', 'Balance loaded less than 1 hour ago doesn’t count yet.'),
+  say('Depois de creditadas, as milhas não voltam a ser saldo.', 'Once credited, miles don’t turn back into balance.'),
+]
+
+const conditions = (page: MilesStore) => (
+  <section class={css.rules}>
+    <ul>{rules().map(rule => <li key={rule}>{rule}</li>)}</ul>
+    <Button look="soft" onClick={() => page.OpenAvelinMilesLink('Conditions')}>{say('Conhecer o Miles&Rota', 'Discover Miles&Rota')}</Button>
+  </section>
+)
+
+const example = MilesRotaRec({ Miles: 1000, Prices: 10 })
+const skeleton = <EasyPlaceholder><ul class={css.passes}>{[1, 2, 3, 4].map(at => <li key={at}><Miles_ItemOption option={example} most={2000} balance={20} onClick={() => {}} /></li>)}</ul></EasyPlaceholder>
+
+/** Who gets the miles, then whose invoice it is. Where the answer got lost, the same button asks for it. */
+function member(page: MilesStore) {
+  const { Errors, Option } = page
+  const isLast = page.Step === 2
+  const next = isLast ? page.BottomSheet2_2_NIFInvoice_Next : page.BottomSheet2_1_NIF_Next
+  const title = page.IsUnknown ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through') : isLast ? say('Dados para a fatura', 'For the invoice') : say('Quem recebe as milhas?', 'Who gets the miles?')
+  return (
+    <Sheet isOpen={page.Open === 'nif'} title={title} OnClose={page.CloseSheet} footer={(
+      <>
+        <Button onClick={next}>{page.IsUnknown ? say('Saber agora', 'Find out now') : isLast ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`) : say('Avançar', 'Next')}</Button>
+        {!isLast && <Button look="plain" onClick={() => page.OpenAvelinMilesLink('Avelin registration')}>{say('Registar-se na Avelin Miles&Rota', 'Join Avelin Miles&Rota')}</Button>}
+      </>
+    )}>
+      {page.IsUnknown ? <p>{say('A ligação perdeu-se a meio. O saldo nunca é gasto duas vezes.', 'The connection was lost halfway. Your balance is never spent twice.')}</p> : isLast ? (
+        <div class={css.form}>
+          <TextField name="Input_Name" label={say('Nome', 'Name')} autocomplete="name" value={page.Name} error={Errors.Name} onInput={event => { page.Name = event.currentTarget.value }} />
+          <TextField name="Input_Email" label="E-mail" type="email" autocomplete="email" value={page.Email} error={Errors.Email} onInput={event => { page.Email = event.currentTarget.value }} />
+          <TextField name="Input_NifInvoice" label={say('NIF (opcional)', 'Tax number (optional)')} inputMode="numeric" maxLength={9} autocomplete="off" value={page.NIF_Invoice} error={Errors.NIF_Invoice} onInput={event => { page.NIF_Invoice = event.currentTarget.value }} />
+        </div>
+      ) : (
+        <div class={css.form}>
+          <TextField name="Input_NifMiles" label={say('NIF do membro Miles&Rota', 'Miles&Rota member’s tax number')} inputMode="numeric" maxLength={9} autocomplete="off" value={page.NIF} error={Errors.NIF}
+            hint={say(`As ${milesOf(Option.Miles)} vão para a conta com este NIF.`, `The ${milesOf(Option.Miles)} go to the account with this number.`)} onInput={event => { page.NIF = event.currentTarget.value }} />
+        </div>
+      )}
+    </Sheet>
+  )
+}
+
+const sheets = (page: MilesStore) => (
+  <>
+    <ConfirmSheet isOpen={page.Open === 'price'} title={say('Trocar saldo por milhas', 'Exchange balance for miles')} picture="/art/advantages/miles.svg" figure={milesOf(page.Option.Miles)}
+      text={say('do programa Avelin Miles&Rota', 'of the Avelin Miles&Rota programme')} OnClose={page.CloseSheet} footer={<Button onClick={page.BottomSheet1_Price_Next}>{say('Continuar', 'Continue')}</Button>}>
+      <Facts facts={[[say('Paga com o saldo em cartão', 'Paid with your card balance'), shortMoney(page.Option.Prices)], [say('Fica com', 'Leaves you with'), formatMoney(roundTo(2, page.Money - page.Option.Prices))]]} />
+    </ConfirmSheet>
+    {member(page)}
+    <ConfirmSheet isOpen={page.Open === 'giveMiles'} title={say('Ofereça milhas', 'Give miles')} picture="/art/miles/give.svg" OnClose={page.CloseSheet}
+      text={say('Escolha as milhas e escreva o NIF de quem as vai receber. Só precisa de ser membro Miles&Rota.', 'Choose the miles and type the tax number of whoever gets them. They only need to be a Miles&Rota member.')}
+      footer={<><Button onClick={page.CloseSheet}>{say('Escolher milhas', 'Choose miles')}</Button><Button look="plain" onClick={() => page.OpenAvelinMilesLink('Give miles')}>{say('Conhecer o Miles&Rota', 'Discover Miles&Rota')}</Button></>} />
+  </>
+)
+
+/** "234 567 899", on one line. */
+const spaced = (number: string) => number.replace(/(?<=^(?:.{3})+)(?=.)/g, '\u00a0')
+
+const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) => (
+  <GeneralFeedback class={css.done} picture={<Sky />} title={say('Boa viagem!', 'Have a good trip!')} text={say(`As milhas já estão na conta Miles&Rota com o NIF ${spaced(NIF)}.`, `The miles are in the Miles&Rota account with the number ${spaced(NIF)}.`)}
+    footer={<Button onClick={FinishedTransactionOnClick}>{say('Concluir', 'Done')}</Button>}>
+    <div class={css.bought} data-theme="light">
+      <Ticket isRow>
+        <p><small>{say('Milhas', 'Miles')}</small><b>{Option.Miles.toLocaleString(locale())}</b></p>
+        <p><small>{say('Do saldo em cartão', 'From your balance')}</small><b>{shortMoney(Option.Prices)}</b></p>
+      </Ticket>
+    </div>
+    <p>{say('Fica com ', 'It leaves you with ')}<b>{formatMoney(Money)}</b></p>
+  </GeneralFeedback>
+)
+
+export default screen(Inputs, MilesStore, page => {
+  const balance = page.LocalBalance.answer
+  return (
+    <Layout OnSyncComplete={page.OnSyncComplete} OnSyncError={() => page.ChangeBalance({ InSync: false, LastSyncSuccess: false })}>
+      <NavigationLog Page="MilesStore" />
+      {page.IsTransactionCompleted ? done(page) : (
+        <ColourGround class={css.store}>
+          <Header title={say('Loja de milhas', 'Miles store')} start={<MenuIcon />} />
+          <div class={css.sky}>
+            <Horizon />
+            <p>{say('Saldo em cartão', 'Card balance')}</p>
+            <Figure>{balance ? formatMoney(balance.Value) : '…'}</Figure>
+            {balance && !balance.LastSyncSuccess && !balance.InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
+          </div>
+          <div class={css.tabs}><Tabs label={say('Loja de milhas', 'Miles store')} tabs={[say('Milhas', 'Miles'), say('Condições', 'Conditions')]} place={page.Tab} OnSelect={({ Place }) => { page.Tab = Place }} /></div>
+          {page.Tab ? conditions(page) : whenRead(page.GetMilesRota, skeleton, () => options(page))}
+        </ColourGround>
+      )}
+      {sheets(page)}
+    </Layout>
+  )
+})

@@ -1,0 +1,30 @@
+import { Get_ZovoEnergia_URL_Subscription, GetGuid } from '../../../contracts/endpoints/subscriptions'
+import { Block, block } from '../../../runtime/screen'
+import { say } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { Button } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { openPartner } from './openPartner'
+
+interface SheetProps {
+  isOpen: boolean
+  OnClose(): unknown
+}
+
+class Energy extends Block<SheetProps> {
+  /** The partner's page learns a name that stands for the cardholder there, and nothing else. */
+  Join() {
+    return this.busy(async () => {
+      const [{ Url }, { Guid: ClientGuid }] = await Promise.all([Get_ZovoEnergia_URL_Subscription(), GetGuid()])
+      if (!ClientGuid || !openPartner(Url + encodeURIComponent(ClientGuid))) return SnackBar(say('Não foi possível abrir a página da Zovo Energia.', 'Zovo Energia’s page couldn’t be opened.'))
+      await this.inputs.OnClose()
+    })
+  }
+}
+
+/** Leads to the energy partner, where the contract is made. */
+export const BottomSheet_SubscriptionZovo = block(Energy, ({ inputs: { isOpen, OnClose }, Join }) => (
+  <ConfirmSheet isOpen={isOpen} title={say('Continue na Zovo Energia', 'Go on at Zovo Energia')} picture="/art/partners/zovo.svg" OnClose={OnClose}
+    text={say('O contrato faz-se no site da Zovo Energia. Tenha à mão uma fatura da luz.', 'The contract is made on Zovo Energia’s site. Have an electricity bill at hand.')}
+    footer={<Button onClick={Join}>{say('Abrir o site', 'Open the site')}</Button>} />
+))

@@ -1,0 +1,130 @@
+import { Layout } from '../../../app/frames/layouts'
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { UpdateDeviceSystemToken } from '../../../app/session'
+import { LastDigits } from '../../../blocks/PaymentCard'
+import { MiniCard } from '../../../blocks/MiniCard'
+import { SubscriptionPayment } from '../../../contracts/endpoints/payments'
+import { GenerateGazetorAuth, PaymentsSubscriptionURL_Step2 } from '../../../contracts/endpoints/subscriptions'
+import { SubscriptionDynamicRec } from '../../../contracts/records/subscriptions'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { pushToken } from '../../../platform/push'
+import { boolean, fromJSON, long, record, text, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { SanitizeHtml } from '../../../services/plainText'
+import { Button, IconButton } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { Foot } from '../../../ui/Foot'
+import { Group } from '../../../ui/Group'
+import { ImageControl } from '../../../ui/ImageControl'
+import { ListItem } from '../../../ui/ListItem'
+import { HelpIcon } from '../../../ui/moreIcons'
+import { Panel } from '../../../ui/Panel'
+import { SafeHtml } from '../../../ui/SafeHtml'
+import { Sheet } from '../../../ui/Sheet'
+import { BottomSheet_SubscriptionZovo } from './BottomSheet_SubscriptionZovo'
+import { openPartner } from './openPartner'
+import css from './subscriptions.module.css'
+
+const Inputs = record({
+  /** The page's content, a `SubscriptionDynamicRec`. */
+  JSONSubscription: text(),
+  SubscriptionId: long(),
+  /** Back from the card form: the way to pay stands open again. */
+  ShowBottomSheetOpen: boolean(),
+  IsFromHomepage: boolean(),
+})
+
+class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_More' }
+
+  SubscriptionDynamic = fromJSON(SubscriptionDynamicRec, this.inputs.JSONSubscription)
+  GetPaymentMethods = new Source(this, SubscriptionPayment.GetPaymentMethods.outputs(), () => SubscriptionPayment.GetPaymentMethods(), { onDemand: true })
+  GetCustomerPreferences = new Source(this, SubscriptionPayment.GetCustomerPreferences.outputs(), () => SubscriptionPayment.GetCustomerPreferences(), { onDemand: true })
+
+  Open: 'terms' | 'joinZovo' | 'payWithCard' | 'addCard' | undefined = undefined
+
+  async OnReady() { if (this.inputs.ShowBottomSheetOpen) await this.JoinOnClick() }
+
+  HelpOnClick() { this.Open = 'terms' }
+  BottomSheetsClose() { this.Open = undefined }
+  BackEvent() { return this.back() }
+
+  JoinOnClick() {
+    const { IsBottomSheetZovo, IsBPayGazetor, PageButtonUrl } = this.SubscriptionDynamic
+    if (IsBottomSheetZovo) {
+      this.Open = 'joinZovo'
+      return
+    }
+    if (IsBPayGazetor) return this.busy(async () => {
+      await Promise.all([this.GetPaymentMethods.refresh(), this.GetCustomerPreferences.refresh()])
+      this.Open = this.GetPaymentMethods.answer.HasBankCard ? 'payWithCard' : 'addCard'
+    })
+    if (!openPartner(PageButtonUrl)) SnackBar(say('Não foi possível abrir a página do parceiro.', 'The partner’s page couldn’t be opened.'))
+  }
+
+  /** The newspaper gets leave to charge the card, and goes on by itself. Refused, nothing opens. */
+  Pay() {
+    return this.busy(async () => {
+      const { CustomerPreferences: { IsActive, Preferences } } = this.GetCustomerPreferences.answer
+      const DeviceId = await pushToken().catch(() => '')
+      if (DeviceId) await UpdateDeviceSystemToken(DeviceId)
+      const isOn = IsActive || (await SubscriptionPayment.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard })).Success
+      const { IsSuccess } = isOn ? await GenerateGazetorAuth() : { IsSuccess: false }
+      if (!IsSuccess) return SnackBar(say('O cartão não foi aceite. Escolha outro ou tente daqui a pouco.', 'The card wasn’t accepted. Choose another one, or try again in a moment.'), 5000)
+      await this.GoToGazetor()
+    })
+  }
+
+  async GoToGazetor() {
+    const { Success, URL } = await PaymentsSubscriptionURL_Step2()
+    if (!Success || !openPartner(URL)) return SnackBar(say('Não foi possível abrir o Gazetor. Não foi cobrado nada.', 'Gazetor couldn’t be opened. Nothing was charged.'), 5000)
+    this.Open = undefined
+  }
+
+  async GoToPaymentCardList() {
+    const { inputs: { SubscriptionId }, SubscriptionDynamic: { IsBPayGazetor } } = this
+    await SendNavigationLog({ Page: 'SubscriptionsDynamic', Functionality: 'SubscriptionBottomSheet', Action: 'change card' })
+    this.BottomSheetsClose()
+    await this.go('PaymentCardList', { SubscriptionId, BackToPrevious: !IsBPayGazetor, ComesFromGazetor: IsBPayGazetor })
+  }
+
+  GoToNewPaymentMethod() { return this.go('NewPaymentMethod_Adyen', { ComesFromGazetor: true, SubscriptionId: this.inputs.SubscriptionId }) }
+}
+
+const sheets = (page: SubscriptionsDynamic) => (
+  <>
+    <Sheet isOpen={page.Open === 'terms'} title={say('Termos e condições', 'Terms and conditions')} OnClose={page.BottomSheetsClose}>
+      <SafeHtml HtmlText={SanitizeHtml(page.SubscriptionDynamic.PageTerms)} />
+    </Sheet>
+    <BottomSheet_SubscriptionZovo isOpen={page.Open === 'joinZovo'} OnClose={page.BottomSheetsClose} />
+    <Sheet isOpen={page.Open === 'payWithCard'} title={say('Pagar com cartão', 'Pay by card')} OnClose={page.BottomSheetsClose} footer={<Button onClick={page.Pay}>{say('Pagar subscrição', 'Pay for the subscription')}</Button>}>
+      <Group>
+        <ListItem start={<MiniCard />} title={<>{say('Cartão', 'Card')} <LastDigits>{page.GetPaymentMethods.answer.LastFourDigits}</LastDigits></>} end={<Button look="plain" onClick={page.GoToPaymentCardList}>{say('Alterar', 'Change')}</Button>} />
+      </Group>
+    </Sheet>
+    <ConfirmSheet isOpen={page.Open === 'addCard'} title={say('Falta um cartão', 'You need a card')} picture="/art/help/pay.svg" text={say('A subscrição é paga com um cartão bancário. Adicione um e continue aqui.', 'The subscription is paid by bank card. Add one and go on here.')}
+      OnClose={page.BottomSheetsClose} footer={<Button onClick={page.GoToNewPaymentMethod}>{say('Adicionar cartão', 'Add card')}</Button>} />
+  </>
+)
+
+export default screen(Inputs, SubscriptionsDynamic, page => {
+  const { PageTitle, PageImage, PageButton, PageTerms, PagePresentation } = page.SubscriptionDynamic
+  return (
+    <Layout footer={PageButton && <Foot><Button onClick={page.JoinOnClick}>{PageButton}</Button></Foot>}>
+      <NavigationLog Page="SubscriptionsDynamic" />
+      <div class={css.page}>
+        <div class={css.over}>
+          <MenuIconBack BackEvent={page.BackEvent} />
+          {PageTerms && <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.HelpOnClick}><HelpIcon /></IconButton>}
+        </div>
+        <ImageControl class={css.cover} src={PageImage} />
+        <Panel class={css.offer}><h1>{PageTitle}</h1><SafeHtml HtmlText={PagePresentation} /></Panel>
+      </div>
+      {sheets(page)}
+    </Layout>
+  )
+})
