@@ -74,12 +74,12 @@ export const screens = {
   Stores: () => import('../features/stores/finder/Stores'),
   FilterStores: () => import('../features/stores/finder/FilterStores'),
   StoresDetail: () => import('../features/stores/finder/StoresDetail'),
-  TurnTicket_List: null,
-  TurnTicket_Ticket: null,
-  ParkingLotHomePage: null,
-  ParkingLotTimer: null,
-  LicensePlateList: null,
-  RegisterLicensePlate: null,
+  TurnTicket_List: () => import('../features/stores/tickets/TurnTicket_List'),
+  TurnTicket_Ticket: () => import('../features/stores/tickets/TurnTicket_Ticket'),
+  ParkingLotHomePage: () => import('../features/stores/parking/ParkingLotHomePage'),
+  ParkingLotTimer: () => import('../features/stores/parking/ParkingLotTimer'),
+  LicensePlateList: () => import('../features/stores/parking/LicensePlateList'),
+  RegisterLicensePlate: () => import('../features/stores/parking/RegisterLicensePlate'),
 
   // The menu and the account
   More: () => import('../features/more/More'),

@@ -2,4 +2,5 @@ import type { Examples } from '../../runtime/router'
 
 export default {
   StoresDetail: { StoreId: 30301 },
+  TurnTicket_List: { SelectedInsigniaCode: 'BREVANTA', SelectedRetailStoreId: 'B3030' },
 } satisfies Examples

@@ -1,6 +1,15 @@
 import { expect, test } from 'vitest'
+import { letIn } from '../../../tests/area'
+import { LicensePlateList, RegisterLicensePlate } from '../../contracts/endpoints/UI_ParkingLot'
+import { GetStoreServices, IssueTicket } from '../../contracts/endpoints/UI_TurnTicket'
+import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
+import { LocalTurnTicket } from '../../localdb/entities'
+import { addMinutes, now } from '../../runtime/dates'
 import { openState } from './finder/hours'
 import { pinOf } from './finder/pin'
+import { InputControl, timeSince } from './parking/cars'
+import { GetLocalTurnTickets } from './tickets/queries'
+import { turnOf, TurnTicket_DeleteExceededTolerance } from './tickets/turns'
 
 const usual = 'Segunda a Quinta: 8:30h às 21h<br>Sextas e Sábados: 8:30h às 22h<br>Domingos e Feriados: 9h às 21h'
 
@@ -21,4 +30,51 @@ test.each([
 
 test('a marker whose options can’t be read still marks its store', () => {
   expect(["{'icon':'/art/pins/zefi.svg'}", "{'icon':'/art/pins/zefi.svg','title':'Sant'Ana'}", ''].map(pinOf)).toEqual(['/art/pins/zefi.svg', '/art/pins/store.svg', '/art/pins/store.svg'])
+})
+
+test.each([[39, 'waits'], [40, 'turn'], [43, 'turn'], [44, 'over']])('ticket 40 while %i is served: %s', (served, state) => {
+  expect(turnOf({ IssuedNumber: 40 }, served).state).toBe(state)
+})
+
+test('only tickets whose own queue has left them behind leave the phone', async () => {
+  const ticket = (RetailStoreId: string, ServiceCode: string, Series = 'A') => LocalTurnTicket.create(LocalTurnTicket({ RetailStoreId, ServiceCode, Series, IssuedNumber: 40, ExpiresOn: addMinutes(now(), 9) }))
+  await ticket('B1', 'talho')
+  const staying = [await ticket('B2', 'talho'), await ticket('B1', 'padaria'), await ticket('B1', 'talho', 'B')].reverse()
+  const held = async () => (await GetLocalTurnTickets(now())).map(row => row.LocalTurnTicket)
+  const services = [ServiceRec({ Code: 'talho', Series: 'A', Number: 44 }), ServiceRec({ Code: 'padaria', Series: 'A', Number: 41 })]
+  const { NotExpiredTurnTickets } = await TurnTicket_DeleteExceededTolerance(await held(), 'B1', services)
+  expect([NotExpiredTurnTickets, await held()].map(tickets => tickets.map(({ Id }) => Id))).toEqual([staying, staying])
+})
+
+test('a queue gives one number after the other, and a full or closed one none', async () => {
+  letIn()
+  const take = (ServiceCode: string) => IssueTicket({ ServiceCode, RetailStoreId: 'B3030' }, { reference: crypto.randomUUID() })
+  const { StoreServices } = await GetStoreServices({ SelectedRetailStoreId: 'B3030' })
+  const served = StoreServices.Services.find(({ Code }) => Code === 'talho')!.Number
+  const [first, second] = [await take('talho'), await take('talho')].map(({ Ticket }) => Ticket)
+  expect([first!.IssuedNumber > served, first!.ClientsWaiting, second!.IssuedNumber > first!.IssuedNumber]).toEqual([true, first!.IssuedNumber - served - 1, true])
+  expect([await take('venda_bilhetes'), await take('reservas'), await take('nothing')].map(({ IsSuccess }) => IsSuccess)).toEqual([false, false, false])
+})
+
+test.each([
+  ['AB-12-34', 'AB-12-34'], ['AB-12-345', 'AB-12-34'], ['AB12345', 'AB1234'], ['AB-1234', 'AB-123'], ['AB-12-', 'AB-12-'], ['AB-123-4', 'AB-123-4'],
+])('a plate that is typed as %s stands as %s', (typed, kept) => { expect(InputControl(typed)).toBe(kept) })
+
+test('parking time goes on after a day, and never runs backwards', () => {
+  const entry = '2026-12-22T10:00:00.000Z', after = (seconds: number) => timeSince(entry, Date.parse(entry) + seconds * 1000)
+  expect([after(5076.9), after(90_061), after(-5)]).toEqual(['01:24:36', '25:01:01', '00:00:00'])
+})
+
+test('a plate is the caller’s own, stands once, and stays while its car is parked', async () => {
+  const [account] = letIn()
+  const own = { CustomerId: String(account.VirtualCardNumber) }
+  const plates = async () => (await LicensePlateList.GetCustomerPlates()).CustomerPlates.RegistrationPlate.PlatesList
+  const [parked, free] = await plates()
+  const remove = (SubEntityId: string, caller = own) => LicensePlateList.ParkingLotPlate_Delete({ ...caller, SubEntityId })
+  expect(await RegisterLicensePlate.ParkingLotPlate_Add({ LicensePlate: '24pv81' })).toMatchObject({ Success: false, IsDuplicated: true })
+  expect(await remove(free!.RowIdObject, { CustomerId: 'another' })).toMatchObject({ IsUnknownError: true })
+  expect(await remove(parked!.RowIdObject)).toMatchObject({ PlateIsActive: true })
+  expect(await plates()).toHaveLength(2)
+  await remove(free!.RowIdObject)
+  expect(await plates()).toEqual([parked])
 })

@@ -30,6 +30,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
 import { Around, type Position } from './Around'
 import { openState } from './hours'
+import { placeOf } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
 
@@ -48,9 +49,6 @@ const plain = (words: string) => ReplaceAccentMarks(words).toLowerCase()
 /** Every word stands somewhere in the store's name or address. */
 export const findStores = (stores: StoreRow[], words: string) =>
   stores.filter(({ Name, Address }) => plain(words).split(' ').every(word => plain(`${Name} ${Address}`).includes(word)))
-
-/** The street and the town: nobody looks for a store by its postal code. */
-export const placeOf = (address: string) => address.replace(/\d{4}-\d{3} /, '')
 
 class Stores extends StoreScreen<Of<typeof Inputs>> {
   GetLocalStores = new Source<StoreRow[]>(this, [], () => GetLocalStores(this.inputs.OnlyShowStoresWithParkingLot, this.inputs.OnlyShowStoresWithPayments))

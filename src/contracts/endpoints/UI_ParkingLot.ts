@@ -1,0 +1,28 @@
+import { dataAction, serverAction } from '../../runtime/endpoint'
+import { boolean, integer, list, record, text } from '../../runtime/record'
+import { ParkingAccessesRec, RegistrationPlatesRec } from '../records/Velmora_MDM_IS'
+
+/** What opens the barrier, for a phone that has lost it. */
+export const Get_MailingToken = dataAction('Velmora/UI_ParkingLot/ParkingLotHomePage', 'Get_MailingToken', {}, { MailingToken: text(), IsSuccess: boolean() })
+
+/** The cardholder's cars that are parked now. */
+export const GetParkAccesses = dataAction('Velmora/UI_ParkingLot/ParkingLotTimer', 'GetParkAccesses', {}, { ParkingAcessesTemp: list(ParkingAccessesRec) }, 10)
+
+const plates = {
+  CustomerPlates: record({ RegistrationPlate: RegistrationPlatesRec }),
+  /** How many a cardholder may have. */
+  MaxLicensePlates: integer(),
+}
+
+const plateList = 'Velmora/UI_ParkingLot/LicensePlateList', newPlate = 'Velmora/UI_ParkingLot/RegisterLicensePlate'
+
+export const LicensePlateList = {
+  GetCustomerPlates: dataAction(plateList, 'GetCustomerPlates', {}, plates, 10),
+  /** `SubEntityId` is the plate's row. A car that is parked keeps its plate. */
+  ParkingLotPlate_Delete: serverAction(plateList, 'ParkingLotPlate_Delete', { CustomerId: text(), SubEntityId: text() }, { IsUnknownError: boolean(), PlateIsActive: boolean() }),
+}
+
+export const RegisterLicensePlate = {
+  GetCustomerPlates: dataAction(newPlate, 'GetCustomerPlates', {}, plates, 10),
+  ParkingLotPlate_Add: serverAction(newPlate, 'ParkingLotPlate_Add', { LicensePlate: text(), HasOtherPlates: boolean() }, { Success: boolean(), IsDuplicated: boolean(), ErrorMessage: text() }),
+}

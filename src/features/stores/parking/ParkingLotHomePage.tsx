@@ -1,0 +1,135 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
+import { Get_MailingToken } from '../../../contracts/endpoints/UI_ParkingLot'
+import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog, SendNavigationLog_Async, type Navigation } from '../../../logging/usageLog'
+import { keepScreenOn } from '../../../platform/screenLight'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { GetLocalAccountInfo } from '../../../services/queries'
+import { Button, IconButton } from '../../../ui/Button'
+import { Header } from '../../../ui/Header'
+import { ClockIcon, NextIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
+import { HelpIcon, PlateIcon } from '../../../ui/moreIcons'
+import { QrCode } from '../../../ui/QrCode'
+import { Sheet } from '../../../ui/Sheet'
+import { ParkingScreen } from '../flow'
+import css from './ParkingLotHomePage.module.css'
+
+const Inputs = record({ IsFromHomepage: boolean() })
+
+const Log = (log: Omit<Navigation, 'Page'>) => SendNavigationLog({ Page: 'ParkingLotHomePage', ...log })
+
+class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
+  IsLoading = true
+  ShowTutorialInfo = false
+  /** Opens the barrier: it stands on this screen and nowhere else. */
+  Mailing_Token = ''
+  IsPopupOpen = false
+
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: settings => { this.ShowTutorialInfo = settings?.IsShowParkingLotTutorial ?? false } })
+  GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo, { then: rows => this.AfterFetchGetLocalAccountInfo(rows[0]?.LocalAccountInfo.MailingToken ?? '') })
+
+  OnReady() {
+    this.onBack(this.OnAndroidBack)
+    this.untilLeft(keepScreenOn())
+  }
+
+  async AfterFetchGetLocalAccountInfo(kept: string): Promise<void> {
+    if (!kept.trim()) return this.FetchToken()
+    this.Mailing_Token = kept
+    this.IsLoading = false
+  }
+
+  /** The phone has none, and keeps none that comes this way. */
+  async FetchToken() {
+    this.IsLoading = true
+    try {
+      const { MailingToken, IsSuccess } = await Get_MailingToken()
+      if (IsSuccess && MailingToken.trim()) this.Mailing_Token = MailingToken
+      else this.TellUnavailable()
+    } catch (error) {
+      this.TellUnavailable()
+      throw error
+    } finally {
+      this.IsLoading = false
+    }
+  }
+
+  TellUnavailable() { SnackBar(say('Serviço indisponível. Tente novamente mais tarde por favor.', 'Service unavailable. Please try again later.')) }
+
+  async TutorialBegin() {
+    this.ShowTutorialInfo = true
+    await Log({ Action: 'show tutorial' })
+  }
+
+  CarouselOnSwipe(Index: number) { return Log({ Functionality: 'ShowParkingTutorial', Action: 'swipe', Value: `screen ${Index}` }) }
+
+  async TutorialEnd() {
+    this.ShowTutorialInfo = false
+    await Settings_Change(row => { row.IsShowParkingLotTutorial = false })
+  }
+
+  PopupControl(Show = false) { this.IsPopupOpen = Show }
+
+  async PlatesLinkOnClick() {
+    await Log({ Functionality: 'LicensePlates' })
+    await this.go('LicensePlateList', { IsFromHomepage: this.inputs.IsFromHomepage })
+  }
+
+  async GoToParkingLots() {
+    await Log({ Functionality: 'ParkingLots' })
+    await this.go('ParkingLotTimer', { IsFromHomepage: this.inputs.IsFromHomepage })
+  }
+
+  OnAndroidBack() {
+    SendNavigationLog_Async({ Page: 'ParkingLotHomePage', Action: 'go back' })
+    return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.backTo('More')
+  }
+}
+
+const tutorial = (page: ParkingLotHomePage) => (
+  <Onboarding OnFinish={page.TutorialEnd} OnItemChange={page.CarouselOnSwipe} pages={[
+    <OnboardingPageContent picture="/art/parking/barrier.svg" title={say('O seu telefone abre a cancela', 'Your phone opens the barrier')}>{say('Mostre o código ao leitor, à entrada e à saída.', 'Show the code to the reader, on your way in and out.')}</OnboardingPageContent>,
+    <OnboardingPageContent picture="/art/parking/plate.svg" title={say('Ou deixe o carro tratar disso', 'Or leave it to the car')}>{say('Com a matrícula na app, a cancela reconhece-o.', 'With its plate in the app, the barrier knows it.')}</OnboardingPageContent>,
+    <OnboardingPageContent picture="/art/parking/clock.svg" title={say('Saiba há quanto tempo está', 'Know how long you’ve been')}>{say('O relógio conta desde a entrada.', 'The clock counts from your way in.')}</OnboardingPageContent>,
+  ]} />
+)
+
+const code = (page: ParkingLotHomePage) => (
+  <section class={css.code} data-theme="light">
+    <img src="/art/parking/gate.svg" alt="" />
+    <p>{say('Mostre este código à entrada e à saída', 'Show this code on your way in and out')}</p>
+    {page.Mailing_Token ? (
+      <button type="button" class={css.qr} aria-label={say('Ver o código maior', 'See the code larger')} onClick={() => page.PopupControl(true)}><QrCode text={page.Mailing_Token} label={say('Código do estacionamento', 'Parking code')} /></button>
+    ) : (
+      <div class={css.qr} aria-busy={page.IsLoading}>{!page.IsLoading && <Button look="soft" onClick={page.FetchToken}>{say('Tentar novamente', 'Try again')}</Button>}</div>
+    )}
+  </section>
+)
+
+export default screen(Inputs, ParkingLotHomePage, page => (
+  <Layout IsStatusBarRed={!page.ShowTutorialInfo}>
+    <NavigationLog Page="ParkingLotHomePage" />
+    {page.ShowTutorialInfo ? tutorial(page) : (
+      <div class={css.page}>
+        <Header title={say('Estacionamento', 'Parking')} start={<MenuIconBack BackEvent={page.OnAndroidBack} />}
+          end={<IconButton label={say('Como funciona', 'How it works')} onClick={page.TutorialBegin}><HelpIcon /></IconButton>} />
+        <div class={css.body}>
+          {code(page)}
+          <ListItem start={<PlateIcon />} title={say('Matrículas', 'Number plates')} detail={say('Os carros com que estaciona', 'The cars you park')} end={<NextIcon />} onClick={page.PlatesLinkOnClick} />
+          <ListItem start={<ClockIcon />} title={say('Estacionado agora', 'Parked now')} detail={say('Veja há quanto tempo', 'See for how long')} end={<NextIcon />} onClick={page.GoToParkingLots} />
+        </div>
+      </div>
+    )}
+    <Sheet isOpen={page.IsPopupOpen} title={say('Código do estacionamento', 'Parking code')} OnClose={page.PopupControl}>
+      <div class={css.large}>{page.IsPopupOpen && <QrCode text={page.Mailing_Token} label={say('Código do estacionamento', 'Parking code')} />}</div>
+    </Sheet>
+  </Layout>
+))

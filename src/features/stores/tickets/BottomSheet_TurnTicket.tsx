@@ -1,0 +1,92 @@
+import { BrandSign } from '../../../blocks/BrandSign'
+import type { LocalInsignia } from '../../../localdb/entities'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import type { Long } from '../../../runtime/numbers'
+import type { Of } from '../../../runtime/record'
+import { Block, block } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatDistance, say } from '../../../runtime/texts'
+import { Button } from '../../../ui/Button'
+import { TicketIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
+import { LongList } from '../../../ui/LongList'
+import { Sheet } from '../../../ui/Sheet'
+import { placeOf } from '../finder/place'
+import css from './BottomSheet_TurnTicket.module.css'
+import { CalculateStoresDistance } from './distance'
+import { GetLocalStoresOfInsignia } from './queries'
+
+interface BottomSheet_TurnTicketProps {
+  isOpen: boolean
+  /** The brands on offer; the first one is chosen at first. */
+  LocalInsignias: { LocalInsignia: Of<typeof LocalInsignia> }[]
+  SelectedInsigniaId: Long
+  /** Otherwise only the stores of the given brand are offered. */
+  ShowInsigniaList: boolean
+  OnNext(choice: { SelectedRentalStoreId: string; SelectedInsigniaCode: string }): unknown
+  OnClose(): unknown
+}
+
+class StorePicker extends Block<BottomSheet_TurnTicketProps> {
+  SelectedInsigniaId: Long = 0
+  SelectedRentalStoreId = ''
+  GetLocalStoresOfInsignia = new Source(this, [], () => GetLocalStoresOfInsignia(this.Brand?.Id ?? 0))
+  #isMeasured = false
+
+  /** Its row tells the code and the name too, whichever way it was chosen. */
+  get Brand() {
+    const brands = this.inputs.LocalInsignias.map(({ LocalInsignia }) => LocalInsignia)
+    return brands.find(({ Id }) => Id === (this.SelectedInsigniaId || this.inputs.SelectedInsigniaId)) ?? brands[0]
+  }
+
+  async OnParametersChanged() {
+    if (!this.inputs.isOpen) return
+    await this.GetLocalStoresOfInsignia.refresh()
+    if (this.#isMeasured) return
+    this.#isMeasured = true
+    const { IsSuccess } = await CalculateStoresDistance()
+    if (IsSuccess) await this.GetLocalStoresOfInsignia.refresh()
+  }
+
+  SelectInsignia(InsigniaId: Long) {
+    this.SelectedInsigniaId = InsigniaId
+    this.SelectedRentalStoreId = ''
+    return this.GetLocalStoresOfInsignia.refresh()
+  }
+
+  SelectStore(RentalStoreID: string) {
+    this.SelectedRentalStoreId = RentalStoreID
+    const Value = `${this.Brand!.Name} ${RentalStoreID}`
+    return SendNavigationLog(this.inputs.ShowInsigniaList ? { Page: 'More', Action: 'accept', Value } : { Page: 'TurnTicket', Functionality: 'SelectStoreBottomSheet', Action: 'accept', Value })
+  }
+
+  Next() { return this.inputs.OnNext({ SelectedRentalStoreId: this.SelectedRentalStoreId, SelectedInsigniaCode: this.Brand!.Code_Upper }) }
+}
+
+/** Chooses where to take a queue ticket: a brand, and one of its stores. */
+export const BottomSheet_TurnTicket = block(StorePicker, page => (
+  <Sheet isOpen={page.inputs.isOpen} OnClose={page.inputs.OnClose} title={page.inputs.ShowInsigniaList ? say('Onde quer tirar senha?', 'Where do you want a ticket?') : say('Mudar de loja', 'Change store')}
+    footer={<Button disabled={!page.SelectedRentalStoreId} onClick={page.Next}><TicketIcon />{say('Ver as senhas', 'See the queues')}</Button>}>
+    <div class={css.picker}>
+      {page.inputs.ShowInsigniaList && (
+        <ul class={css.brands} aria-label={say('Marca', 'Brand')}>
+          {page.inputs.LocalInsignias.map(({ LocalInsignia }) => (
+            <li key={LocalInsignia.Id}>
+              <button type="button" aria-pressed={LocalInsignia.Id === page.Brand?.Id} onClick={() => page.SelectInsignia(LocalInsignia.Id)}><BrandSign brand={LocalInsignia} size={60} />{LocalInsignia.Name}</button>
+            </li>
+          ))}
+        </ul>
+      )}
+      {page.inputs.isOpen && (
+        <LongList key={page.Brand?.Id} rowHeight={64} items={page.GetLocalStoresOfInsignia.answer}>
+          {({ LocalStore, Distance }) => (
+            <li key={LocalStore.Id}>
+              <ListItem title={LocalStore.Name} detail={placeOf(LocalStore.Address)} end={Distance >= 0 && formatDistance(Distance)}
+                isChosen={LocalStore.RentalStoreID === page.SelectedRentalStoreId} onClick={() => page.SelectStore(LocalStore.RentalStoreID)} />
+            </li>
+          )}
+        </LongList>
+      )}
+    </div>
+  </Sheet>
+))

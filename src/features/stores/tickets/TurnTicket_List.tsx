@@ -1,0 +1,234 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { UserAvatar } from '../../../blocks/cards'
+import { GetStoreServices, IssueTicket } from '../../../contracts/endpoints/UI_TurnTicket'
+import { StoreServicesRec } from '../../../contracts/records/Velmora_Quevo_IS'
+import { LocalTurnTicket } from '../../../localdb/entities'
+import { GetLocalUserInfo } from '../../../localdb/settings'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { clientVariables } from '../../../runtime/clientVariables'
+import { now } from '../../../runtime/dates'
+import { NotConfirmed } from '../../../runtime/errors'
+import type { Long } from '../../../runtime/numbers'
+import { boolean, record, text, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { GetDeviceInfoStructure } from '../../../services/device'
+import { SnackBar } from '../../../services/messages'
+import { lastOutcome, once } from '../../../services/once'
+import { Button } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Header } from '../../../ui/Header'
+import { TicketIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
+import { Ticket } from '../../../ui/Paper'
+import { EmptyState, whenRead } from '../../../ui/states'
+import { TurnTicketScreen } from '../flow'
+import { BottomSheet_TurnTicket } from './BottomSheet_TurnTicket'
+import { pictureOf } from './pictures'
+import { GetLocalInsigniasWithStoresNearby, GetLocalStoresByID, GetLocalTurnTickets, type OwnTicket } from './queries'
+import css from './TurnTicket_List.module.css'
+import { DeleteExpiredTurnTickets, numberOf, serviceOf, turnOf, TurnTicket_DeleteExceededTolerance, type Service } from './turns'
+
+const Inputs = record({
+  /** The chosen brand's `Code_Upper` and the store's `RentalStoreID`. Without them it is the store of the newest ticket, or the cardholder chooses. */
+  SelectedInsigniaCode: text(),
+  SelectedRetailStoreId: text(),
+  IsFromHomepage: boolean(),
+})
+
+/** Where the last ticket was asked for: its answer may come in another run, and doesn't say. */
+const Asked = clientVariables('TurnTickets', record({ InsigniaCode: text(), RetailStoreId: text() }))
+
+class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
+  InsigniaCode = this.inputs.SelectedInsigniaCode
+  RetailStoreId = this.inputs.SelectedRetailStoreId
+
+  GetLocalInsignias = new Source(this, [], GetLocalInsigniasWithStoresNearby)
+  GetLocalStoresByID = new Source(this, [], () => GetLocalStoresByID(this.RetailStoreId))
+  GetLocalTurnTickets = new Source<OwnTicket[]>(this, [], () => GetLocalTurnTickets(now()))
+  GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
+  /** A ticket whose answer got lost. */
+  LastTicket = new Source<Of<typeof IssueTicket.outputs> | undefined>(this, undefined, () => lastOutcome(IssueTicket), {
+    then: async outcome => { if (outcome) await this.Keep(outcome) }, evenIfFailed: true,
+  })
+  GetStoreServices = new Source(this, StoreServicesRec(), async () => (
+    this.RetailStoreId ? (await GetStoreServices({ SelectedRetailStoreId: this.RetailStoreId })).StoreServices : StoreServicesRec()
+  ), { then: () => this.DeleteExceeded() })
+
+  BottomSheet_SelectStore_IsOpen = false
+  BottomSheet_TakeTicket_IsOpen = false
+  /** The service that the sheet asks about. */
+  Chosen?: Service
+  /** Nobody knows yet whether the ticket was given. */
+  IsUnknown = false
+
+  get Store() { return this.GetLocalStoresByID.answer[0] }
+  get Services() { return this.GetStoreServices.answer.Services }
+  get Tickets() { return this.GetLocalTurnTickets.answer }
+
+  /** Where there is a ticket for it already, the ticket stands for the service. */
+  get FreeServices() { return this.Services.filter(service => !this.Tickets.some(({ LocalTurnTicket }) => serviceOf(LocalTurnTicket, this.RetailStoreId, [service]))) }
+
+  async OnInitialize() {
+    await DeleteExpiredTurnTickets()
+    if (this.RetailStoreId) return
+    const { LocalTurnTicket: newest } = await GetLocalTurnTickets.first(now())
+    Object.assign(this, { InsigniaCode: newest.InsigniaCode, RetailStoreId: newest.RetailStoreId })
+  }
+
+  OnReady() {
+    this.onBack(this.OnBackClickAndroid)
+    if (!this.RetailStoreId) this.BottomSheet_SelectStore_IsOpen = true
+  }
+
+  async DeleteExceeded() {
+    const tickets = (await GetLocalTurnTickets(now())).map(({ LocalTurnTicket }) => LocalTurnTicket)
+    const { NotExpiredTurnTickets } = await TurnTicket_DeleteExceededTolerance(tickets, this.RetailStoreId, this.Services)
+    const over = tickets.find(ticket => !NotExpiredTurnTickets.includes(ticket))
+    if (!over) return
+    SnackBar(say(`A vez da senha ${numberOf(over.Series, over.IssuedNumber)} já passou.`, `The turn of ticket ${numberOf(over.Series, over.IssuedNumber)} has passed.`))
+    await this.GetLocalTurnTickets.refresh()
+  }
+
+  UpdateOnClick() { return this.busy(() => this.Update()) }
+  Update() { return Promise.all([this.GetStoreServices.refresh(), this.GetLocalTurnTickets.refresh()]) }
+
+  SelectService(service: Service) {
+    this.Chosen = service
+    this.IsUnknown = false
+    this.BottomSheet_TakeTicket_IsOpen = true
+  }
+
+  /** Keeps a ticket that was given, once. */
+  async Keep({ IsSuccess, Ticket }: Of<typeof IssueTicket.outputs>): Promise<Long | undefined> {
+    if (!IsSuccess) return
+    const Id = await LocalTurnTicket.create(LocalTurnTicket({ ...Ticket, InsigniaCode: Asked.InsigniaCode, RetailStoreId: Asked.RetailStoreId }))
+    await this.GetLocalTurnTickets.refresh()
+    return Id
+  }
+
+  TakeTicket() {
+    return this.busy(async () => {
+      const { Code } = this.Chosen!
+      try {
+        const before = await lastOutcome(IssueTicket)
+        const earlier = before && await this.Keep(before)
+        if (earlier && before.Ticket.ServiceCode === Code && Asked.RetailStoreId === this.RetailStoreId) return await this.ShowTicket(earlier)
+        Object.assign(Asked, { InsigniaCode: this.InsigniaCode, RetailStoreId: this.RetailStoreId })
+        const Id = await this.Keep(await once(IssueTicket, { ServiceCode: Code, RetailStoreId: this.RetailStoreId, DeviceId: GetDeviceInfoStructure().DeviceId }))
+        if (Id) return await this.ShowTicket(Id)
+        this.BottomSheet_TakeTicket_IsOpen = false
+        SnackBar(say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter gives no more tickets today. Please ask at the store.'), 5000)
+      } catch (error) {
+        if (!(error instanceof NotConfirmed)) throw error
+        this.IsUnknown = true
+      }
+    })
+  }
+
+  ShowTicket(TicketId: Long) {
+    this.BottomSheet_TakeTicket_IsOpen = false
+    return this.go('TurnTicket_Ticket', { TicketId })
+  }
+
+  ChangeStore({ SelectedRentalStoreId, SelectedInsigniaCode }: { SelectedRentalStoreId: string; SelectedInsigniaCode: string }) {
+    this.BottomSheet_SelectStore_IsOpen = false
+    return this.backTo('TurnTicket_List', { ...this.inputs, SelectedInsigniaCode, SelectedRetailStoreId: SelectedRentalStoreId }, 'None')
+  }
+
+  /** The cardholder closed a sheet without choosing anything. */
+  BottomSheet_CloseAll() {
+    this.BottomSheet_TakeTicket_IsOpen = this.BottomSheet_SelectStore_IsOpen = false
+    return SendNavigationLog({ Page: 'TurnTicket', Functionality: 'ConfirmTicketBottomSheet', Action: 'cancel', Value: `${this.InsigniaCode} ${this.Chosen?.Code ?? ''} ${this.RetailStoreId}` })
+  }
+
+  OnBackClickAndroid() { return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.backTo('More') }
+}
+
+const own = (page: TurnTicket_List, { LocalTurnTicket: ticket, LocalStore, LocalInsignia }: OwnTicket) => {
+  const service = serviceOf(ticket, page.RetailStoreId, page.Services)
+  const turn = service && turnOf(ticket, service.Number)
+  return (
+    <li key={ticket.Id}>
+      <button type="button" class={css.own} data-turn={turn?.state === 'turn'} style={{ '--brand': LocalInsignia.Color || 'var(--Red-Color)' }} onClick={() => page.ShowTicket(ticket.Id)}>
+        <Ticket isRow class={css.ticket}>
+          <span><small>{service?.Name ?? LocalStore.Name}</small><strong>{numberOf(ticket.Series, ticket.IssuedNumber)}</strong>{turn && <small>{turn.text}</small>}</span>
+          <span class={css.served}>{service ? <><small>{say('A atender', 'Serving')}</small><b>{numberOf(service.Series, service.Number)}</b></> : <TicketIcon size={32} />}</span>
+        </Ticket>
+      </button>
+    </li>
+  )
+}
+
+const free = (page: TurnTicket_List, service: Service) => {
+  const isClosed = service.Status === 'closed'
+  return (
+    <li key={service.Code} class={isClosed ? css.closed : undefined}>
+      <ListItem start={<img class={css.picture} src={pictureOf(page.InsigniaCode, service.Code)} alt="" />} title={service.Name}
+        detail={isClosed ? say('Fechado por agora', 'Closed for now') : say('Tirar senha', 'Take a ticket')}
+        end={!isClosed && <span class={css.now}><small>{say('A atender', 'Serving')}</small><b>{numberOf(service.Series, service.Number)}</b></span>}
+        onClick={isClosed ? undefined : () => page.SelectService(service)} />
+    </li>
+  )
+}
+
+const hint = (page: TurnTicket_List) => (page.Tickets.length ? (
+  <p class={css.hint}>
+    {say('Clique em atualizar para acompanhar o estado da lista de serviços. ', 'Tap update to follow the queues. ')}
+    <button type="button" onClick={page.UpdateOnClick}>{say('Atualizar', 'Update')}</button>
+  </p>
+) : <p class={css.hint}>{say('Para tirar uma senha, escolha o serviço onde pretende ser atendido.', 'To take a ticket, choose where you want to be served.')}</p>)
+
+const noServices = () => (
+  <EmptyState picture="/art/queues/ticket.svg" title={say('Aqui não precisa de senha', 'You need no ticket here')} text={say('Esta loja não tem filas com senha.', 'This store has no queues with tickets.')} />
+)
+
+const noStore = (page: TurnTicket_List) => (
+  <EmptyState picture="/art/queues/ticket.svg" title={say('Tire a senha antes de chegar', 'Take a ticket before you arrive')} text={say('Escolha a loja e o balcão, e siga a fila daqui.', 'Choose the store and the counter, and follow the queue from here.')}>
+    <Button onClick={() => { page.BottomSheet_SelectStore_IsOpen = true }}>{say('Escolher a loja', 'Choose the store')}</Button>
+  </EmptyState>
+)
+
+const skeleton = <EasyPlaceholder count={5}><ListItem start={<i class={css.picture} />} title="Padaria e pastelaria" detail="Tirar senha" end="D 64" /></EasyPlaceholder>
+
+const take = (page: TurnTicket_List, service: Service) => (
+  <ConfirmSheet isOpen={page.BottomSheet_TakeTicket_IsOpen} OnClose={page.BottomSheet_CloseAll} title={service.Name} picture={pictureOf(page.InsigniaCode, service.Code)}
+    text={page.IsUnknown
+      ? say('A ligação falhou, e não sabemos ainda se a senha foi tirada.', 'The connection failed, and we don’t know yet whether you have a ticket.')
+      : <>{say('Está a ser atendida a senha', 'Ticket')} <b>{numberOf(service.Series, service.Number)}</b>{say('. Quer tirar a sua?', ' is being served. Do you want yours?')}</>}
+    footer={(
+      <>
+        <Button onClick={page.TakeTicket}>{page.IsUnknown ? say('Ver o que aconteceu', 'See what happened') : <><TicketIcon />{say('Tirar senha', 'Take a ticket')}</>}</Button>
+        <Button look="plain" onClick={page.BottomSheet_CloseAll}>{say('Agora não', 'Not now')}</Button>
+      </>
+    )} />
+)
+
+export default screen(Inputs, TurnTicket_List, page => (
+  <Layout OnResume={page.Update} header={(
+    <Header title={say('Senhas', 'Queue tickets')} start={<MenuIconBack LogPage="TurnTicket" BackEvent={page.OnBackClickAndroid} />}
+      end={<UserAvatar name={page.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName ?? ''} />} />
+  )}>
+    <NavigationLog Page="TurnTicket" />
+    <div class={css.page}>
+      {page.Store && (
+        <div class={css.store}>
+          <BrandSign brand={page.Store.LocalInsignia} /><h2>{page.Store.LocalStore.Name}</h2>
+          <Button look="plain" onClick={() => { page.BottomSheet_SelectStore_IsOpen = true }}>{say('Mudar de loja', 'Change store')}</Button>
+        </div>
+      )}
+      {page.RetailStoreId && page.Services.length > 0 && hint(page)}
+      {page.Tickets.length > 0 && <ul class={css.mine} aria-label={say('As suas senhas', 'Your tickets')}>{page.Tickets.map(ticket => own(page, ticket))}</ul>}
+      {page.RetailStoreId ? whenRead(page.GetStoreServices, skeleton, ({ Services }) => (Services.length
+        ? <ul class={css.services} aria-label={say('Serviços', 'Counters')}>{page.FreeServices.map(service => free(page, service))}</ul> : noServices())) : noStore(page)}
+    </div>
+    {page.Chosen && take(page, page.Chosen)}
+    <BottomSheet_TurnTicket isOpen={page.BottomSheet_SelectStore_IsOpen} LocalInsignias={page.GetLocalInsignias.answer} SelectedInsigniaId={page.Store?.LocalInsignia.Id ?? 0}
+      ShowInsigniaList={!page.RetailStoreId} OnNext={page.ChangeStore} OnClose={page.BottomSheet_CloseAll} />
+  </Layout>
+))

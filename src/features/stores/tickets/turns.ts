@@ -1,0 +1,40 @@
+import type { ServiceRec } from '../../../contracts/records/Velmora_Quevo_IS'
+import type { LocalTurnTicket } from '../../../localdb/entities'
+import { sql } from '../../../localdb/query'
+import { execute } from '../../../localdb/write'
+import { now } from '../../../runtime/dates'
+import type { Of } from '../../../runtime/record'
+import { countOf, say } from '../../../runtime/texts'
+
+export type Ticket = Of<typeof LocalTurnTicket>
+export type Service = Of<typeof ServiceRec>
+
+/** The counter still serves who comes so many tickets late. */
+export const tolerance = 3
+
+/** "A 47" */
+export const numberOf = (Series: string, Number: number) => `${Series} ${Number}`.trim()
+
+export const serviceOf = (ticket: Ticket, store: string, services: Service[]) =>
+  (ticket.RetailStoreId === store ? services.find(({ Code, Series }) => Code === ticket.ServiceCode && Series === ticket.Series) : undefined)
+
+/** How a ticket stands while its counter serves this number. */
+export function turnOf({ IssuedNumber }: Pick<Ticket, 'IssuedNumber'>, served: number) {
+  const left = IssuedNumber - served
+  if (left > 0) return { state: 'waits', text: countOf(left, ['senha até à sua vez', 'senhas até à sua vez'], ['ticket until your turn', 'tickets until your turn']) } as const
+  if (left >= -tolerance) return { state: 'turn', text: say('É a sua vez', 'It’s your turn') } as const
+  return { state: 'over', text: say('A sua vez já passou', 'Your turn has passed') } as const
+}
+
+export const DeleteExpiredTurnTickets = () => execute(sql`delete from LocalTurnTicket where ExpiresOn <= ${now()}`)
+
+/** Takes the tickets off the phone that their counter no longer serves, and gives back the others. */
+export async function TurnTicket_DeleteExceededTolerance(tickets: Ticket[], RetailStoreId: string, services: Service[]) {
+  const isOver = (ticket: Ticket) => {
+    const service = serviceOf(ticket, RetailStoreId, services)
+    return service !== undefined && turnOf(ticket, service.Number).state === 'over'
+  }
+  const over = tickets.filter(isOver)
+  if (over.length) await execute(sql`delete from LocalTurnTicket where Id in ${over.map(({ Id }) => Id)}`)
+  return { NotExpiredTurnTickets: tickets.filter(ticket => !over.includes(ticket)) }
+}

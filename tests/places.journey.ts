@@ -1,0 +1,49 @@
+import { expect } from 'vitest'
+import type { Route } from 'playwright-core'
+import { journey } from './journey'
+
+/** The back end does it, and nobody hears of it. */
+const lose = async (route: Route) => {
+  await route.fetch()
+  await route.abort()
+}
+
+journey('a queue gives one ticket for two taps, though its answer is lost, and the ticket outlives the run; a plate comes once and goes', async app => {
+  const { page } = app
+  const go = (name: string) => page.evaluate(name => (globalThis as any).go(name), name)
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await go('TurnTicket_List')
+  await app.tap(/^Brevanta Abrantes/)
+  await app.look('TurnTicket_List-picker')
+  await app.tap('Ver as senhas')
+  await app.tap(/^Peixaria/)
+  await app.look('TurnTicket_List-take')
+  await page.route('**/ActionIssueTicket', lose, { times: 1 })
+  await page.locator('dialog[open]').getByRole('button', { name: 'Tirar senha' }).dblclick()
+  await app.sees(/senhas até à sua vez/)
+  await app.look('TurnTicket_Ticket-taken')
+  const number = await page.getByRole('article').locator('strong').innerText()
+  await app.pressBack()
+  await app.sees('Clique em atualizar')
+  await app.look('TurnTicket_List-own')
+  expect(await page.getByRole('list', { name: 'As suas senhas' }).getByRole('listitem').allInnerTexts()).toEqual([expect.stringContaining(number)])
+  await app.open()
+  for (const digit of '2580') await app.tap(digit)
+  await app.sees('Escolhidos para si')
+  await go('TurnTicket_Ticket')
+  await app.sees(number)
+
+  await go('LicensePlateList')
+  await app.tap('Nova matrícula')
+  await page.getByRole('textbox', { name: 'Escreva a matrícula' }).fill('zz99xx')
+  await page.route('**/ActionParkingLotPlate_Add', lose, { times: 1 })
+  await app.tap('Guardar matrícula')
+  await app.sees('ZZ-99-XX')
+  await app.tap('Editar')
+  await app.look('LicensePlateList-edit')
+  await app.tap('Apagar ZZ-99-XX')
+  await page.locator('dialog[open]').getByRole('button', { name: 'Apagar' }).tap()
+  await page.getByText('ZZ-99-XX', { exact: true }).waitFor({ state: 'detached' })
+  expect(await page.getByText(/^..-..-..$/).count()).toBe(2)
+}, 90)
