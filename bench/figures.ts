@@ -1,7 +1,7 @@
 import type { App } from '../tests/app'
 import { screens } from '../src/app/screens'
 import type { Examples } from '../src/runtime/router'
-import { againstStill, median, sizeToOpen, timeOfScreen, timeOfTap, timeToOpen } from './measure'
+import { againstStill, lateFrames, median, sizeToOpen, timeOfScreen, timeOfTap, timeToOpen } from './measure'
 import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
 
@@ -103,6 +103,31 @@ export const figures: Record<string, Figure> = {
       }
       console.error(`The slowest screen: ${slowest.name}`)
       return slowest.time
+    },
+  },
+
+  /** The share of late pictures while a game moves; of all games the worst. */
+  frames: {
+    unit: 'ratio',
+    async measure(app) {
+      await app.openHome()
+      await app.sees('Escolhidos para si')
+      let worst = 0
+      for (const [name, play, isForAdults] of [['Roulette', 'Rodar'], ['SpinDaBottle', 'Girar', true], ['SlotMachine_Play', 'Jogar']] as const) {
+        const shares: number[] = []
+        for (let round = 0; round < 3; round++) {
+          await app.arrange('plays')
+          await app.page.evaluate(name => (globalThis as any).go(name, {}, 'None'), name)
+          if (isForAdults) await app.tap('Sim, já fiz')
+          const button = app.page.getByRole('button', { name: play, exact: true, disabled: false })
+          await button.waitFor()
+          await app.page.waitForTimeout(1000)
+          shares.push(await lateFrames(app.page, () => button.tap()))
+        }
+        if (process.env.ALL) console.error(name, shares)
+        worst = Math.max(worst, median(shares))
+      }
+      return worst
     },
   },
 

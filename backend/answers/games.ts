@@ -10,6 +10,7 @@ const recordOf = (campaign: Campaign) => GamingCampaignRec({
   Id: campaign.id,
   Name: campaign.name,
   CampaignCode: 2_900_000_000_000 + campaign.id,
+  IsDark: campaign.ground !== undefined,
   IsValidateAge: campaign.isForAdults,
   ...campaign.isForAdults && { AgeValidationText: 'Alguns prémios deste jogo são só para maiores de idade.', AgeValidationTextEN: 'Some of this game’s prizes are for adults only.' },
   TermsConditionsText: termsOf(campaign),
@@ -70,7 +71,7 @@ answerGame(server.SpinDaBottle, 'spinDaBottle')
 function answerResting({ GetCampaign }: typeof server.SpinDaBottle_NoPlays, type: keyof typeof GamingCampaignType) {
   answer(GetCampaign, () => {
     const campaign = campaignOf(type)
-    return campaign ? { GamingCampaign: recordOf(campaign), GamingAppInfo: infoOf(campaign), Screen: GamingCampaignScreensRec({ BackgroundColor: campaign.colour }) } : {}
+    return campaign ? { GamingCampaign: recordOf(campaign), GamingAppInfo: infoOf(campaign), Screen: GamingCampaignScreensRec({ BackgroundColor: campaign.ground ?? campaign.colour, ImagePath: `/art/games/${campaign.asleep}.svg` }) } : {}
   })
 }
 answerResting(server.SpinDaBottle_NoPlays, 'spinDaBottle')

@@ -42,6 +42,10 @@ export interface Campaign {
   /** In the order of their places on `board`, the picture that is played with. One that stands there twice comes out twice as often. */
   awards: Award[]
   board?: string
+  /** What its page shows when there is nothing left to play. */
+  asleep?: string
+  /** The ground of its pages, where it is light. */
+  ground?: string
   /** The brand of the week, or how it is played. */
   info: { title: string; words: string; picture: string }
 }
@@ -62,7 +66,7 @@ const campaigns: Campaign[] = [
   },
   {
     id: 3, type: 'spinDaBottle', place: 'spinDaBottle', name: 'Gira a Garrafa', words: 'Ganha o prémio para onde a garrafa apontar.', english: 'You win what the bottle points at.',
-    picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true, awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'], board: 'bottle-board',
+    picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true, awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'], board: 'bottle-board', asleep: 'bottle-asleep',
     info: { title: 'Bebidas e petiscos', words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Nesta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.', picture: '/art/coupons/wine.svg' },
   },
   {
@@ -72,7 +76,7 @@ const campaigns: Campaign[] = [
   },
   {
     id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', words: 'Três sinais iguais dão um prémio.', english: 'Three of a kind win a prize.',
-    picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'], board: 'slots-board',
+    picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'], board: 'slots-board', asleep: 'slots-machine', ground: '#F0D273',
     info: { title: 'Como se joga', words: 'Carregue em «Jogar» e espere que os três rolos parem. Três sinais iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', picture: '/art/games/slots.svg' },
   },
   {

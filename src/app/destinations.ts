@@ -3,8 +3,8 @@ import type { Long } from '../runtime/numbers'
 import type { InputsOf, ScreenName } from '../runtime/router'
 
 /** What is known about a way from a link, a push or content. Each screen takes it under the names that it declares. */
-const known = ({ ContextId = 0, RelationshipId = 0 as Long, GamingCampaignId = 0 as Long, IsFromHome = false, IsFromDeepLink = false }) => ({
-  ContextId, RelationshipId, GamingCampaignId, IsFromDeepLink, IsFromHome, IsFromHomePage: IsFromHome, IsFromHomepage: IsFromHome,
+const known = ({ ContextId = 0, RelationshipId = 0 as Long, GamingCampaignId = 0 as Long, IsFromHome = false, IsFromGamingArea = false, IsFromDeepLink = false }) => ({
+  ContextId, RelationshipId, GamingCampaignId, IsFromGamingArea, IsFromDeepLink, IsFromHome, IsFromHomePage: IsFromHome, IsFromHomepage: IsFromHome,
   /** Content names one stamp book where it would name a partner. */
   StampBookId: RelationshipId,
 })
@@ -45,8 +45,8 @@ const places: Record<keyof typeof Context, Place> = {
   challenges: to('UserChallenges'),
   games: to('NewGamingArea', 'IsFromDeepLink'),
   roulette: to('Roulette', 'GamingCampaignId'),
-  spinDaBottle: to('SpinDaBottle', 'IsFromDeepLink', 'GamingCampaignId'),
-  slotMachine: to('SlotMachine', 'GamingCampaignId'),
+  spinDaBottle: to('SpinDaBottle', 'IsFromGamingArea', 'IsFromDeepLink', 'IsFromHomePage', 'GamingCampaignId'),
+  slotMachine: to('SlotMachine', 'IsFromGamingArea', 'IsFromDeepLink', 'IsFromHomePage'),
   scratchCard: to('ScratchCard_Main', 'IsFromDeepLink', 'GamingCampaignId'),
   memoryGame: to('MemoryGame', 'IsFromDeepLink', 'GamingCampaignId'),
   snake: to('Snake', 'IsFromDeepLink'),
@@ -73,6 +73,7 @@ const linked = [
   ...Object.values(places),
   to('LuckyCardTermsConditions', 'IsFromDeepLink'),
   to('ScratchCard_GamePlay', 'IsFromDeepLink'),
+  to('Roulette_QRCode'),
   to('SlotMachine_NoPlays', 'IsFromDeepLink'),
   to('SpinDaBottle_NoPlays', 'IsFromDeepLink'),
   to('ChristmasMission_Detail', 'IsFromDeepLink'),

@@ -7,4 +7,5 @@ export default {
 <h3>Os prémios</h3><table><thead><tr><th scope="col">Prémio</th><th scope="col">Quantos há</th></tr></thead><tbody><tr><td>Cupão de 2&nbsp;€</td><td>18 400</td></tr><tr><td>Tablete de chocolate de culinária, 200 g</td><td>6 250</td></tr></tbody></table>`,
   },
   Roulette: { GamingCampaignId: 1 },
+  SlotMachine: null,
 } satisfies Examples

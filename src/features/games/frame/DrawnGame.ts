@@ -25,7 +25,7 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
   /** A play during which the app was closed, or whose answer got lost: it has to be known before another one is drawn. */
   LastAward = new Source(this, undefined, () => lastOutcome(this.Server.ReceiveAward), { then: outcome => outcome?.Success && tellLate() })
   GetGamingCampaign = new Source(this, server.Roulette.GetGamingCampaign.outputs(), () => this.Server.GetGamingCampaign({ GamingCampaignId: this.Id }), { then: () => this.AskAge() })
-  GetGamingAwards = new Source(this, server.Roulette.GetGamingAwards.outputs(), () => this.Draw(), { after: this.LastAward })
+  GetGamingAwards = new Source(this, server.Roulette.GetGamingAwards.outputs(), () => this.Draw(), { after: this.LastAward, then: () => this.AfterFetchGetGamingAwards() })
 
   Angle = 0
   #turning: Element | null = null
@@ -45,6 +45,8 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
     if (answer.WithAwards && !answer.GamingAwards.GamingAwardWinner) throw new CommunicationError('Nothing was drawn')
     return answer
   }
+
+  AfterFetchGetGamingAwards(): unknown { return }
 
   DrawAgain() { return this.GetGamingAwards.refresh() }
 

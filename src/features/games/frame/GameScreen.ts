@@ -14,7 +14,7 @@ export interface Look {
 
 /** Where a game was opened from. */
 export const origin = { IsFromGamingArea: boolean(), IsFromDeepLink: boolean(), IsFromHomePage: boolean() }
-interface Origin { IsFromGamingArea?: boolean; IsFromDeepLink?: boolean; IsFromHomePage?: boolean }
+export interface Origin { IsFromGamingArea?: boolean; IsFromDeepLink?: boolean; IsFromHomePage?: boolean }
 
 /** The way back leads there; without any of them to the menu. */
 export function backFrom({ IsFromGamingArea, IsFromDeepLink, IsFromHomePage }: Origin) {
@@ -29,6 +29,7 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   abstract get Look(): Look
   /** The game's name in the log. */
   abstract get LogPage(): string
+  /** Of the terms, in the log; empty where there are none. */
   abstract get TermsPage(): string
   /** Nothing until it has come. */
   abstract get Campaign(): Of<typeof GamingCampaignRec> | undefined
@@ -40,9 +41,12 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   IsInfoOpen = false
 
   OnReady() {
-    ChangeStatusBarByHex(this.Look.ground, !this.Look.ink)
+    this.Paint()
     this.onBack(this.GoBack)
   }
+
+  /** The phone's own bar takes the colour too. */
+  Paint() { ChangeStatusBarByHex(this.Look.ground, !this.Look.ink) }
 
   Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: this.LogPage, ...log }) }
 

@@ -63,6 +63,8 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
       const receiving = Award.IsSpinAgain ? undefined : this.Claim()
       receiving?.catch(() => {}) // it is heard below
       await this.Turn(Award)
+      // A moment to see it. For whoever has left, nothing follows.
+      await new Promise<void>(done => this.after(700, done))
       if (receiving) await this.busy(async () => this.Show(Award, await receiving))
       else {
         this.Result = Award
@@ -107,8 +109,10 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   async BottomSheetOpenReward() {
     this.IsOpenBottomSheet = true
     if (this.HasPrize) void celebrate()
-    await this.Log({ Functionality: this.PrizeLog, Value: this.Result?.Title, ActionType: 'screenView' })
+    await this.LogReward()
   }
+
+  LogReward(): unknown { return this.Log({ Functionality: this.PrizeLog, Value: this.Result?.Title, ActionType: 'screenView' }) }
 
   async BottomSheetClose() {
     this.IsOpenBottomSheet = false

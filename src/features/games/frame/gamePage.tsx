@@ -21,6 +21,8 @@ interface Page {
   title: string
   /** What the screen calls out: it is said aloud whenever it changes. */
   call: string
+  /** What leaving it says in the log. */
+  LogValue?: string
   /** In the header, at its end. */
   end?: ComponentChildren
   /** What is played, or what rests. */
@@ -36,18 +38,18 @@ const infoSheet = ({ Info, IsInfoOpen, BottomSheetClose_InApp }: GameScreen<any>
 )
 
 /** The page of a game: its colour from edge to edge, one call, what is played, and the foot. */
-export const gamePage = (game: GameScreen<any>, { title, call, end, children, foot, sheets }: Page) => {
+export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, children, foot, sheets }: Page) => {
   const { ground, disc, ink = '#fff' } = game.Look
   return (
     <Layout>
       <NavigationLog Page={game.LogPage} />
       <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink }}>
-        <Header title={title} start={<MenuIconBack LogPage={game.LogPage} BackEvent={game.GoBack} />} end={end} />
+        <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />
         <div role="status"><Call>{call}</Call></div>
         <Stage class={css.stage}>{children}</Stage>
         <footer class={css.foot}>
           {foot}
-          <button type="button" class={css.terms} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</button>
+          {game.TermsPage && <button type="button" class={css.terms} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</button>}
         </footer>
       </ColourGround>
       {infoSheet(game)}
@@ -104,17 +106,37 @@ interface PlayButtonProps {
   OnRetry(): unknown
 }
 
-/** The one button, which says what can be done now. */
-export const playButton = (game: PrizeGame<any>, { play, again, rest, hasFailed, OnRetry }: PlayButtonProps) => {
+/** What can be done now, where that isn't to play. */
+export const insteadOfPlay = (game: PrizeGame<any>, { rest, hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'hasFailed' | 'OnRetry'>) => {
   if (game.IsUnclaimed) return <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
   if (!game.CanPlay) return <p class={css.rest}>{rest}</p>
   if (hasFailed) return <Button look="gold" onClick={OnRetry}>{GetMessage('TryAgainText')}</Button>
-  return <Button look="gold" disabled={game.IsPlayButtonBlocked} onClick={game.Play}>{game.Result?.IsSpinAgain ? again : play}</Button>
 }
 
+/** The one button, which says what can be done now. */
+export const playButton = (game: PrizeGame<any>, { play, again, ...other }: PlayButtonProps) =>
+  insteadOfPlay(game, other) ?? <Button look="gold" disabled={game.IsPlayButtonBlocked} onClick={game.Play}>{game.Result?.IsSpinAgain ? again : play}</Button>
+
+interface RestProps extends Pick<Page, 'title' | 'call' | 'LogValue' | 'children'> {
+  /** What became of it, and when to come back. */
+  text: string
+}
+
+/** A game at rest: nothing left to play today, or no campaign. */
+export const restPage = (game: GameScreen<any>, { text, ...page }: RestProps) => gamePage(game, {
+  ...page,
+  foot: (
+    <>
+      <p class={css.text}>{text}</p>
+      {game.Info && <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>{say('Como se joga', 'How to play')}</button>}
+    </>
+  ),
+})
+
 /** What a game calls out after a turn; nothing before. */
-export function resultCall({ Result, IsUnclaimed, IsSpinning }: PrizeGame<any>) {
+export function resultCall({ Result, HasPrize, IsOpenBottomSheet, IsUnclaimed, IsSpinning }: PrizeGame<any>) {
   if (!Result || (IsSpinning && Result.IsSpinAgain)) return
+  if (IsOpenBottomSheet && HasPrize) return say('Ganhou!', 'You’ve won!')
   if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
   return Result.IsSpinAgain ? say('Ganhou mais uma vez!', 'You’ve won another turn!') : say('Por hoje é tudo', 'That’s all for today')
 }

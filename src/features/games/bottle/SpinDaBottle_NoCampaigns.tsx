@@ -1,0 +1,22 @@
+import { record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { say } from '../../../runtime/texts'
+import { ImageControl } from '../../../ui/ImageControl'
+import { restPage } from '../frame/gamePage'
+import { origin } from '../frame/GameScreen'
+import { ClosedGame } from '../frame/RestingGame'
+import { look, title } from './look'
+
+const Inputs = record(origin)
+
+class SpinDaBottle_NoCampaigns extends ClosedGame<Of<typeof Inputs>> {
+  get Look() { return look }
+  get LogPage() { return 'SpinDaBottle' }
+}
+
+export default screen(Inputs, SpinDaBottle_NoCampaigns, page => restPage(page, {
+  title: title(),
+  call: say('Não há campanhas ativas', 'There are no active campaigns'),
+  text: say('A garrafa volta em breve. Entretanto, veja os outros jogos.', 'The bottle will be back soon. Meanwhile, see the other games.'),
+  children: <ImageControl src="/art/games/bottle-asleep.svg" />,
+}))

@@ -1,0 +1,26 @@
+import { SpinDaBottle_NoPlays as server } from '../../../contracts/endpoints/UI_Gamification'
+import { record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { say } from '../../../runtime/texts'
+import { ImageControl } from '../../../ui/ImageControl'
+import { restPage } from '../frame/gamePage'
+import { origin } from '../frame/GameScreen'
+import { RestingGame } from '../frame/RestingGame'
+import { look, title } from './look'
+
+const Inputs = record(origin)
+
+class SpinDaBottle_NoPlays extends RestingGame<Of<typeof Inputs>> {
+  get Server() { return server }
+  get OwnLook() { return look }
+  get LogPage() { return 'SpinDaBottle' }
+  get TermsPage() { return 'SpinDaBottleTermsConditions' }
+}
+
+export default screen(Inputs, SpinDaBottle_NoPlays, page => restPage(page, {
+  title: title(page.Campaign),
+  LogValue: 'No Active Campaigns',
+  call: say('Por hoje é tudo', 'That’s all for today'),
+  text: say('A garrafa foi descansar. Passe por cá noutro dia para girar outra vez.', 'The bottle has gone to rest. Come back another day to spin again.'),
+  children: <ImageControl src={page.GetCampaign.answer?.Screen.ImagePath || '/art/games/bottle-asleep.svg'} />,
+}))

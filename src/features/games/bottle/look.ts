@@ -1,0 +1,6 @@
+import type { GamingCampaignRec } from '../../../contracts/records/games'
+import type { Of } from '../../../runtime/record'
+
+export const look = { ground: '#0C5A6B', disc: '#127589' }
+
+export const title = (campaign?: Of<typeof GamingCampaignRec>) => campaign?.Name || 'Gira a Garrafa'

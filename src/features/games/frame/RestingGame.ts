@@ -1,0 +1,29 @@
+import type { SpinDaBottle_NoPlays } from '../../../contracts/endpoints/UI_Gamification'
+import { Source } from '../../../runtime/source'
+import { backFrom, GameScreen, type Look, type Origin } from './GameScreen'
+
+/** A game with nothing left to play. Its campaign brings its own colour and picture. */
+export abstract class RestingGame<I extends Origin = {}> extends GameScreen<I> {
+  abstract get Server(): typeof SpinDaBottle_NoPlays
+  abstract get OwnLook(): Look
+
+  GetCampaign = new Source(this, undefined, () => this.Server.GetCampaign(), { then: () => this.Paint() })
+
+  get Campaign() { return this.GetCampaign.answer?.GamingCampaign }
+  get Info() { return this.GetCampaign.answer?.GamingAppInfo }
+  get Look() {
+    const ground = this.GetCampaign.answer?.Screen.BackgroundColor
+    return ground ? { ground, disc: `oklch(from ${ground} calc(l + .09) calc(c * 1.15) h)`, ink: this.Campaign?.IsDark ? '#21354E' : undefined } : this.OwnLook
+  }
+
+  override GoBack() { return this.backTo(backFrom(this.inputs)) }
+}
+
+/** A game without a campaign. */
+export abstract class ClosedGame<I extends Origin = {}> extends GameScreen<I> {
+  get TermsPage() { return '' }
+  get Campaign() { return undefined }
+  get Info() { return undefined }
+
+  override GoBack() { return this.backTo(backFrom(this.inputs)) }
+}

@@ -1,0 +1,62 @@
+import { placeOf } from '../../../app/destinations'
+import { GamingAreaRec, GetGamingCampaigns2 } from '../../../contracts/endpoints/UI_Gamification'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import type { Of } from '../../../runtime/record'
+import { Block, block } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatUntil, say } from '../../../runtime/texts'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { ImageControl } from '../../../ui/ImageControl'
+import { whenRead } from '../../../ui/states'
+import { Words } from '../../../ui/Words'
+import css from './NewGamingArea.module.css'
+
+type Campaign = Of<typeof GamingAreaRec>
+
+class Active extends Block {
+  GetGamingCampaigns2 = new Source(this, [], async () => (await GetGamingCampaigns2()).GamingArea)
+
+  get GamingCampaign_Highlighted() { return this.GetGamingCampaigns2.answer.filter(row => row.GamingCampaign_IsHighlighted) }
+  get GamingCampaign_NOT_Highlighted() { return this.GetGamingCampaigns2.answer.filter(row => !row.GamingCampaign_IsHighlighted) }
+
+  async Open({ ContextId, GamingCampaignId, Name }: Campaign) {
+    await SendNavigationLog({ Page: 'NewGamingArea', Functionality: 'Open game', Value: Name })
+    await this.go(...placeOf(ContextId, { GamingCampaignId, IsFromGamingArea: true }))
+  }
+}
+
+interface ItemProps { campaign: Campaign; onClick?(): unknown }
+
+/** The game that matters most now. */
+const NewGamingArea_ActiveItem = ({ campaign, onClick }: ItemProps) => (
+  <button type="button" class={css.first} style={{ background: campaign.BackgroundColor }} onClick={onClick}>
+    <ImageControl class={css.art} src={campaign.ImagePath} />
+    <b><Words pt={campaign.Name} /></b><span><Words pt={campaign.Description} en={campaign.Description_EN} /></span><i>{say('Jogar', 'Play')}</i>
+  </button>
+)
+
+/** The right half of its banner has the drawing. */
+const NewGamingArea_col_item = ({ campaign, onClick }: ItemProps) => (
+  <button type="button" class={css.tile} onClick={onClick}>
+    <span class={css.banner} style={{ background: campaign.BackgroundColor }}><ImageControl src={`${campaign.ImagePath}#svgView(viewBox(170,-1,224,152))`} /></span>
+    <b><Words pt={campaign.Name} /></b><small>{formatUntil(campaign.EndDate)}</small>
+  </button>
+)
+
+const example = GamingAreaRec({ Name: 'Roda da Sorte', Description: 'Rode uma vez por dia e ganhe cupões.' })
+const skeleton = (
+  <EasyPlaceholder>
+    <NewGamingArea_ActiveItem campaign={example} />
+    <ul class={css.tiles}>{[1, 2, 3, 4].map(at => <li key={at}><NewGamingArea_col_item campaign={example} /></li>)}</ul>
+  </EasyPlaceholder>
+)
+
+/** The games that can be played now: the highlighted ones large, the others as tiles. */
+export const NewGamingArea_Active = block(Active, hub => whenRead(hub.GetGamingCampaigns2, skeleton, () => (
+  <>
+    {hub.GamingCampaign_Highlighted.map(campaign => <NewGamingArea_ActiveItem key={campaign.GamingCampaignId} campaign={campaign} onClick={() => hub.Open(campaign)} />)}
+    <ul class={css.tiles}>
+      {hub.GamingCampaign_NOT_Highlighted.map(campaign => <li key={campaign.GamingCampaignId}><NewGamingArea_col_item campaign={campaign} onClick={() => hub.Open(campaign)} /></li>)}
+    </ul>
+  </>
+)))

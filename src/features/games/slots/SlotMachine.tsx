@@ -1,0 +1,34 @@
+import { GetActiveSlotCampaign } from '../../../contracts/endpoints/UI_Gamification'
+import { record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { GetMessage } from '../../../services/messages'
+import { Button } from '../../../ui/Button'
+import { gamePage } from '../frame/gamePage'
+import { origin } from '../frame/GameScreen'
+import { ClosedGame } from '../frame/RestingGame'
+import { look, Machine } from './Machine'
+
+const Inputs = record(origin)
+
+/** Leads on to the play, or to the page that says why there is none. It looks like them, so that nobody sees it go. */
+class SlotMachine extends ClosedGame<Of<typeof Inputs>> {
+  GetActiveSlotCampaign = new Source(this, [], async () => (await GetActiveSlotCampaign()).List, { then: ([campaign]) => this.Lead(campaign) })
+
+  get Look() { return look }
+  get LogPage() { return 'JackPot' }
+
+  /** Each takes this one's place: the way back passes it over. */
+  Lead(campaign?: { CanPlay: boolean }) {
+    if (!campaign) return this.backTo('SlotMachine_NoCampaigns', this.inputs, 'None')
+    return this.backTo(campaign.CanPlay ? 'SlotMachine_Play' : 'SlotMachine_NoPlays', this.inputs, 'None')
+  }
+}
+
+export default screen(Inputs, SlotMachine, page => gamePage(page, {
+  title: say('Máquina dos Prémios', 'Prize machine'),
+  call: say('Três iguais, um prémio', 'Three of a kind, one prize'),
+  children: <Machine />,
+  foot: page.GetActiveSlotCampaign.status === 'failed' && <Button look="gold" onClick={() => page.GetActiveSlotCampaign.refresh()}>{GetMessage('TryAgainText')}</Button>,
+}))

@@ -1,0 +1,88 @@
+import { GetSlotMachineCampaign, RedeemAwardWithVoucher } from '../../../contracts/endpoints/UI_Gamification'
+import { GamingCampaignType } from '../../../contracts/records/tables'
+import { record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { lastOutcome, once } from '../../../services/once'
+import { GetLocalDataSyncControls } from '../../../sync/queries'
+import { IconButton } from '../../../ui/Button'
+import { InfoIcon } from '../../../ui/icons'
+import { gamePage, insteadOfPlay, prizeSheets, resultCall } from '../frame/gamePage'
+import { backFrom, origin } from '../frame/GameScreen'
+import { move } from '../frame/move'
+import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
+import { look, Machine } from './Machine'
+import css from './Machine.module.css'
+import { endOf, shift, start } from './reels'
+
+const Inputs = record(origin)
+
+/** One play a visit: three equal signs are a prize. */
+class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
+  LastAward = new Source(this, undefined, () => lastOutcome(RedeemAwardWithVoucher), { then: outcome => outcome?.Success && tellLate() })
+  GetSlotMachineCampaign = new Source(this, undefined, () => GetSlotMachineCampaign(), { after: this.LastAward, then: () => this.AskAge() })
+
+  /** The signs in the middle of the windows. */
+  Signs = start
+  readonly #reels: (Element | null)[] = []
+
+  get Look() { return look }
+  get LogPage() { return 'JackPot' }
+  get TermsPage() { return 'SlotMachineTermsConditions' }
+  override get PrizeLog() { return 'RewardBottomSheet' }
+  get Campaign() { return this.GetSlotMachineCampaign.answer?.GamingCampaign }
+  get Info() { return this.GetSlotMachineCampaign.answer?.GamingAppInfo }
+  get Award() { return this.GetSlotMachineCampaign.answer?.WinnerPrize }
+  get HasPlays() { return this.GetSlotMachineCampaign.answer?.WithAwards ?? true }
+  get HasFailed() { return [this.LastAward, this.GetSlotMachineCampaign].some(({ status }) => status === 'failed') }
+
+  DrawAgain() { return this.GetSlotMachineCampaign.refresh() }
+
+  async Receive() {
+    const [control] = await GetLocalDataSyncControls()
+    return once(RedeemAwardWithVoucher, { GamingCampaignId: this.Campaign!.Id, GamingCampaignTypeId: GamingCampaignType.slotMachine, LastSyncHashCoupons: control?.LocalDataSyncControl.LastSyncVouchersGUID })
+  }
+
+  Attach(at: number, reel: Element | null) { this.#reels[at] = reel }
+
+  /** They stop one after the other. */
+  async Turn(award: Award) {
+    const from = this.Signs
+    this.Signs = endOf(award)
+    await Promise.all(this.Signs.map((sign, at) => move(this, this.#reels[at]!, { translate: [shift(from[at]!), shift(sign)] }, 1800 + 700 * at)))
+  }
+
+  async OnClickPlay_Log() {
+    await this.Log({ Functionality: 'PlayJackPot' })
+    await this.Play()
+  }
+
+  /** With the prize the game is over. */
+  override async BottomSheetClose() {
+    await super.BottomSheetClose()
+    await this.GoBack()
+  }
+
+  override async GoToTermsConditions() { await this.go('GamingTermsConditions', { PageName: this.TermsPage, Html: this.Campaign?.TermsConditionsText }) }
+
+  override GoBack() { return this.backTo(backFrom(this.inputs)) }
+}
+
+export default screen(Inputs, SlotMachine_Play, game => gamePage(game, {
+  title: game.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),
+  call: resultCall(game) ?? say('Três iguais, um prémio', 'Three of a kind, one prize'),
+  end: <IconButton label={say('Como se joga', 'How to play')} onClick={game.BottomSheetOpen_InApp}><InfoIcon /></IconButton>,
+  children: (
+    <Machine>
+      {game.Signs.map((sign, at) => (
+        <span key={at} class={css.window}>
+          <i ref={reel => game.Attach(at, reel)} class={css.reel} style={{ translate: shift(sign), backgroundImage: `url(${game.GetSlotMachineCampaign.answer?.ImagePath || '/art/games/slots-board.svg'})` }} />
+        </span>
+      ))}
+      <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>{say('Jogar', 'Play')}</button>
+    </Machine>
+  ),
+  foot: insteadOfPlay(game, { rest: say('Passe por cá noutro dia para jogar outra vez.', 'Come back another day to play again.'), hasFailed: game.HasFailed, OnRetry: () => game.readSources() }),
+  sheets: prizeSheets(game),
+}))
