@@ -2,6 +2,7 @@ import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { serveApp } from './app'
 import { cardForm } from './cardForm'
+import { pages } from './pages'
 import { cardholders } from './programme/cardholders'
 import { backEnd } from './server'
 import { keepState } from './state'
@@ -9,7 +10,8 @@ import { keepState } from './state'
 const { PORT, VELMORA_FOLDER = '.velmora' } = process.env
 
 const server = backEnd()
-serveApp(server, fileURLToPath(new URL('../app', import.meta.url)), [await cardForm(server)])
+const app = fileURLToPath(new URL('../app', import.meta.url))
+serveApp(server, app, [await cardForm(server), await pages(server, app)])
 const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))

@@ -9,6 +9,7 @@ import { development, fails, refuseForeignPages } from './development'
 import { hub } from './hub'
 import { identity } from './identity'
 import { once } from './once'
+import { publicPages } from './pages/public'
 import { merchantTill } from './sales'
 import { digest, newSecret } from './secrets'
 import { Visitor } from './sessions'
@@ -50,7 +51,7 @@ export function backEnd() {
     const work = async () => endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
     const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)
     saveSoon()
-    return outputs
+    return reply.header('x-csrftoken', caller.antiForgery).send(outputs)
   })
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
@@ -68,6 +69,7 @@ export function backEnd() {
   void server.register(identity)
   void server.register(development)
   void server.register(merchantTill)
+  void server.register(publicPages)
   return server
 }
 

@@ -34,6 +34,9 @@ export class Visitor {
     return session?.Removal ? undefined : state.accounts.find(({ CardNumber }) => CardNumber === session?.CardNumber)
   }
 
+  /** What the back end's own pages are asked for with. */
+  get antiForgery() { return digest(`page ${this.#key}`) }
+
   get isProven() { return (this.session?.ProvenUntil ?? nullMoment) > now() }
 
   /** The PIN, the password or an e-mailed code was just given. */

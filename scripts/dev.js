@@ -32,6 +32,8 @@ async function restart(before) {
   const server = source()
   const { cardForm } = await vite.ssrLoadModule('/backend/cardForm/index.ts')
   await cardForm(server)
+  const { pages } = await vite.ssrLoadModule('/backend/pages/index.ts')
+  await pages(server, 'public')
   // What it doesn't answer is the app's.
   return server.setNotFoundHandler((request, reply) => void reply.hijack().request.raw.passOn()).ready()
 }

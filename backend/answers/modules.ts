@@ -16,7 +16,6 @@ answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(Featu
 answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }), 'anyone')
 answer(velmora.GET_ChangeSplash, () => ({}), 'anyone')
 answer(velmora.GetRequestDomain, (_, { domain }) => ({ Domain: domain }), 'anyone')
-answer(velmora.Get_Lirra_FaleConnoscoURL, ({ IsDarkMode }) => ({ Value: `https://apoio.velmora.example/contacto?tema=${IsDarkMode ? 'escuro' : 'claro'}` }), 'anyone')
 
 /** What is on stands here: the phone's word earns nothing. */
 answer(velmora.RemoveOrAddPoints, (_, { account }) => {

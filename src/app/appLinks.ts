@@ -1,6 +1,5 @@
 import { Velmora } from '../runtime/clientVariables'
 import { openFromOutside } from './gate'
-import { shopAddress } from './settings'
 
 /** What an app link says: a destination after "Velmora/", a page of the online shop after "RedirectQenUrl:". */
 export const readLink = (URL: string) => ({
@@ -11,18 +10,12 @@ export const readLink = (URL: string) => ({
 /** A push's destination is what follows the last "/" of its address. */
 export const pushDestination = (url: string) => url.slice(url.lastIndexOf('/') + 1)
 
-/** Any link could carry any address: only pages of the shop itself are shown under its name. */
-export function shopPage(address: string): string {
-  const shop = new URL(shopAddress)
-  const page = URL.canParse(address) ? new URL(address) : shop
-  return page.origin === shop.origin ? page.href : shop.href
-}
-
 /** An app link, or a code that the phone's camera read. */
 export async function Handle_Push(URL: string) {
   const { OutURL, OutRedirectQenUrl } = readLink(URL)
   if (OutRedirectQenUrl) {
-    Velmora.RedirectQenUrl = shopPage(OutRedirectQenUrl)
+    // Any link could carry any address: the shop's screen looks whose it is.
+    Velmora.RedirectQenUrl = OutRedirectQenUrl
     await openFromOutside('BrevantaOnline')
   } else if (OutURL) await openFromOutside(OutURL)
 }

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import { Context } from '../contracts/records/tables'
 import { Velmora } from '../runtime/clientVariables'
-import { pushDestination, readLink, shopPage } from './appLinks'
+import { pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { enter, lockOut, openFromOutside } from './gate'
@@ -28,11 +28,6 @@ test.each([
   ['app:Velmora/More RedirectQenUrl:https://loja.velmora.example/a?b=c/d', 'More RedirectQenUrl:https:', 'https://loja.velmora.example/a?b=c/d'],
 ])('an app link: %s', (link, OutURL, OutRedirectQenUrl) => {
   expect(readLink(link)).toEqual({ OutURL, OutRedirectQenUrl })
-})
-
-test('only pages of the shop are shown under its name', () => {
-  expect(['https://loja.velmora.example/cesto?a=1', 'https://evil.example/loja', 'javascript:alert(1)', 'cesto'].map(shopPage))
-    .toEqual(['https://loja.velmora.example/cesto?a=1', ...Array(3).fill('https://loja.velmora.example/')])
 })
 
 test('a destination names one of our screens, in any case, or leads home', () => {

@@ -1,21 +1,27 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block } from '../runtime/screen'
+import { say } from '../runtime/texts'
 import css from './InternalBrowser.module.css'
 
+export interface Frame { Post(message: unknown): void }
+
 interface InternalBrowserProps {
-  /** The page of another service. Its origin has to stand in the content policy. */
+  /** The page of another service; empty until it is known. Its origin has to stand in the content policy. */
   src: string
   /** What it is, for a screen reader. */
   title: string
   /** One sentence of ours above it. */
   children?: ComponentChildren
+  /** It is a place of its own, from edge to edge and in the app's theme. */
+  isWhole?: boolean
   /** The page is there. `Post` reaches it and nobody else. */
-  OnLoaded?(frame: { Post(message: unknown): void }): unknown
+  OnLoaded?(frame: Frame): unknown
   /** The page itself says something; what other pages and frames say is never heard. */
   OnMessage?(message: { Data: unknown }): unknown
 }
 
 class Browser extends Block<InternalBrowserProps> {
+  IsLoaded = false
   #frame?: HTMLIFrameElement
 
   Attach(frame: HTMLIFrameElement | null) { this.#frame = frame ?? undefined }
@@ -28,10 +34,19 @@ class Browser extends Block<InternalBrowserProps> {
     if (this.#frame && source === this.#frame.contentWindow && origin === this.Origin) return this.inputs.OnMessage?.({ Data: data })
   }
 
-  Loaded() { return this.inputs.OnLoaded?.({ Post: message => this.#frame?.contentWindow?.postMessage(message, this.Origin) }) }
+  Loaded() {
+    this.IsLoaded = true
+    return this.inputs.OnLoaded?.({ Post: message => this.#frame?.contentWindow?.postMessage(message, this.Origin) })
+  }
 }
 
 /** The page of another service, on white paper in both themes. It takes the height that is left. */
-export const InternalBrowser = block(Browser, ({ inputs: { src, title, children }, Attach, Loaded }) => (
-  <section class={css.browser}>{children && <p>{children}</p>}<iframe ref={Attach} src={src} title={title} onLoad={Loaded} /></section>
+export const InternalBrowser = block(Browser, ({ inputs: { src, title, isWhole, children }, IsLoaded, Attach, Loaded }) => (
+  <section class={isWhole ? css.whole : css.browser}>
+    {children && <p>{children}</p>}
+    <div class={css.paper}>
+      {src && <iframe ref={Attach} src={src} title={title} onLoad={Loaded} />}
+      {!IsLoaded && <span class={css.loading} role="progressbar" aria-label={say('Um momento', 'One moment')} />}
+    </div>
+  </section>
 ))

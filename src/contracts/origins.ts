@@ -1,4 +1,8 @@
-export const shopAddress: string = import.meta.env.VITE_SHOP_ADDRESS ?? 'https://loja.velmora.example/'
+const { VITE_SHOP_ADDRESS, VITE_CONTACT_ADDRESS } = import.meta.env
+
+/** The pages of other services that a deployment has. Where it names none, the back end serves one of its own. */
+export const shopAddress: string = VITE_SHOP_ADDRESS ?? ''
+export const contactAddress: string = VITE_CONTACT_ADDRESS ?? ''
 
 /** Where the maps get their streets, like 'https://tiles.example/{z}/{x}/{y}.png'. Without it they draw the coasts that the app brings. */
 export const mapTiles: string = import.meta.env.VITE_MAP_TILES ?? ''
@@ -9,10 +13,11 @@ type Use = 'frame' | 'picture' | 'video' | 'call'
 
 /**
  * The other origins that the app's pages may reach, and for what. The content policy lets nothing else through.
- * An area that needs one more adds a line. (The card form's stands in the back end, which runs it.)
+ * An area that needs one more adds a line. (Those of the pages that the back end serves itself stand there.)
  */
 const origins: Record<string, Use[]> = {
-  [new URL(shopAddress).origin]: ['frame', 'picture'],
+  ...shopAddress && { [new URL(shopAddress).origin]: ['frame', 'picture'] },
+  ...contactAddress && { [new URL(contactAddress).origin]: ['frame'] },
   ...mapTiles && { [new URL(mapTiles).origin]: ['picture'] },
 }
 

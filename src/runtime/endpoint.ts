@@ -23,6 +23,9 @@ export interface Endpoint<I = any, O = any> {
 /** What carries a call to the back end. Tests put the back end itself in its place. */
 export const transport = { send: (address: string, request: RequestInit): Promise<Response> => fetch(address, request) }
 
+/** What the back end gave the session last: its own pages know by it that the app asks for them. */
+export const antiForgery = { token: '' }
+
 /** Asks the cardholder for the PIN when the back end demands fresh proof for a call, which then goes again. False when they changed their mind. */
 export const proof = { ask: async () => false }
 
@@ -64,6 +67,7 @@ const endpoint = (kind: string, sendsVariables = false) =>
           body: JSON.stringify(body),
           signal: AbortSignal.timeout((options?.seconds ?? seconds) * 1000),
         })
+        antiForgery.token = reply.headers.get('x-csrftoken') ?? antiForgery.token
         answer = await reply.json()
         if (reply.ok) return declared.outputs.read(answer)
       } catch (cause) {

@@ -44,9 +44,10 @@ export const MenuIconBack = block(
   ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
 )
 
+/** Closes what stands over the app, or leaves that to its screen. */
 export const MenuIcon_X = block(
-  class extends HeaderIcon<Log> {
-    Leave() { return this.back() }
+  class extends HeaderIcon<Log & { BackEvent?(): unknown }> {
+    Leave() { return this.inputs.BackEvent ? this.inputs.BackEvent() : this.back() }
   },
   ({ Tap }) => <IconButton label={say('Fechar', 'Close')} onClick={Tap}><CloseIcon /></IconButton>,
 )

@@ -11,7 +11,7 @@ import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Group } from '../../ui/Group'
 import { InfoIcon } from '../../ui/icons'
-import { DocumentIcon, ShieldIcon } from '../../ui/moreIcons'
+import { DocumentIcon, EyeIcon, OpenIcon, ShieldIcon } from '../../ui/moreIcons'
 import { MoreScreen } from './flow'
 import css from './Help.module.css'
 
@@ -41,10 +41,14 @@ class Help extends MoreScreen {
     return this.Open('Contacts', () => this.go('Contacts', { IsFromHelp: true, IsRecoveredTransaction: false, FromTransactionsList: false, IsFromRatingArea: false }))
   }
 
+  GoToAccessibility() { return this.Open('Accessibility', () => this.go('PublicIframe', { Title: say('Acessibilidade', 'Accessibility'), Source: '/publico/acessibilidade' })) }
+
+  GoToComplaintsBook() { return this.Open('ComplaintsBook', () => this.go('PublicITab', { Title: say('Livro de Reclamações', 'Complaints Book'), Url: 'https://www.livroreclamacoes.pt' })) }
+
   GoToTutorial() { return this.Open('Tutorial', () => this.go('Tutorial')) }
 }
 
-export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, GoToTutorial }) => (
+export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, GoToAccessibility, GoToComplaintsBook, GoToTutorial }) => (
   <Layout header={<HeaderMenuIcon title={say('Ajuda', 'Help')} LogPage="Help" />}>
     <NavigationLog Page="Help" />
     <div class={css.page}>
@@ -55,6 +59,8 @@ export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, 
       <Banner picture="/art/help/contact.svg" action={say('Contactar', 'Contact us')} onClick={GoToContacts}>{say('Prefere falar connosco?', 'Rather talk to us?')}</Banner>
       <Group>
         {rules.map(({ type, title, Icon }) => <MaisLink3 key={type} start={<Icon />} text={title()} onClick={() => GoToInformationDetail(type, title())} />)}
+        <MaisLink3 start={<EyeIcon />} text={say('Acessibilidade', 'Accessibility')} onClick={GoToAccessibility} />
+        <MaisLink3 start={<OpenIcon />} text={say('Livro de Reclamações', 'Complaints Book')} onClick={GoToComplaintsBook} />
         <MaisLink3 start={<InfoIcon />} text={say('Conhecer a app', 'Get to know the app')} onClick={GoToTutorial} />
       </Group>
     </div>

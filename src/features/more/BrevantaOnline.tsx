@@ -1,0 +1,93 @@
+import { MenuIcon_X } from '../../app/frames/headerIcons'
+import { Layout_Qen } from '../../app/frames/layouts'
+import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
+import { Get_Qen_Base_Url } from '../../contracts/endpoints/UI_Qen'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { Velmora } from '../../runtime/clientVariables'
+import { record } from '../../runtime/record'
+import { Screen, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { GetMessage } from '../../services/messages'
+import { Button } from '../../ui/Button'
+import { Header } from '../../ui/Header'
+import { EmptyState } from '../../ui/states'
+import css from './BrevantaOnline.module.css'
+import { Qen, shopPage } from './shop'
+
+/** How long the shop may take to say that it is there. */
+const patience = 10_000
+
+class BrevantaOnline extends Screen {
+  override get flow() { return 'UI_Qen' }
+
+  Get_Qen_Base_Url = new Source(this, Get_Qen_Base_Url.outputs(), () => Get_Qen_Base_Url(), { then: () => this.AfterFetch_Get_Qen_Base_Url(), evenIfFailed: true })
+
+  /** The page that a link asked for. */
+  RedirectUrl = ''
+  /** What the frame shows. */
+  Url = ''
+  IsClosed = false
+  /** Each try has a frame of its own. */
+  Try = 0
+  #frame?: Frame
+  #stopWaiting = () => {}
+  #isLeaving = false
+
+  OnInitialize() {
+    this.RedirectUrl = Velmora.RedirectQenUrl
+    Velmora.RedirectQenUrl = ''
+  }
+
+  OnReady() { this.onBack(this.GoBack) }
+
+  AfterFetch_Get_Qen_Base_Url() {
+    const base = this.Get_Qen_Base_Url.answer.Url
+    this.IsClosed = !base
+    if (!base) return
+    this.Url = shopPage(this.RedirectUrl || Qen.Qen_CurrentUrl, base)
+    this.Try++
+    this.#stopWaiting()
+    this.#stopWaiting = this.after(patience, () => { this.IsClosed = true })
+  }
+
+  /** With the address at hand, nobody has to be asked for it again. */
+  TryAgainOnClick() { return this.Get_Qen_Base_Url.answer.Url ? this.AfterFetch_Get_Qen_Base_Url() : this.Get_Qen_Base_Url.refresh() }
+
+  /** A browser calls a page loaded that says there is no network. The shop is there when it answers. */
+  ScreenLoaded(frame: Frame) {
+    this.#frame = frame
+    frame.Post({ type: 'GetUrlIframe' })
+  }
+
+  UpdateClientUrl({ Data }: { Data: unknown }) {
+    if (typeof Data !== 'string') return
+    this.#stopWaiting()
+    this.IsClosed = false
+    Qen.Qen_CurrentUrl = Data
+    if (this.#isLeaving) return this.back()
+  }
+
+  /** The shop tells once more where the cardholder is, for the next visit. Nobody waits long for that. */
+  GoBack() {
+    if (this.#isLeaving) return
+    this.#isLeaving = true
+    this.#frame?.Post({ type: 'GetUrlIframe' })
+    this.after(this.#frame && !this.IsClosed ? 300 : 0, () => this.back())
+  }
+}
+
+export default screen(record({}), BrevantaOnline, page => (
+  <Layout_Qen header={(
+    <div class={css.band}><Header title="Brevanta Online" start={<><MenuIcon_X LogPage="BrevantaOnline" BackEvent={page.GoBack} /><img src="/art/brands/brevanta.svg" alt="" width="32" height="32" /></>} /></div>
+  )}>
+    <NavigationLog Page="BrevantaOnline" />
+    {page.IsClosed ? (
+      <div class={css.closed}>
+        <EmptyState picture="/art/help/closed.svg" title={say('A loja não abriu', 'The shop didn’t open')} text={say('Veja se o telemóvel tem rede.', 'See whether your phone has a network.')}>
+          <Button onClick={page.TryAgainOnClick}>{GetMessage('TryAgainText')}</Button>
+        </EmptyState>
+      </div>
+    ) : page.Url && <InternalBrowser key={page.Try} isWhole src={page.Url} title={say('Loja online', 'Online shop')} OnLoaded={page.ScreenLoaded} OnMessage={page.UpdateClientUrl} />}
+  </Layout_Qen>
+))

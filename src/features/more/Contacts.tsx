@@ -1,0 +1,30 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { GetEncryptedWriter } from '../../contracts/endpoints/UI_More'
+import { Get_Lirra_FaleConnoscoURL } from '../../contracts/endpoints/Velmora'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { boolean, record, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { LoadingFailed } from '../../ui/states'
+import { MoreScreen } from './flow'
+import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
+
+/** Where the cardholder came from; the way back leads there. */
+const Inputs = record({ IsFromHelp: boolean(), IsRecoveredTransaction: boolean(), FromTransactionsList: boolean(), IsFromRatingArea: boolean() })
+
+class Contacts extends MoreScreen<Of<typeof Inputs>> {
+  /** The form stands on white paper in both themes. It opens also when nobody can tell it who writes. */
+  Form = new Source(this, { Value: '', writer: GetEncryptedWriter.outputs() }, async () => {
+    const [{ Value }, writer] = await Promise.all([Get_Lirra_FaleConnoscoURL({ IsDarkMode: false }), GetEncryptedWriter().catch(() => GetEncryptedWriter.outputs())])
+    return { Value, writer }
+  })
+}
+
+export default screen(Inputs, Contacts, ({ Form }) => (
+  <Layout header={<HeaderMenuIcon title={say('Contactos', 'Contact')} LogPage="Contacts" />}>
+    <NavigationLog Page="Contacts" />
+    {Form.status === 'failed' ? <LoadingFailed onClick={() => Form.refresh()} /> : <InternalBrowser_FaleConnoscoURL {...Form.answer.writer} src={Form.answer.Value} />}
+  </Layout>
+))

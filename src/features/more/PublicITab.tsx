@@ -1,0 +1,26 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { OpenUrlView } from '../../app/links'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record, text, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { EmptyState } from '../../ui/states'
+import { CommonScreen } from '../common/flow'
+
+const Inputs = record({ Title: text(), Url: text() })
+
+/** A public page that no app may frame opens over this one. */
+class PublicITab extends CommonScreen<Of<typeof Inputs>> {
+  Open() { OpenUrlView(this.inputs.Url) }
+}
+
+export default screen(Inputs, PublicITab, ({ inputs, Open }) => (
+  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="PublicITab" />}>
+    <NavigationLog Page="PublicITab" Value={inputs.Title} />
+    <EmptyState picture="/art/help/leaflets.svg" title={inputs.Title} text={say(`Esta página é de ${new URL(inputs.Url).host}.`, `This page belongs to ${new URL(inputs.Url).host}.`)}>
+      <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
+    </EmptyState>
+  </Layout>
+))

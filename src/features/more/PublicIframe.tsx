@@ -1,0 +1,34 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { InternalBrowser } from '../../blocks/InternalBrowser'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { mayOpen } from '../../platform/browser'
+import { antiForgery } from '../../runtime/endpoint'
+import { record, text, type Of } from '../../runtime/record'
+import { Block, block, screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { LoadingFailed } from '../../ui/states'
+import { CommonScreen } from '../common/flow'
+
+const Inputs = record({ Title: text(), Source: text() })
+
+/** A page of the back end itself is asked for first, with the token of the app's session. Nobody else gets that. */
+class SessionBrowser extends Block<Of<typeof Inputs>> {
+  FetchIframe = new Source(this, '', async () => {
+    const { href, origin } = new URL(this.inputs.Source, location.href)
+    if (!mayOpen(href)) throw new Error('No page')
+    if (origin === location.origin) await fetch(href, { headers: { 'X-CSRFToken': antiForgery.token }, redirect: 'manual' })
+    return href
+  })
+}
+
+const InternalBrowser_Session = block(SessionBrowser, ({ inputs, FetchIframe }) => (
+  FetchIframe.status === 'failed' ? <LoadingFailed onClick={() => FetchIframe.refresh()} /> : <InternalBrowser src={FetchIframe.answer} title={inputs.Title} />
+))
+
+export default screen(Inputs, class PublicIframe extends CommonScreen<Of<typeof Inputs>> {}, ({ inputs }) => (
+  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="PublicIframe" />}>
+    <NavigationLog Page="PublicIframe" Value={inputs.Title} />
+    <InternalBrowser_Session {...inputs} />
+  </Layout>
+))

@@ -1,0 +1,24 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { InternalBrowser } from '../../blocks/InternalBrowser'
+import { GetAccountMDM } from '../../contracts/endpoints/UI_More'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { LoadingFailed } from '../../ui/states'
+import { MoreScreen } from './flow'
+
+class UserChallenges extends MoreScreen {
+  GetAccountMDM = new Source(this, GetAccountMDM.outputs(), () => GetAccountMDM())
+}
+
+export default screen(record({}), UserChallenges, page => (
+  <Layout header={<HeaderMenuIcon title={say('Desafios', 'Challenges')} LogPage="UserChallenges" />}>
+    <NavigationLog Page="UserChallenges" />
+    {page.GetAccountMDM.status === 'failed' ? <LoadingFailed onClick={() => page.GetAccountMDM.refresh()} /> : (
+      <InternalBrowser src={page.GetAccountMDM.answer.UrlPortalSite} title={say('Desafios', 'Challenges')}>{say('Cada desafio cumprido dá-lhe um prémio.', 'Every challenge you complete wins you a prize.')}</InternalBrowser>
+    )}
+  </Layout>
+))

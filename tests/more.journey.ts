@@ -1,0 +1,34 @@
+import { expect } from 'vitest'
+import { journey } from './journey'
+
+journey('the menu, help and the online shop, with and without a network', async app => {
+  await app.openHome()
+  await app.tap('Mais')
+  await app.tap('Ajuda')
+  await app.tap(/Prefere falar connosco/)
+  const form = app.page.frameLocator('iframe')
+  // The form learns from the app alone who writes.
+  await form.getByText('marta.almeida@velmora.example').waitFor()
+  await form.getByLabel('O que aconteceu?').fill('O cupão não foi descontado.')
+  await form.getByRole('button', { name: 'Enviar mensagem' }).tap()
+  await form.getByText('Recebemos a sua mensagem').waitFor()
+  expect(app.backEnd.printed).toContain('O cupão não foi descontado.')
+  await app.pressBack()
+  await app.sees('Em que podemos ajudar?')
+  await app.pressBack()
+
+  await app.tap(/^Loja$/)
+  const shop = app.page.frameLocator('iframe')
+  await shop.getByRole('button', { name: 'Padaria' }).tap()
+  await shop.getByText('Pão de trigo e centeio').waitFor()
+  await app.tap('Fechar')
+  await app.sees('Conta e definições')
+  await app.goOffline()
+  await app.tap(/^Loja$/)
+  await app.sees('A loja não abriu')
+  await app.goOffline(false)
+  await app.tap('Tentar novamente')
+  // It opens where the cardholder left it.
+  await shop.getByText('Pão de trigo e centeio').waitFor()
+  expect(await shop.getByText('Maçã vermelha a granel').count()).toBe(0)
+})
