@@ -1,0 +1,84 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { act } from 'preact/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { root, find } from '../../../tests/page'
+import { Context, RelationshipType } from '../../contracts/records/tables'
+import { AppFeatures, DataStructure_AppFeaturesRec } from '../../localdb/documents'
+import { LocalCarouselQuickActions, LocalExternalApp, LocalRelationship } from '../../localdb/entities'
+import { Settings_Change } from '../../localdb/settings'
+import { backStep } from '../../runtime/back'
+import { addDays, today } from '../../runtime/dates'
+import { antiForgery, transport } from '../../runtime/endpoint'
+import More from './More'
+import PublicIframe from './PublicIframe'
+import RelationshipsDetail from './RelationshipsDetail'
+import { shopPage } from './shop'
+
+const { go, backTo, scanCode } = vi.hoisted(() => ({ go: vi.fn(), backTo: vi.fn(), scanCode: vi.fn() }))
+vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go, backTo }))
+vi.mock('../../blocks/InternalBrowser', () => ({ InternalBrowser: ({ src }: { src: string }) => src && <a href={src} /> }))
+vi.mock(import('../../platform/codeScanner'), async original => ({ ...await original(), scanCode }))
+
+beforeEach(() => { transport.send = () => Promise.reject(new TypeError('offline')) })
+afterEach(() => { vi.clearAllMocks() })
+
+const draw = ({ View, inputs }: { View: any; inputs: any }, given = {}) => void act(() => render(<View inputs={inputs(given)} />, root))
+const button = (name: string) => [...root.querySelectorAll('button')].find(({ textContent }) => textContent === name)
+
+test('without a network the menu offers what runs, and no more', async () => {
+  const campaign = (EndDate: string) => LocalCarouselQuickActions.replaceAll([LocalCarouselQuickActions({ QuickActionId: 1, ContextId: Context.charityMission, StartDate: '2026-01-01', EndDate })])
+  const offered = async () => {
+    draw(More)
+    await find('h1')
+    await vi.waitFor(() => expect(button('Carregar')).toBeDefined())
+    await new Promise(done => setTimeout(done, 50))
+    const names = ['Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta'].filter(name => button(name))
+    render(null, root)
+    return names
+  }
+  await campaign(addDays(today(), -1))
+  expect(await offered()).toEqual([])
+  await campaign(today())
+  await AppFeatures.write(DataStructure_AppFeaturesRec({ ParkingLotIsAvailable: true, ShowUserChallenges: true }))
+  await LocalExternalApp.replaceAll([LocalExternalApp({ ExternalAppId: 1, IsActive: true })])
+  await Settings_Change(row => { row.IsBetaTester = true })
+  expect(await offered()).toEqual(['Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta'])
+})
+
+test.each([
+  ['a merchant’s code', 'venda-1', [['Payment', { QRCodeContent: 'venda-1' }, 'SlideFromBottom']]],
+  ['a change of mind', '', []],
+])('a scan that ends with %s', async (_, text, opened) => {
+  scanCode.mockResolvedValue({ text })
+  draw(More)
+  button('Pagar com QR')!.click()
+  await vi.waitFor(() => expect(scanCode).toHaveBeenCalled())
+  await vi.waitFor(() => expect(document.querySelector('[role=progressbar]')).toBeNull())
+  expect(go.mock.calls).toEqual(opened)
+})
+
+test('the way back from a brand leads to the tab of the brands', async () => {
+  await LocalRelationship.replaceAll([LocalRelationship({ Id: 12, RelationshipTypeId: RelationshipType.partnerships, Title: 'Zovo' })])
+  draw(RelationshipsDetail, { RelationshipId: 12 })
+  await find('h1')
+  await backStep()!()
+  expect(backTo.mock.calls[0]!.slice(0, 2)).toEqual(['Relationships', { IsFromHome: false, RelationshipTypeId: RelationshipType.partnerships }])
+})
+
+test.each([
+  ['/publico/acessibilidade', 1],
+  ['https://parceiro.example/pagina', 0],
+])('%s is asked for with the session’s token %i times', async (Source, times) => {
+  const ask = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response())
+  antiForgery.token = 'secret'
+  draw(PublicIframe, { Source, Title: 'Página' })
+  expect((await find<HTMLAnchorElement>('a')).href).toBe(new URL(Source, location.href).href)
+  expect(ask.mock.calls.filter(([, request]) => JSON.stringify(request).includes('secret'))).toHaveLength(times)
+})
+
+test('only pages of the shop are shown under its name', () => {
+  const base = 'https://loja.example/loja/'
+  expect(['https://loja.example/cesto?a=1', 'https://evil.example/loja', 'https://loja.example.evil.example/', 'javascript:alert(1)', 'cesto', ''].map(address => shopPage(address, base)))
+    .toEqual(['https://loja.example/cesto?a=1', ...Array(5).fill(base)])
+})
