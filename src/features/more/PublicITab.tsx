@@ -7,12 +7,12 @@ import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { EmptyState } from '../../ui/states'
-import { CommonScreen } from '../common/flow'
+import { PublicScreen } from './flow'
 
 const Inputs = record({ Title: text(), Url: text() })
 
 /** A public page that no app may frame opens over this one. */
-class PublicITab extends CommonScreen<Of<typeof Inputs>> {
+class PublicITab extends PublicScreen<Of<typeof Inputs>> {
   Open() { OpenUrlView(this.inputs.Url) }
 }
 

@@ -8,7 +8,7 @@ import { record, text, type Of } from '../../runtime/record'
 import { Block, block, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { LoadingFailed } from '../../ui/states'
-import { CommonScreen } from '../common/flow'
+import { PublicScreen } from './flow'
 
 const Inputs = record({ Title: text(), Source: text() })
 
@@ -26,7 +26,7 @@ const InternalBrowser_Session = block(SessionBrowser, ({ inputs, FetchIframe }) 
   FetchIframe.status === 'failed' ? <LoadingFailed onClick={() => FetchIframe.refresh()} /> : <InternalBrowser src={FetchIframe.answer} title={inputs.Title} />
 ))
 
-export default screen(Inputs, class PublicIframe extends CommonScreen<Of<typeof Inputs>> {}, ({ inputs }) => (
+export default screen(Inputs, class PublicIframe extends PublicScreen<Of<typeof Inputs>> {}, ({ inputs }) => (
   <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="PublicIframe" />}>
     <NavigationLog Page="PublicIframe" Value={inputs.Title} />
     <InternalBrowser_Session {...inputs} />

@@ -4,3 +4,8 @@ import { Screen } from '../../runtime/screen'
 export abstract class MoreScreen<I = {}> extends Screen<I> {
   override get flow() { return 'UI_More' }
 }
+
+/** Public pages belong to no area. */
+export abstract class PublicScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'Common' }
+}

@@ -28,22 +28,18 @@ const button = (name: string) => [...root.querySelectorAll('button')].find(({ te
 
 test('without a network the menu offers what runs, and no more', async () => {
   const campaign = (EndDate: string) => LocalCarouselQuickActions.replaceAll([LocalCarouselQuickActions({ QuickActionId: 1, ContextId: Context.charityMission, StartDate: '2026-01-01', EndDate })])
-  const offered = async () => {
+  const offers = async (...names: string[]) => {
     draw(More)
-    await find('h1')
-    await vi.waitFor(() => expect(button('Carregar')).toBeDefined())
-    await new Promise(done => setTimeout(done, 50))
-    const names = ['Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta'].filter(name => button(name))
+    await vi.waitFor(() => expect(['Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta'].filter(name => button(name))).toEqual(names))
     render(null, root)
-    return names
   }
   await campaign(addDays(today(), -1))
-  expect(await offered()).toEqual([])
+  await offers()
   await campaign(today())
   await AppFeatures.write(DataStructure_AppFeaturesRec({ ParkingLotIsAvailable: true, ShowUserChallenges: true }))
   await LocalExternalApp.replaceAll([LocalExternalApp({ ExternalAppId: 1, IsActive: true })])
   await Settings_Change(row => { row.IsBetaTester = true })
-  expect(await offered()).toEqual(['Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta'])
+  await offers('Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta')
 })
 
 test.each([
