@@ -5,6 +5,7 @@ import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
+import { cardAdded, cardRefused } from './PaymentScreen'
 
 /** Each way in names itself, so that the cardholder gets back into it. */
 const Inputs = record({
@@ -27,17 +28,17 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
   }
 
   /** The card list says what happened, and offers the other ways to pay. */
-  AfterError() { return this.backTo('PaymentCardList', { IsSuccessFromAddCardAdyen: false, IsErrorFromAddCardAdyen: true }) }
+  AfterError() { return this.BackToCards(cardRefused()) }
 
   BackEvent() { return this.back() }
 
   AddCardSuccess() {
     const { IsFromChristmasMission, IsFromFootballLeague, IsCup, TeamID, ComesFromGazetor } = this.inputs
-    if (!this.IsToPayWith) return this.backTo('PaymentCardList', { IsSuccessFromAddCardAdyen: true, IsErrorFromAddCardAdyen: false })
+    if (!this.IsToPayWith) return this.BackToCards(cardAdded())
     if (IsFromFootballLeague) SnackBar(IsCup || TeamID
       ? say('Cartão adicionado com sucesso, já pode concluir a sua compra de bilhetes da Liga Nacional', 'Card added: now you can finish buying your National League tickets')
       : say('Cartão adicionado com sucesso, já pode concluir a sua compra de vouchers da Liga Nacional', 'Card added: now you can finish buying your National League vouchers'), 5000)
-    else SnackBar(say('Cartão adicionado', 'Card added'))
+    else SnackBar(cardAdded())
     return this.backTo(undefined, { IsFromAddCardAndCardAdded: true, ...IsFromChristmasMission && { IsFromBrevantaPay: true }, ...ComesFromGazetor && { ShowBottomSheetOpen: true } })
   }
 }

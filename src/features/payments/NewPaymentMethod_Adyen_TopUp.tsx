@@ -2,9 +2,9 @@ import * as server from '../../contracts/endpoints/UI_DigitalPayments'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { boolean, integer, record, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
+import { cardAdded, cardRefused } from './PaymentScreen'
 
 const Inputs = record({ IsShowPopUp: boolean(), HasEletronicInvoice: boolean(), IsFromHomepage: boolean(), IsRecurrent: boolean(), TopUp_ValueSelected: integer() })
 
@@ -21,12 +21,12 @@ class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
   BackEvent() { return this.Leave('go back') }
 
   AddCardSuccess() {
-    SnackBar(say('Cartão adicionado', 'Card added'))
+    SnackBar(cardAdded())
     return this.Leave('next')
   }
 
   AfterError() {
-    SnackBar(say('Não foi possível adicionar o cartão. Tente novamente ou use outro.', 'The card couldn’t be added. Please try again or use another one.'), 5000)
+    SnackBar(cardRefused(), 5000)
     return this.Leave()
   }
 

@@ -13,7 +13,7 @@ import { Header } from '../../ui/Header'
 import { ImageControl } from '../../ui/ImageControl'
 import { EyeIcon, EyeOffIcon } from '../../ui/moreIcons'
 import css from './NewPaymentMethod_Ku.module.css'
-import { PaymentScreen } from './PaymentScreen'
+import { PaymentScreen, cardAdded } from './PaymentScreen'
 import { PlasticField, typedInto } from './PlasticField'
 import { FormatCreditCard } from './rules'
 
@@ -42,7 +42,7 @@ class NewPaymentMethod_Ku extends PaymentScreen<Of<typeof Inputs>> {
   async Register(Card_Number: string, Card_Pin: string) {
     const PaymentMethodId = this.inputs.CardKUPaymentId
     const answer = PaymentMethodId ? await server.Delete_Add_CardKu({ Card_Number, Card_Pin, PaymentMethodId }) : await server.AddCard_CartaoKu({ Card_Number, Card_Pin })
-    if (answer.Success) return this.backTo('PaymentCardList', { IsSuccessFromAddCardAdyen: true, IsErrorFromAddCardAdyen: false })
+    if (answer.Success) return this.BackToCards(cardAdded())
     const reason = 'ErrorMessage' in answer ? answer.ErrorMessage as string : ''
     this.ErrorMessage = reason || say('O número ou o PIN não estão certos. Confirme e tente outra vez.', 'The number or the PIN isn’t right. Please check them and try again.')
   }

@@ -11,7 +11,6 @@ import { askWallet, hasWallet, onWallet } from '../../platform/wallet'
 import { boolean, record, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
-import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -23,7 +22,7 @@ import { SafeHtml } from '../../ui/SafeHtml'
 import { Sheet } from '../../ui/Sheet'
 import css from './NewPaymentMethod_NFC.module.css'
 import { NoWallet } from './NoWallet'
-import { PaymentScreen } from './PaymentScreen'
+import { PaymentScreen, cardAdded } from './PaymentScreen'
 import { PlasticField, typedInto } from './PlasticField'
 import { decodeTerms, FormatCreditCard, isActivated, MaskDate, pushKind, withoutAccents } from './rules'
 import { LogMeaError, RegisterMeaWallet, walletSettings } from './wallet'
@@ -160,14 +159,13 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   /** The wallet goes on by itself: `ReplenishListener` hears when the card can pay. */
   async WaitForCard() {
     await new Promise<void>(done => this.after(longestActivation, done))
-    SnackBar(say('O cartão fica pronto dentro de momentos', 'The card will be ready in a moment'), 5000)
-    await this.backTo('PaymentCardList')
+    await this.BackToCards(say('O cartão fica pronto dentro de momentos', 'The card will be ready in a moment'))
   }
 
   async ReplenishListener(card: object) {
     if (!this.CardId || !isActivated(card, this.CardId)) return
     if (this.CardIsActive) await askWallet('setAsDefaultForContactlessPayments', this.CardId)
-    await this.backTo('PaymentCardList', { BackToPrevious: false, IsFirstNFCCard: this.inputs.IsFirstNFCCard })
+    await this.BackToCards(this.inputs.IsFirstNFCCard ? say('Já pode pagar por aproximação', 'Now you can pay without contact') : cardAdded())
   }
 
   /** A half-made card leaves the wallet again. */

@@ -1,7 +1,6 @@
 import { BottomBar } from '../../app/frames/BottomBar'
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { LayoutPayment } from '../../app/frames/layouts'
-import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
 import { cardTitle, isMealCard, type PaymentCard } from '../../blocks/PaymentCard'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import { PaymentCardList as server } from '../../contracts/endpoints/UI_DigitalPayments'
@@ -34,13 +33,11 @@ import { TellLastPayment } from './lastPayment'
 import css from './PaymentCardList.module.css'
 import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
 import { PaymentScreen } from './PaymentScreen'
+import { PaymentTutorial } from './PaymentTutorial'
 import { newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
 
-const Inputs = record({
-  BackToPrevious: boolean(), IsFirstNFCCard: boolean(), IsSuccessFromAddCardAdyen: boolean(), IsErrorFromAddCardAdyen: boolean(),
-  SubscriptionId: long(), ComesFromGazetor: boolean(), IsFromDeeplink: boolean(),
-})
+const Inputs = record({ BackToPrevious: boolean(), SubscriptionId: long(), ComesFromGazetor: boolean(), IsFromDeeplink: boolean() })
 
 /** The tabs as they stand until the back end has named them. */
 const knownTabs = () => [
@@ -78,13 +75,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     return status === 'fetched' && answer.Success ? answer.Balance : undefined
   }
 
-  OnReady() {
-    const { IsSuccessFromAddCardAdyen, IsErrorFromAddCardAdyen, IsFirstNFCCard } = this.inputs
-    if (IsSuccessFromAddCardAdyen) SnackBar(say('Cartão adicionado', 'Card added'))
-    if (IsErrorFromAddCardAdyen) SnackBar(say('Não foi possível adicionar o cartão. Tente novamente ou use outro.', 'The card couldn’t be added. Please try again or use another one.'), 5000)
-    if (IsFirstNFCCard) SnackBar(say('Já pode pagar por aproximação', 'Now you can pay without contact'), 5000)
-    return TellLastPayment()
-  }
+  OnReady() { return TellLastPayment() }
 
   /** It opens by itself once. */
   async AfterFetchLocalSettings(IsShowPaymentTutorial: boolean) {
@@ -241,21 +232,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 }
 
-const tutorial = (page: PaymentCardList) => (
-  <Onboarding OnFinish={page.TutorialEnd} OnItemChange={page.TutorialCarouselOnItemChange} pages={[
-    <OnboardingPageContent picture="/art/help/pay.svg" title={say('Pague ao mostrar o código', 'Pay by showing your code')}>
-      {say('Adicione um cartão uma vez. Na caixa, o código do seu cartão Vel Mora também paga.', 'Add a card once. At the till, the code of your Vel Mora card pays too.')}
-    </OnboardingPageContent>,
-    <OnboardingPageContent picture="/art/help/lock.svg" title={say('O seu cartão fica seguro', 'Your card stays safe')}>
-      {say('Os dados vão diretamente para o serviço de pagamentos. A app só conhece os últimos quatro algarismos.', 'The details go straight to the payment service. The app only knows the last four digits.')}
-    </OnboardingPageContent>,
-    <OnboardingPageContent picture="/art/help/stores.svg" title={say('Onde pode pagar', 'Where you can pay')}>
-      {say('Em todas as lojas com este serviço.', 'In every store that has this service.')}
-      <br /><Button look="plain" onClick={page.GoToStores}>{say('Ver as lojas', 'See the stores')}</Button>
-    </OnboardingPageContent>,
-  ]} />
-)
-
 const tabIcons: Record<number, typeof CardIcon> = { [BrevantaPay_Filters.Cartoes]: CardIcon, [BrevantaPay_Filters.Preferencias]: FilterIcon }
 
 function area(page: PaymentCardList) {
@@ -268,8 +244,9 @@ function area(page: PaymentCardList) {
           const Sign = tabIcons[Id]
           return <>{Sign && <Sign size={20} />}{Label}</>
         })} />
-      {whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, () => (
-        <PaymentList methods={page.Cards} wallet={page.NFCCards} balance={page.Balance}
+      {whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, ({ CustomerPreferences }) => (
+        <PaymentList isSwitchedOff={!CustomerPreferences.IsActive} OnSwitchOn={() => page.ChangeScreenView(BrevantaPay_Filters.Preferencias)}
+          methods={page.Cards} wallet={page.NFCCards} balance={page.Balance}
           OnAddCardClickEvent={page.BottomSheet_NewCard_Open} ToogleInfoClick={page.ToogleInfoClick} OnPrefer={page.Prefer} OnDelete={page.Delete}
           Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open} />
       ))}
@@ -281,7 +258,7 @@ function area(page: PaymentCardList) {
 export default screen(Inputs, PaymentCardList, page => {
   const { GetLocalSettings, ShowTutorialInfo, IsEditState, Open, NFCCard, Close } = page
   if (!GetLocalSettings.isReady) return <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} />
-  if (ShowTutorialInfo) return <LayoutPayment>{tutorial(page)}</LayoutPayment>
+  if (ShowTutorialInfo) return <LayoutPayment><PaymentTutorial OnFinish={page.TutorialEnd} OnItemChange={page.TutorialCarouselOnItemChange} GoToStores={page.GoToStores} /></LayoutPayment>
   return (
     <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} header={(
       <Header title={say('Pagar', 'Pay')} start={(page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon LogPage="PaymentCardList" />}

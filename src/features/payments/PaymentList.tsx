@@ -5,6 +5,7 @@ import { CardName, cardLook, cardTitle, isMealCard, LastDigits, PlasticCard, val
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { formatMoney, say } from '../../runtime/texts'
 import { Button, IconButton } from '../../ui/Button'
+import { Callout } from '../../ui/Callout'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { InfoIcon, PlusIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
@@ -18,6 +19,9 @@ interface PaymentListProps {
   balance?: number
   /** The cards that the phone's wallet keeps. */
   wallet: PaymentCard[]
+  /** The pay service is off: no card pays at the till. */
+  isSwitchedOff: boolean
+  OnSwitchOn(): unknown
   OnAddCardClickEvent(): unknown
   ToogleInfoClick(): unknown
   OnPrefer(card: PaymentCard): unknown
@@ -36,7 +40,7 @@ const deleteLabel = (card: PaymentCard) => say(`Eliminar ${cardTitle(card)}, ${c
 const DeleteButton = ({ card, onClick }: { card: PaymentCard; onClick(): unknown }) => <IconButton label={deleteLabel(card)} onClick={onClick}><DeleteIcon /></IconButton>
 
 /** The one that pays in full, the others as rows. */
-export function PaymentList({ methods, balance, wallet, OnAddCardClickEvent, ToogleInfoClick, OnPrefer, OnDelete, Operation_SetPreferentialNFCCard }: PaymentListProps) {
+export function PaymentList({ methods, balance, wallet, isSwitchedOff, OnSwitchOn, OnAddCardClickEvent, ToogleInfoClick, OnPrefer, OnDelete, Operation_SetPreferentialNFCCard }: PaymentListProps) {
   const preferred = methods.find(({ IsActive }) => IsActive)
   const row = (card: PaymentCard) => {
     const shown = { start: <MiniCard look={cardLook(card)} />, title: <CardName card={card} /> }
@@ -59,6 +63,11 @@ export function PaymentList({ methods, balance, wallet, OnAddCardClickEvent, Too
             <BrevantaPayTag />
           </div>
           <PlasticCard card={preferred} />
+          {isSwitchedOff && (
+            <div class={css.off}>
+              <Callout>{say('Pagar com a app está desligado.', 'Paying with the app is switched off.')} <Button look="plain" onClick={OnSwitchOn}>{say('Ligar', 'Switch on')}</Button></Callout>
+            </div>
+          )}
         </>
       )}
       <ul class={css.rows} aria-label={say('Outros cartões', 'Other cards')}>

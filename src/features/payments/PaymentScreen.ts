@@ -1,5 +1,16 @@
 import { Screen } from '../../runtime/screen'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
+
+export const cardAdded = () => say('Cartão adicionado', 'Card added')
+export const cardRefused = () => say('Não foi possível adicionar o cartão. Tente novamente ou use outro.', 'The card couldn’t be added. Please try again or use another one.')
 
 export abstract class PaymentScreen<I = {}> extends Screen<I> {
   override get flow() { return 'UI_DigitalPayments' }
+
+  /** The card list opens with what this step brought. */
+  BackToCards(news: string) {
+    SnackBar(news, 5000)
+    return this.backTo('PaymentCardList')
+  }
 }
