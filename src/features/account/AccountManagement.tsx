@@ -152,7 +152,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
       const isWanted = !this.IsLocationOn.answer
       const isAllowed = isWanted && await CheckLocationPermissions()
       if (isWanted && !isAllowed) SnackBar(say('O telemóvel não deixa a app saber onde está. Mude isso nas definições.', 'Your phone doesn’t let the app know where you are. You can change that in its settings.'), 5000)
-      withdrawn.Position = !isAllowed
+      withdrawn.Position = !isWanted
       await Set_LocationAuthorized(isAllowed)
       await this.IsLocationOn.refresh()
     })
