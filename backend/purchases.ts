@@ -1,5 +1,5 @@
 import { SavingType } from '../src/contracts/records/couponCodes'
-import type { ReceiptRec } from '../src/contracts/endpoints/UI_Transactions'
+import type { ReceiptRec } from '../src/contracts/endpoints/purchases'
 import { AccountTransactionType } from '../src/contracts/records/tables'
 import type { Sync_VouchersDetailRec } from '../src/contracts/records/Velmora_CS'
 import { TransactionDetailRec } from '../src/contracts/records/Velmora_Customers_IS'

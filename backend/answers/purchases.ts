@@ -1,5 +1,4 @@
-import * as rating from '../../src/contracts/endpoints/UI_Rating'
-import * as purchases from '../../src/contracts/endpoints/UI_Transactions'
+import * as purchases from '../../src/contracts/endpoints/purchases'
 import { GetRecoveryVouchers } from '../../src/contracts/endpoints/Velmora_MCS'
 import { CampaignMoreFeedbackRec, TransactionsRec } from '../../src/contracts/records/Velmora_CS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
@@ -104,7 +103,7 @@ answer(purchases.GetFeedbackOptions, ({ TransactionId, CurrentSelectedRating }, 
   return { ActiveCampaign, HasFeedbackForGivenRating: ActiveCampaign !== undefined && ActiveCampaign.Morefeedback && asksWhy(ActiveCampaign, CurrentSelectedRating) }
 })
 
-answer(rating.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
+answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
   const campaign = ratingCampaigns.find(({ ID }) => ID === CampaignId)
   const HasMoreFeedback = campaign !== undefined && campaign.Morefeedback && asksWhy(campaign, GivenRating)
   return { OptionsList: HasMoreFeedback ? campaign.Campaign_MoreFeedback : [], MoreFeedback: CampaignMoreFeedbackRec({ CampaignId, HasMoreFeedback }) }
@@ -121,9 +120,9 @@ function rate({ Source }: { Source: Of<typeof RatingLogRec> }, { account, say }:
   return { RatingLogId: Id, Success: true }
 }
 answer(purchases.RatingLog_Create, rate)
-answer(rating.RatingLog_Create, rate)
+answer(purchases.RatingLog_Create_Area, rate)
 
-for (const endpoint of Object.values(rating.CampaignUserRatings_Create)) answer(endpoint, ({ CampaingUserRatings: { CampaignId, ...said } }, { account, say }) => {
+for (const endpoint of Object.values(purchases.CampaignUserRatings_Create)) answer(endpoint, ({ CampaingUserRatings: { CampaignId, ...said } }, { account, say }) => {
   const campaign = ratingCampaigns.find(({ ID, IsPostTransaction }) => ID === CampaignId && !IsPostTransaction)
   if (!campaign || said.Rating < 0 || said.Rating > campaign.ScaleMaximumRating) return { ErrorMessage: say('Este pedido já terminou.', 'This request has ended.') }
   const { AppRatings } = purchasesPartOf(account)

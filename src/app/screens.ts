@@ -67,8 +67,8 @@ export const screens = {
   TransactionRecoveryConfirm: () => import('../features/purchases/recovery/TransactionRecoveryConfirm'),
   CouponRecovery: () => import('../features/purchases/recovery/CouponRecovery'),
   RecoveryCouponDetail: () => import('../features/purchases/recovery/RecoveryCouponDetail'),
-  RatingArea: null,
-  Rating_MoreFeedback: null,
+  RatingArea: () => import('../features/purchases/ratings/RatingArea'),
+  Rating_MoreFeedback: () => import('../features/purchases/ratings/Rating_MoreFeedback'),
 
   // Stores, queue tickets, parking
   Stores: () => import('../features/stores/finder/Stores'),

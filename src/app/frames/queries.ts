@@ -1,4 +1,4 @@
-import { LocalCarouselBanner, LocalContextualHelp, LocalInsignia } from '../../localdb/entities'
+import { LocalCampaignRating, LocalCarouselBanner, LocalContextualHelp, LocalInsignia } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import type { Day } from '../../runtime/dates'
 
@@ -10,3 +10,7 @@ export const GetLocalContextualHelps = query({ LocalContextualHelp }, () => sql`
 export const GetLocalCarouselBanners = query({ LocalCarouselBanner }, () => sql`from LocalCarouselBanner`)
 
 export const GetLocalInsignias = query({ LocalInsignia }, () => sql`from LocalInsignia`)
+
+/** The request to rate the app that a screen makes, until it is answered. */
+export const GetLocalRatingsByScreen = query({ LocalCampaignRating }, (Screen: string) => sql`
+  from LocalCampaignRating where Screen = ${Screen} and Screen <> '' and not IsPostTransaction and not IsRated order by Id`, 1)

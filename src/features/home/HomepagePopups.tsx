@@ -1,4 +1,6 @@
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
+import { GetLocalRatingsByScreen } from '../../app/frames/queries'
+import { TriggerCampaignRatings } from '../../app/frames/TriggerCampaignRatings'
 import { CallToSupportWrapper } from '../../app/links'
 import { Context } from '../../contracts/records/tables'
 import { DateTime_UTC2Local_Server } from '../../contracts/endpoints/Velmora'
@@ -43,12 +45,12 @@ class Popups extends Block {
   /** A help on the page comes first; the rest waits for another visit. */
   async HandlerShownContextualHelp({ Shown }: { Shown: boolean }) {
     if (Shown) return
-    const [vouchers, settings, features, [user], notifications, geolocation] = await Promise.all([
-      GetLocalVouchersNotSeen(today()), GetLocalSettings(), AppFeatures.read(), GetLocalUserInfo(), permissionState('notifications'), permissionState('geolocation'),
+    const [vouchers, settings, features, [user], ratings, notifications, geolocation] = await Promise.all([
+      GetLocalVouchersNotSeen(today()), GetLocalSettings(), AppFeatures.read(), GetLocalUserInfo(), GetLocalRatingsByScreen('HomePage'), permissionState('notifications'), permissionState('geolocation'),
     ])
     this.PopupVouchers = vouchers.map(({ LocalVoucher }) => LocalVoucher)
     this.Popup = choosePopup({
-      settings, features, notifications, geolocation, hasNewCoupons: vouchers.length > 0, isBlocked: user?.LocalUserInfo.UserProfile_BlockedWrongPin ?? false,
+      settings, features, notifications, geolocation, hasNewCoupons: vouchers.length > 0, hasRatings: ratings.length > 0, isBlocked: user?.LocalUserInfo.UserProfile_BlockedWrongPin ?? false,
     })
   }
 
@@ -134,6 +136,7 @@ export const HomepagePopups = block(Popups, popups => (
         <Button look="plain" onClick={popups.Location_OnClick}>{say('Usar localização', 'Use location')}</Button>
       </CardNotification>
     )}
+    {popups.Popup === 'Ratings' && <TriggerCampaignRatings ContextName="HomePage" Screen="HomePage" />}
     {popups.Popup === 'Orbelle' && (
       <CardNotification picture="/art/partners/orbelle.svg" title={say('Ganhe 1% em tudo', 'Earn 1% on everything')}
         text={say('Junte o cartão Orbelle e pague ao mostrar o código.', 'Add your Orbelle card and pay as you show the code.')}

@@ -1,4 +1,4 @@
-import { GetRequest_Submit } from '../../contracts/endpoints/UI_Transactions'
+import { GetRequest_Submit } from '../../contracts/endpoints/purchases'
 import type { LocalTransactionDetail } from '../../localdb/entities'
 import { fromBase64, shareFile } from '../../platform/files'
 import type { Of } from '../../runtime/record'

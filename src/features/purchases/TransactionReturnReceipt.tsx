@@ -1,7 +1,7 @@
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout_Blank } from '../../app/frames/layouts'
 import { BrandSign } from '../../blocks/BrandSign'
-import { GetReturnReceipt } from '../../contracts/endpoints/UI_Transactions'
+import { GetReturnReceipt } from '../../contracts/endpoints/purchases'
 import { LocalTransactionDetail } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { shareFile } from '../../platform/files'

@@ -1,7 +1,7 @@
 import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout } from '../../app/frames/layouts'
 import { Face } from '../../blocks/FaceScale'
-import { Get_BVT_LabsFailedTransactions, ValidateRecovery } from '../../contracts/endpoints/UI_Transactions'
+import { Get_BVT_LabsFailedTransactions, ValidateRecovery } from '../../contracts/endpoints/purchases'
 import { Context } from '../../contracts/records/tables'
 import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { LocalTransaction } from '../../localdb/entities'

@@ -14,4 +14,5 @@ export default {
   TransactionReturnReceipt: { TransactionId },
   TransactionRecoveryConfirm: missing,
   CouponRecovery: missing,
+  Rating_MoreFeedback: { LocalRatingId: 1 },
 } satisfies Examples

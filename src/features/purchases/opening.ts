@@ -1,4 +1,4 @@
-import { GetTransactionDetail } from '../../contracts/endpoints/UI_Transactions'
+import { GetTransactionDetail } from '../../contracts/endpoints/purchases'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { TransactionDetailRec } from '../../contracts/records/Velmora_Customers_IS'
 import { LocalTransactionDetail } from '../../localdb/entities'

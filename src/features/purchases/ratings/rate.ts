@@ -1,4 +1,4 @@
-import type { RatingLog_Create } from '../../../contracts/endpoints/UI_Transactions'
+import type { RatingLog_Create } from '../../../contracts/endpoints/purchases'
 import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'

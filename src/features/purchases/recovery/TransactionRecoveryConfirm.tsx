@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { AddTransaction } from '../../../contracts/endpoints/UI_Transactions'
+import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import type { LogActionTypes } from '../../../contracts/endpoints/Velmora_Logs'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog } from '../../../logging/usageLog'

@@ -1,4 +1,4 @@
-import type { AddTransaction, AssociateAudit } from '../../../contracts/endpoints/UI_Transactions'
+import type { AddTransaction, AssociateAudit } from '../../../contracts/endpoints/purchases'
 import { date, decimal, long, record, text, type Of } from '../../../runtime/record'
 import { isNullDate } from '../../../runtime/dates'
 import type { Endpoint } from '../../../runtime/endpoint'

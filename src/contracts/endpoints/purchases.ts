@@ -1,6 +1,6 @@
 import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
 import { binary, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
-import { Campaign_ForsyncRec, TransactionsRec } from '../records/Velmora_CS'
+import { Campaign_ForsyncRec, Campaign_MoreFeedbackRec, CampaignMoreFeedbackRec, CampaignUserRatingsRec, TransactionsRec } from '../records/Velmora_CS'
 import { TransactionDetailRec } from '../records/Velmora_Customers_IS'
 import { RatingLogRec } from '../records/Velmora_Logs_CS'
 
@@ -33,7 +33,7 @@ export const GetRatingCampaignInfo = dataAction(detail, 'GetRatingCampaignInfo',
 export const GetFeedbackOptions = dataAction(detail, 'GetFeedbackOptions', { TransactionId: text(), CurrentSelectedRating: integer() },
   { ActiveCampaign: Campaign_ForsyncRec, HasFeedbackForGivenRating: boolean() }, 10)
 
-export const createRatingLogAt = (place: string) =>
+const createRatingLogAt = (place: string) =>
   serverAction(place, 'RatingLog_Create', { Source: RatingLogRec }, { RatingLogId: long(), Success: boolean(), ErrorMessage: text() })
 export const RatingLog_Create = createRatingLogAt(detail)
 
@@ -65,3 +65,16 @@ export const AssociateAudit = serverAction(screenOf('CouponRecovery'), 'Associat
   IssuedBalance: decimal(),
   HasIssuedBalance: boolean(),
 })
+
+const area = 'Velmora/UI_Rating/RatingArea'
+
+/** The reasons that go with a score, and how they are asked for. */
+export const GetCampaignFeedbackInfo = serverAction(area, 'GetCampaignFeedbackInfo', { CampaignId: long(), GivenRating: integer() },
+  { OptionsList: list(Campaign_MoreFeedbackRec), MoreFeedback: CampaignMoreFeedbackRec })
+
+export const RatingLog_Create_Area = createRatingLogAt(area)
+
+/** Keeps how the app was rated. A refusal says why. */
+const createAt = (place: string) =>
+  serverAction(`Velmora/UI_Rating/${place}`, 'CampaignUserRatings_Create', { CampaingUserRatings: CampaignUserRatingsRec }, { IsSuccess: boolean(), ErrorMessage: text() })
+export const CampaignUserRatings_Create = { APP_CampaignRating: createAt('APP_CampaignRating'), Rating_MoreFeedback: createAt('Rating_MoreFeedback') }

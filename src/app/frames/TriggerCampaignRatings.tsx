@@ -1,0 +1,32 @@
+import type { ComponentType } from 'preact'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import type { RatingPromptProps } from './APP_CampaignRating'
+import { GetLocalRatingsByScreen } from './queries'
+
+interface TriggerProps {
+  /** The page's name in the log. */
+  ContextName: string
+  /** The screen that campaigns name. */
+  Screen: string
+}
+
+/** The prompt itself comes when there is somebody to ask. */
+let Prompt: ComponentType<RatingPromptProps>
+
+class Trigger extends Block<TriggerProps> {
+  GetLocalRatingsByScreen = new Source(this, [], () => GetLocalRatingsByScreen(this.inputs.Screen), { then: rows => { if (rows.length) this.after(1000, this.Show) } })
+  ShowPopUp = false
+
+  async Show() {
+    Prompt ??= (await import('./APP_CampaignRating')).APP_CampaignRating
+    await SendNavigationLog({ Page: this.inputs.ContextName, Functionality: 'AppRating', ActionType: 'screenView' })
+    this.ShowPopUp = true
+  }
+}
+
+/** Asks the cardholder to rate the app, where a campaign wants it and nobody has answered yet. It looks once a visit. */
+export const TriggerCampaignRatings = block(Trigger, trigger => trigger.ShowPopUp && (
+  <Prompt campaign={trigger.GetLocalRatingsByScreen.answer[0]!.LocalCampaignRating} ScreenName={trigger.inputs.ContextName} Event={() => { trigger.ShowPopUp = false }} />
+))

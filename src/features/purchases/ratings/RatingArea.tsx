@@ -1,0 +1,209 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { Face, faceName } from '../../../blocks/FaceScale'
+import { GetCampaignFeedbackInfo, RatingLog_Create_Area as RatingLog_Create } from '../../../contracts/endpoints/purchases'
+import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmora_CS'
+import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
+import { trace } from '../../../logging/messageLog'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { addDays, today } from '../../../runtime/dates'
+import { CommunicationError } from '../../../runtime/errors'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatMoney, GetFriendlyFormatByDate, say } from '../../../runtime/texts'
+import { GetMessage, SnackBar } from '../../../services/messages'
+import { TriggerOfflineDataSync } from '../../../sync/run'
+import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Header } from '../../../ui/Header'
+import { ListItem } from '../../../ui/ListItem'
+import { Receipt } from '../../../ui/Paper'
+import { whenRead } from '../../../ui/states'
+import { SwipedCards } from '../../../ui/SwipedCards'
+import { TextArea } from '../../../ui/TextArea'
+import { GetLocalPostTransactionRatingCampaigns, GetTransactionsToRate, recentDays } from '../queries'
+import { campaignOf } from './campaigns'
+import { logRating, ratePurchase } from './rate'
+import css from './RatingArea.module.css'
+import { RatingFeedbackLayout, type Feedback } from './RatingFeedbackLayout'
+import { NormalizeRating, RatingScale } from './RatingScale10'
+
+const Inputs = record({ IsFromTransactions: boolean(), IsFromHomePage: boolean() })
+
+type Card = Awaited<ReturnType<typeof GetTransactionsToRate>>[number]
+const idOf = ({ LocalTransaction }: Card) => LocalTransaction.TransactionApiId
+
+class RatingArea extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Rating' }
+
+  MinDateToRate = addDays(today(), -recentDays)
+  GetLocalPostTransactionRatingCampaigns = new Source(this, [], GetLocalPostTransactionRatingCampaigns)
+  GetTransactionsToRate = new Source<Card[]>(this, [], () => GetTransactionsToRate(this.MinDateToRate))
+
+  CurrentIndex = 0
+  /** Of the current card; below 1 before the first tap. */
+  CurrentSelectedRating = -1
+  CurrentCardIsFlipped = false
+  FeedbackText = ''
+  /** The card that has just been rated: it thanks, and then it goes. */
+  ShowThankYou = ''
+  /** Those that go with the score that was given; then their sheet is open. */
+  Options: Of<typeof Campaign_MoreFeedbackRec>[] = []
+  IsBottomSheetOpen = false
+
+  get Cards() { return this.GetTransactionsToRate.answer }
+  get Current() { return this.Cards[Math.min(this.CurrentIndex, this.Cards.length - 1)] }
+
+  CampaignOf(card: Card) { return campaignOf(this.GetLocalPostTransactionRatingCampaigns.answer, card.LocalInsignia.Code_Upper) }
+
+  OnReady() { this.onBack(this.GoBack) }
+
+  /** A choice belongs to its card. */
+  CarouselOnItemChange({ CurrentPosition }: { CurrentPosition: number }) {
+    this.CurrentIndex = CurrentPosition
+    this.ForgetChoice()
+  }
+
+  ForgetChoice() {
+    this.CurrentCardIsFlipped = false
+    this.CurrentSelectedRating = -1
+    this.FeedbackText = ''
+  }
+
+  FlipContent() { this.CurrentCardIsFlipped = !this.CurrentCardIsFlipped }
+
+  /** The newest tap counts, for the card that it was made on. */
+  async DialOnClick(card: Card, DialNumber: number) {
+    if (this.ShowThankYou || card !== this.Current) return
+    this.CurrentSelectedRating = DialNumber
+    await SendNavigationLog({ Page: 'RatingArea', Action: 'select rating', Value: `${idOf(card)} ${DialNumber}` })
+  }
+
+  OnClickEvaluateFront(card: Card) { return this.Evaluate(card, 'RatingArea.OnClickEvaluateFront', 300) }
+  OnClickEvaluateBack(card: Card) { return this.Evaluate(card, 'RatingArea.OnClickEvaluateBack', 1000) }
+
+  RatingOf(card: Card) {
+    return RatingLogRec({ TransactionId: idOf(card), CampaignId: this.CampaignOf(card).ID, Rating: this.CurrentSelectedRating, Feedback: this.FeedbackText.trim() })
+  }
+
+  /** Once the score is kept, the reasons may follow; then the card goes. */
+  Evaluate(card: Card, place: string, milliseconds: number) {
+    return this.busy(async () => {
+      try {
+        const rating = this.RatingOf(card)
+        if (!await ratePurchase(RatingLog_Create, rating)) return this.ReadAgain()
+        if (!rating.Feedback) this.Options = (await GetCampaignFeedbackInfo({ CampaignId: rating.CampaignId, GivenRating: rating.Rating }).catch(() => ({ OptionsList: [] }))).OptionsList
+        if (this.Options.length) this.IsBottomSheetOpen = true
+        else await this.Thank(card, rating, milliseconds)
+      } catch (error) {
+        await this.Explain(error, place)
+      }
+    })
+  }
+
+  async Explain(error: unknown, place: string) {
+    if (!(error instanceof CommunicationError)) throw error
+    trace(place, error)
+    SnackBar(GetMessage('InternetLostText'))
+  }
+
+  async SendFeedback(feedback: Feedback) {
+    const card = this.Current!, rating = { ...this.RatingOf(card), ...feedback }
+    try {
+      if (await ratePurchase(RatingLog_Create, rating)) await this.Thank(card, rating, 1000)
+    } catch (error) {
+      await this.Explain(error, 'RatingArea.BottomSheet')
+    }
+  }
+
+  BottomSheet_Close() { return this.Thank(this.Current!, this.RatingOf(this.Current!), 300) }
+
+  async Thank(card: Card, rating: Of<typeof RatingLogRec>, milliseconds: number) {
+    this.Options = []
+    this.IsBottomSheetOpen = false
+    this.ShowThankYou = idOf(card)
+    await logRating(rating, card.LocalTransaction.RetailStoreId, this.CampaignOf(card).CampaignName)
+    this.after(milliseconds + 600, () => this.CloseCard(card))
+  }
+
+  /** After the last card there is nothing to do here. */
+  CloseCard(card: Card) {
+    this.GetTransactionsToRate.answer = this.Cards.filter(other => idOf(other) !== idOf(card))
+    this.ShowThankYou = ''
+    this.ForgetChoice()
+    if (!this.Cards.length) this.after(500, this.GoBack)
+  }
+
+  /** What was refused may be out of date. */
+  async ReadAgain() {
+    this.ForgetChoice()
+    await this.GetTransactionsToRate.refresh()
+  }
+
+  GoBack() {
+    if (this.inputs.IsFromTransactions) {
+      TriggerOfflineDataSync('Transactions')
+      return this.backTo('Transactions')
+    }
+    return this.inputs.IsFromHomePage ? this.backTo('HomePage') : this.back()
+  }
+}
+
+const purchase = ({ LocalInsignia, LocalStore, LocalTransaction }: Card) =>
+  <ListItem start={<BrandSign brand={LocalInsignia} />} title={LocalStore.Name} detail={`${formatMoney(LocalTransaction.Amount)}, ${GetFriendlyFormatByDate(LocalTransaction.Date)}`} />
+
+const front = (page: RatingArea, card: Card) => {
+  const { ScaleMaximumRating } = page.CampaignOf(card)
+  const rating = card === page.Current ? page.CurrentSelectedRating : -1
+  return <>
+    <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
+    <RatingScale Rating={rating} ScaleMaximumRating={ScaleMaximumRating} OnRatingChange={({ NewRating }) => page.DialOnClick(card, NewRating)} />
+    <Button disabled={rating < 1} onClick={() => page.OnClickEvaluateFront(card)}>{rating < 1 ? say('Avaliar', 'Rate') : `${say('Avaliar com', 'Rate it')} ${rating}`}</Button>
+    <Button look="plain" disabled={rating < 1} onClick={page.FlipContent}>{say('Deixar um comentário', 'Leave a comment')}</Button>
+  </>
+}
+
+const back = (page: RatingArea, card: Card) => {
+  const face = NormalizeRating(page.CurrentSelectedRating, page.CampaignOf(card).ScaleMaximumRating)
+  return <>
+    <p class={css.given}><Face rating={face} />{page.CurrentSelectedRating}, {faceName(face).toLowerCase()}</p>
+    <TextArea name="TextArea_InsertedFeedbackText" label={say('Quer contar como foi?', 'Would you like to tell us more?')} maxLength={500} value={page.FeedbackText} OnTextChange={({ Text }) => { page.FeedbackText = Text }} />
+    <Button onClick={() => page.OnClickEvaluateBack(card)}>{say('Avaliar com', 'Rate it')} {page.CurrentSelectedRating}</Button>
+    <Button look="plain" onClick={page.FlipContent}>{say('Mudar a nota', 'Change the rating')}</Button>
+  </>
+}
+
+const thanks = (page: RatingArea, card: Card) => (
+  <div class={css.thanks} role="status">
+    <Face rating={NormalizeRating(page.CurrentSelectedRating, page.CampaignOf(card).ScaleMaximumRating)} size={120} />
+    <h2>{say('Obrigado!', 'Thank you!')}</h2>
+  </div>
+)
+
+const cardOf = (page: RatingArea, card: Card) => {
+  const isCurrent = card === page.Current
+  const face = idOf(card) === page.ShowThankYou ? thanks : isCurrent && page.CurrentCardIsFlipped ? back : front
+  return <div key={idOf(card)} class={css.card}><Receipt>{purchase(card)}<div class={css.face}>{face(page, card)}</div></Receipt></div>
+}
+
+const nothing = () => (
+  <section class={css.nothing}><img src="/art/purchases/rated.svg" alt="" /><h2>{say('Não existe nenhuma compra para avaliar.', 'There is no purchase to rate.')}</h2></section>
+)
+
+const skeleton = <EasyPlaceholder><div class={css.coming}><Receipt><h2>Como correu esta compra?</h2><p class={css.face}>Avaliar</p></Receipt></div></EasyPlaceholder>
+
+export default screen(Inputs, RatingArea, page => (
+  <Layout IsGroundSoft header={<Header title={say('Avaliar compras', 'Rate purchases')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
+    <NavigationLog Page="RatingArea" />
+    {whenRead(page.GetTransactionsToRate, skeleton, cards => (cards.length
+      ? <SwipedCards label={say('Compras por avaliar', 'Purchases to rate')} cards={cards.map(card => cardOf(page, card))} OnPositionChange={page.CarouselOnItemChange} />
+      : nothing()))}
+    {page.Current && (
+      <RatingFeedbackLayout key={idOf(page.Current)} Page="RatingArea" isOpen={page.IsBottomSheetOpen} options={page.Options} Rating={page.CurrentSelectedRating}
+        ScaleMaximumRating={page.CampaignOf(page.Current).ScaleMaximumRating} OnSend={page.SendFeedback} OnClose={page.BottomSheet_Close} />
+    )}
+  </Layout>
+))

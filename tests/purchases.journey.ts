@@ -1,0 +1,47 @@
+import { expect } from 'vitest'
+import { loosePurchasesOn } from '../backend/programme/purchases'
+import { addDays, today } from '../src/runtime/dates'
+import { journey } from './journey'
+
+journey('a purchase without the card is found by its receipt and brings the chosen coupons, once', async app => {
+  const { page } = app, day = addDays(today(), -1), [{ row }] = loosePurchasesOn(day) as [ReturnType<typeof loosePurchasesOn>[number]]
+  const sent: string[][] = []
+  page.on('request', request => { if (request.url().endsWith('AssociateAudit')) sent.push(request.postDataJSON().inputs.Vouchers ?? []) })
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await page.getByRole('navigation').getByRole('button', { name: 'Compras' }).tap()
+  await app.tap('Falta uma compra?')
+  await page.getByLabel('Número ATN').fill(`${row.TransactionApiId} `)
+  await page.getByLabel('Marca').selectOption({ label: 'Brevanta' })
+  await page.getByLabel('Data').fill(day)
+  await page.getByLabel('Valor').pressSequentially(String(Math.round(row.Amount * 100)))
+  await page.getByRole('button', { name: 'Procurar compra' }).dblclick()
+
+  await app.sees('É esta a sua compra?')
+  await app.pressBack()
+  await app.tap('Continuar')
+  await app.tap('Juntar ao cartão')
+  await app.sees('Esta compra tem cupões por usar')
+  await app.look('recovery-coupons')
+  await app.tap('Recuperar cupões')
+
+  await app.sees('Esqueceu-se de algum?')
+  const marks = page.getByRole('button', { name: /^Escolher: / })
+  for (const place of [0, 1, 2, 1]) await marks.nth(place).tap()
+  await page.getByRole('button', { name: /^Recuperar\s*2/ }).dblclick()
+  await app.sees('no seu saldo em cartão')
+  expect(sent.filter(vouchers => vouchers.length)).toEqual([[expect.any(String), expect.any(String)]])
+  await app.look('recovery-done')
+
+  await app.tap('Ver a compra')
+  await app.sees('Compra recuperada')
+  await app.tap('Ver a fatura')
+  await page.locator('dialog[open] canvas').waitFor()
+  await app.look('invoice')
+  await app.tap('Fechar')
+  await app.goOffline()
+  await app.tap('Voltar')
+  const amount = new RegExp(row.Amount.toFixed(2).replace('.', ','))
+  await page.getByRole('button', { name: amount }).tap()
+  await app.sees('Ganhou em saldo')
+})
