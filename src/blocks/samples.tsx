@@ -26,6 +26,7 @@ import { PlasticCard } from './PaymentCard'
 import { ChooseCard, PayWithCard } from './PayWithCard'
 import { RecoverCouponButton } from './RecoverCouponButton'
 import { RuleSheet } from './RuleSheet'
+import { Seal } from './Seal'
 
 function later(seconds: number) {
   const end = new Date(Date.now() + seconds * 1000)
@@ -64,6 +65,7 @@ class Samples extends Block {
 export default block(Samples, page => (
   <>
     <PlasticCard card={cards[0]!} />
+    <div>{['5P', '10P', '25'].map(winnings => <Seal key={winnings} winnings={winnings} size={72} />)}</div>
     <CustomCard>
       {[switchedOn, payment, { ...payment, PaymentMethodsList: [] }].map(cards =>
         <PayWithCard cards={cards} calls={TopUpPayment} OnChoose={() => page.ChooseCard()} OnAddCard={page.Wait} OnActivated={page.Wait} />)}

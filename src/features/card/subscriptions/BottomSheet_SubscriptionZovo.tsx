@@ -24,7 +24,7 @@ class Energy extends Block<SheetProps> {
 
 /** Leads to the energy partner, where the contract is made. */
 export const BottomSheet_SubscriptionZovo = block(Energy, ({ inputs: { isOpen, OnClose }, Join }) => (
-  <ConfirmSheet isOpen={isOpen} title={say('Continue na Zovo Energia', 'Go on at Zovo Energia')} picture="/art/partners/zovo.svg" OnClose={OnClose}
+  <ConfirmSheet isOpen={isOpen} title={say('Continue na Zovo Energia', 'Go on at Zovo Energia')} picture="/art/subscriptions/energy.svg" OnClose={OnClose}
     text={say('O contrato faz-se no site da Zovo Energia. Tenha à mão uma fatura da luz.', 'The contract is made on Zovo Energia’s site. Have an electricity bill at hand.')}
     footer={<Button onClick={Join}>{say('Abrir o site', 'Open the site')}</Button>} />
 ))

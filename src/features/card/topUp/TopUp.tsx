@@ -1,6 +1,7 @@
 import { Layout } from '../../../app/frames/layouts'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/UI_TopUp'
+import { Balance } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
 import { clientVariables } from '../../../runtime/clientVariables'
@@ -13,9 +14,9 @@ import { say } from '../../../runtime/texts'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'
-import { whenRead } from '../../../ui/states'
+import { LoadingFailed } from '../../../ui/states'
 import { amountFoot, amountPanel } from './amount'
-import { head, HeadSkeleton } from './head'
+import { CardSkeleton, head } from './head'
 import { result, welcome } from './results'
 import { sheets } from './sheets'
 import { summary, summaryFoot } from './summary'
@@ -40,6 +41,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
   GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp())
+  /** Stands until the back end's own arrives. */
+  LocalBalance = new Source(this, undefined, Balance.find)
   GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
   GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods())
   /** What became of a step during which the app was closed. */
@@ -53,8 +56,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   ValueSelected = this.inputs.ValueSelected
   IsRecurrent = this.inputs.IsRecurrent
   Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
-  /** Nobody knows yet what became of the step that was confirmed. */
-  IsUnknown = false
+  /** The sheet whose step was confirmed, while nobody knows what became of it. */
+  Unknown: TopUp['Open'] = undefined
 
   get Offer() { return this.GetTopUp.answer.Offer }
   get Subscription() { return this.GetTopUp.answer.ActiveSubscription }
@@ -166,8 +169,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: () => void) {
     return this.busy(async () => {
       try {
-        const outcome = await (this.IsUnknown ? lastOutcome(endpoint) : once(endpoint, inputs))
-        this.IsUnknown = false
+        const outcome = await (this.Unknown === this.Open ? lastOutcome(endpoint) : once(endpoint, inputs))
+        this.Unknown = undefined
         if (!outcome) return SnackBar(say('Não ficou feito e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
         this.Open = undefined
         if (outcome.Success) {
@@ -178,7 +181,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
         await this.ReadAgain()
       } catch (error) {
         if (error instanceof NotConfirmed) {
-          this.IsUnknown = true
+          this.Unknown = this.Open
           return
         }
         if (error instanceof DoneBefore) {
@@ -221,6 +224,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
 /** One thing at a time fills the screen. */
 function content(page: TopUp) {
+  if (!page.GetTopUp.isReady) return <>{head(page)}{page.GetTopUp.status === 'failed' ? <LoadingFailed onClick={page.ReadAgain} /> : <CardSkeleton />}</>
   if (page.IsInTutorial) return <TopUp_OnboardingTutorial offer={page.Offer} OnSwipe={page.TopUp_OnboardingTutorialSwipe} OnFinish={page.CloseTutorial} />
   if (page.Result) return result(page, page.Result)
   if (page.IsInSummary) return <>{head(page)}{summary(page)}</>
@@ -235,7 +239,7 @@ function foot(page: TopUp) {
 
 export default screen(Inputs, TopUp, page => (
   <Layout IsStatusBarRed footer={foot(page)}>
-    {whenRead(page.GetTopUp, <HeadSkeleton />, () => content(page))}
+    {content(page)}
     {sheets(page)}
   </Layout>
 ))

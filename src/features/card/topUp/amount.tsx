@@ -1,8 +1,10 @@
+import { MiniCard } from '../../../blocks/MiniCard'
 import { PayWithCard } from '../../../blocks/PayWithCard'
 import { Seal } from '../../../blocks/Seal'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import { formatDate } from '../../../runtime/dates'
 import { say, shortMoney } from '../../../runtime/texts'
+import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Switch } from '../../../ui/fields'
@@ -39,6 +41,14 @@ function gain({ Winnings, Offer: { Badges } }: TopUp) {
   return <>{say('Fica no cartão, pronto para gastar.', 'It stays on your card, ready to spend.')}</>
 }
 
+/** The card that pays. */
+function payer(page: TopUp) {
+  const { isReady, status, answer } = page.GetPaymentMethods
+  if (isReady) return <PayWithCard cards={answer} calls={TopUpPayment} OnChoose={() => { page.Open = 'selectCard' }} OnAddCard={page.AdicionarCartaoBancarioOnClick} OnActivated={page.ActivatedBrevantaPay} />
+  if (status === 'failed') return <ListItem start={<MiniCard look="old" />} title={say('Os seus cartões não responderam', 'Your cards didn’t answer')} detail={GetMessage('TryAgainText')} onClick={() => page.GetPaymentMethods.refresh()} />
+  return <EasyPlaceholder><ListItem title="Dia a dia •••• 4417" detail="Válido até 09-2029" /></EasyPlaceholder>
+}
+
 export const amountPanel = (page: TopUp) => (
   <>
     <section class={css.card}>
@@ -50,9 +60,7 @@ export const amountPanel = (page: TopUp) => (
     <div class={css.rows}>
       <Group>
         {page.Task !== 'activate' && <Switch label={say('Renovar a cada 30 dias', 'Renew every 30 days')} detail={say('Pode desligar quando quiser', 'Switch it off whenever you like')} isOn={page.IsRecurrent} onClick={page.SwitchIsRecurrentOnChange} />}
-        {page.GetPaymentMethods.isReady
-          ? <PayWithCard cards={page.GetPaymentMethods.answer} calls={TopUpPayment} OnChoose={() => { page.Open = 'selectCard' }} OnAddCard={page.AdicionarCartaoBancarioOnClick} OnActivated={page.ActivatedBrevantaPay} />
-          : <EasyPlaceholder><ListItem title="Dia a dia •••• 4417" detail="Válido até 09-2029" /></EasyPlaceholder>}
+        {payer(page)}
       </Group>
       <Button look="plain" onClick={() => { page.Open = 'terms' }}>{say('Saber mais sobre a oferta', 'More about the offer')}</Button>
     </div>

@@ -10,6 +10,7 @@ import type { TopUp } from './TopUp'
 /** The balance, and what of it has to wait. */
 export function head(page: TopUp) {
   const { isReady, answer: { BalanceDetails_List: { Amount, AmountUseable } } } = page.GetBalanceDetails
+  const known = isReady ? Amount : page.LocalBalance.answer?.Value
   return (
     <div class={css.head}>
       <Header title={say('Carregar cartão', 'Top up your card')} end={(
@@ -19,15 +20,10 @@ export function head(page: TopUp) {
         </>
       )} />
       <p>{say('Saldo em cartão', 'Card balance')}</p>
-      <Figure>{isReady ? formatMoney(Amount) : '…'}</Figure>
+      <Figure>{known === undefined ? '…' : formatMoney(known)}</Figure>
       {Amount > AmountUseable && <p class={css.waiting}><ClockIcon size={18} />{say(`Dentro de 1 hora pode usar mais ${shortMoney(Amount - AmountUseable)}`, `${shortMoney(Amount - AmountUseable)} more within 1 hour`)}</p>}
     </div>
   )
 }
 
-export const HeadSkeleton = () => (
-  <>
-    <div class={css.head}><Header title={say('Carregar cartão', 'Top up your card')} /><p>{say('Saldo em cartão', 'Card balance')}</p><Figure>…</Figure></div>
-    <section class={css.card}><EasyPlaceholder><p>Quanto quer carregar?</p><Figure>50 €</Figure><p>em todas as compras, durante 30 dias</p></EasyPlaceholder></section>
-  </>
-)
+export const CardSkeleton = () => <section class={css.card}><EasyPlaceholder><p>Quanto quer carregar?</p><Figure>50 €</Figure><p>em todas as compras, durante 30 dias</p></EasyPlaceholder></section>

@@ -51,7 +51,7 @@ const unknown = (page: TopUp, ask: () => unknown) => ({
 function confirmation(page: TopUp) {
   const { Task, Amount, IsRecurrent, Card, Winnings, Subscription } = page
   const isOpen = page.Open === 'confirm'
-  if (page.IsUnknown) return <ConfirmSheet isOpen={isOpen} {...unknown(page, page.Confirm)} />
+  if (page.Unknown === 'confirm') return <ConfirmSheet isOpen={isOpen} {...unknown(page, page.Confirm)} />
   if (Task === 'load') return (
     <ConfirmSheet isOpen={isOpen} title={say('Confirmar carregamento', 'Confirm your top-up')} picture="/art/advantages/balance.svg" figure={shortMoney(Amount)}
       text={Card && <>{say('do cartão ', 'from ')}<CardName card={Card} /></>} OnClose={page.CloseSheet} footer={<Button onClick={page.Confirm}>{say('Carregar', 'Load')} {shortMoney(Amount)}</Button>}>
@@ -68,7 +68,7 @@ function confirmation(page: TopUp) {
   )
 }
 
-const cancellation = (page: TopUp) => (page.IsUnknown ? <ConfirmSheet isOpen={page.Open === 'cancel'} {...unknown(page, page.CancelRenovation)} /> : (
+const cancellation = (page: TopUp) => (page.Unknown === 'cancel' ? <ConfirmSheet isOpen={page.Open === 'cancel'} {...unknown(page, page.CancelRenovation)} /> : (
   <ConfirmSheet isOpen={page.Open === 'cancel'} title={say('Cancelar a renovação?', 'Cancel the renewal?')} OnClose={page.CloseSheet} footer={(
     <>
       <Button onClick={page.CancelRenovation}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
