@@ -6,7 +6,7 @@ import { answer, answerOnce } from '../answer'
 import { campaignOf, canPlay, draw, receive, winnerOf } from '../games'
 import { pastCampaigns, runningCampaigns, termsOf, type Campaign } from '../programme/games'
 
-const recordOf = (campaign: Campaign) => GamingCampaignRec({
+export const recordOf = (campaign: Campaign) => GamingCampaignRec({
   Id: campaign.id,
   Name: campaign.name,
   CampaignCode: 2_900_000_000_000 + campaign.id,
@@ -16,7 +16,7 @@ const recordOf = (campaign: Campaign) => GamingCampaignRec({
   TermsConditionsText: termsOf(campaign),
 })
 
-const infoOf = ({ info }: Campaign) => GamingInAppsRec({ Title: info.title, Description: info.words, ImagePath: info.picture })
+export const infoOf = ({ info }: Campaign) => GamingInAppsRec({ Title: info.title, Description: info.words, ImagePath: info.picture })
 
 const boardOf = ({ board }: Campaign) => (board ? `/art/games/${board}.svg` : '')
 

@@ -72,7 +72,7 @@ const campaigns: Campaign[] = [
   {
     id: 4, type: 'scratchCard', place: 'scratchCard', name: 'Raspadinha dos Frescos', words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
     picture: 'scratch', colour: '#8C1C2B', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
-    info: { title: 'Como se joga', words: 'Raspe os três campos com o dedo e descubra o prémio.', picture: '/art/games/scratch.svg' },
+    info: { title: 'Como se joga', words: 'Raspe três vezes com o dedo e descubra o prémio.', picture: '/art/games/scratch.svg' },
   },
   {
     id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', words: 'Três sinais iguais dão um prémio.', english: 'Three of a kind win a prize.',
@@ -91,6 +91,16 @@ const campaigns: Campaign[] = [
     id: 8, type: 'rouletteQRCode', name: 'Roda da Loja', words: 'A roda de quem lê o código na loja.', english: 'The wheel for those who scan the code in the store.',
     picture: 'wheel', colour: '#35215C', days: [-2, 12], awards: wheel, board: 'wheel-board',
     info: { title: 'Brevanta', words: 'Leia o código à entrada da loja e rode uma vez por dia.', picture: '/art/brands/brevanta.svg' },
+  },
+  {
+    id: 10, type: 'scratchCard', place: 'luckyCard', name: 'Carta da Sorte', words: 'Um trevo, três raspadelas, um prémio.', english: 'One clover, three scratches, one prize.',
+    picture: 'lucky', colour: '#1F5E3B', days: [-4, 21], awards: ['chocolate', 'coffee', 'twoEuros', 'nothing'],
+    info: { title: 'Como se joga', words: 'Raspe a carta três vezes com o dedo. Se houver um prémio por baixo, fica logo nos seus cupões. Pode jogar uma vez por dia.', picture: '/art/games/lucky.svg' },
+  },
+  {
+    id: 11, type: 'scratchCard', place: 'hatTrick', name: 'Hat-Trick', words: 'Três golos dão um prémio.', english: 'Three goals win a prize.',
+    picture: 'goal', colour: '#681410', days: [-2, 12], isForAdults: true, awards: ['cheese', 'wine', 'fiveEuros', 'nothing'],
+    info: { title: 'Como se joga', words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro vê o prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', picture: '/art/games/goal.svg' },
   },
   {
     id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', words: 'Rode e ganhe um bolo-rei.', english: 'Spin and win a king cake.',

@@ -47,7 +47,7 @@ const places: Record<keyof typeof Context, Place> = {
   roulette: to('Roulette', 'GamingCampaignId'),
   spinDaBottle: to('SpinDaBottle', 'IsFromGamingArea', 'IsFromDeepLink', 'IsFromHomePage', 'GamingCampaignId'),
   slotMachine: to('SlotMachine', 'IsFromGamingArea', 'IsFromDeepLink', 'IsFromHomePage'),
-  scratchCard: to('ScratchCard_Main', 'IsFromDeepLink', 'GamingCampaignId'),
+  scratchCard: to('ScratchCard_Main', 'IsFromHomepage', 'IsFromDeepLink', 'GamingCampaignId'),
   memoryGame: to('MemoryGame', 'IsFromDeepLink', 'GamingCampaignId'),
   snake: to('Snake', 'IsFromDeepLink'),
   saveThePlanet: to('SaveThePlanet'),
@@ -60,6 +60,8 @@ const places: Record<keyof typeof Context, Place> = {
   productTrials: to('ProductExperimentation'),
   foodFestival: to('FoodFest_HomePage', 'IsFromDeepLink'),
   healthPlan: to('Halvesta'),
+  luckyCard: to('LuckyCard', 'IsFromGamingArea'),
+  hatTrick: to('HatTrick', 'IsFromGamingArea'),
 }
 
 /** Where a context leads when content names one of its things. */

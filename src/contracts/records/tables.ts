@@ -46,6 +46,8 @@ export const Context = {
   productTrials: 42,
   foodFestival: 43,
   healthPlan: 44,
+  luckyCard: 45,
+  hatTrick: 46,
 }
 
 /** A destination is a place of the app (a `Context`) or an address. */

@@ -29,6 +29,8 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   abstract get Look(): Look
   /** The game's name in the log. */
   abstract get LogPage(): string
+  /** Which of its screens this is, in the log. */
+  get LogFunctionality() { return '' }
   /** Of the terms, in the log; empty where there are none. */
   abstract get TermsPage(): string
   /** Nothing until it has come. */
@@ -39,6 +41,10 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   get InfoLog() { return 'InstructionsBottomSheet' }
 
   IsInfoOpen = false
+  ShowAgeVerificationPopup = false
+  IsOver18 = false
+
+  get IsOfAge() { return this.Campaign !== undefined && (!this.Campaign.IsValidateAge || this.IsOver18) }
 
   OnReady() {
     this.Paint()
@@ -49,6 +55,16 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   Paint() { ChangeStatusBarByHex(this.Look.ground, !this.Look.ink) }
 
   Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: this.LogPage, ...log }) }
+
+  /** The step after the campaign has come. */
+  AskAge() { this.ShowAgeVerificationPopup = this.Campaign?.IsValidateAge === true && !this.IsOver18 }
+
+  async ConfirmAgeOnClick(ConfirmedOver18: boolean) {
+    this.IsOver18 = ConfirmedOver18
+    if (!ConfirmedOver18) return this.backTo()
+    this.ShowAgeVerificationPopup = false
+    await this.Log({ Action: 'ConfirmsAge' })
+  }
 
   async BottomSheetOpen_InApp() {
     if (!this.Campaign) return

@@ -30,8 +30,6 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   /** The prize's sheet, in the log. */
   get PrizeLog() { return 'PrizeAwardedBottomSheet' }
 
-  ShowAgeVerificationPopup = false
-  IsOver18 = false
   IsSpinning = false
   /** What the last turn came to rest on. */
   Result: Award | undefined = undefined
@@ -40,19 +38,8 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   IsOpenBottomSheet = false
 
   get CanPlay() { return this.HasPlays && (!this.Result || this.Result.IsSpinAgain) }
-  get IsOfAge() { return this.Campaign !== undefined && (!this.Campaign.IsValidateAge || this.IsOver18) }
   get IsPlayButtonBlocked() { return !this.CanPlay || !this.Award || !this.IsOfAge || this.IsSpinning }
   get HasPrize() { return this.Result !== undefined && !this.Result.IsSpinAgain && !this.Result.IsNoReward }
-
-  /** The step after the campaign has come. */
-  AskAge() { this.ShowAgeVerificationPopup = this.Campaign?.IsValidateAge === true && !this.IsOver18 }
-
-  async ConfirmAgeOnClick(ConfirmedOver18: boolean) {
-    this.IsOver18 = ConfirmedOver18
-    if (!ConfirmedOver18) return this.backTo()
-    this.ShowAgeVerificationPopup = false
-    await this.Log({ Action: 'ConfirmsAge' })
-  }
 
   /** The prize is received while the game still moves: whoever leaves has it all the same. */
   async Play() {

@@ -20,11 +20,13 @@ import type { PrizeGame } from './PrizeGame'
 interface Page {
   title: string
   /** What the screen calls out: it is said aloud whenever it changes. */
-  call: string
+  call: ComponentChildren
   /** What leaving it says in the log. */
   LogValue?: string
   /** In the header, at its end. */
   end?: ComponentChildren
+  /** In place of the usual header. */
+  header?: ComponentChildren
   /** What is played, or what rests. */
   children: ComponentChildren
   foot: ComponentChildren
@@ -38,13 +40,13 @@ const infoSheet = ({ Info, IsInfoOpen, BottomSheetClose_InApp }: GameScreen<any>
 )
 
 /** The page of a game: its colour from edge to edge, one call, what is played, and the foot. */
-export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, children, foot, sheets }: Page) => {
+export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, header, children, foot, sheets }: Page) => {
   const { ground, disc, ink = '#fff' } = game.Look
   return (
     <Layout>
-      <NavigationLog Page={game.LogPage} />
+      <NavigationLog Page={game.LogPage} Functionality={game.LogFunctionality} />
       <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink }}>
-        <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />
+        {header ?? <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />}
         <div role="status"><Call>{call}</Call></div>
         <Stage class={css.stage}>{children}</Stage>
         <footer class={css.foot}>
@@ -72,13 +74,17 @@ export const Popup_Age_Verification = ({ isOpen, text, OnConfirm }: { isOpen: bo
   </Popup_3Sections>
 )
 
+export const agePopup = ({ Campaign, ShowAgeVerificationPopup, ConfirmAgeOnClick }: GameScreen<any>) => (
+  <Popup_Age_Verification isOpen={ShowAgeVerificationPopup} OnConfirm={ConfirmAgeOnClick}
+    text={say(Campaign?.AgeValidationText ?? '', Campaign?.AgeValidationTextEN ?? '') || say('Este jogo é só para maiores de idade.', 'This game is for adults only.')} />
+)
+
 /** The age question and the sheet with the prize. */
 export const prizeSheets = (game: PrizeGame<any>) => {
-  const { Campaign, Result, HasPrize } = game
+  const { Result, HasPrize } = game
   return (
     <>
-      <Popup_Age_Verification isOpen={game.ShowAgeVerificationPopup} OnConfirm={game.ConfirmAgeOnClick}
-        text={say(Campaign?.AgeValidationText ?? '', Campaign?.AgeValidationTextEN ?? '') || say('Este jogo é só para maiores de idade.', 'This game is for adults only.')} />
+      {agePopup(game)}
       <Sheet isOpen={game.IsOpenBottomSheet} title={HasPrize ? say('Parabéns, ganhou!', 'Congratulations, you’ve won!') : say('Desta vez não saiu prémio', 'No prize this time')}
         OnClose={game.BottomSheetClose} footer={<Button onClick={game.BottomSheetClose}>{say('Fechar', 'Close')}</Button>}>
         <div class={css.prize}>

@@ -1,0 +1,73 @@
+import type { ScratchCardCalls } from '../../../contracts/endpoints/UI_ScratchCard'
+import { GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../../contracts/records/games'
+import { CommunicationError } from '../../../runtime/errors'
+import type { Long } from '../../../runtime/numbers'
+import { Source } from '../../../runtime/source'
+import { CheckCanPlay_All_GamificationV2 } from '../../../services/gaming'
+import { lastOutcome, once } from '../../../services/once'
+import { celebrate } from '../../../ui/celebrate'
+import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
+
+const nothingYet = {
+  GamingAwards: GamingAwardsGetRec(), GamingCampaign: GamingCampaignRec(), GamingInAppInfo: GamingInAppsRec(), HasOngoingCampaign: true, UserCanPlay: true, Out_ScreenGamePlay: GamingCampaignScreensRec(),
+}
+
+/** A card with a cover to scratch off. The third scratch plays: the drawn award stands there whole, and is received. */
+export abstract class ScratchCard<I extends { GamingCampaignId?: Long } = {}> extends PrizeGame<I> {
+  abstract get Server(): ScratchCardCalls
+
+  get Id() { return this.inputs.GamingCampaignId ?? 0 }
+
+  /** What the phone knows, until the back end has answered: this campaign's row, or any where the card names none. */
+  CheckCanPlay = new Source(this, true, async () =>
+    (await CheckCanPlay_All_GamificationV2()).Out_CanPlayScratch.some(row => row.CanPlay && (!this.Id || row.GamingCampaignId === this.Id)))
+  /** A play during which the app was closed, or whose answer got lost: it has to be known before another one is drawn. */
+  LastAward = new Source(this, undefined, () => lastOutcome(this.Server.ReceiveAward), { then: outcome => outcome?.Success && tellLate() })
+  GetCampaignInfoAndWinnerAward = new Source(this, nothingYet, () => this.Draw(), { after: this.LastAward, then: () => this.AfterFetch_GetCampaignInfo() })
+
+  ScratchNumber = 0
+
+  get Campaign() { return this.GetCampaignInfoAndWinnerAward.isReady ? this.GetCampaignInfoAndWinnerAward.answer.GamingCampaign : undefined }
+  get Info() { return this.Campaign && this.GetCampaignInfoAndWinnerAward.answer.GamingInAppInfo }
+  get Award() { return this.GetCampaignInfoAndWinnerAward.answer.GamingAwards.GamingAwardWinner }
+  get HasPlays() {
+    const { isReady, answer } = this.GetCampaignInfoAndWinnerAward
+    return isReady ? answer.HasOngoingCampaign && answer.UserCanPlay : this.CheckCanPlay.answer
+  }
+  get HasFailed() { return [this.LastAward, this.GetCampaignInfoAndWinnerAward].some(({ status }) => status === 'failed') }
+  /** The card lies there whole: the third scratch has been made. */
+  get IsUnveiled() { return this.ScratchNumber > 2 }
+
+  /** An answer without an award is no win, but a draw that failed. */
+  async Draw() {
+    const answer = await this.Server.GetCampaignInfoAndWinnerAward({ GamingCampaignId: this.Id })
+    if (answer.UserCanPlay && !answer.GamingAwards.GamingAwardWinner) throw new CommunicationError('Nothing was drawn')
+    return answer
+  }
+
+  AfterFetch_GetCampaignInfo(): unknown { return this.AskAge() }
+  DrawAgain() { return this.GetCampaignInfoAndWinnerAward.refresh() }
+  Receive() { return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 }) }
+
+  async Scratch() {
+    this.ScratchNumber++
+    if (this.ScratchNumber === 3) await this.Play()
+  }
+
+  /** A moment to see it whole. */
+  async Turn(_: Award) {
+    await new Promise<void>(done => this.after(1000, done))
+    await this.LogReveal()
+  }
+
+  abstract LogReveal(): unknown
+
+  /** Confetti falls on the card itself; the sheet comes after it. */
+  override async BottomSheetOpenReward() {
+    if (this.HasPrize) void celebrate()
+    this.after(this.HasPrize ? 2000 : 600, async () => {
+      this.IsOpenBottomSheet = true
+      await this.LogReward()
+    })
+  }
+}
