@@ -86,11 +86,11 @@ test('a set that a developer lets fail leaves the phone’s as it is', async () 
 
 test('a finished prize game can be played again the next day', async () => {
   const account = letIn()
-  const canPlay = async () => (await sync(['GamingCampaigns'])).Sync_Selective_Gaming_CS!.Sync_Gaming_Campaigns.map(({ CanPlay }) => CanPlay)
+  const played = async () => (await sync(['GamingCampaigns'])).Sync_Selective_Gaming_CS!.Sync_Gaming_Campaigns.filter(({ CanPlay }) => !CanPlay).map(row => row.GamingCampaignId)
   gamesOf(account).Played[2] = today()
-  expect(await canPlay()).toEqual([true, false, true, true, true])
+  expect(await played()).toEqual([2])
   gamesOf(account).Played[2] = addDays(today(), -1)
-  expect(await canPlay()).not.toContain(false)
+  expect(await played()).toEqual([])
 })
 
 test('a day’s purchases stay as they were', () => {

@@ -19,7 +19,7 @@ class LuckyCard extends OwnCard {
   }
 
   async CloseScreen() {
-    await this.Log({ Action: 'close', Value: String(this.ScratchNumber) })
+    await this.Log({ Page: 'LuckyCard', Action: 'close', Value: String(this.ScratchNumber) })
     await this.backTo()
   }
 

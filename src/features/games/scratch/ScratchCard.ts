@@ -6,17 +6,18 @@ import { Source } from '../../../runtime/source'
 import { CheckCanPlay_All_GamificationV2 } from '../../../services/gaming'
 import { lastOutcome, once } from '../../../services/once'
 import { celebrate } from '../../../ui/celebrate'
-import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
+import { PrizeGame, tellLate } from '../frame/PrizeGame'
 
 const nothingYet = {
   GamingAwards: GamingAwardsGetRec(), GamingCampaign: GamingCampaignRec(), GamingInAppInfo: GamingInAppsRec(), HasOngoingCampaign: true, UserCanPlay: true, Out_ScreenGamePlay: GamingCampaignScreensRec(),
 }
 
 /** A card with a cover to scratch off. The third scratch plays: the drawn award stands there whole, and is received. */
-export abstract class ScratchCard<I extends { GamingCampaignId?: Long } = {}> extends PrizeGame<I> {
+export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
   abstract get Server(): ScratchCardCalls
 
-  get Id() { return this.inputs.GamingCampaignId ?? 0 }
+  /** Its campaign, where it has none of its own. */
+  get Id(): Long { return 0 }
 
   /** What the phone knows, until the back end has answered: this campaign's row, or any where the card names none. */
   CheckCanPlay = new Source(this, true, async () =>
@@ -26,6 +27,8 @@ export abstract class ScratchCard<I extends { GamingCampaignId?: Long } = {}> ex
   GetCampaignInfoAndWinnerAward = new Source(this, nothingYet, () => this.Draw(), { after: this.LastAward, then: () => this.AfterFetch_GetCampaignInfo() })
 
   ScratchNumber = 0
+  /** What lay below the cover is the cardholder's. */
+  IsGiven = false
 
   get Campaign() { return this.GetCampaignInfoAndWinnerAward.isReady ? this.GetCampaignInfoAndWinnerAward.answer.GamingCampaign : undefined }
   get Info() { return this.Campaign && this.GetCampaignInfoAndWinnerAward.answer.GamingInAppInfo }
@@ -55,7 +58,7 @@ export abstract class ScratchCard<I extends { GamingCampaignId?: Long } = {}> ex
   }
 
   /** A moment to see it whole. */
-  async Turn(_: Award) {
+  async Turn() {
     await new Promise<void>(done => this.after(1000, done))
     await this.LogReveal()
   }
@@ -64,6 +67,7 @@ export abstract class ScratchCard<I extends { GamingCampaignId?: Long } = {}> ex
 
   /** Confetti falls on the card itself; the sheet comes after it. */
   override async BottomSheetOpenReward() {
+    this.IsGiven = this.HasPrize
     if (this.HasPrize) void celebrate()
     this.after(this.HasPrize ? 2000 : 600, async () => {
       this.IsOpenBottomSheet = true

@@ -20,6 +20,7 @@ const Inputs = record({
 class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
   override get flow() { return 'UI_ScratchCard' }
   get Server() { return server }
+  override get Id() { return this.inputs.GamingCampaignId }
   get Look() { return lookOf(this.GetCampaignInfoAndWinnerAward.answer.Out_ScreenGamePlay.BackgroundColor) }
   get LogPage() { return 'ScratchCard' }
   /** They stand on the campaign's page. */

@@ -21,7 +21,7 @@ interface FieldProps {
 }
 
 class FieldLogic extends Block<FieldProps> {
-  #rub = (_: number) => {}
+  #rub: (count: number) => void = () => {}
 
   Attach(field: HTMLElement | null) {
     if (!field) return
@@ -34,7 +34,7 @@ class FieldLogic extends Block<FieldProps> {
 
 const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
   <button type="button" ref={Attach} class={inputs.isUnveiled ? `${css.field} ${css.unveiled}` : css.field} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}>
-    <span class={css.below}>{inputs.children}</span>
+    <span class={css.below} aria-hidden="true">{inputs.children}</span>
     <canvas />
     <i class={css.coin} data-coin>{inputs.coin}</i>
   </button>
@@ -53,6 +53,11 @@ const hints = () => [
   say('Só falta raspar uma vez', 'Only one more to go'),
 ]
 
+function end({ IsGiven, IsSpinning, Award }: ScratchCard<any>) {
+  if (IsGiven) return say('O prémio está nos seus cupões', 'Your prize is in your coupons')
+  return IsSpinning && !Award?.IsNoReward ? say('O prémio vai para os seus cupões', 'Your prize is going to your coupons') : say('Volte noutro dia para raspar outra vez', 'Come back another day to scratch again')
+}
+
 interface TurnsProps {
   coin: ComponentChildren
   /** What each scratch says; the usual words without it. */
@@ -61,7 +66,7 @@ interface TurnsProps {
 
 /** How often it has been scratched, and what can be done now. */
 export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsProps) => {
-  const { ScratchNumber, HasPrize, IsUnveiled } = card
+  const { ScratchNumber, IsUnveiled } = card
   const rest = card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign
     ? say('Passe por cá noutro dia para raspar outra vez.', 'Come back another day to scratch again.')
     : say('Esta raspadinha já terminou. Veja os outros jogos.', 'This card has ended. See the other games.')
@@ -71,17 +76,17 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
       <div role="img" aria-label={say(`Raspou ${Math.min(3, ScratchNumber)} de 3 vezes`, `Scratched ${Math.min(3, ScratchNumber)} of 3 times`)}>
         {[0, 1, 2].map(at => <svg key={at} viewBox="-20 -20 40 40" aria-hidden="true">{at < ScratchNumber ? coin : <circle r="16.5" fill="none" stroke="currentColor" stroke-opacity=".6" stroke-width="2.5" stroke-dasharray="5 5" />}</svg>)}
       </div>
-      <p>{!IsUnveiled ? words[ScratchNumber] : HasPrize ? say('O prémio está nos seus cupões', 'Your prize is in your coupons') : say('Já não falta nenhuma', 'That was the last one')}</p>
+      <p>{IsUnveiled ? end(card) : words[ScratchNumber]}</p>
     </div>
   )
 }
 
 /** What the page calls out once the card is bare. */
-export const revealed = ({ IsUnveiled, IsUnclaimed, Award, Result }: ScratchCard<any>) => {
+export const revealed = ({ IsUnveiled, IsUnclaimed, IsGiven, Award }: ScratchCard<any>) => {
   if (!IsUnveiled || !Award) return
   if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
   if (Award.IsNoReward) return say('Desta vez não saiu prémio', 'No prize this time')
-  return Result ? say('Ganhou!', 'You’ve won!') : say('Olhe só!', 'Look at that!')
+  return IsGiven ? say('Ganhou!', 'You’ve won!') : say('Olhe só!', 'Look at that!')
 }
 
 export const Coin = () => (
