@@ -14,5 +14,6 @@ export default {
   TransactionReturnReceipt: { TransactionId },
   TransactionRecoveryConfirm: missing,
   CouponRecovery: missing,
+  RecoveryCouponDetail: { VoucherId: '29900000104' },
   Rating_MoreFeedback: { LocalRatingId: 1 },
 } satisfies Examples

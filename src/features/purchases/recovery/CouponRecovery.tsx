@@ -169,7 +169,7 @@ export default screen(RecoveryInputs, CouponRecovery, page => (
           text={say('Nesse dia não tinha cupões desta marca por usar.', 'On that day you had no unused coupons of this brand.')} />
       )))}
     </div>
-    {page.GetCouponsCanUse.answer.length > 0 && <FloatingContent><RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} /></FloatingContent>}
+    {page.NumberOfSelectedCoupons > 0 && <FloatingContent><RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} /></FloatingContent>}
     {popUp(page)}
     <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} isOn={page.NotRememberZovoSelection} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
   </Layout>
