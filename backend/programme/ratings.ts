@@ -17,8 +17,8 @@ export const ratingCampaigns = [
   }),
   // One that names a brand asks for its purchases only.
   Campaign_ForsyncRec({
-    ID: 3, CampaignName: 'Casa', Title: 'Como correu a compra?', Description: 'De 1 a 10, como foi a sua visita à loja?', Button_Text: 'Enviar',
-    ScaleMaximumRating: 10, Morefeedback: true, IsPostTransaction: true, Screen: 'TOVELAR',
+    ID: 3, CampaignName: 'Moda', Title: 'Como correu a compra?', Description: 'De 1 a 10, como foi a sua visita à loja?', Button_Text: 'Enviar',
+    ScaleMaximumRating: 10, Morefeedback: true, IsPostTransaction: true, Screen: 'ZEFI',
     Campaign_MoreFeedback: reasons(['Ajuda na loja'], ['Produtos em falta'], ['Preços'], ['Tempo de espera na caixa'], ['Outra razão', true]),
   }),
 ]
