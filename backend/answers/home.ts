@@ -1,8 +1,19 @@
 import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual, ProductExperimentation_CheckIfHasActives } from '../../src/contracts/endpoints/Common'
 import * as home from '../../src/contracts/endpoints/UI_MainFlow'
+import { addMinutes, now } from '../../src/runtime/dates'
 import { answer } from '../answer'
 
-answer(home.GetUserAppEvents, (_, { account }) => ({ IsNoEvent: true, IDMCredentialHasChanged: account.HasNewCredentials, IsSuccessCheckDiferences: true }))
+answer(home.GetUserAppEvents, (_, { account, say }) => ({
+  ApplicationEvent: { ApplicationEventDetailsList: {
+    Id: 1,
+    Title: say('Há uma Brevanta nova em Tavira', 'There is a new Brevanta in Tavira'),
+    Description: say('Venha à inauguração: das 10h às 13h há provas, música e o dobro dos selos em todas as compras.', 'Come to the opening: from 10:00 to 13:00 there are tastings, music and twice the stamps on every purchase.'),
+    ImagePath: '/art/help/store.svg',
+    Date: addMinutes(now(), 12 * 24 * 60),
+  } },
+  IDMCredentialHasChanged: account.HasNewCredentials,
+  IsSuccessCheckDiferences: true,
+}))
 answer(home.Christmas_HasUserClaimedAward, () => ({ HasClaimedAward: true }))
 answer(home.InitiChangeManifest, () => ({}))
 

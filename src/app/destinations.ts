@@ -80,6 +80,7 @@ const linked = [
   to('SpinDaBottle_NoPlays', 'IsFromDeepLink'),
   to('ChristmasMission_Detail', 'IsFromDeepLink'),
   to('NewPaymentMethod_Adyen', 'IsFromDeepLink'),
+  to('EventScreen'),
 ]
 
 const withInputs = ({ screen, inputs }: Place, way: Way): [ScreenName, Partial<Known>] =>

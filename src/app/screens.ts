@@ -8,7 +8,7 @@ export const screens = {
   ContextRedirection: () => import('./ContextRedirection'),
   ThemePicker: () => import('../features/common/ThemePicker'),
   LanguagePicker: () => import('../features/common/LanguagePicker'),
-  EventScreen: null,
+  EventScreen: () => import('../features/more/EventScreen'),
 
   // Access
   Step1_2_TermsAndConditions: () => import('../features/access/Step1_2_TermsAndConditions'),

@@ -21,6 +21,7 @@ import { ReadQrCode } from '../../services/scanning'
 import { Group } from '../../ui/Group'
 import { Header } from '../../ui/Header'
 import { NextIcon, UserIcon } from '../../ui/icons'
+import { LongList } from '../../ui/LongList'
 import { RedCard } from '../../ui/RedCard'
 import { MoreScreen } from './flow'
 import { links, menu, season, type Entry, type MenuSteps } from './menu'
@@ -95,13 +96,15 @@ export default screen(Inputs, More, page => {
           <NextIcon size={20} />
         </RedCard>
         {now.length > 0 && <PictureCards>{now.map(entry => <PictureCard key={entry.picture} picture={art(entry.picture)} title={entry.name()} onClick={() => page.Open(entry)} />)}</PictureCards>}
-        <div>
-          {menu.map(({ title, tiles }) => (
-            <Card_MenuMore key={tiles[0]!.picture} title={title()}>
-              {page.Shown(tiles).map(tile => <Card_MenuMoreItem key={tile.picture} picture={art(tile.picture)} onClick={() => page.Open(tile)}>{tile.name()}</Card_MenuMoreItem>)}
-            </Card_MenuMore>
-          ))}
-        </div>
+        <LongList class={css.sections} items={menu} rowHeight={200}>
+          {({ title, tiles }) => (
+            <li key={tiles[0]!.picture}>
+              <Card_MenuMore title={title()}>
+                {page.Shown(tiles).map(tile => <Card_MenuMoreItem key={tile.picture} picture={art(tile.picture)} onClick={() => page.Open(tile)}>{tile.name()}</Card_MenuMoreItem>)}
+              </Card_MenuMore>
+            </li>
+          )}
+        </LongList>
         <Group>{page.Shown(links).map(({ Icon, ...entry }) => <MaisLink3 key={entry.log} start={<Icon />} text={entry.name()} onClick={() => page.Open(entry)} />)}</Group>
       </div>
     </Layout>

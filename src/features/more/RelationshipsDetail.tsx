@@ -1,18 +1,15 @@
-import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { boolean, long, record, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
-import { Art } from '../../ui/Art'
-import { Panel } from '../../ui/Panel'
 import { EmptyState } from '../../ui/states'
 import { Words } from '../../ui/Words'
 import { MoreScreen } from './flow'
 import { GetRelationshipshipById } from './queries'
-import css from './RelationshipsDetail.module.css'
 import { StoredPage } from './StoredPage'
+import { Story, StoryTitle } from './Story'
 
 const Inputs = record({ RelationshipId: long(), IsFromHome: boolean() })
 
@@ -34,19 +31,10 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
   return (
     <Layout>
       <NavigationLog Page="RelationshipsDetail" />
-      <div class={css.back} data-theme={row && 'light'}><MenuIconBack LogPage="RelationshipsDetail" BackEvent={Back} /></div>
-      {row && (
-        <>
-          <Art class={css.picture} picture={row.ImagePath} />
-          <Panel>
-            <p class={css.label}><Words pt={row.Label} /></p>
-            <h1 class={css.title}><Words pt={row.Title} /></h1>
-            <p class={css.lead}><Words pt={row.Subtitle} /></p>
-            <StoredPage text={row.Description} />
-          </Panel>
-        </>
-      )}
-      {isReady && !row && <div class={css.nothing}><EmptyState picture="/art/advantages/news.svg" title={say('Esta página já não existe', 'This page is gone')} text={say('Veja as outras vantagens e marcas.', 'See the other benefits and brands.')} /></div>}
+      <Story picture={row?.ImagePath} LogPage="RelationshipsDetail" BackEvent={Back}>
+        {row && <><StoryTitle label={<Words pt={row.Label} />} title={<Words pt={row.Title} />} lead={<Words pt={row.Subtitle} />} /><StoredPage text={row.Description} /></>}
+        {isReady && !row && <EmptyState picture="/art/advantages/news.svg" title={say('Esta página já não existe', 'This page is gone')} text={say('Veja as outras vantagens e marcas.', 'See the other benefits and brands.')} />}
+      </Story>
     </Layout>
   )
 })
