@@ -11,18 +11,26 @@ import { AppFeatures, DataStructure_AppFeaturesRec } from '../../localdb/documen
 import { LocalSettings } from '../../localdb/entities'
 import { GetLocalSettings } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
-import { today } from '../../runtime/dates'
+import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
+import { askToConfirm } from '../../platform/confirm'
+import { permissionState } from '../../platform/permissions'
+import { now, today } from '../../runtime/dates'
 import { boolean, record, type Of } from '../../runtime/record'
+import { cameFromHistory } from '../../runtime/router'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { CheckConnection, CheckLocationPermissions } from '../../services/device'
+import { GetMessage, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
+import { Button } from '../../ui/Button'
+import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { Group } from '../../ui/Group'
 import { Header } from '../../ui/Header'
 import { NextIcon, UserIcon } from '../../ui/icons'
 import { LongList } from '../../ui/LongList'
 import { RedCard } from '../../ui/RedCard'
+import { BottomSheet_TurnTicket, CalculateStoresDistance, DeleteExpiredTurnTickets, GetLocalInsigniasWithStoresNearby, GetLocalTurnTickets } from '../stores'
 import { MoreScreen } from './flow'
 import { links, menu, season, type Entry, type MenuSteps } from './menu'
 import css from './More.module.css'
@@ -36,6 +44,10 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   LocalSettings = new Source(this, LocalSettings(), GetLocalSettings)
   GetLocalExternalApps = new Source(this, [], () => GetLocalExternalApps())
   GetLocalCarouselQuickActionsByEndDate = new Source(this, [], () => GetLocalCarouselQuickActionsByEndDate(today()))
+
+  GetLocalInsigniasWithStoresNearby = new Source(this, [], () => GetLocalInsigniasWithStoresNearby(), { onDemand: true })
+  ShowTurnTicketBottomSheet = false
+  ShowLocationPopup = false
 
   /** The entries that stand now. */
   Shown<E extends Entry>(entries: E[]) {
@@ -65,7 +77,53 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     if (IsSuccess) await this.go('Payment', { QRCodeContent: ScanResult }, 'SlideFromBottom')
   }
 
-  GoToTurnTicket() { return this.go('TurnTicket_List', { IsFromHomepage: this.inputs.IsFromHomepage }) }
+  /** Queue tickets are taken in a store: without a network there are none, and without a position nobody knows which stores are near. */
+  async GoToTurnTicket() {
+    while (!CheckConnection()) {
+      const isToTryAgain = await askToConfirm({
+        title: GetMessage('NoConnectionText'), message: GetMessage('InternetLostText'), cancel: GetMessage('CancelText'), confirm: GetMessage('TryAgainText'),
+      })
+      if (!isToTryAgain) return
+    }
+    await DeleteExpiredTurnTickets()
+    // Who waits already wants to see how the queue goes.
+    if ((await GetLocalTurnTickets(now())).length) return this.go('TurnTicket_List', { IsFromHomepage: this.inputs.IsFromHomepage })
+    if (await permissionState('geolocation') !== 'granted') {
+      this.ShowLocationPopup = true
+      return
+    }
+    const { IsSuccess } = await CalculateStoresDistance()
+    if (!IsSuccess) return SnackBar(say('Ocorreu um erro, por favor tente novamente mais tarde. Code: MMTT001', 'Something went wrong, please try again later. Code: MMTT001'))
+    await this.BottomSheetOpen()
+  }
+
+  async BottomSheetOpen() {
+    await this.GetLocalInsigniasWithStoresNearby.refresh()
+    this.ShowTurnTicketBottomSheet = true
+  }
+
+  BottomSheet_Close() { this.ShowTurnTicketBottomSheet = false }
+
+  BottomSheet_Next({ SelectedRentalStoreId, SelectedInsigniaCode }: { SelectedRentalStoreId: string; SelectedInsigniaCode: string }) {
+    SendNavigationLog_Async({ Page: 'More', Action: 'accept', Value: `${SelectedInsigniaCode} ${SelectedRentalStoreId}` })
+    return this.go('TurnTicket_List', { SelectedInsigniaCode, SelectedRetailStoreId: SelectedRentalStoreId, IsFromHomepage: this.inputs.IsFromHomepage })
+  }
+
+  Location_OnClick() {
+    return this.busy(async () => {
+      const HasPermissions = await CheckLocationPermissions()
+      this.Location_ClosePopup()
+      if (HasPermissions) await this.GoToTurnTicket()
+    })
+  }
+
+  Location_ClosePopup() { this.ShowLocationPopup = false }
+
+  /** Whoever gives no position finds the store by its name. */
+  ChooseAnyStore() {
+    this.Location_ClosePopup()
+    return this.BottomSheetOpen()
+  }
 
   async GoToYearlyRecap() {
     const { Out_Url } = await GoTo_YearlyRecap({ Origin: 'More' })
@@ -77,7 +135,11 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     await this.go(HasActives ? 'ProductExperimentation' : 'ProductExperimentation_EmptyState')
   }
 
-  OnReady() { this.onBack(this.OnAndroidBack) }
+  OnReady() {
+    this.onBack(this.OnAndroidBack)
+    // Only at the first visit: whoever comes back has had the question.
+    if (this.inputs.OpenTurnTicket && !cameFromHistory()) return this.busy(this.GoToTurnTicket)
+  }
 
   OnAndroidBack() { return this.backTo('HomePage', {}, 'Fade') }
 }
@@ -85,7 +147,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 const art = (picture: string) => `/art/${picture}.svg`
 
 export default screen(Inputs, More, page => {
-  const now = page.Shown(season)
+  const campaigns = page.Shown(season)
   return (
     <Layout header={<Header title={say('Mais', 'More')} />} footer={<BottomBar Context={Context.more} />} OnSyncComplete={() => page.readSources()}>
       <NavigationLog Page="More" />
@@ -95,7 +157,7 @@ export default screen(Inputs, More, page => {
           <span class={css.name}><b>{say('Conta e definições', 'Account and settings')}</b><small>{say('Os seus dados, faturas e segurança', 'Your details, invoices and security')}</small></span>
           <NextIcon size={20} />
         </RedCard>
-        {now.length > 0 && <PictureCards>{now.map(entry => <PictureCard key={entry.picture} picture={art(entry.picture)} title={entry.name()} onClick={() => page.Open(entry)} />)}</PictureCards>}
+        {campaigns.length > 0 && <PictureCards>{campaigns.map(entry => <PictureCard key={entry.picture} picture={art(entry.picture)} title={entry.name()} onClick={() => page.Open(entry)} />)}</PictureCards>}
         <LongList class={css.sections} items={menu} rowHeight={200}>
           {({ title, tiles }) => (
             <li key={tiles[0]!.picture}>
@@ -107,6 +169,11 @@ export default screen(Inputs, More, page => {
         </LongList>
         <Group>{page.Shown(links).map(({ Icon, ...entry }) => <MaisLink3 key={entry.log} start={<Icon />} text={entry.name()} onClick={() => page.Open(entry)} />)}</Group>
       </div>
+      <BottomSheet_TurnTicket isOpen={page.ShowTurnTicketBottomSheet} ShowInsigniaList LocalInsignias={page.GetLocalInsigniasWithStoresNearby.answer} SelectedInsigniaId={0}
+        OnNext={page.BottomSheet_Next} OnClose={page.BottomSheet_Close} />
+      <ConfirmSheet isOpen={page.ShowLocationPopup} OnClose={page.Location_ClosePopup} picture="/art/help/stores.svg" title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
+        text={say('Com a sua localização, a app mostra primeiro as lojas à sua volta.', 'With your location, the app shows the stores around you first.')}
+        footer={<><Button onClick={page.Location_OnClick}>{say('Usar localização', 'Use location')}</Button><Button look="plain" onClick={page.ChooseAnyStore}>{say('Escolher a loja', 'Choose the store')}</Button></>} />
     </Layout>
   )
 })
