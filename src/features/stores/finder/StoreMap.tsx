@@ -1,9 +1,10 @@
-import { CircleMarker, divIcon, icon, Map, Marker, Polygon, SVG, TileLayer, type LatLngTuple, type Layer } from 'leaflet'
+import { CircleMarker, Control, divIcon, icon, Map, Marker, Polygon, SVG, TileLayer, type LatLng, type LatLngTuple, type Layer } from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import Supercluster from 'supercluster'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { mapCredit, mapTiles } from '../../../contracts/origins'
 import type { Long } from '../../../runtime/numbers'
+import { cameFromHistory } from '../../../runtime/router'
 import { Block, block } from '../../../runtime/screen'
 import { countOf, formatDistance, say } from '../../../runtime/texts'
 import { IconButton } from '../../../ui/Button'
@@ -46,6 +47,9 @@ const townOf = (address: string) => /\d{4}-\d{3} (.*)$/.exec(address)?.[1] ?? ''
 
 type Towns = Record<string, number>
 
+/** Where the map was when it was left, for who comes back from a store. */
+let last: { center: LatLng; zoom: number } | undefined
+
 class StoreMapLogic extends Block<StoreMapProps> {
   Chosen?: StoreRow
   #place!: HTMLElement
@@ -60,28 +64,35 @@ class StoreMapLogic extends Block<StoreMapProps> {
   OnReady() {
     const map = this.#map = new Map(this.#place, { maxBounds: country, maxBoundsViscosity: .8, minZoom: 5, maxZoom: 17, zoomSnap: mapTiles ? 1 : 0, zoomControl: false, attributionControl: mapTiles !== '' })
     for (const layer of ground()) layer.addTo(map)
+    new Control.Scale({ imperial: false }).addTo(map)
+    map.on('click', () => { this.Chosen = undefined })
+    this.untilLeft(() => {
+      last = { center: map.getCenter(), zoom: map.getZoom() }
+      map.remove()
+    })
+    if (cameFromHistory() && last) map.setView(last.center, last.zoom, { animate: false })
+    else this.ShowAll()
+    this.OnParametersChanged()
+    this.ShowDepth()
     map.on('moveend', () => this.run(this.Map_AddMarkers))
     map.on('zoomend', this.ShowDepth)
-    map.on('click', () => { this.Chosen = undefined })
-    this.untilLeft(() => map.remove())
-    this.OnParametersChanged()
   }
 
   OnParametersChanged() {
     const { stores } = this.inputs
     this.Map_ChangeMyMarker()
     if (stores === this.#stores) return
-    const isFirst = !this.#stores
+    const isSearch = this.#stores && this.inputs.isSearched
     this.#stores = stores
     this.#clusters = new Supercluster({
-      radius: 64, extent: 256, maxZoom: 15,
+      radius: 64, extent: 256, maxZoom: 14,
       map: ({ Towns }) => ({ Towns }),
       reduce: (all, { Towns }) => { all.Towns = { ...all.Towns, ...Object.fromEntries(Object.entries(Towns).map(([town, count]) => [town, count + (all.Towns[town] ?? 0)])) } },
     })
     this.#clusters.load(stores.map(({ Latitude, Longitude, Address }, place) =>
       ({ type: 'Feature', geometry: { type: 'Point', coordinates: [Longitude, Latitude] }, properties: { place, Towns: { [townOf(Address)]: 1 } } })))
     for (const key of Object.keys(this.#shown)) this.Remove(key)
-    if (isFirst || this.inputs.isSearched) this.ShowAll()
+    if (isSearch) this.ShowAll()
     this.Map_AddMarkers()
   }
 
@@ -90,8 +101,7 @@ class StoreMapLogic extends Block<StoreMapProps> {
     const { stores, me, isSearched } = this.inputs
     const onMainland = stores.filter(({ Longitude }) => Longitude > -10)
     const near: Position[] = me ? [me, ...stores.slice(0, 5)] : isSearched ? (onMainland.length ? onMainland : stores) : []
-    this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, { padding: [40, 64], maxZoom: 14, animate: false })
-    this.ShowDepth()
+    this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, { padding: [40, 64], maxZoom: 16, animate: false })
   }
 
   /** Close by, the coast is too rough to say who stands in the water. */

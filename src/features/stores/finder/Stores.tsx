@@ -9,6 +9,7 @@ import { dayOf, formatHour, isNullDate, now } from '../../../runtime/dates'
 import { arriving } from '../../../runtime/errors'
 import type { Long } from '../../../runtime/numbers'
 import { boolean, record, type Of } from '../../../runtime/record'
+import { cameFromHistory } from '../../../runtime/router'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, formatDistance, GetFriendlyFormatByDate, say } from '../../../runtime/texts'
@@ -23,6 +24,7 @@ import { SearchBox } from '../../../ui/fields'
 import { FloatingContent } from '../../../ui/FloatingContent'
 import { Header } from '../../../ui/Header'
 import { FilterIcon } from '../../../ui/icons'
+import { settled } from '../../../ui/Later'
 import { ListItem } from '../../../ui/ListItem'
 import { LongList } from '../../../ui/LongList'
 import { ListIcon, MapIcon } from '../../../ui/moreIcons'
@@ -44,6 +46,9 @@ const Inputs = record({
 /** The map comes with its library, and only for who looks at it. */
 let maps: typeof import('./StoreMap') | undefined
 
+/** What was searched for, and how it was shown, for who comes back from a store. */
+const last = { Searched: '', IsListView: true }
+
 const plain = (words: string) => ReplaceAccentMarks(words).toLowerCase()
 
 /** Every word stands somewhere in the store's name or address. */
@@ -51,19 +56,24 @@ export const findStores = (stores: StoreRow[], words: string) =>
   stores.filter(({ Name, Address }) => plain(words).split(' ').every(word => plain(`${Name} ${Address}`).includes(word)))
 
 class Stores extends StoreScreen<Of<typeof Inputs>> {
-  GetLocalStores = new Source<StoreRow[]>(this, [], () => GetLocalStores(this.inputs.OnlyShowStoresWithParkingLot, this.inputs.OnlyShowStoresWithPayments))
+  /** The first picture comes with the first of them. */
+  GetLocalStores = new Source<StoreRow[]>(this, [], () =>
+    (this.#isSettled ? GetLocalStores : GetLocalStores.limit(20))(this.inputs.OnlyShowStoresWithParkingLot, this.inputs.OnlyShowStoresWithPayments))
   GetLocalInsignias = new Source(this, [], GetLocalInsignias)
-  Permission = new Source<PermissionState>(this, 'prompt', () => permissionState('geolocation'), { then: state => { if (state === 'granted') this.Follow() } })
+  Permission = new Source<PermissionState>(this, 'prompt', () => permissionState('geolocation'), { then: () => this.Follow() })
 
-  SearchKeyword = ''
   /** What the list was searched for last. */
-  Searched = ''
-  IsListView = true
+  Searched = cameFromHistory() ? last.Searched : ''
+  SearchKeyword = this.Searched
+  IsListView = !cameFromHistory() || last.IsListView
 
   MyLocation?: Position
   /** The phone may say where it is, and can't. */
   IsLost = false
+  #locatedAt = 0
   #measured?: Position
+  /** Who comes back finds the row where it was, so all are there at once. */
+  #isSettled = cameFromHistory()
   #isFollowing = false
   #isRefreshing = false
 
@@ -82,6 +92,16 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     ].filter(Boolean).join(' · ')
   }
 
+  OnReady() {
+    this.after(settled, async () => {
+      this.#isSettled = true
+      await this.RefreshData()
+      this.Follow()
+    })
+  }
+
+  OnDestroy() { Object.assign(last, { Searched: this.Searched, IsListView: this.IsListView }) }
+
   /** Only looks: a question here would bring the next return to the app, and with it the next question. */
   OnResume() { return this.Permission.refresh() }
 
@@ -90,14 +110,16 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   Follow() {
-    if (this.#isFollowing) return
+    if (this.#isFollowing || !this.#isSettled || this.Permission.answer !== 'granted') return
     this.#isFollowing = true
     this.untilLeft(followPosition(coords => this.run(() => this.MoveTo(coords))))
   }
 
   async MoveTo(coords?: GeolocationCoordinates) {
-    this.IsLost = !coords && !this.MyLocation
+    // Indoors a phone loses its place for a moment.
+    this.IsLost = !coords && Date.now() - this.#locatedAt > 300_000
     if (!coords) return
+    this.#locatedAt = Date.now()
     const here = { Latitude: coords.latitude, Longitude: coords.longitude }
     this.MyLocation = here
     // Fifty metres change no order, and the phone tells each step.
@@ -125,6 +147,7 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     if (this.Permission.answer === 'prompt') {
       await this.MoveTo(await currentPosition())
       if (this.MyLocation) this.Permission.answer = 'granted'
+      this.Follow()
     }
   }
 
@@ -145,8 +168,9 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   async OnSwitchView() {
+    const IsListView = !this.IsListView
     maps ??= await arriving(import('./StoreMap'))
-    this.IsListView = !this.IsListView
+    this.IsListView = IsListView
     SendNavigationLog_Async({ Page: 'Stores', Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
   }
 

@@ -7,7 +7,7 @@ import { now } from '../../../runtime/dates'
 import { long, record, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
-import { formatDistance, say } from '../../../runtime/texts'
+import { say } from '../../../runtime/texts'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -74,12 +74,12 @@ function hours(description: string) {
   )
 }
 
-const about = (page: StoresDetail, { LocalStore: { Name, Address, Telephone, OpeningAndClosingHourDescrip }, Distance }: Awaited<ReturnType<typeof GetLocalStoreByStoreId>>[number]) => {
+const about = (page: StoresDetail, { LocalStore: { Name, Address, Telephone, OpeningAndClosingHourDescrip } }: Awaited<ReturnType<typeof GetLocalStoreByStoreId>>[number]) => {
   const [street, town] = Address.split(/, (?=\d{4}-)/)
   return (
     <>
       <h2>{Name}</h2>
-      <p class={css.address}>{street}<br />{town}{Distance >= 0 && <> · {formatDistance(Distance)}</>}</p>
+      <p class={css.address}>{street}<br />{town}</p>
       <Group>
         {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip)}
         {Telephone && <ListItem start={<PhoneIcon />} title={inThrees(Telephone)} detail={say('Telefone', 'Telephone')} end={<b class={css.call}>{say('Ligar', 'Call')}</b>} onClick={page.MakeCall} />}

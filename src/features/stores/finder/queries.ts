@@ -22,13 +22,8 @@ export const GetLocalStores = query({
 
 export type StoreRow = Awaited<ReturnType<typeof GetLocalStores>>[number]
 
-export const GetLocalStoreByStoreId = query({ LocalInsignia, LocalStore, MarkerOptions: text(), Distance: decimal(-1) }, (StoreId: Long) => sql`
-  select MarkerOptions, Distance
-  from LocalStore
-  join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
-  left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id
-  left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
-  where LocalStore.Id = ${StoreId}`, 1)
+export const GetLocalStoreByStoreId = query({ LocalStore, MarkerOptions: text() }, (StoreId: Long) => sql`
+  select MarkerOptions from LocalStore left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id where LocalStore.Id = ${StoreId}`, 1)
 
 /** The brands that have stores, in the programme's order. */
 export const GetLocalInsignias = query({ LocalInsignia }, () => sql`

@@ -107,7 +107,11 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   /** Keeps a ticket that was given, once. */
   async Keep({ IsSuccess, Ticket }: Of<typeof IssueTicket.outputs>): Promise<Long | undefined> {
     if (!IsSuccess) return
-    const Id = await LocalTurnTicket.create(LocalTurnTicket({ ...Ticket, InsigniaCode: Asked.InsigniaCode, RetailStoreId: Asked.RetailStoreId }))
+    const ticket = LocalTurnTicket({ ...Ticket, InsigniaCode: Asked.InsigniaCode, RetailStoreId: Asked.RetailStoreId })
+    const isSame = ({ RetailStoreId, Series, IssuedNumber, IssuedOn }: typeof ticket) =>
+      RetailStoreId === ticket.RetailStoreId && Series === ticket.Series && IssuedNumber === ticket.IssuedNumber && IssuedOn === ticket.IssuedOn
+    const kept = (await GetLocalTurnTickets(now())).find(({ LocalTurnTicket }) => isSame(LocalTurnTicket))
+    const Id = kept?.LocalTurnTicket.Id ?? await LocalTurnTicket.create(ticket)
     await this.GetLocalTurnTickets.refresh()
     return Id
   }
