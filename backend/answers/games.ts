@@ -16,7 +16,7 @@ export const recordOf = (campaign: Campaign) => GamingCampaignRec({
   TermsConditionsText: termsOf(campaign),
 })
 
-export const infoOf = ({ info }: Campaign) => GamingInAppsRec({ Title: info.title, Description: info.words, ImagePath: info.picture })
+export const infoOf = ({ info }: Campaign) => GamingInAppsRec({ Title: info.title, Title_EN: info.titleInEnglish, Description: info.words, Description_EN: info.english, ImagePath: info.picture })
 
 const boardOf = ({ board }: Campaign) => (board ? `/art/games/${board}.svg` : '')
 

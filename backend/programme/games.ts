@@ -47,7 +47,7 @@ export interface Campaign {
   /** The ground of its pages, where it is light. */
   ground?: string
   /** The brand of the week, or how it is played. */
-  info: { title: string; words: string; picture: string }
+  info: { title: string; titleInEnglish?: string; words: string; english: string; picture?: string }
 }
 
 const wheel: Award[] = ['chocolate', 'fiveEuros', 'bread', 'again', 'coffee', 'twoEuros', 'gelado', 'surprise']
@@ -57,54 +57,54 @@ const campaigns: Campaign[] = [
   {
     id: 1, type: 'rouletteEAN', place: 'roulette', name: 'Roda da Sorte', words: 'Rode uma vez por dia e ganhe cupões.', english: 'Spin once a day and win coupons.',
     picture: 'wheel', highlight: 'wheel-large', colour: '#35215C', days: [-12, 18], awards: wheel, board: 'wheel-board',
-    info: { title: 'Tovelar', words: 'Esta semana, a Tovelar traz 15% em plantas de interior e vasos. Veja os seus cupões.', picture: '/art/brands/tovelar.svg' },
+    info: { title: 'Tovelar', words: 'Esta semana, a Tovelar traz 15% em plantas de interior e vasos. Veja os seus cupões.', english: 'This week Tovelar has 15% off indoor plants and pots. See your coupons.', picture: '/art/brands/tovelar.svg' },
   },
   {
     id: 2, type: 'memoryGame', place: 'memoryGame', name: 'Jogo da Memória', words: 'Encontre os pares e ganhe um prémio.', english: 'Find the pairs and win a prize.',
     picture: 'memory', colour: '#1F4E8C', days: [-5, 14], awards: ['fiveEuros', 'twoEuros', 'fruit'],
-    info: { title: 'Como se joga', words: 'Vire duas cartas de cada vez e encontre os pares iguais.', picture: '/art/games/memory.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Vire duas cartas de cada vez e encontre os pares iguais.', english: 'Turn two cards at a time and find the pairs.' },
   },
   {
     id: 3, type: 'spinDaBottle', place: 'spinDaBottle', name: 'Gira a Garrafa', words: 'Ganha o prémio para onde a garrafa apontar.', english: 'You win what the bottle points at.',
     picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true, awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'], board: 'bottle-board', asleep: 'bottle-asleep',
-    info: { title: 'Bebidas e petiscos', words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Nesta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.', picture: '/art/coupons/wine.svg' },
+    info: { title: 'Bebidas e petiscos', titleInEnglish: 'Drinks and snacks', words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Nesta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.', english: 'Spin the bottle and win what it points at. This week there are wines, cheeses and sweets. If it stops at “another turn”, you play again.', picture: '/art/coupons/wine.svg' },
   },
   {
     id: 4, type: 'scratchCard', place: 'scratchCard', name: 'Raspadinha dos Frescos', words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
     picture: 'scratch', colour: '#8C1C2B', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
-    info: { title: 'Como se joga', words: 'Raspe três vezes com o dedo e descubra o prémio.', picture: '/art/games/scratch.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe três vezes com o dedo e descubra o prémio.', english: 'Scratch three times with your finger and see what you’ve won.', picture: '/art/games/scratch.svg' },
   },
   {
     id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', words: 'Três sinais iguais dão um prémio.', english: 'Three of a kind win a prize.',
     picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'], board: 'slots-board', asleep: 'slots-machine', ground: '#F0D273',
-    info: { title: 'Como se joga', words: 'Carregue em «Jogar» e espere que os três rolos parem. Três sinais iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', picture: '/art/games/slots.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Carregue em «Jogar» e espere que os três rolos parem. Três sinais iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', english: 'Press “Play” and wait for the three reels to stop. Three of a kind win a prize, which is in your coupons at once. You can play once a day.' },
   },
   {
     id: 6, place: 'snake', name: 'Cobra das Frutas', words: 'Apanhe fruta e junte pontos.', english: 'Catch fruit and collect points.',
-    picture: 'snake', colour: '#2E6B3A', days: [-20, 8], awards: [], info: { title: '', words: '', picture: '' },
+    picture: 'snake', colour: '#2E6B3A', days: [-20, 8], awards: [], info: { title: '', words: '', english: '' },
   },
   {
     id: 7, place: 'saveThePlanet', name: 'A Árvore da Poupança', words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
-    picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [], info: { title: '', words: '', picture: '' },
+    picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [], info: { title: '', words: '', english: '' },
   },
   {
     id: 8, type: 'rouletteQRCode', name: 'Roda da Loja', words: 'A roda de quem lê o código na loja.', english: 'The wheel for those who scan the code in the store.',
     picture: 'wheel', colour: '#35215C', days: [-2, 12], awards: wheel, board: 'wheel-board',
-    info: { title: 'Brevanta', words: 'Leia o código à entrada da loja e rode uma vez por dia.', picture: '/art/brands/brevanta.svg' },
+    info: { title: 'Brevanta', words: 'Leia o código à entrada da loja e rode uma vez por dia.', english: 'Scan the code at the store’s entrance and spin once a day.', picture: '/art/brands/brevanta.svg' },
   },
   {
     id: 10, type: 'scratchCard', place: 'luckyCard', name: 'Carta da Sorte', words: 'Um trevo, três raspadelas, um prémio.', english: 'One clover, three scratches, one prize.',
     picture: 'lucky', colour: '#1F5E3B', days: [-4, 21], awards: ['chocolate', 'coffee', 'twoEuros', 'nothing'],
-    info: { title: 'Como se joga', words: 'Raspe a carta três vezes com o dedo. Se houver um prémio por baixo, fica logo nos seus cupões. Pode jogar uma vez por dia.', picture: '/art/games/lucky.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe a carta três vezes com o dedo. Se houver um prémio por baixo, fica logo nos seus cupões. Pode jogar uma vez por dia.', english: 'Scratch the card three times with your finger. If there’s a prize underneath, it is in your coupons at once. You can play once a day.', picture: '/art/games/lucky.svg' },
   },
   {
     id: 11, type: 'scratchCard', place: 'hatTrick', name: 'Hat-Trick', words: 'Três golos dão um prémio.', english: 'Three goals win a prize.',
     picture: 'goal', colour: '#681410', days: [-2, 12], isForAdults: true, awards: ['cheese', 'wine', 'fiveEuros', 'nothing'],
-    info: { title: 'Como se joga', words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro vê o prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', picture: '/art/games/goal.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro vê o prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', english: 'Scratch the goal three times: each time is a goal. At the third you see the prize, which is in your coupons at once. You can play once a day.', picture: '/art/games/goal.svg' },
   },
   {
     id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', words: 'Rode e ganhe um bolo-rei.', english: 'Spin and win a king cake.',
-    picture: 'wheel', colour: '#35215C', days: [19, 33], awards: wheel, board: 'wheel-board', info: { title: '', words: '', picture: '' },
+    picture: 'wheel', colour: '#35215C', days: [19, 33], awards: wheel, board: 'wheel-board', info: { title: '', words: '', english: '' },
   },
 ]
 

@@ -10,6 +10,7 @@ import { EasyPlaceholder } from '../ui/EasyPlaceholder'
 import * as icons from '../ui/icons'
 import { ListItem } from '../ui/ListItem'
 import { SpinningReels } from '../ui/SpinningReels'
+import { SpinningReelsWithStartValue } from '../ui/SpinningReelsWithStartValue'
 import { StackedCards } from '../ui/StackedCards'
 import { Veil } from '../ui/Veil'
 import { CardButton, CardButtonCalendar } from './CardButton'
@@ -74,7 +75,7 @@ export default block(Samples, page => (
     <CustomCard><ListItem start={<UserAvatar name="Marta" />} title="Marta" detail="Cartão 9250 0000 0482 1" /></CustomCard>
     <section class="till" style="margin:0 -16px;padding:16px;background:var(--red-deep);color:#fff;display:grid;gap:12px">
       <div style="padding:24px;border-radius:24px;background:#fff;color:#21354E;text-align:center;--line:#eceff3">
-        <p style="font-size:2.5rem;font-weight:750"><SpinningReels value="730451" /></p>
+        <p style="font-size:2.5rem;font-weight:750"><SpinningReels value="730451" /> <SpinningReelsWithStartValue StartValue={120} Value={1240} /></p>
         <CountdownCartao {...later(222)} Format="ms" Compact CountdownFinished={() => {}}>Válido por</CountdownCartao>
       </div>
       <div><PaymentItemCard UseBrvPay UseFoodCard CardNumber="4821" FoodCardBalance={31.2} /></div>

@@ -4,6 +4,7 @@ export async function celebrate() {
   const { default: throwConfetti } = await import('canvas-confetti')
   const canvas = document.createElement('canvas')
   canvas.popover = 'manual'
+  canvas.ariaHidden = 'true'
   canvas.style.cssText = 'position:fixed;inset:0;width:100%;height:100%;padding:0;border:0;background:none;pointer-events:none'
   document.body.append(canvas)
   canvas.showPopover()

@@ -34,7 +34,7 @@ export const GamingAwardWinnerRec = record({
 export const GamingAwardsGetRec = record({ GamingAwardsInfo: list(GamingAwardInfoRec), GamingAwardWinner: ifSent(GamingAwardWinnerRec) })
 
 /** What a campaign tells in its game: the brand of the week, or how it is played. */
-export const GamingInAppsRec = record({ Title: text(), Description: text(), ImagePath: text() })
+export const GamingInAppsRec = record({ Title: text(), Title_EN: text(), Description: text(), Description_EN: text(), ImagePath: text() })
 
 /** How one screen of a campaign looks. */
 export const GamingCampaignScreensRec = record({ BackgroundColor: text(), ImagePath: text(), ImagePath_ScratchBackground: text() })

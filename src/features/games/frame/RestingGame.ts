@@ -11,9 +11,10 @@ export abstract class RestingGame<I extends Origin = {}> extends GameScreen<I> {
 
   get Campaign() { return this.GetCampaign.answer?.GamingCampaign }
   get Info() { return this.GetCampaign.answer?.GamingAppInfo }
-  get Look() {
+  get Look(): Look {
     const ground = this.GetCampaign.answer?.Screen.BackgroundColor
-    return ground ? { ground, disc: `oklch(from ${ground} calc(l + .09) calc(c * 1.15) h)`, ink: this.Campaign?.IsDark ? '#21354E' : undefined } : this.OwnLook
+    if (!ground || ground === this.OwnLook.ground) return this.OwnLook
+    return { ground, disc: `color-mix(in oklab, ${ground} 84%, #fff)`, ink: this.Campaign?.IsDark ? '#21354E' : undefined }
   }
 
   override GoBack() { return this.backTo(backFrom(this.inputs)) }

@@ -4,7 +4,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { formatUntil, langOf, say } from '../../../runtime/texts'
+import { formatUntil, say } from '../../../runtime/texts'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Call, ColourGround, Stage } from '../../../ui/ColourGround'
@@ -34,8 +34,8 @@ interface Page {
 }
 
 const infoSheet = ({ Info, IsInfoOpen, BottomSheetClose_InApp }: GameScreen<any>) => (
-  <BottomSheet_InfoLayout isOpen={IsInfoOpen} title={Info?.Title ?? ''} OnClose={BottomSheetClose_InApp}>
-    <div class={css.info}><ImageControl src={Info?.ImagePath ?? ''} /><p lang={langOf()}>{Info?.Description}</p></div>
+  <BottomSheet_InfoLayout isOpen={IsInfoOpen} title={say(Info?.Title ?? '', Info?.Title_EN ?? '')} OnClose={BottomSheetClose_InApp}>
+    {Info && <div class={css.info}>{Info.ImagePath && <ImageControl src={Info.ImagePath} />}<p><Words pt={Info.Description} en={Info.Description_EN} /></p></div>}
   </BottomSheet_InfoLayout>
 )
 
@@ -51,7 +51,7 @@ export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, he
         <Stage class={css.stage}>{children}</Stage>
         <footer class={css.foot}>
           {foot}
-          {game.TermsPage && <button type="button" class={css.terms} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</button>}
+          {game.TermsPage && <button type="button" class={css.terms} disabled={!game.Campaign} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</button>}
         </footer>
       </ColourGround>
       {infoSheet(game)}
@@ -60,12 +60,12 @@ export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, he
   )
 }
 
-/** Leads to what the campaign tells. */
-export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label: string, open: () => unknown = BottomSheetOpen_InApp) => Info && (
+/** Leads to what the campaign tells, and has its room from the start. */
+export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label: string, open: () => unknown = BottomSheetOpen_InApp) => (Info ? (
   <button type="button" class={css.row} onClick={open}>
-    <ImageControl class={css.sign} src={Info.ImagePath} /><span><small>{label}</small><Words pt={Info.Title} /></span><NextIcon size={20} />
+    <ImageControl class={css.sign} src={Info.ImagePath} /><span><small>{label}</small><Words pt={Info.Title} en={Info.Title_EN} /></span><NextIcon size={20} />
   </button>
-)
+) : <div class={css.row} />)
 
 export const Popup_Age_Verification = ({ isOpen, text, OnConfirm }: { isOpen: boolean; text: string; OnConfirm(ConfirmedOver18: boolean): unknown }) => (
   <Popup_3Sections isOpen={isOpen} title={say('Já fez 18 anos?', 'Are you 18 or over?')} picture="/art/games/age.svg" OnClose={() => OnConfirm(false)}

@@ -1,0 +1,57 @@
+import { expect } from 'vitest'
+import type { App } from './app'
+import { journey } from './journey'
+
+/** Turns until something else comes out than another turn. */
+async function win(app: App, play: string, again: string) {
+  const { page } = app
+  const prize = page.locator('dialog[open]', { hasText: 'Parabéns, ganhou!' })
+  await page.getByRole('button', { name: play, exact: true, disabled: false }).dblclick()
+  const next = page.getByRole('button', { name: again, disabled: false })
+  await prize.or(next).waitFor()
+  while (!await prize.isVisible()) {
+    await next.tap()
+    await prize.or(next).waitFor()
+  }
+  return prize
+}
+
+journey('a prize is drawn once, arrives although its answer is lost, and lies among the coupons', async app => {
+  const { page } = app
+  const draws = new Set<string>()
+  page.on('response', async reply => {
+    if (!reply.url().endsWith('DataActionGetGamingAwards')) return
+    const { GamingAwards: { GamingAwardWinner: drawn } } = await reply.json()
+    if (drawn && !drawn.IsSpinAgain) draws.add(drawn.Title)
+  })
+  // The turns end at once.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await app.tap(/Gire a roda da sorte/)
+  // Leaving and returning is no new draw.
+  await app.pressBack()
+  await app.sees('Escolhidos para si')
+  await page.evaluate(() => (globalThis as any).go('ContextRedirection', { DeepLinkDestination: 'Roulette' }))
+  // The prize is given, and nobody hears of it.
+  await page.route('**/Roulette/DataActionReceiveAward', async route => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  const prize = await win(app, 'Rodar', 'Rodar outra vez')
+  await app.look('Roulette-prize')
+  expect([...draws]).toEqual([await prize.locator('b').innerText()])
+  await prize.getByRole('button', { name: 'Fechar' }).last().tap()
+  await app.sees('Passe por cá noutro dia para rodar outra vez.')
+
+  await page.evaluate(() => (globalThis as any).go('CouponDetail', { LocalParentInsigniaId: 1, CouponId: '900001' }))
+  await app.sees(/numa tablete de 200 g|a partir de (30|15) €|num pão|num café|num cone|entre 1 € e 10 €/)
+
+  // Who isn't of age comes back to where they were.
+  await page.evaluate(() => (globalThis as any).go('NewGamingArea'))
+  await app.tap(/^Gira a Garrafa/)
+  await app.tap('Ainda não')
+  await app.tap(/^Gira a Garrafa/)
+  await app.tap('Sim, já fiz')
+  await app.look('SpinDaBottle-game')
+}, 120)
