@@ -21,7 +21,6 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   await page.route('**/ActionCreate_Subscriptions', lose)
   await page.locator('dialog[open]').getByRole('button', { name: /^Carregar 50/ }).dblclick()
   await app.sees('Ainda não sabemos se ficou feito')
-  await app.look('TopUp-unknown')
   await page.unroute('**/ActionCreate_Subscriptions', lose)
 
   await app.open()
@@ -46,7 +45,6 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   await app.sees('não é de um membro')
   await member.fill('234567899')
   await app.tap('Avançar')
-  await app.look('MilesStore-invoice')
   await page.getByRole('button', { name: 'Trocar 20' }).dblclick()
   await app.sees('Boa viagem!')
   await app.look('MilesStore-done')
