@@ -1,6 +1,7 @@
 import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, date, integer, list, long, record, text } from '../../runtime/record'
 import { GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec, GamingInAppsRec } from '../records/games'
+import { ifSent } from '../records/Velmora_CS'
 
 const flow = 'Velmora/UI_Gamification'
 
@@ -66,7 +67,7 @@ export const GetActiveSlotCampaign = aggregate(`${flow}/SlotMachine`, 'GetActive
 export const GetSlotMachineCampaign = dataAction(`${flow}/SlotMachine_Play`, 'GetSlotMachineCampaign', {}, {
   GamingCampaign: GamingCampaignRec,
   GamingAppInfo: GamingInAppsRec,
-  WinnerPrize: GamingAwardWinnerRec,
+  WinnerPrize: ifSent(GamingAwardWinnerRec),
   /** The signs of a reel, each award in its place. */
   ImagePath: text(),
   WithAwards: boolean(),

@@ -11,6 +11,7 @@ import { Roulette, SpinDaBottle } from '../../contracts/endpoints/UI_Gamificatio
 import { addDays, today } from '../../runtime/dates'
 import { transport } from '../../runtime/endpoint'
 import { turnTo } from './frame/DrawnGame'
+import { endOf } from './slots/reels'
 import Wheel from './wheel/Roulette'
 
 let account: Account, other: Account
@@ -49,6 +50,10 @@ test('nobody plays a campaign that hasn’t begun, or another game’s', async (
 
 test.each([[-12, 0, 1800], [-12, -90, 2070], [1800, 0, 3600], [22, 45, 1845]])('from %i° a turn that ends at %i° goes on to %i°', (from, angle, end) => {
   expect(turnTo(from, angle)).toBe(end)
+})
+
+test.each([[{ CustomId: 4, IsNoReward: false }, 1], [{ CustomId: 1, IsNoReward: false }, 1], [{ CustomId: 6, IsNoReward: true }, 3]])('the reels stop on %o with %i different signs', (award, different) => {
+  expect(new Set(endOf(award)).size).toBe(different)
 })
 
 const tap = async (text: string) => (await vi.waitFor(() => {

@@ -1,5 +1,6 @@
 import { GetSlotMachineCampaign, RedeemAwardWithVoucher } from '../../../contracts/endpoints/UI_Gamification'
 import { GamingCampaignType } from '../../../contracts/records/tables'
+import { CommunicationError } from '../../../runtime/errors'
 import { record, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
@@ -21,7 +22,7 @@ const Inputs = record(origin)
 /** One play a visit: three equal signs are a prize. */
 class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   LastAward = new Source(this, undefined, () => lastOutcome(RedeemAwardWithVoucher), { then: outcome => outcome?.Success && tellLate() })
-  GetSlotMachineCampaign = new Source(this, undefined, () => GetSlotMachineCampaign(), { after: this.LastAward, then: () => this.AskAge() })
+  GetSlotMachineCampaign = new Source(this, undefined, () => this.Draw(), { after: this.LastAward, then: () => this.AskAge() })
 
   /** The signs in the middle of the windows. */
   Signs = start
@@ -36,6 +37,13 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   get Award() { return this.GetSlotMachineCampaign.answer?.WinnerPrize }
   get HasPlays() { return this.GetSlotMachineCampaign.answer?.WithAwards ?? true }
   get HasFailed() { return [this.LastAward, this.GetSlotMachineCampaign].some(({ status }) => status === 'failed') }
+
+  /** An answer without a prize is no win, but a draw that failed. */
+  async Draw() {
+    const answer = await GetSlotMachineCampaign()
+    if (answer.WithAwards && !answer.WinnerPrize) throw new CommunicationError('Nothing was drawn')
+    return answer
+  }
 
   DrawAgain() { return this.GetSlotMachineCampaign.refresh() }
 
