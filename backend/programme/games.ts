@@ -46,6 +46,8 @@ export interface Campaign {
   asleep?: string
   /** The ground of its pages, where it is light. */
   ground?: string
+  /** How its prizes come about, where they aren’t drawn. */
+  rule?: string
   /** The brand of the week, or how it is played. */
   info: { title: string; titleInEnglish?: string; words: string; english: string; picture?: string }
 }
@@ -61,7 +63,8 @@ const campaigns: Campaign[] = [
   },
   {
     id: 2, type: 'memoryGame', place: 'memoryGame', name: 'Jogo da Memória', words: 'Encontre os pares e ganhe um prémio.', english: 'Find the pairs and win a prize.',
-    picture: 'memory', colour: '#1F4E8C', days: [-5, 14], awards: ['fiveEuros', 'twoEuros', 'fruit'],
+    picture: 'memory', colour: '#1F4E8C', days: [-5, 14], awards: ['fiveEuros', 'twoEuros', 'fruit', 'nothing'],
+    rule: 'Quanto menos jogadas fizer para encontrar todos os pares, melhor é o prémio: até 14, até 20 ou até 30 jogadas. Se precisar de mais, tem uma segunda tentativa no mesmo dia',
     info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Vire duas cartas de cada vez e encontre os pares iguais.', english: 'Turn two cards at a time and find the pairs.' },
   },
   {
@@ -81,11 +84,13 @@ const campaigns: Campaign[] = [
   },
   {
     id: 6, place: 'snake', name: 'Cobra das Frutas', words: 'Apanhe fruta e junte pontos.', english: 'Catch fruit and collect points.',
-    picture: 'snake', colour: '#2E6B3A', days: [-20, 8], awards: [], info: { title: '', words: '', english: '' },
+    picture: 'snake', colour: '#2E6B3A', days: [-20, 8], awards: [],
+    rule: 'Cada fruta vale pontos, que se juntam aos do cartão e se trocam por cupões na loja de cupões até ao fim do mês. Pode jogar as vezes que quiser', info: { title: '', words: '', english: '' },
   },
   {
     id: 7, place: 'saveThePlanet', name: 'A Árvore da Poupança', words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
-    picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [], info: { title: '', words: '', english: '' },
+    picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [],
+    rule: 'A árvore cresce com uma rega por dia e com o que faz para poupar papel. Por cada uma que chega ao fim plantamos uma a sério', info: { title: '', words: '', english: '' },
   },
   {
     id: 8, type: 'rouletteQRCode', name: 'Roda da Loja', words: 'A roda de quem lê o código na loja.', english: 'The wheel for those who scan the code in the store.',
@@ -129,15 +134,16 @@ export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => run
 }))
 
 /** The terms, which hold for all of them. */
-export function termsOf({ name, days: [from, until], isForAdults, awards }: Campaign, day = today()) {
+export function termsOf({ name, days: [from, until], isForAdults, awards, rule }: Campaign, day = today()) {
   const prizes = [...new Set(awards)].flatMap(award => couponFor(award)?.words ?? [])
+  const draw = `O prémio é sorteado antes de cada jogada${awards.includes('again') ? '. «Mais uma vez» dá outra jogada no mesmo dia' : ''}${awards.includes('nothing') ? '. Nem todas as jogadas dão prémio' : ''}`
   return `<h2>${name}</h2>
-<p>Pode jogar quem tem o cartão Velmora${isForAdults ? ' e 18 anos ou mais' : ''}, de ${formatDate(addDays(day, from))} a ${formatDate(addDays(day, until))}, uma vez por dia.</p>
-<h3>Os prémios</h3>
+<p>Pode jogar quem tem o cartão Velmora${isForAdults ? ' e 18 anos ou mais' : ''}, de ${formatDate(addDays(day, from))} a ${formatDate(addDays(day, until))}${prizes.length ? ', uma vez por dia' : ''}.</p>
+<p>${rule ?? draw}.</p>
+${prizes.length ? `<h3>Os prémios</h3>
 <ul>${prizes.map(words => `<li>${words}</li>`).join('')}</ul>
-<p>O prémio é sorteado antes de cada jogada${awards.includes('again') ? '. «Mais uma vez» dá outra jogada no mesmo dia' : ''}${awards.includes('nothing') ? '. Nem todas as jogadas dão prémio' : ''}.</p>
 <h3>Como se usa o prémio</h3>
-<p>O cupão fica nos seus cupões, na app. Escolha-o antes de pagar e mostre o código na caixa. Vale uma vez e não se troca por dinheiro.</p>
+<p>O cupão fica nos seus cupões, na app. Escolha-o antes de pagar e mostre o código na caixa. Vale uma vez e não se troca por dinheiro.</p>` : ''}
 <h3>Os seus dados</h3>
 <p>Guardamos as suas jogadas enquanto a campanha dura, só para entregar os prémios.</p>`
 }

@@ -117,10 +117,11 @@ export const screens = {
   LuckyCard: () => import('../features/games/scratch/LuckyCard'),
   LuckyCardTermsConditions: () => import('../features/games/scratch/LuckyCardTermsConditions'),
   HatTrick: () => import('../features/games/scratch/HatTrick'),
-  MemoryGame: null,
-  Snake: null,
-  Snake_Arena: null,
-  SaveThePlanet: null,
+  MemoryGame: () => import('../features/games/memory/MemoryGame'),
+  Snake: () => import('../features/games/snake/Snake'),
+  Snake_Arena: () => import('../features/games/snake/Snake_Arena'),
+  Snake_Arena_Swipe: () => import('../features/games/snake/Snake_Arena_Swipe'),
+  SaveThePlanet: () => import('../features/games/tree/SaveThePlanet'),
 
   // Football league
   FootballLeague: null,

@@ -1,4 +1,4 @@
-import { boolean, date, integer, list, long, named, record, text } from '../../runtime/record'
+import { boolean, date, decimal, integer, list, long, named, record, text } from '../../runtime/record'
 import { ifSent } from './Velmora_CS'
 
 export const GamingCampaignRec = record({
@@ -18,8 +18,7 @@ export const GamingCampaignRec = record({
 /** One possible outcome. Its number is its place on the game's picture, from 1 on. */
 export const GamingAwardInfoRec = record({ CustomId: integer(), IsSpinAgain: boolean(), IsNoReward: boolean() })
 
-/** The outcome that is drawn for this play. */
-export const GamingAwardWinnerRec = record({
+const winner = {
   CustomId: integer(),
   IsSpinAgain: boolean(),
   IsNoReward: boolean(),
@@ -28,7 +27,10 @@ export const GamingAwardWinnerRec = record({
   ImagePath: text(),
   /** The last day of its coupon. */
   DueDate: date(),
-})
+}
+
+/** The outcome that is drawn for this play. */
+export const GamingAwardWinnerRec = record(winner)
 
 /** A play: all that may come out, and what does. An answer without a winner is no win, but a draw that failed. */
 export const GamingAwardsGetRec = record({ GamingAwardsInfo: list(GamingAwardInfoRec), GamingAwardWinner: ifSent(GamingAwardWinnerRec) })
@@ -57,3 +59,37 @@ export const SnakeSymbolRec = record({
   SymbolProbabibility: integer(),
   SnakeCampaignPeriodId: long(),
 })
+
+/** A prize of the memory game. */
+export const GamingAwardRec = record({
+  ...winner,
+  Guid: text(),
+  /** The most turns with which it is won. */
+  MaxFlips: integer(),
+})
+
+/** What a game for practice is answered with. */
+export const MemoryGame_FunModeRec = record({ Title: text(), Title_EN: text(), Description: text(), Description_EN: text() })
+
+/** Somebody's best game for practice; without a position there is none yet. */
+export const MG_Ranking_With_SelfeRec = record({ Position: integer(), Name: text(), Plays: integer(), Time: decimal(), IsSelf: boolean() })
+
+/** Without an `Id` no campaign runs. */
+export const SnakeCampaignsTimeFramesRec = record({
+  Id: long(), FirstEntryTittlePT: text(), FirstEntryTittleEN: text(), FirstEntryTextPT: text(), FirstEntryTextEN: text(), RulesTextPT: text(), RulesTextEN: text(),
+})
+
+/** A level from which on each fruit counts twice or three times. */
+export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer(), Title: text(), Title_EN: text(), Description: text(), Description_EN: text() })
+
+export const EnvironmentalSustainabilityRec = record({
+  Id: long(),
+  TermsAndConditions: text(),
+  /** Real trees, planted for those that have grown here. */
+  PlantedTrees: integer(),
+})
+
+export const EnvironmentalSustainability_BehaviourRec = record({ Id: long(), InstructionsPT: text(), InstructionsEN: text() })
+
+/** Something worth knowing about trees and paper. */
+export const EnvironmentalSustainability_GimmickRec = record({ TextPT: text(), TextEN: text() })

@@ -3,8 +3,14 @@ import type { Account } from '../../../backend/cardholder'
 import { ownCouponsOf } from '../../../backend/couponStore'
 import { gamesOf } from '../../../backend/games'
 import { letIn } from '../../../tests/area'
+import * as memory from '../../contracts/endpoints/MemoryGame'
+import { GetEnvSustainabilities, LOG_Watering } from '../../contracts/endpoints/UI_SaveThePlanet'
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/UI_ScratchCard'
+import { Snake_Arena } from '../../contracts/endpoints/UI_Snake'
+import { MemoryGame_Get_Award } from './memory/board'
 import { CountScratches } from './scratch/count'
+import { chooseRandomFruit, Engine, swipeOf } from './snake/engine'
+import { isNight } from './tree/growth'
 
 let account: Account
 beforeEach(() => { [account] = letIn() })
@@ -29,3 +35,81 @@ test('each card has its own draw, which stands, and its own play; wine is for ad
   expect([await LuckyCard.ReceiveAward({}, once()), await LuckyCard.ReceiveAward({}, once()), await HatTrick.ReceiveAward({}, once())].map(({ Success }) => Success)).toEqual([true, false, false])
   expect([wonBy(account), (await ScratchCard_GamePlay.GetCampaignInfoAndWinnerAward()).UserCanPlay]).toEqual([1, true])
 })
+
+test.each<[string, number, Partial<Awaited<ReturnType<typeof memory.GetAwards>>['GamingAward'][number]> | undefined]>([
+  ['a good memory wins the best prize', 14, { Title: '5 € em compras a partir de 30 €' }],
+  ['one turn more, the next one', 15, { Title: '2 € em compras a partir de 15 €' }],
+  ['too many win nothing', 31, undefined],
+])('the memory game: %s', async (_, flips, award) => {
+  const { GamingAward, NoReward } = MemoryGame_Get_Award((await memory.GetAwards()).GamingAward, flips)
+  expect(NoReward).toMatchObject({ IsNoReward: true })
+  if (award) expect(GamingAward).toMatchObject(award)
+  else expect(GamingAward).toBeUndefined()
+})
+
+test('the memory game gives one prize a day, of its own campaign, and a second try to who misses', async () => {
+  const [best, , , none] = (await memory.GetAwards()).GamingAward.map(({ Guid }) => Guid)
+  const redeem = async (AwardGuid = '') => (await memory.MG_RedeemAward({ AwardGuid }, once())).Success
+  const miss = () => memory.MG_RedeemAward_TryAgain({ AwardGuid: best, NoAwardGuid: none }, once())
+  expect([await redeem('10-1'), await redeem(none), await miss()]).toEqual([false, false, { Success: true, AllreadyPlay: false }])
+  expect([await redeem(best), await redeem(best), await miss()]).toEqual([true, false, { Success: false, AllreadyPlay: true }])
+  expect(wonBy(account)).toBe(1)
+})
+
+const board = (fruits = [{ probability: 1, tokens: 2 }]) => {
+  const game = new Engine(13, 14, fruits, () => 0)
+  game.newGame()
+  return game
+}
+const headOf = ({ x, y }: Engine) => [x[0], y[0]]
+
+test('the snake wraps at the edges, turns once a step and never into its neck', () => {
+  const game = board()
+  for (let step = 0; step < 3; step++) game.move()
+  expect(headOf(game)).toEqual([0, 10])
+  game.turn(3)
+  game.move()
+  expect(headOf(game)).toEqual([1, 10])
+  game.turn(0)
+  game.turn(3)
+  game.move()
+  expect([headOf(game), game.isdead]).toEqual([[1, 9], false])
+})
+
+test('the snake grows by what it catches, and dies when it bites itself', () => {
+  const game = board()
+  for (const place of [11, 12]) {
+    game.fruitX = place
+    game.fruitY = 10
+    game.move()
+  }
+  game.move()
+  expect([game.length, game.SnakeSize, game.tokens]).toEqual([6, 2, 4])
+  for (const direction of [2, 3, 0]) {
+    game.turn(direction)
+    game.move()
+  }
+  expect(game.isdead).toBe(true)
+})
+
+test.each([[0, 0], [.25, 2], [.99, 2]])('a draw of %d takes fruit %i: one without weight never comes', (drawn, fruit) => {
+  expect(chooseRandomFruit([1, 0, 3].map(probability => ({ probability, tokens: 1 })), () => drawn)).toBe(fruit)
+})
+
+test.each([[6, 0, 1], [5, 0, undefined], [20, 19, 1], [20, 20, undefined], [-3, -9, 0], [0, 30, 2], [-30, 4, 3]])('a finger that goes %i across and %i down turns to %s', (dx, dy, direction) => {
+  expect(swipeOf(dx, dy)).toBe(direction)
+})
+
+test('what a game of snake earns counts once, and no more than a board can give', async () => {
+  const before = account.Points, reference = once()
+  for (const [Points, options] of [[24, reference], [24, reference], [-5, once()], [100_000, once()]] as const) await Snake_Arena.AddPointAndLog({ Points }, options)
+  expect(account.Points - before).toBe(24)
+})
+
+test('the tree is watered once a day', async () => {
+  await LOG_Watering()
+  await LOG_Watering()
+  expect(await GetEnvSustainabilities()).toMatchObject({ Waterings: 1, CanWater: false })
+})
+
+test.each([[7, true], [8, false], [20, false], [21, true]])('at %i the tree’s night is %s', (hour, night) => expect(isNight(hour)).toBe(night))

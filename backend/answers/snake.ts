@@ -1,0 +1,52 @@
+import * as server from '../../src/contracts/endpoints/UI_Snake'
+import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
+import { today } from '../../src/runtime/dates'
+import { accountPart } from '../accountPart'
+import { answer, answerOnce } from '../answer'
+import type { Account } from '../cardholder'
+import { hasBought } from '../couponStore'
+import { runningCampaigns, termsOf } from '../programme/games'
+import { nextMonth, prizesOn } from '../programme/prizes'
+import { fruits, snakeLevels, snakeTexts } from '../programme/snake'
+
+const campaign = () => runningCampaigns().find(({ place }) => place === 'snake')
+
+/** What somebody has caught in this campaign, whatever the points were spent on. */
+const snakeOf = accountPart('snake', person => ({ Caught: Math.min(person.Points, snakeLevels[0]!.from) }))
+
+const multiplierOf = (account: Account) => snakeLevels.findLast(({ from }) => snakeOf(account).Caught >= from)?.factor ?? 1
+
+answer(server.GetSnakeCampaignInformation, (_, { account }) => {
+  const running = campaign()
+  return running ? {
+    SnakeTimeFrame: { Id: running.id, ...snakeTexts },
+    IsX2: multiplierOf(account) === 2,
+    IsX3: multiplierOf(account) === 3,
+    SnakeMultipliersList: snakeLevels.map(({ factor, words }) => SnakeTimeFrameMultipliersRec({ MultiplierFactor: factor, ...words })),
+    HasCouponAvailable: prizesOn(today()).some(({ id, points }) => points <= account.Points && !hasBought(account, id)),
+    Points: account.Points,
+    NextPointsResetDate: new Date(`${nextMonth(today())}T00:00`).toISOString(),
+    TermsConditionsText: termsOf(running),
+  } : {}
+})
+answer(server.Get_Snake_Ending_PopUp_Points, () => ({ SnakeEndingPopUpPoints: 'Os pontos juntam-se aos que já tem.' }))
+
+/** More than a full board of the best fruit can't be caught. */
+const most = 200 * Math.max(...fruits.map(({ tokens }) => tokens))
+
+for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
+  answer(arena.GetCurrentSnakeCampaign, (_, { account }) => ({
+    SnakeSymbol: fruits.map(({ name, picture, weight }) => SnakeSymbolRec({ SymbolName: name, SymbolUrl: `/art/games/${picture}.svg`, SymbolProbabibility: weight })),
+    User_Multiplier: multiplierOf(account),
+    Points: account.Points,
+    SnakePath: '/art/games/snake-head.svg',
+    CampaignName: campaign()?.name,
+  }))
+  answer(arena.GetSnakeTimeFrameSymbolsBySnakeCampaignId, () => ({ List: fruits.map(({ picture, tokens }) => ({ SymbolImagePath: `/art/games/${picture}.svg`, Tokens: tokens })) }))
+  answerOnce(arena.AddPointAndLog, ({ Points }, { account }) => {
+    if (!campaign() || Points < 1 || Points > most * multiplierOf(account)) return { ErrorMessage: 'No game earns that' }
+    account.Points += Points
+    snakeOf(account).Caught += Points
+    return { IsSuccess: true }
+  })
+}

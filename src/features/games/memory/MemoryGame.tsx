@@ -1,0 +1,305 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { Popup_3Sections } from '../../../blocks/Popup'
+import * as server from '../../../contracts/endpoints/MemoryGame'
+import { MemoryGame_FunModeRec } from '../../../contracts/records/games'
+import { GamingCampaignType } from '../../../contracts/records/tables'
+import { DevicePreferences } from '../../../localdb/documents'
+import { ShowPopup_TrainingMode_SET } from '../../../localdb/preferences'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { boolean, long, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { countOf, say } from '../../../runtime/texts'
+import { CheckCanPlay_All_GamificationV2, SetCanPlay_LocalGamingCampaign } from '../../../services/gaming'
+import { lastOutcome, once } from '../../../services/once'
+import { Button, IconButton } from '../../../ui/Button'
+import { ColourGround } from '../../../ui/ColourGround'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Header } from '../../../ui/Header'
+import { RetryIcon } from '../../../ui/icons'
+import { Sheet } from '../../../ui/Sheet'
+import { whenRead } from '../../../ui/states'
+import { prizeSheets } from '../frame/gamePage'
+import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
+import { deal, MemoryGame_Get_Award, MemoryGame_Get_FunMode, type Card } from './board'
+import css from './MemoryGame.module.css'
+import { MemoryGameCard } from './MemoryGameCard'
+import { ranking } from './ranking'
+
+const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean() })
+
+/** Pairs to find: once a day for a prize, which fewer turns make better, and for practice as often as one likes. */
+class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
+  get Look() { return { ground: this.Theme.ground, disc: this.Theme.light, ink: '#1B2C42' } }
+  get LogPage() { return 'MemoryGame' }
+  get TermsPage() { return 'MemoryGameTermsConditions' }
+  override get PrizeLog() { return 'BottomSheetPrizeMode' }
+
+  CheckCanPlay = new Source(this, false, () => this.ReadCanPlay())
+  TrainingModeShown = new Source<string[]>(this, [], async () => (await DevicePreferences.read()).TrainingModeShown)
+  /** A claim during which the app was closed, or whose answer got lost. */
+  LastAward = new Source(this, undefined, () => lastOutcome(server.MG_RedeemAward), { then: outcome => outcome?.Success && this.SetPlayed().then(tellLate) })
+  GetGamingCampaign = new Source(this, server.GetGamingCampaign.outputs(), () => server.GetGamingCampaign(this.inputs), { after: this.LastAward, then: () => this.GetGamingCampaignOnAfterFetch() })
+  GetAwards = new Source(this, [], async () => (await server.GetAwards(this.inputs)).GamingAward, { then: awards => this.OnAfterFetch_GetAwards(awards) })
+  GetFunMode = new Source(this, [], async () => (await server.GetFunMode(this.inputs)).FunModeList, { evenIfFailed: true })
+  Get_Ranking = new Source(this, server.Get_Ranking.outputs(), () => server.Get_Ranking(this.inputs), { onDemand: true })
+
+  IsTrainingMode = true
+  ShowPopupPlayPrize = false
+  ShowPopupPlayTraining = false
+  DontShowAgain = false
+  IsFunModeOpen = false
+  IsResultsOpen = false
+  IsTryAgainOpen = false
+  FunMode = MemoryGame_FunModeRec()
+  GamingAward_Result: Award | undefined = undefined
+  #guid = ''
+
+  MGBoard: Card[] = []
+  /** The places that lie face up: the turn's own one or two, and the pairs found. */
+  Turned: number[] = []
+  Found: number[] = []
+  Flips = 0
+  Seconds = 0
+  #turnBack = () => {}
+  #stopClock = () => {}
+
+  get Campaign() { return this.GetGamingCampaign.answer.GamingCampaign[0] }
+  get Info() { return undefined }
+  get Award() { return this.GamingAward_Result }
+  get HasPlays() { return this.CheckCanPlay.answer }
+  get Theme() { return themes[Number(this.Campaign?.Id ?? 2) % themes.length]! }
+
+  async ReadCanPlay() {
+    const rows = (await CheckCanPlay_All_GamificationV2()).Out_CanPlayMemoryGame, { GamingCampaignId } = this.inputs
+    return (GamingCampaignId ? rows.find(row => row.GamingCampaignId === GamingCampaignId) : rows[0])?.CanPlay ?? false
+  }
+
+  async GetGamingCampaignOnAfterFetch() {
+    this.Paint()
+    this.Shuffle()
+    // The phone's own data has come long before; after a failure it is asked again.
+    await Promise.all([this.CheckCanPlay.refresh(), this.TrainingModeShown.refresh()])
+    if (this.CanPlay) this.ShowPopupPlayPrize = true
+    else this.ShowPopupPlayTraining = !this.TrainingModeShown.answer.includes(String(this.Campaign?.CampaignCode))
+  }
+
+  /** The sheet shows its prize without waiting. */
+  OnAfterFetch_GetAwards(awards: Award[]) { for (const { ImagePath } of awards) if (ImagePath) new Image().src = ImagePath }
+
+  async OnClick_PlayNow() {
+    this.IsTrainingMode = false
+    this.ShowPopupPlayPrize = false
+    this.Shuffle()
+    await this.Log({ Functionality: 'CanPlayPopUp', Action: 'PrizeMode' })
+  }
+
+  async OnClick_PractiseFirst(Can_Play: boolean) {
+    this.IsTrainingMode = true
+    this.ShowPopupPlayTraining = this.ShowPopupPlayPrize = false
+    await this.Log({ Functionality: Can_Play ? 'CanPlayPopUp' : 'CannotPlayPopUp', Action: 'FunMode' })
+  }
+
+  async OnChange_chbDontShowAgain() {
+    this.DontShowAgain = !this.DontShowAgain
+    await this.Log({ Functionality: 'CannotPlayPopUp', Action: 'DontRemind', Value: this.DontShowAgain ? 'True' : 'False' })
+    await ShowPopup_TrainingMode_SET(String(this.Campaign?.CampaignCode))
+    this.ShowPopupPlayTraining = false
+    this.IsTrainingMode = true
+  }
+
+  /** A new board. Its clock starts with the first card. */
+  Shuffle() {
+    this.#turnBack()
+    this.#stopClock()
+    this.MGBoard = deal(this.GetGamingCampaign.answer.ImageList)
+    this.Turned = []
+    this.Found = []
+    this.Flips = this.Seconds = 0
+  }
+
+  async RefreshOnClick() {
+    this.Shuffle()
+    await this.Log({ Functionality: 'Refresh', Action: 'FunMode' })
+  }
+
+  /** Who knows where to go on needn't wait until a wrong pair has turned back. */
+  Flip(place: number) {
+    if (this.Found.includes(place) || this.Turned.includes(place)) return
+    if (this.Turned.length === 2) this.#turnBack()
+    if (!this.Flips && !this.Turned.length) this.#stopClock = this.every(1000, () => { if (!document.hidden) this.Seconds++ })
+    this.Turned = [...this.Turned, place]
+    const [one, other] = this.Turned
+    if (other === undefined) return
+    this.Flips++
+    if (this.MGBoard[one!]!.Id !== this.MGBoard[other]!.Id) {
+      const stop = this.after(1100, () => this.#turnBack())
+      this.#turnBack = () => {
+        stop()
+        this.#turnBack = () => {}
+        this.Turned = []
+      }
+      return
+    }
+    this.Found = [...this.Found, ...this.Turned]
+    this.Turned = []
+    if (this.Found.length < this.MGBoard.length) return
+    this.#stopClock()
+    this.after(700, this.Open_Result)
+  }
+
+  async Open_Result() {
+    if (!this.IsTrainingMode) return this.EndPrizeGame()
+    this.FunMode = MemoryGame_Get_FunMode(this.GetFunMode.answer) ?? MemoryGame_FunModeRec()
+    this.IsFunModeOpen = true
+    await server.CreateUpdateMemoryGame_Rank({ Plays: this.Flips, Time: this.Seconds, GamingCampaignId: this.inputs.GamingCampaignId })
+  }
+
+  async EndPrizeGame() {
+    if (this.GetAwards.status === 'failed') await this.GetAwards.refresh()
+    const { GamingAward, CompensationAward, NoReward } = MemoryGame_Get_Award(this.GetAwards.answer, this.Flips)
+    if (GamingAward) {
+      this.GamingAward_Result = GamingAward
+      this.#guid = GamingAward.Guid
+      return this.Play()
+    }
+    await this.busy(async () => {
+      const { Success, AllreadyPlay } = await once(server.MG_RedeemAward_TryAgain,
+        { GamingCampaignId: this.inputs.GamingCampaignId, AwardGuid: CompensationAward?.Guid, NoAwardGuid: NoReward?.Guid })
+      if (Success && !AllreadyPlay) this.IsTryAgainOpen = true
+      else if (NoReward) await this.Show(NoReward, Success)
+    })
+  }
+
+  Receive() { return once(server.MG_RedeemAward, { GamingCampaignId: this.inputs.GamingCampaignId, AwardGuid: this.#guid }) }
+  /** The play is over before its prize is known. */
+  async Turn() {}
+  async DrawAgain() {}
+
+  async SetPlayed() {
+    await SetCanPlay_LocalGamingCampaign(this.inputs.GamingCampaignId || (this.Campaign?.Id ?? 0), GamingCampaignType.memoryGame, false)
+    await this.CheckCanPlay.refresh()
+  }
+
+  override async BottomSheetOpenReward() {
+    await this.SetPlayed()
+    await super.BottomSheetOpenReward()
+  }
+
+  override async BottomSheetClose() {
+    await super.BottomSheetClose()
+    this.IsTrainingMode = !this.CanPlay
+    await this.RefreshOnClick()
+  }
+
+  async CloseFunMode() {
+    this.IsFunModeOpen = false
+    await this.Log({ Functionality: 'BottomSheetFunMode', Action: 'close' })
+    await this.RefreshOnClick()
+  }
+
+  async OnClick_PlayAgain_BottomSheet() {
+    this.IsTryAgainOpen = false
+    await this.Log({ Functionality: 'BottomSheetTryAgain', Action: 'close' })
+    await this.RefreshOnClick()
+  }
+
+  /** The results held so far stand there until the new ones come. */
+  async OnClick_PlayAgain() {
+    this.IsResultsOpen = true
+    await Promise.all([this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'open' }), this.Get_Ranking.refresh()])
+  }
+
+  async BottomSheet_CloseResults() {
+    this.IsResultsOpen = false
+    await this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'close' })
+  }
+
+  override async GoBack() {
+    await this.Log({ Action: 'go back' })
+    await this.backTo(this.inputs.IsFromDeepLink ? 'HomePage' : 'NewGamingArea')
+  }
+}
+
+/** A campaign has one of them. */
+const themes = [
+  { ground: '#43976A', light: '#DAEBB6', board: '#1F5E3B' },
+  { ground: '#F0D272', light: '#F2D989', board: '#7A4B12' },
+  { ground: '#6CACB5', light: '#A4D1CF', board: '#1B6675' },
+]
+
+const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
+const turnsOf = (flips: number) => countOf(flips, ['jogada', 'jogadas'], ['turn', 'turns'])
+
+const board = (game: MemoryGame) => (
+  <ul class={css.cards}>
+    {game.MGBoard.map((card, place) => {
+      const isFound = game.Found.includes(place), isTurned = isFound || game.Turned.includes(place)
+      return (
+        <li key={place}>
+          <MemoryGameCard place={place} card={card} cover={game.GetGamingCampaign.answer.ImageCover} isTurned={isTurned} isFound={isFound}
+            isWrong={game.Turned.length === 2 && game.Turned.includes(place)} onClick={() => game.Flip(place)} />
+        </li>
+      )
+    })}
+  </ul>
+)
+
+const skeleton = <EasyPlaceholder><ul class={css.cards}>{Array.from({ length: 16 }, (_, place) => <li key={place}><span class={css.card} /></li>)}</ul></EasyPlaceholder>
+
+const popups = (game: MemoryGame) => (
+  <>
+    <Popup_3Sections isOpen={game.ShowPopupPlayPrize} title={say('Hoje joga por um prémio', 'Play for a prize today')} picture="/art/games/memory-start.svg" OnClose={() => game.OnClick_PractiseFirst(true)}
+      footer={<><Button onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button><Button look="plain" onClick={() => game.OnClick_PractiseFirst(true)}>{say('Treinar primeiro', 'Practise first')}</Button></>}>
+      <p>{say('Tem um jogo a valer. Quer aquecer primeiro?', 'You have one game that counts. Care to warm up first?')}</p>
+    </Popup_3Sections>
+    <Popup_3Sections isOpen={game.ShowPopupPlayTraining} title={say('Hoje já jogou pelo prémio', 'You’ve played for today’s prize')} picture="/art/games/memory-start.svg" OnClose={() => game.OnClick_PractiseFirst(false)}
+      footer={<>
+        <Button onClick={() => game.OnClick_PractiseFirst(false)}>{say('Treinar', 'Practise')}</Button>
+        <label class={css.remind}><input type="checkbox" checked={game.DontShowAgain} onChange={game.OnChange_chbDontShowAgain} />{say('Não voltar a lembrar', 'Don’t remind me again')}</label>
+      </>}>
+      <p>{say('Treine à vontade, e volte amanhã para jogar a valer.', 'Practise as much as you like, and come back tomorrow for a game that counts.')}</p>
+    </Popup_3Sections>
+    <Popup_3Sections isOpen={game.IsFunModeOpen} title={say(game.FunMode.Title, game.FunMode.Title_EN)} picture="/art/games/memory-start.svg" OnClose={game.CloseFunMode}
+      footer={<><Button onClick={game.CloseFunMode}>{say('Jogar outra vez', 'Play again')}</Button><Button look="plain" onClick={game.OnClick_PlayAgain}>{say('Ver classificação', 'See the ranking')}</Button></>}>
+      <p><b>{turnsOf(game.Flips)}, {clock(game.Seconds)}</b><br />{say(game.FunMode.Description, game.FunMode.Description_EN)}</p>
+    </Popup_3Sections>
+    <Popup_3Sections isOpen={game.IsTryAgainOpen} title={say('Foi por pouco!', 'So close!')} picture="/art/games/memory-start.svg" OnClose={game.OnClick_PlayAgain_BottomSheet}
+      footer={<Button onClick={game.OnClick_PlayAgain_BottomSheet}>{say('Tentar outra vez', 'Try again')}</Button>}>
+      <p>{say('Foram jogadas a mais para um prémio, mas tem outra tentativa.', 'That was too many turns for a prize, but you have another try.')}</p>
+    </Popup_3Sections>
+    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>{ranking(game.Get_Ranking, clock)}</Sheet>
+    {prizeSheets(game)}
+  </>
+)
+
+export default screen(Inputs, MemoryGame, game => {
+  const { ground, light, board: dark } = game.Theme
+  return (
+    <Layout>
+      <NavigationLog Page="MemoryGame" />
+      <ColourGround class={css.page} style={{ '--ground': ground, '--light': light, '--board': dark, '--ink': '#1B2C42' }}>
+        <Header title={say('Jogo da Memória', 'Memory game')} start={<MenuIconBack BackEvent={game.GoBack} />} />
+        <img class={css.flags} src="/art/games/memory-flags.svg" alt="" />
+        <div class={css.tally}>
+          <p><b>{game.Flips}</b> {game.Flips === 1 ? say('jogada', 'turn') : say('jogadas', 'turns')}</p>
+          <IconButton label={say('Baralhar de novo', 'Shuffle again')} onClick={game.RefreshOnClick}><RetryIcon /></IconButton>
+          <p><b>{clock(game.Seconds)}</b> {say('tempo', 'time')}</p>
+        </div>
+        <section class={css.board}>
+          <h2>{game.IsTrainingMode ? say('Treino', 'Practice') : say('A valer', 'For the prize')}</h2>
+          {whenRead(game.GetGamingCampaign, skeleton, () => board(game))}
+        </section>
+        <div class={css.links}>
+          {game.IsUnclaimed
+            ? <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
+            : game.IsTrainingMode && game.CanPlay && <Button look="gold" onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button>}
+          <Button look="plain" onClick={game.OnClick_PlayAgain}>{say('Ver classificação', 'See the ranking')}</Button>
+          <Button look="plain" onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</Button>
+        </div>
+      </ColourGround>
+      {popups(game)}
+    </Layout>
+  )
+})

@@ -1,0 +1,25 @@
+import { say } from '../../../runtime/texts'
+import type { Card } from './board'
+import css from './MemoryGame.module.css'
+
+interface CardProps {
+  place: number
+  card: Card
+  cover: string
+  isTurned: boolean
+  isFound: boolean
+  /** It lies open beside one that it doesn't match. */
+  isWrong: boolean
+  onClick(): unknown
+}
+
+/** Its picture has a number, by which those who don't see it find its pair. */
+export function MemoryGameCard({ place, card, cover, isTurned, isFound, isWrong, onClick }: CardProps) {
+  const state = isTurned ? `${say('figura', 'picture')} ${card.Id}${isFound ? say(', par encontrado', ', pair found') : ''}` : say('por virar', 'face down')
+  return (
+    <button type="button" class={`${css.card} ${isTurned ? css.flip : ''} ${isWrong ? css.shake : ''}`} aria-label={`${say('Carta', 'Card')} ${place + 1}, ${state}`} onClick={onClick}>
+      <span class={`${css.view} ${css.front}`}><img src={cover} alt="" /></span>
+      <span class={`${css.view} ${css.back}`}>{isTurned && <img src={card.ImgSource} alt="" />}</span>
+    </button>
+  )
+}

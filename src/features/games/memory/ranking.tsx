@@ -1,0 +1,25 @@
+import type { Get_Ranking } from '../../../contracts/endpoints/MemoryGame'
+import type { Of } from '../../../runtime/record'
+import type { Source } from '../../../runtime/source'
+import { countOf, say } from '../../../runtime/texts'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { whenRead } from '../../../ui/states'
+import css from './MemoryGame.module.css'
+
+const list = (rows: Of<typeof Get_Ranking.outputs>['Ranking'], clock: (seconds: number) => string) => (
+  <ol class={css.ranking}>
+    {rows.map(({ Position, Name, Plays, Time, IsSelf }) => (
+      <li key={Position} class={IsSelf ? css.self : undefined}><b>{Position}</b><span>{IsSelf ? `${Name} (${say('você', 'you')})` : Name}</span><small>{countOf(Plays, ['jogada', 'jogadas'], ['turn', 'turns'])}, {clock(Time)}</small></li>
+    ))}
+  </ol>
+)
+
+const skeleton = <EasyPlaceholder>{list([1, 2, 3, 4, 5].map(Position => ({ Position, Name: 'Inês M.', Plays: 12, Time: 40, IsSelf: false })), String)}</EasyPlaceholder>
+
+/** The best games for practice. */
+export const ranking = (source: Source<Of<typeof Get_Ranking.outputs>>, clock: (seconds: number) => string) => whenRead(source, skeleton, ({ Ranking, SelfRanking }) => (
+  <>
+    {!SelfRanking.Position && <p class={css.none}>{say('Acabe um treino para entrar na classificação.', 'Finish a practice game to join the ranking.')}</p>}
+    {list(Ranking, clock)}
+  </>
+))

@@ -1,0 +1,224 @@
+import { ChangeStatusBarByHex } from '../../../app/theme'
+import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/UI_Snake'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { CommunicationError, DoneBefore, NotConfirmed } from '../../../runtime/errors'
+import { boolean, long, record, type Of } from '../../../runtime/record'
+import { Screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { lastOutcome, once } from '../../../services/once'
+import { celebrate } from '../../../ui/celebrate'
+import { arenaSize, Engine, phoneSize } from './engine'
+import { cell, Painter, sprite } from './painter'
+import { SnakeVariables } from './variables'
+
+export const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
+
+/** Milliseconds a step. */
+const pace = 150
+
+/** Where the snake is played. How it is turned is the matter of the two arenas. */
+export abstract class Arena extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_Snake' }
+  abstract get Server(): ArenaCalls
+  abstract get IsSwipe(): boolean
+  /** What stands between the pictures and the countdown. */
+  abstract CheckIfSnakeImageIsLoaded(): unknown
+
+  /** The points of a game whose answer was lost. */
+  LastPoints = new Source(this, undefined, () => lastOutcome(this.Server.AddPointAndLog), { evenIfFailed: true })
+  GetSnakeTimeFrameSymbolsBySnakeCampaignId = new Source(this, [], async () => (await this.Server.GetSnakeTimeFrameSymbolsBySnakeCampaignId()).List, { after: this.LastPoints })
+  GetCurrentSnakeCampaign = new Source(this, Snake_Arena.GetCurrentSnakeCampaign.outputs(), () => this.Server.GetCurrentSnakeCampaign(),
+    { after: this.GetSnakeTimeFrameSymbolsBySnakeCampaignId, then: () => this.GetCurrentSnakeCampaignOnAfterFetch() })
+  EndingWords = new Source(this, '', async () => (await Get_Snake_Ending_PopUp_Points()).SnakeEndingPopUpPoints, { evenIfFailed: true })
+
+  PhoneSize = phoneSize(innerWidth, innerHeight)
+  /** The digit of the countdown; 0 when there is none. */
+  Count = 0
+  IsIntroOpen = false
+  IsGameFinished = false
+  ShowPopupArenaFinal = false
+  /** Caught in this game, each fruit's worth times the level. */
+  Earned = 0
+  Caught = 0
+  /** They aren't the cardholder's yet. */
+  IsUnsaved = false
+  /** What this visit has added. */
+  Added = 0
+
+  /** For those who wish for less movement the snake only steps when it is told to. */
+  readonly IsCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
+  #canvas!: HTMLCanvasElement
+  #painter!: Painter
+  #game!: Engine
+  #frame = 0
+  #isPlaying = false
+  #before = 0
+  #movedelay = 0
+  #stopCount = () => {}
+
+  get Size() { return arenaSize(this.PhoneSize, this.IsSwipe) }
+  get Multiplier() { return Math.max(1, this.GetCurrentSnakeCampaign.answer.User_Multiplier) }
+  get Points() { return this.GetCurrentSnakeCampaign.answer.Points + this.Added + (this.IsGameFinished && !this.IsUnsaved ? 0 : this.Earned) }
+
+  Attach(canvas: HTMLCanvasElement | null) { if (canvas) this.#canvas = canvas }
+
+  async OnReady() {
+    ChangeStatusBarByHex('#367417', true)
+    this.on(document, 'keydown', this.handleKeyDown)
+    this.untilLeft(() => cancelAnimationFrame(this.#frame))
+    await SendNavigationLog({ Page: 'Snake', Functionality: 'Gaming Arena', ActionType: 'screenView' })
+  }
+
+  /** Every picture is there before the countdown, or is done without. */
+  async GetCurrentSnakeCampaignOnAfterFetch() {
+    const { SnakeSymbol, SnakePath } = this.GetCurrentSnakeCampaign.answer, [width, height] = this.Size
+    const worth = this.GetSnakeTimeFrameSymbolsBySnakeCampaignId.answer
+    const fruits = SnakeSymbol.map(({ SymbolUrl, SymbolProbabibility }) => ({ probability: SymbolProbabibility, tokens: worth.find(row => row.SymbolImagePath === SymbolUrl)?.Tokens ?? 1 }))
+    this.#game = new Engine(width / cell, height / cell, fruits.length ? fruits : [{ probability: 1, tokens: 1 }])
+    const painter = this.#painter = new Painter(this.#canvas, width, height)
+    const addresses = [SnakePath, ...SnakeSymbol.map(symbol => symbol.SymbolUrl)]
+    let loadcount = 0
+    const load = async (address: string) => {
+      const picture = await sprite(address)
+      painter.loading(++loadcount, addresses.length, say(`A carregar ${loadcount} de ${addresses.length} imagens`, `Loading ${loadcount} of ${addresses.length} pictures`))
+      return picture
+    }
+    [painter.head, ...painter.fruits] = await Promise.all(addresses.map(load))
+    if (this.left) return
+    this.#game.newGame()
+    painter.render(this.#game, 1)
+    if (SnakeVariables.Snake_DontShowAgainPopup) await this.CheckIfSnakeImageIsLoaded()
+    else this.IsIntroOpen = true
+  }
+
+  PopupDontShowAgain_OnClick(DontShowAnymore: boolean) { SnakeVariables.Snake_DontShowAgainPopup = DontShowAnymore }
+
+  async CloseIntro() {
+    this.IsIntroOpen = false
+    await this.CheckIfSnakeImageIsLoaded()
+  }
+
+  /** With a countdown, or at once. */
+  CountDown_JS(IsStart: boolean) {
+    this.#stopCount()
+    this.IsGameFinished = this.ShowPopupArenaFinal = false
+    this.Earned = this.Caught = 0
+    this.#game.newGame()
+    this.#painter.render(this.#game, 1)
+    if (!IsStart) return this.Start()
+    this.Count = 3
+    let ticks = 0
+    this.#stopCount = this.every(750, () => {
+      ticks++
+      if (ticks > 1) this.Count--
+      if (ticks < 4) return
+      this.#stopCount()
+      this.Start()
+    })
+  }
+
+  Start() {
+    this.Count = 0
+    this.#isPlaying = true
+    this.#movedelay = this.#before = 0
+    if (!this.IsCalm) this.#frame = requestAnimationFrame(this.main)
+  }
+
+  /** One display frame. After a pause of the app the snake takes one step, and not all that it missed. */
+  main(now: number) {
+    const game = this.#game
+    this.#movedelay += this.#before ? Math.min(now - this.#before, pace) : 0
+    this.#before = now
+    if (this.#movedelay >= pace) {
+      this.#movedelay -= pace
+      this.Step()
+    }
+    this.#painter.render(game, game.isdead ? 1 : this.#movedelay / pace)
+    if (!game.isdead) this.#frame = requestAnimationFrame(this.main)
+  }
+
+  Step() {
+    const game = this.#game
+    game.move()
+    if (game.SnakeSize !== this.Caught) {
+      this.Caught = game.SnakeSize
+      this.Earned = game.tokens * this.Multiplier
+    }
+    if (!game.isdead) return
+    this.#isPlaying = false
+    void this.run(this.GameOver)
+  }
+
+  Turn(direction: number) {
+    if (!this.#isPlaying) return
+    this.#game.turn(direction)
+    if (!this.IsCalm || direction !== this.#game.direction) return
+    this.Step()
+    this.#painter.render(this.#game, 1)
+  }
+
+  handleArrowClick(direction: number) { this.Turn(direction) }
+
+  handleKeyDown(key: KeyboardEvent) {
+    const direction = ['ArrowUp', 'ArrowRight', 'ArrowDown', 'ArrowLeft'].indexOf(key.key)
+    if (direction < 0) return
+    key.preventDefault()
+    this.Turn(direction)
+  }
+
+  async GameOver() {
+    this.IsGameFinished = true
+    this.IsUnsaved = this.Earned > 0
+    await this.SavePoints()
+    this.ShowPopupArenaFinal = true
+    if (this.Earned && !this.IsUnsaved) void celebrate()
+  }
+
+  /** One game's points count once. Without a network they wait in the pop-up. */
+  SavePoints() {
+    return this.busy(async () => {
+      if (!this.IsUnsaved) return
+      const { Earned } = this, { GamingCampaignId } = this.inputs
+      const save = (): Promise<{ IsSuccess: boolean }> => once(this.Server.AddPointAndLog, { Points: Earned, Campaign: this.GetCurrentSnakeCampaign.answer.CampaignName, GamingCampaignId })
+        .catch(error => { if (error instanceof DoneBefore) return save(); throw error })
+      try {
+        const { IsSuccess } = await save()
+        if (IsSuccess) this.Added += Earned
+        else SnackBar(say('Os pontos deste jogo não foram aceites.', 'This game’s points weren’t accepted.'), 6000)
+        this.IsUnsaved = false
+      } catch (error) {
+        if (!(error instanceof CommunicationError || error instanceof NotConfirmed)) throw error
+      }
+    })
+  }
+
+  async NextOnClick() {
+    this.CountDown_JS(true)
+    await SendNavigationLog({ Page: 'Snake', Functionality: 'Gaming Arena', Action: 'play again' })
+  }
+
+  async PlayAgainOnClick() {
+    this.CountDown_JS(false)
+    await SendNavigationLog({ Page: 'Snake', Functionality: 'Gaming Arena', Action: 'play again' })
+  }
+
+  AndroidBackSingleTap() {
+    if (this.IsGameFinished) return this.OnBack()
+    SnackBar(say('Toque novamente para voltar atrás', 'Tap again to go back'), 1500)
+  }
+
+  AndroidBackDoubleTap() { return this.OnBack() }
+
+  /** What was caught isn't lost to whoever leaves halfway. */
+  async OnBack() {
+    cancelAnimationFrame(this.#frame)
+    this.#stopCount()
+    this.#isPlaying = false
+    if (!this.IsGameFinished) this.IsUnsaved = this.Earned > 0
+    this.IsGameFinished = true
+    await this.SavePoints()
+    await this.backTo('Snake', { ...this.inputs, OldPoints: this.GetCurrentSnakeCampaign.isReady ? this.GetCurrentSnakeCampaign.answer.Points : 0 })
+  }
+}

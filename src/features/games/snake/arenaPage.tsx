@@ -1,0 +1,78 @@
+import type { ComponentChildren } from 'preact'
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout_Blank } from '../../../app/frames/layouts'
+import { Popup_3Sections } from '../../../blocks/Popup'
+import { countOf, say } from '../../../runtime/texts'
+import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
+import { Button } from '../../../ui/Button'
+import { ColourGround } from '../../../ui/ColourGround'
+import { Header } from '../../../ui/Header'
+import { LoadingFailed } from '../../../ui/states'
+import type { Arena } from './Arena'
+import css from './Arena.module.css'
+import { Multiplier_Icon } from './Multiplier_Icon'
+import { SnakeVariables } from './variables'
+
+const worth = ({ Multiplier }: Arena) => {
+  if (Multiplier === 3) return say(' e os seus pontos valeram o triplo', ' and your points counted three times')
+  return Multiplier === 2 ? say(' e os seus pontos valeram a dobrar', ' and your points counted twice') : ''
+}
+
+const final = (arena: Arena) => {
+  const { Earned, Caught, IsUnsaved } = arena
+  return (
+    <Popup_3Sections isOpen={arena.ShowPopupArenaFinal} picture="/art/games/snake-over.svg" OnClose={arena.OnBack}
+      title={Earned ? `+${countOf(Earned, ['ponto', 'pontos'], ['point', 'points'])}` : say('Mordeu-se!', 'Ouch!')}
+      footer={<>
+        {IsUnsaved ? <Button onClick={arena.SavePoints}>{say('Guardar os pontos', 'Save your points')}</Button> : <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button>}
+        <Button look="plain" onClick={arena.OnBack}>{say('Sair', 'Leave')}</Button>
+      </>}>
+      <p>
+        {!Earned && say('Desta vez a fruta escapou. Tente outra vez.', 'The fruit got away this time. Try again.')}
+        {Earned > 0 && `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['fruit', 'fruits'])}${worth(arena)}. `}
+        {Earned > 0 && (IsUnsaved ? say('Ainda não foi possível guardá-los: veja a ligação.', 'They couldn’t be saved yet: check your connection.') : say(arena.EndingWords.answer, ''))}
+      </p>
+    </Popup_3Sections>
+  )
+}
+
+const intro = (arena: Arena) => (
+  <Popup_3Sections isOpen={arena.IsIntroOpen} title={say('Apanhe a fruta', 'Catch the fruit')} picture="/art/games/snake-start.svg" OnClose={arena.CloseIntro}
+    footer={<>
+      <Button onClick={arena.CloseIntro}>{say('Começar', 'Start')}</Button>
+      <label class={css.remind}>
+        <input type="checkbox" checked={SnakeVariables.Snake_DontShowAgainPopup} onChange={event => arena.PopupDontShowAgain_OnClick(event.currentTarget.checked)} />{say('Não voltar a mostrar', 'Don’t show this again')}
+      </label>
+    </>}>
+    <p>{arena.IsSwipe ? say('Deslize o dedo para virar a cobra. Não a deixe morder-se.', 'Swipe to turn the snake. Don’t let it bite itself.') : say('Vire a cobra com as setas. Não a deixe morder-se.', 'Turn the snake with the arrows. Don’t let it bite itself.')}</p>
+  </Popup_3Sections>
+)
+
+const leaf = <svg viewBox="0 0 60 60" aria-hidden="true"><path d="M8 50C2 26 20 8 52 8 54 38 34 56 8 50Z" fill="#8FC95F" /><path d="M12 46C22 32 32 24 42 18" stroke="#4E8A2E" stroke-width="3" stroke-linecap="round" /></svg>
+
+/** The board in its frame. `steering` stands below it, `over` covers all. */
+export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: ComponentChildren) => {
+  const { Size: [width, height], GetCurrentSnakeCampaign: { answer, status } } = arena
+  return (
+    <Layout_Blank>
+      <AndroidBackButtonAddListener OnSingleBackKeyUp={arena.AndroidBackSingleTap} OnDoubleBackKeyUp={arena.AndroidBackDoubleTap} />
+      <ColourGround class={arena.IsSwipe ? `${css.arena} ${css.swiped}` : css.arena}>
+        <Header title={answer.CampaignName || say('Cobra das Frutas', 'Fruit snake')} start={<MenuIconBack BackEvent={arena.OnBack} />}
+          end={<p class={css.score}><span class="spoken">{say('Pontos', 'Points')}: </span>{arena.Points} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}</p>} />
+        {status === 'failed' && <LoadingFailed onClick={() => arena.readSources()} />}
+        <div class={css.place} hidden={status === 'failed'}>
+          <canvas ref={arena.Attach} class={css.board} role="img" aria-label={say('Tabuleiro', 'Board')} style={{ width: `${width}px`, aspectRatio: `${width} / ${height}`, backgroundSize: `${4800 / width}% ${4800 / height}%` }} />
+          {leaf}{leaf}
+          {arena.Count > 0 && <b key={arena.Count} class={arena.Count === 3 ? `${css.count} ${css.first}` : css.count} role="status">{arena.Count}</b>}
+        </div>
+        {steering}
+        <p class={css.text}>
+          {say('Continue a jogar para ', 'Keep playing to ')}<b>{say('ganhar mais pontos ', 'earn more points ')}</b>{say('e poder ', 'and ')}<b>{say('trocar pelo cupão ', 'exchange them for the coupon ')}</b>{say('de que mais gosta.', 'you like best.')}
+        </p>
+        {over}
+      </ColourGround>
+      {intro(arena)}
+      {final(arena)}
+    </Layout_Blank>
+  )
+}

@@ -1,0 +1,109 @@
+import { stepX, stepY, type Engine } from './engine'
+
+export const cell = 24
+
+/** A picture as the canvas takes it at once: a drawing would be made anew each time. Nothing when it doesn't come. */
+export async function sprite(address: string): Promise<HTMLCanvasElement | undefined> {
+  const picture = new Image()
+  picture.src = address
+  const canvas = document.createElement('canvas')
+  try {
+    await picture.decode()
+    canvas.width = canvas.height = cell * 4
+    canvas.getContext('2d')!.drawImage(picture, 0, 0, cell * 4, cell * 4)
+    return canvas
+  } catch {
+    return undefined
+  }
+}
+
+/** The board itself is the canvas's ground. Only fruit and snake are drawn, at whatever part of a step it is. */
+export class Painter {
+  readonly #paint: CanvasRenderingContext2D
+  fruits: (HTMLCanvasElement | undefined)[] = []
+  head: HTMLCanvasElement | undefined
+
+  constructor(canvas: HTMLCanvasElement, private readonly width: number, private readonly height: number) {
+    canvas.width = width * 2
+    canvas.height = height * 2
+    this.#paint = canvas.getContext('2d')!
+    this.#paint.scale(2, 2)
+    this.#paint.lineCap = this.#paint.lineJoin = 'round'
+  }
+
+  loading(loadcount: number, loadtotal: number, words: string) {
+    const paint = this.#paint, { width, height } = this
+    paint.clearRect(0, 0, width, height)
+    paint.lineWidth = 3
+    paint.strokeStyle = paint.fillStyle = '#74B442'
+    paint.strokeRect(18.5, height - 50.5, width - 37, 32)
+    paint.fillRect(18.5, height - 50.5, loadtotal ? loadcount / loadtotal * (width - 37) : 0, 32)
+    paint.fillStyle = '#000000'
+    paint.font = '16px Verdana'
+    paint.fillText(words, 18, height - 79.5)
+  }
+
+  /** `part` of the way from the last step to the next. */
+  render(game: Engine, part: number) {
+    const paint = this.#paint
+    paint.clearRect(0, 0, this.width, this.height)
+    const fruit = this.fruits[game.RandomFruit]
+    if (fruit) paint.drawImage(fruit, game.fruitX * cell, game.fruitY * cell, cell, cell)
+    else {
+      paint.fillStyle = '#E5484D'
+      paint.beginPath()
+      paint.arc((game.fruitX + .5) * cell, (game.fruitY + .5) * cell, 8, 0, 7)
+      paint.fill()
+    }
+    if (!game.length) return
+    this.#body(game, part)
+    paint.strokeStyle = '#4E8A2E'
+    paint.lineWidth = 21
+    paint.stroke()
+    paint.strokeStyle = '#74B442'
+    paint.lineWidth = 16
+    paint.stroke()
+    this.#head(game, part)
+  }
+
+  /** From the neck to the tail. Where the snake leaves the board, its line does too, and comes in on the other side. */
+  #body(game: Engine, part: number) {
+    const { x, y, length } = game, paint = this.#paint
+    paint.beginPath()
+    const neckX = x[0]! - stepX[game.direction]!, neckY = y[0]! - stepY[game.direction]!
+    const isHome = neckX === x[1] && neckY === y[1]
+    paint.moveTo(this.#at(x[0]! - (x[0]! - neckX) * (1 - part)), this.#at(y[0]! - (y[0]! - neckY) * (1 - part)))
+    if (isHome) paint.lineTo(this.#at(neckX), this.#at(neckY))
+    else {
+      paint.lineTo(this.#at(neckX), this.#at(neckY))
+      paint.moveTo(this.#at(x[1]! + stepX[game.direction]! * part), this.#at(y[1]! + stepY[game.direction]! * part))
+      paint.lineTo(this.#at(x[1]!), this.#at(y[1]!))
+    }
+    for (let at = 2; at < length; at++) this.#link(x[at - 1]!, y[at - 1]!, x[at]!, y[at]!, 1)
+    this.#link(x[length - 1]!, y[length - 1]!, game.leftX, game.leftY, 1 - part)
+  }
+
+  #at(place: number) { return (place + .5) * cell }
+
+  #link(fromX: number, fromY: number, toX: number, toY: number, part: number) {
+    const paint = this.#paint, wayX = toX - fromX, wayY = toY - fromY
+    if (Math.abs(wayX) + Math.abs(wayY) < 2) return paint.lineTo(this.#at(fromX + wayX * part), this.#at(fromY + wayY * part))
+    const outX = -Math.sign(wayX), outY = -Math.sign(wayY)
+    paint.lineTo(this.#at(fromX + outX * part), this.#at(fromY + outY * part))
+    paint.moveTo(this.#at(toX - outX), this.#at(toY - outY))
+    paint.lineTo(this.#at(toX - outX * (1 - part)), this.#at(toY - outY * (1 - part)))
+  }
+
+  #head({ x, y, direction }: Engine, part: number) {
+    const paint = this.#paint
+    paint.save()
+    paint.translate(this.#at(x[0]! - stepX[direction]! * (1 - part)), this.#at(y[0]! - stepY[direction]! * (1 - part)))
+    paint.rotate((direction - 1) * Math.PI / 2)
+    if (this.head) paint.drawImage(this.head, -18, -18, 36, 36)
+    else {
+      paint.fillStyle = '#8FC95F'
+      paint.fillRect(-8, -13, 20, 26)
+    }
+    paint.restore()
+  }
+}

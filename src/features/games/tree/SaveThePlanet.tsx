@@ -1,0 +1,220 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout_Blank } from '../../../app/frames/layouts'
+import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
+import { ChangeStatusBarByHex } from '../../../app/theme'
+import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
+import { Popup_3Sections } from '../../../blocks/Popup'
+import * as server from '../../../contracts/endpoints/UI_SaveThePlanet'
+import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
+import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
+import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { Screen, screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { locale, say } from '../../../runtime/texts'
+import { Button, IconButton } from '../../../ui/Button'
+import { celebrate } from '../../../ui/celebrate'
+import { ColourGround } from '../../../ui/ColourGround'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Header } from '../../../ui/Header'
+import { icon } from '../../../ui/icon'
+import { CheckIcon, InfoIcon, NextIcon } from '../../../ui/icons'
+import { Panel } from '../../../ui/Panel'
+import { whenRead } from '../../../ui/states'
+import { Words } from '../../../ui/Words'
+import { isNight, stageOf } from './growth'
+import { GetLocalSustainabilities } from './queries'
+import css from './SaveThePlanet.module.css'
+import { SaveThePlanet_Raining_cloud, SaveThePlanet_Tree } from './SaveThePlanet_Tree'
+
+const TermsIcon = icon('M7 4h7l4 4v12H7ZM14 4v4h4M10 12h5M10 15.5h5')
+
+const Inputs = record({ IsFromHomePage: boolean() })
+
+/** A tree that grows with what the cardholder does for less paper, and with a little water every day. */
+class SaveThePlanet extends Screen<Of<typeof Inputs>> {
+  override get flow() { return 'UI_SaveThePlanet' }
+
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+  GetLocalSustainabilities = new Source(this, [], () => GetLocalSustainabilities())
+  GetEnvSustainabilities = new Source(this, server.GetEnvSustainabilities.outputs(), () => server.GetEnvSustainabilities(), { then: () => this.GetEnvSustainabilities_GETOnAfterFetch() })
+  GetLocalData_UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read, { onDemand: true })
+
+  ShowTutorialInfo = false
+  /** It stays as it was when the screen opened. */
+  IsNight = isNight(new Date().getHours())
+  /** The can is away: watered today. */
+  Var_PreventWatering = true
+  ShowWatering_cloud = false
+  IsPopupFinishedOpen = false
+  IsGimmickOpen = false
+  Waterings = 0
+
+  get Campaign() { return this.GetEnvSustainabilities.answer }
+  get Stage() { return stageOf(this.GetLocalSustainabilities.answer.filter(row => row.LocalSustainability.IsCompleted).length, this.Waterings) }
+
+  Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: 'Sustainability Tree', ...log }) }
+
+  async OnReady() {
+    this.onBack(this.GoBack)
+    await this.Log({ ActionType: 'screenView' })
+    ChangeStatusBarByHex(this.IsNight ? '#3a5a64' : '#C3E3ED', this.IsNight)
+  }
+
+  GetLocalSettingsOnAfterFetch() { this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial === true }
+
+  async GetEnvSustainabilities_GETOnAfterFetch() {
+    const { EnvironmentalSustainability, Waterings, CanWater, HasStarted } = this.Campaign
+    this.Waterings = Waterings
+    this.Var_PreventWatering = !CanWater
+    if (HasStarted || !EnvironmentalSustainability.Id) return
+    await this.GetLocalData_UserPreferences.refresh()
+    const { IsElectronicInvoiceOn, IsVouchersByEmail } = this.GetLocalData_UserPreferences.answer
+    await server.StartEnvSustainability({ IS_EletronicInvoice_ON: IsElectronicInvoiceOn, IS_CouponsEmail_ON: IsVouchersByEmail })
+  }
+
+  /** It counts from the tap on, also for whoever leaves before the cloud has rained. */
+  async LinkOnClick_Watering() {
+    if (this.Var_PreventWatering) return
+    this.Var_PreventWatering = true
+    const watering = server.LOG_Watering()
+    watering.catch(() => {}) // it is heard below
+    await this.Log({ Functionality: 'Main Screen', Action: 'water' })
+    this.ShowWatering_cloud = true
+    this.after(3000, () => this.AddPoint(watering))
+  }
+
+  async AddPoint(watering: Promise<unknown>) {
+    try {
+      await watering
+    } catch (error) {
+      this.Var_PreventWatering = false
+      throw error
+    } finally {
+      this.ShowWatering_cloud = false
+    }
+    this.Waterings++
+    if (this.Stage === 10 && !this.Campaign.HasEnded) await this.FinishedPopUpOpenPopUp()
+  }
+
+  async FinishedPopUpOpenPopUp() {
+    await this.Log({ Functionality: 'Final Screen', ActionType: 'screenView' })
+    this.IsPopupFinishedOpen = true
+    void celebrate()
+    await server.EndEnvSustainability()
+  }
+
+  CloseFinished() { this.IsPopupFinishedOpen = false }
+
+  async BottomSheetGimmickOpen() {
+    await this.Log({ Functionality: 'Curiosity BottomSheet', ActionType: 'screenView' })
+    this.IsGimmickOpen = true
+  }
+
+  CloseBottomSheetEnvSust() { this.IsGimmickOpen = false }
+
+  async OpentutorialbuttonOnClick() {
+    await this.Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
+    this.ShowTutorialInfo = true
+  }
+
+  async CloseTutorial() {
+    this.ShowTutorialInfo = false
+    await Settings_Change(row => { row.IsShowSaveThePlanetTutorial = false })
+  }
+
+  async OpenSettings(Action: string) {
+    await this.Log({ Functionality: 'Main Screen', Action })
+    await this.go('AccountManagement', { IsFromBrvLabs: false, IsFromSaveThePlanet: true, IsFromHome: this.inputs.IsFromHomePage, ComesFromZovoSmartStore: false })
+  }
+
+  Set_EletronicInvoice() { return this.OpenSettings('add eletronic invoice') }
+  Set_CouponsEmail() { return this.OpenSettings('add mailing coupons') }
+
+  async GoToTearmsAndConditions() {
+    await this.Log({ Functionality: 'Main Screen', Action: 'Terms & Conditions' })
+    await this.go('GamingTermsConditions', { PageName: 'Save the Planet', Html: this.Campaign.EnvironmentalSustainability.TermsAndConditions })
+  }
+
+  Layout_BlankOnSyncComplete() { return this.GetLocalSustainabilities.refresh() }
+
+  GoBack() { return this.backTo(this.inputs.IsFromHomePage ? 'HomePage' : undefined) }
+}
+
+const bird = (
+  <svg viewBox="0 0 44 40" aria-hidden="true">
+    <path d="M10 20 0 12l2 13Z" fill="#B8301F" /><path d="M6 22c0-11 8-17 18-17 9 0 14 6 14 14 0 9-7 15-16 15S6 30 6 22Z" fill="#E5694D" /><path d="M15 34c-3-8 2-15 12-14 4 0 9 1 11 0 0 8-7 14-16 14Z" fill="#FFF3D3" />
+    <path d="M9 18c8-3 16 0 17 8-8 3-15 0-17-8Z" fill="#B8301F" /><circle cx="29" cy="14" r="2.8" fill="#21354E" /><path d="m37 14 7 3-7 3Z" fill="#F6C445" /><path d="M19 34v5m6-5v5" stroke="#8A5731" stroke-width="2.5" stroke-linecap="round" />
+  </svg>
+)
+
+const scene = (page: SaveThePlanet) => {
+  const { PlantedTrees } = page.Campaign.EnvironmentalSustainability
+  return (
+    <div class={css.scene}>
+      <p class={css.logo}>{say('Salve o', 'Save the')} <b>{say('Planeta', 'Planet')}</b></p>
+      <SaveThePlanet_Tree stage={page.Stage} />
+      <p class="spoken" role="status">{say(`A árvore está no nível ${page.Stage} de 10`, `The tree is at level ${page.Stage} of 10`)}</p>
+      {page.ShowWatering_cloud && <SaveThePlanet_Raining_cloud />}
+      <div class={css.left}>
+        <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>{bird}<span>{say('Sabia que…?', 'Did you know…?')}</span></button>
+        {PlantedTrees > 0 && <p class={css.sign}>{say('Vamos plantar', 'WE’LL PLANT')} <b>{PlantedTrees.toLocaleString(locale(), { useGrouping: true })}</b> {say('árvores', 'trees')}</p>}
+      </div>
+      {!page.Var_PreventWatering && (
+        <button type="button" class={css.water} onClick={page.LinkOnClick_Watering}><img src="/art/games/watering-can.svg" alt="" />{say('Regar', 'Water')}</button>
+      )}
+    </div>
+  )
+}
+
+const habits = (page: SaveThePlanet) => {
+  const steps = [page.Set_EletronicInvoice, page.Set_CouponsEmail], pictures = ['habit-invoice', 'habit-mail']
+  return (
+    <ul class={css.goals}>
+      {page.Campaign.Behaviours.map(({ EnvironmentalSustainability_BehaviourList: { Id, InstructionsPT, InstructionsEN }, IsCompleted }, at) => (
+        <li key={Id}>
+          <button type="button" onClick={steps[at]}>
+            <img src={`/art/games/${pictures[at]}.svg`} alt="" /><span><Words pt={InstructionsPT} en={InstructionsEN} /></span>
+            {IsCompleted ? <i class={css.done} role="img" aria-label={say('Feito', 'Done')}><CheckIcon size={18} /></i> : <NextIcon size={20} />}
+          </button>
+        </li>
+      ))}
+    </ul>
+  )
+}
+
+const skeleton = <EasyPlaceholder><ul class={css.goals}>{[1, 2].map(at => <li key={at}><button type="button"><span>Peça a fatura eletrónica</span></button></li>)}</ul></EasyPlaceholder>
+
+const tutorial = () => [
+  <OnboardingPageContent picture="/art/games/tree-tour-1.svg" title={say('Regue a sua árvore uma vez por dia', 'Water your tree once a day')} />,
+  <OnboardingPageContent picture="/art/games/tree-tour-2.svg" title={say('Troque o papel pelo ecrã, e ela cresce mais depressa', 'Swap paper for the screen, and it grows faster')} />,
+]
+
+export default screen(Inputs, SaveThePlanet, page => (page.ShowTutorialInfo ? (
+  <Layout_Blank><Onboarding pages={tutorial()} OnFinish={page.CloseTutorial} /></Layout_Blank>
+) : (
+  <Layout_Blank OnSyncComplete={page.Layout_BlankOnSyncComplete}>
+    <ColourGround class={page.IsNight ? `${css.page} ${css.night}` : css.page}>
+      <div class={css.head}>
+        <Header title={say('Salve o Planeta', 'Save the Planet')} start={<MenuIconBack BackEvent={page.GoBack} />} end={(
+          <>
+            <IconButton label={say('Como se joga', 'How to play')} onClick={page.OpentutorialbuttonOnClick}><InfoIcon /></IconButton>
+            <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.GoToTearmsAndConditions}><TermsIcon /></IconButton>
+          </>
+        )} />
+      </div>
+      {scene(page)}
+      <Panel class={css.panel}>
+        <h2>{say('Ajude-a a crescer', 'Help it grow')}</h2>
+        {whenRead(page.GetEnvSustainabilities, skeleton, () => habits(page))}
+      </Panel>
+    </ColourGround>
+    <BottomSheet_InfoLayout isOpen={page.IsGimmickOpen} title={say('Sabia que…?', 'Did you know…?')} OnClose={page.CloseBottomSheetEnvSust}>
+      {page.Campaign.Gimmicks.map(({ TextPT, TextEN }) => <p key={TextPT}>{say(TextPT, TextEN)}</p>)}
+    </BottomSheet_InfoLayout>
+    <Popup_3Sections isOpen={page.IsPopupFinishedOpen} title={say('A sua árvore cresceu!', 'Your tree has grown!')} picture="/art/games/tree-finish.svg" OnClose={page.CloseFinished}
+      footer={<Button onClick={page.CloseFinished}>{say('Fechar', 'Close')}</Button>}>
+      <p>{say('Obrigado. Por ela, plantamos uma árvore a sério.', 'Thank you. We’ll plant a real one for it.')}</p>
+    </Popup_3Sections>
+  </Layout_Blank>
+)))
