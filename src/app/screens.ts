@@ -156,5 +156,5 @@ export const screens = {
   FoodFest_TicketsDetail: null,
 
   // Health
-  Halvesta: null,
+  Halvesta: () => import('../features/health/Halvesta'),
 }

@@ -19,12 +19,12 @@ class Search extends Block<SelectProps> {
 }
 
 /** One of many values: a field that opens a list with a search. */
-export const SearchSelect = block(Search, ({ inputs: { name, label, options, value, placeholder, error }, IsOpen, Open, Close, Select }) => {
+export const SearchSelect = block(Search, ({ inputs: { name, label, options, value, placeholder, error, isOff }, IsOpen, Open, Close, Select }) => {
   const chosen = options.find(option => option.value === value)
   return (
     <div class={css.field}>
       <span id={`${name}-label`}>{label}</span>
-      <button type="button" id={name} class={css.box} aria-haspopup="dialog" aria-labelledby={`${name}-label ${name}`} aria-describedby={`${name}-note`} onClick={Open}>
+      <button type="button" id={name} class={css.box} disabled={isOff} aria-haspopup="dialog" aria-labelledby={`${name}-label ${name}`} aria-describedby={`${name}-note`} onClick={Open}>
         <span class={chosen ? undefined : css.empty}>{chosen?.label ?? placeholder ?? say('Escolher', 'Choose')}</span>
         <DownIcon size={20} />
       </button>

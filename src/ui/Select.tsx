@@ -19,15 +19,17 @@ export interface SelectProps {
   /** Stands there while nothing is chosen. */
   placeholder?: string
   error?: string
+  /** There is nothing to choose yet. */
+  isOff?: boolean
   OnSelect(choice: { Value: string }): unknown
 }
 
 /** One of a few values, with the phone's own list. From some fifteen on take `SearchSelect`. */
-export const Select = ({ name, label, options, value, placeholder, error, OnSelect }: SelectProps) => (
+export const Select = ({ name, label, options, value, placeholder, error, isOff, OnSelect }: SelectProps) => (
   <div class={css.field}>
     <label for={name}>{label}</label>
     <div class={css.box}>
-      <select id={name} name={name} value={value} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} onChange={event => OnSelect({ Value: event.currentTarget.value })}>
+      <select id={name} name={name} value={value} disabled={isOff} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} onChange={event => OnSelect({ Value: event.currentTarget.value })}>
         {placeholder && <option value="" disabled>{placeholder}</option>}
         {options.map(option => <option key={option.value} value={option.value}>{option.label}</option>)}
       </select>

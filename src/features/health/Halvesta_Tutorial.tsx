@@ -1,0 +1,24 @@
+import { MenuIcon_X } from '../../app/frames/headerIcons'
+import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
+import { say } from '../../runtime/texts'
+import css from './Halvesta.module.css'
+
+interface TutorialProps {
+  /** Who opened it by hand may close it at once. */
+  ShowCloseOnClick: boolean
+  NextTutorial(): unknown
+  CloseTutorial(): unknown
+  SwipeEvent(Index: number): unknown
+}
+
+export const Halvesta_Tutorial = ({ ShowCloseOnClick, NextTutorial, CloseTutorial, SwipeEvent }: TutorialProps) => (
+  <div class={css.tutorial}>
+    <Onboarding OnFinish={NextTutorial} OnItemChange={SwipeEvent} pages={[
+      <OnboardingPageContent picture="/art/health/bag.svg" title={say('Cuidar de si custa menos', 'Looking after yourself costs less')}>{say('Com o seu cartão tem o plano de saúde Halvesta, sem mensalidade.', 'Your card brings the Halvesta health plan, with no monthly fee.')}</OnboardingPageContent>,
+      <OnboardingPageContent picture="/art/health/prices.svg" title={say('Saiba o preço antes de ir', 'Know the price before you go')}>{say('Procure a consulta ou o exame e compare clínicas.', 'Look for the visit or the examination, and compare clinics.')}</OnboardingPageContent>,
+      <OnboardingPageContent picture="/art/health/card.svg" title={say('Mostre o cartão na clínica', 'Show your card at the clinic')}>{say('Paga logo o preço do plano.', 'You pay the plan’s price right away.')}</OnboardingPageContent>,
+      <OnboardingPageContent picture="/art/health/talk.svg" title={say('Ficou com dúvidas?', 'Any questions?')}>{say('Em “Como poupar” encontra quem lhe responda.', 'In “How to save” you find somebody who answers.')}</OnboardingPageContent>,
+    ]} />
+    {ShowCloseOnClick && <div class={css.close}><MenuIcon_X BackEvent={CloseTutorial} /></div>}
+  </div>
+)

@@ -1,0 +1,79 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { acts, councils, districts, specialities } from '../../../backend/programme/health'
+import { letIn } from '../../../tests/area'
+import * as server from '../../contracts/endpoints/health'
+import { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
+import { accountNumber, withChoice, wordsFor, type Criterion } from './choice'
+
+beforeEach(() => { letIn() })
+
+test.each<[Criterion, string]>([
+  ['District', 'District Specialities Service MedicalAct Search'],
+  ['Council', 'District Council Specialities Service MedicalAct Search'],
+  ['Specialities', 'District Council Specialities'],
+  ['Service', 'District Council Specialities Service'],
+  ['MedicalAct', 'District Council Specialities Service MedicalAct'],
+  ['Search', 'District Council Search'],
+])('another %s takes along what hung on it', (criterion, left) => {
+  const whole = PriceSearchRec({ District: 'a', Council: 'a', Specialities: 'a', Service: 'a', MedicalAct: 'a', Search: 'a' })
+  const search = withChoice(whole, criterion, 'b')
+  expect(search[criterion]).toBe('b')
+  expect(Object.keys(search).filter(name => search[name as Criterion]).toSorted()).toEqual(left.split(' ').toSorted())
+})
+
+test('words of an earlier search aren’t told as those of this one', () => {
+  const words = PriceSearchRec({ District: 'Faro', MedicalAct: 'Vacinação' })
+  expect(wordsFor(PriceSearchRec({ District: '08' }), words)).toEqual(PriceSearchRec({ District: 'Faro' }))
+})
+
+test('a card that begins with 225 is its own account; any other card, or none, has the account’s number', () => {
+  expect([2250001, 1225, 0].map(card => accountNumber(card, 7))).toEqual([2250001, 7, 7])
+})
+
+test('a catalogue as large as a real one narrows with each choice', async () => {
+  expect([districts.length, councils.length, specialities.length, acts.length > 300]).toEqual([18, 278, 40, true])
+  expect([new Set(acts.map(({ code }) => code)).size, new Set(acts.map(({ name }) => name)).size]).toEqual([acts.length, acts.length])
+
+  const dentist = specialities.find(({ name }) => name === 'Medicina dentária')!.code
+  const all = await server.GetSearchFilters()
+  const some = await server.GetSearchFilters({ PriceSearch: PriceSearchRec({ District: districts[0]!.code, Specialities: dentist, Service: '3' }) })
+  expect([all.Councils.length, some.Councils.length, some.MedicalActs.every(act => act.ParentId === dentist)]).toEqual([0, 19, true])
+  expect(some.MedicalActs.length).toBeLessThan(all.MedicalActs.length / 20)
+})
+
+test('a few letters find an act, and its prices begin with the lowest; clinics are found too', async () => {
+  const { List: [found] } = await server.GetMedicalActsByMedicalCode({ Search: ' LIMP dentaria', MaxRecords: 6 })
+  const lisbon = districts.find(({ name }) => name === 'Lisboa')!.code
+  const { PriceCardList, Count } = await server.GetPrices({ PriceSearch: PriceSearchRec({ District: lisbon, MedicalAct: found!.MedicalAct.MedicalCode }) })
+  const prices = PriceCardList.map(({ Price }) => Number.parseFloat(Price.replace(',', '.')))
+  expect(found!.MedicalAct.Name).toBe('Limpeza dentária')
+  expect([prices.length, prices]).toEqual([Count, prices.toSorted((a, b) => a - b)])
+
+  const { PriceCardList: [clinic] } = await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'clinica cascais' }) })
+  expect(clinic!.HospitalName).toMatch(/Clínica.*Cascais/)
+})
+
+test('each search counts for the act within its speciality, and an invented one for nothing', async () => {
+  const { List: [first, second] } = await server.GetMedicalActsMostSearched({ MaxRecords: 5 })
+  const { MedicalActCode, SpecialityCode, SearchNumber } = second!.Statistic
+  for (let left = first!.Statistic.SearchNumber - SearchNumber + 1; left; left--) await server.IncrementStatistic({ MedicalActCode, SpecialityCode })
+  await server.IncrementStatistic({ MedicalActCode: 'none', SpecialityCode })
+  const { List } = await server.GetMedicalActsMostSearched()
+  expect([List[0]!.MedicalAct, List.length]).toEqual([second!.MedicalAct, 5])
+})
+
+test.each([['https://plano.example', 1], ['', 0]])('the page around the search hears of it only where its origin is set: “%s”', async (origin, times) => {
+  vi.stubEnv('VITE_HOST_PAGE_ORIGIN', origin)
+  vi.resetModules()
+  vi.useFakeTimers()
+  const postMessage = vi.fn()
+  vi.stubGlobal('window', { top: { postMessage } })
+  const { SendPriceMessageToTop } = await import('./hostPage')
+  SendPriceMessageToTop('Faro', '', '', 'Corte "pequeno"', '')
+  vi.runAllTimers()
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.unstubAllEnvs()
+  expect(postMessage).toHaveBeenCalledTimes(times)
+  if (times) expect([JSON.parse(postMessage.mock.calls[0]![0]).consultar_preco_halv_zero_ato_medico, postMessage.mock.calls[0]![1]]).toEqual(['Corte "pequeno"', origin])
+})
