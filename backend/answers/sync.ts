@@ -21,7 +21,6 @@ import * as home from '../programme/home'
 import { information } from '../programme/information'
 import { savingsOf } from '../programme/purchases'
 import { relationships } from '../programme/relationships'
-import { stampBooks } from '../programme/stamps'
 import { stores } from '../programme/stores'
 import { campaignsFor, ownPurchasesOf } from '../purchases'
 import { digest } from '../secrets'
@@ -99,7 +98,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_Transactions: await fetched('Transactions', () => whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: ownPurchasesOf(account) }))
         ?? core.Sync_TransactionsRec({ Success: false }),
       Sync_Vouchers: coupons ?? core.Sync_VouchersRec({ Success: false }),
-      Sync_StampsBookCampaign: await versioned(core.Sync_StampsBookCampaignRec, 'StampsBook', stampBooks(person.stamps)),
+      Sync_StampsBookCampaign: await versioned(core.Sync_StampsBookCampaignRec, 'StampsBook', []),
 
       Sync_Insignias: await versioned(core.Sync_InsigniasRec, 'Insignias', insignias),
       Sync_Stores: await versioned(core.Sync_StoresRec, 'Stores', stores),

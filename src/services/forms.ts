@@ -9,6 +9,9 @@ export const postalCode = (text: string) => digits(7)(text).replace(/^(\d{4})(?=
 /** "912345678" becomes "912 345 678", also when it was pasted with the country's code. */
 export const telephone = (text: string) => digits(15)(text.replace(/^\s*(\+|00)351/, '')).replace(/\d{3}(?=\d)/g, '$& ')
 
+/** A card's number has 13 digits, the first of them no 0. */
+export const isCardNumber = (text: string) => /^[1-9]\d{12}$/.test(text)
+
 const name = String.raw`[^<>()[\]\\.,;:"@\s]+`
 const address = new RegExp(String.raw`^(${name}(\.${name})*|".+")@(\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,})$`, 'i')
 

@@ -9,7 +9,7 @@ import { Header } from '../../ui/Header'
 import { OptionList } from '../../ui/OptionList'
 import { ValidationScreen } from './flows'
 import css from './PhoneCodePicker.module.css'
-import { phoneCountries } from './phoneCountries'
+import { phoneCountries } from '../../services/phoneCountries'
 
 /** Chooses the country of a phone number. The screen before finds the choice in `Velmora.FlagEmoji`. */
 class PhoneCodePicker extends ValidationScreen {

@@ -11,9 +11,10 @@ import { onUnhandled } from '../../runtime/errors'
 import { OptionList } from '../../ui/OptionList'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
 import { PinEntry } from '../../blocks/PinEntry'
-import { phoneCountries } from './phoneCountries'
+import { isCardNumber } from '../../services/forms'
+import { phoneCountries } from '../../services/phoneCountries'
 import { refusedSign } from '../../services/app'
-import { isCardNumber, pinFlowMessage, stepAfterSignIn } from './rules'
+import { pinFlowMessage, stepAfterSignIn } from './rules'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))

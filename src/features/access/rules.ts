@@ -4,9 +4,6 @@ import { chosenName } from '../../services/app'
 export const stepAfterSignIn = (HasPin: boolean, name: string) =>
   HasPin ? 'RecoveryAndValidationPin' : chosenName(name) ? 'FirstPinConfiguration' : 'Step1_UserName_V2'
 
-/** A card's number has 13 digits, the first of them no 0. */
-export const isCardNumber = (text: string) => /^[1-9]\d{12}$/.test(text)
-
 /** What support finds in the log when somebody has chosen another PIN. */
 export const pinFlowMessage = (IsFromPinRecovery: boolean, user: { UserProfile_PhoneCountry: string; PhoneNumber: string }) =>
   `Reconfiguration PIN - Confirmation Pin ${IsFromPinRecovery ? ' from Pin recovery' : ''} - To Phone number : ${user.UserProfile_PhoneCountry}${user.PhoneNumber}`

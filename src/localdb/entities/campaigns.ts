@@ -65,6 +65,8 @@ export const LocalStampBook = entity('LocalStampBook', {
   AwardsAvailable: integer(),
   AwardName: text(),
   IsDematerialized: boolean(),
+  /** The brands whose purchases give stamps, joined with ",". */
+  InsigniaIds: text(),
 })
 
 /** The league games that the cardholder bought tickets or vouchers for. */

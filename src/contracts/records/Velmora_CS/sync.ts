@@ -206,6 +206,8 @@ export const Sync_StampsBookDetailsRec = record({
   AwardsAvailable: integer(),
   AwardName: text(),
   IsDematerialized: boolean(),
+  /** The brands whose purchases give stamps, their ids joined with ",". */
+  InsigniaIds: text(),
 })
 
 /** A reason that the cardholder can pick after rating. */

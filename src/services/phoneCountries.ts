@@ -1,4 +1,4 @@
-import { locale } from '../../runtime/texts'
+import { locale } from '../runtime/texts'
 
 /** Each country with the code that begins its phone numbers. */
 const codes = `AC247 AD376 AE971 AF93 AG1 AI1 AL355 AM374 AO244 AR54 AS1 AT43 AU61 AW297 AX358 AZ994 BA387 BB1 BD880 BE32 BF226 BG359 BH973 BI257 BJ229 BL590

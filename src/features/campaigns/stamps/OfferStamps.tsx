@@ -1,0 +1,83 @@
+import { OfferStamps } from '../../../contracts/endpoints/UI_StampBooks'
+import { Block, block } from '../../../runtime/screen'
+import { countOf, say } from '../../../runtime/texts'
+import { digits } from '../../../services/forms'
+import { GetMessage, SnackBar } from '../../../services/messages'
+import { once } from '../../../services/once'
+import { phoneCountries } from '../../../services/phoneCountries'
+import { Button } from '../../../ui/Button'
+import { TextField } from '../../../ui/fields'
+import { OptionList } from '../../../ui/OptionList'
+import { QuantityInput } from '../../../ui/QuantityInput'
+import { Tabs } from '../../../ui/Tabs'
+import css from './OfferStamps.module.css'
+import { cardFault, phoneFault, type StampBook } from './rules'
+
+interface OfferProps {
+  book: StampBook
+  SelectedCountryCode: string
+  PhoneNumber: string
+  /** They have gone to the other cardholder. */
+  OnOffered(): unknown
+}
+
+class Offer extends Block<OfferProps> {
+  Stamps = 1
+  IsMethodPhone = true
+  CountryCode = this.inputs.SelectedCountryCode || '00351'
+  PhoneNumber = this.inputs.PhoneNumber
+  BrevantaCard = ''
+  IsChoosingCountry = false
+  IsChecked = false
+
+  get Fault() { return this.IsMethodPhone ? phoneFault(this.CountryCode, this.PhoneNumber) : cardFault(this.BrevantaCard) }
+
+  ChangeMethod() {
+    this.IsMethodPhone = !this.IsMethodPhone
+    this.PhoneNumber = this.BrevantaCard = ''
+    this.IsChecked = false
+  }
+
+  Type(input: HTMLInputElement) {
+    const text = digits(this.IsMethodPhone ? 14 : 13)(input.value)
+    input.value = text
+    if (this.IsMethodPhone) this.PhoneNumber = text
+    else this.BrevantaCard = text
+  }
+
+  ChooseCountry(flag: string) {
+    const code = phoneCountries().find(({ value }) => value === flag)!.detail
+    this.CountryCode = code.replace('+', '00')
+    this.IsChoosingCountry = false
+  }
+
+  Send() {
+    this.IsChecked = true
+    if (this.Fault) return
+    const { Stamps, CountryCode, PhoneNumber, BrevantaCard } = this
+    return this.busy(async () => {
+      const { Success, FriendlyErrorMessage } = await once(OfferStamps, { StampsBookCampaignId: this.inputs.book.Id, Stamps, CountryCode, PhoneNumber, BrevantaCard })
+      if (!Success) return SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000)
+      SnackBar(say('Selos oferecidos. Que bom gesto!', 'Stamps given. How kind!'))
+      await this.inputs.OnOffered()
+    })
+  }
+}
+
+/** How many stamps, and to whom: the content of a sheet. */
+export const OfferForm = block(Offer, offer => {
+  if (offer.IsChoosingCountry) return <OptionList label={say('Procurar país ou indicativo', 'Search country or code')} options={phoneCountries()} value="" OnSelect={({ Value }) => offer.ChooseCountry(Value)} />
+  const field = offer.IsMethodPhone
+    ? { name: 'PhoneNumberInput', label: say('Telemóvel de quem recebe', 'Their mobile number'), value: offer.PhoneNumber, autocomplete: 'off',
+      start: <button type="button" class={css.country} aria-label={say('Indicativo do país', 'Country code')} onClick={() => { offer.IsChoosingCountry = true }}>{offer.CountryCode.replace(/^00/, '+')}</button> }
+    : { name: 'BrevantaCardInput', label: say('Cartão de quem recebe', 'Their card number'), value: offer.BrevantaCard, autocomplete: 'off', start: undefined }
+  return (
+    <div class={css.form}>
+      <QuantityInput isBig label={say('Quantos selos', 'How many stamps')} InitialValue={1} MinValue={1} MaxValue={offer.inputs.book.StampsAvailable} ValueChangedEvent={({ Value }) => { offer.Stamps = Value }} />
+      <Tabs isPill label={say('A quem', 'To whom')} tabs={[say('Telemóvel', 'Mobile'), say('Cartão', 'Card')]} place={offer.IsMethodPhone ? 0 : 1}
+        OnSelect={({ Place }) => { if ((Place === 0) !== offer.IsMethodPhone) offer.ChangeMethod() }} />
+      <TextField key={field.name} {...field} inputMode="numeric" error={offer.IsChecked ? offer.Fault : ''} onInput={event => offer.Type(event.currentTarget)} />
+      <Button onClick={offer.Send}>{say('Oferecer', 'Give')} {countOf(offer.Stamps, ['selo', 'selos'], ['stamp', 'stamps'])}</Button>
+    </div>
+  )
+})

@@ -1,0 +1,212 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout_Headerless } from '../../../app/frames/layouts'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
+import { Popup_3Sections } from '../../../blocks/Popup'
+import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/UI_StampBooks'
+import { LocalStampBook } from '../../../localdb/entities'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { formatDate } from '../../../runtime/dates'
+import { boolean, long, record, text, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { countOf, say } from '../../../runtime/texts'
+import { GetMessage, SnackBar } from '../../../services/messages'
+import { lastOutcome, once } from '../../../services/once'
+import { OfflineDataSync, TriggerOfflineDataSync } from '../../../sync/run'
+import { Button, IconButton } from '../../../ui/Button'
+import { celebrate } from '../../../ui/celebrate'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Facts } from '../../../ui/Facts'
+import { Foot } from '../../../ui/Foot'
+import { Header } from '../../../ui/Header'
+import { InfoIcon } from '../../../ui/icons'
+import { ImageControl } from '../../../ui/ImageControl'
+import { Later } from '../../../ui/Later'
+import { ListItem } from '../../../ui/ListItem'
+import { SafeHtml } from '../../../ui/SafeHtml'
+import { Sheet } from '../../../ui/Sheet'
+import { EmptyState, whenRead } from '../../../ui/states'
+import { Tabs } from '../../../ui/Tabs'
+import { Words } from '../../../ui/Words'
+import { StampScreen } from './flow'
+import { OfferForm } from './OfferStamps'
+import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
+import { progressOf, type StampBook } from './rules'
+import css from './StampBookDetail.module.css'
+import { missing, StampDots, Stamps } from './Stamps'
+
+const Inputs = record({
+  StampBookId: long(),
+  IsFromHome: boolean(),
+  IsFromMore: boolean(),
+  IsFromStampBookList: boolean(),
+  /** Asks for the award at once, if there is one. */
+  OpenRewardBottomSheet: boolean(),
+  /** Whom stamps are offered to: "00351" and the number. */
+  SelectedCountryCode: text(),
+  PhoneNumber: text(),
+})
+
+class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
+  Open: 'award' | 'success' | 'offer' | 'terms' | undefined = undefined
+  ActiveTab = 0
+  /** The award is given, but the phone doesn't know the new book yet: it isn't offered again. */
+  IsRedeemed = false
+
+  GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenReward() })
+  GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook })
+  /** What became of a step during which the app was closed. */
+  LastSteps = new Source<void>(this, undefined, () => this.TellLastSteps(), { evenIfFailed: true })
+
+  get Row(): StampBook | undefined { return this.GetLocalStampBook.answer[0]?.LocalStampBook }
+  get Book() { return this.Row ?? LocalStampBook() }
+  get IsLoyaltyCampaign() { return this.Book.LMCampaignType !== '' }
+  get ShowReceiveAwardBtn() { return progressOf(this.Book).Full > 0 && !this.IsRedeemed }
+
+  OnReady() {
+    this.onBack(this.GoBack)
+    const { IsFromHome, IsFromMore, IsFromStampBookList } = this.inputs
+    if (!IsFromHome && !IsFromMore && !IsFromStampBookList) this.RequestToSync()
+  }
+
+  Refresh() { return this.GetLocalStampBook.refresh() }
+
+  OpenReward() {
+    if (!this.inputs.OpenRewardBottomSheet || !this.ShowReceiveAwardBtn) return
+    this.inputs = { ...this.inputs, OpenRewardBottomSheet: false }
+    this.Open = 'award'
+  }
+
+  async TellLastSteps() {
+    const redeemed = await lastOutcome(RedeemStampBook), offered = await lastOutcome(OfferStamps)
+    if (redeemed?.Success) SnackBar(say('Da última vez ficou feito: o prémio está nos seus cupões.', 'It went through last time: the reward is among your coupons.'), 6000)
+    else if (offered?.Success) SnackBar(say('Da última vez ficou feito: os selos foram oferecidos.', 'It went through last time: the stamps were given.'), 6000)
+    if (redeemed ?? offered) TriggerOfflineDataSync('StampsBook', 'Vouchers')
+  }
+
+  async RedeemAward() {
+    if (!this.Row || this.IsRedeemed) return
+    const StampsBookCampaignId = this.Row.Id
+    await this.busy(async () => {
+      const { Success, FriendlyErrorMessage } = await once(RedeemStampBook, { StampsBookCampaignId })
+      this.IsRedeemed = Success
+      if (!Success) SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
+    })
+    if (this.IsRedeemed) await this.RedeemSyncOnFinish()
+  }
+
+  /** The award is the cardholder's, whatever becomes of the rest. */
+  async RedeemSyncOnFinish() {
+    this.inputs = { ...this.inputs, OpenRewardBottomSheet: false }
+    await SendNavigationLog({ Page: 'StampBookDetail', Functionality: 'RedeemAward' })
+    this.Open = 'success'
+    void celebrate()
+    SendNavigationLog_Async({ Page: 'StampBookDetail', Functionality: 'RedeemAwardSuccess', ActionType: 'screenView' })
+    await OfflineDataSync('StampsBook', 'Vouchers')
+    await this.Refresh()
+    this.IsRedeemed = false
+  }
+
+  async StampsOffered() {
+    this.Open = undefined
+    await OfflineDataSync('StampsBook')
+    await this.Refresh()
+  }
+
+  BottomSheetClose() { this.Open = undefined }
+
+  TabsOnTabChange(ActiveTab: number) {
+    this.ActiveTab = ActiveTab
+    SendNavigationLog_Async({ Page: 'StampBookDetail', Action: 'change tab', Value: ActiveTab === 0 ? 'Advantages' : 'Associated Brands' })
+  }
+
+  GoBack() {
+    if (this.inputs.IsFromHome) return this.backTo('HomePage')
+    if (this.inputs.IsFromMore) return this.backTo('More')
+    return this.backTo('StampBookList', { IsFromHome: false })
+  }
+}
+
+/** A book's head: its award, and how far it is. */
+const BannerDematerializedStamp_Custom = ({ book }: { book: StampBook }) => (
+  <section class={css.banner}>
+    <ImageControl class={css.picture} src={book.ImagePath} />
+    <h2>{progressOf(book).Full ? say('Já é seu', 'It’s yours') : missing(book)}</h2>
+    <p><Words pt={book.AwardName} /></p>
+  </section>
+)
+
+const advantages = ({ AwardName, Description, EndDate }: StampBook) => (
+  <Facts facts={[
+    [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} />],
+    [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} />],
+    [say('Termina a', 'Ends'), formatDate(EndDate)],
+  ]} />
+)
+
+const brands = (page: StampBookDetail) => (
+  <ul>{page.GetBrands.answer.map(({ LocalInsignia: brand }) => <li key={brand.Id}><ListItem start={<BrandSign brand={brand} />} title={brand.Name} /></li>)}</ul>
+)
+
+function sheets(page: StampBookDetail) {
+  const { Book: book } = page
+  return (
+    <>
+      <ConfirmSheet isOpen={page.Open === 'award'} title={say('Receber o prémio?', 'Get your reward?')} picture={book.ImagePath} text={<Words pt={book.AwardName} />} OnClose={page.BottomSheetClose}
+        footer={<Button onClick={page.RedeemAward}>{say('Receber prémio', 'Get your reward')}</Button>}>
+        <Facts facts={[[say('Usa', 'Uses'), countOf(book.StampsPerBook, ['selo', 'selos'], ['stamp', 'stamps'])],
+          [say('Fica com', 'Leaves you'), countOf(Math.max(0, book.StampsAvailable - book.StampsPerBook), ['selo', 'selos'], ['stamp', 'stamps'])]]} />
+      </ConfirmSheet>
+      <Popup_3Sections isSheet isOpen={page.Open === 'success'} title={say('O prémio é seu!', 'The reward is yours!')} picture={book.ImagePath} OnClose={page.BottomSheetClose}
+        footer={<><Button onClick={page.BottomSheetClose}>{say('Continuar', 'Continue')}</Button><Button look="plain" onClick={() => page.go('Coupons_List')}>{say('Ver os meus cupões', 'See my coupons')}</Button></>}>
+        <p>{say('Está nos seus cupões. Escolha-o antes de pagar e traga-o da loja.', 'It’s among your coupons. Choose it before you pay, and take it home from the store.')}</p>
+      </Popup_3Sections>
+      <Sheet isOpen={page.Open === 'offer'} title={say('Oferecer selos', 'Give stamps')} OnClose={page.BottomSheetClose}>
+        {page.Open === 'offer' && <OfferForm book={book} SelectedCountryCode={page.inputs.SelectedCountryCode} PhoneNumber={page.inputs.PhoneNumber} OnOffered={page.StampsOffered} />}
+      </Sheet>
+      <BottomSheet_InfoLayout isOpen={page.Open === 'terms'} title={say('Regras da campanha', 'Campaign rules')} OnClose={page.BottomSheetClose}>
+        <Later isWanted={page.Open === 'terms'}><SafeHtml HtmlText={book.Conditions} lang="pt" /></Later>
+      </BottomSheet_InfoLayout>
+    </>
+  )
+}
+
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.page}><BannerDematerializedStamp_Custom book={LocalStampBook({ AwardName: 'Frigideira de 24 cm', StampsAvailable: 4, StampsPerBook: 12 })} /><div class={css.coming} /></div>
+  </EasyPlaceholder>
+)
+
+const gone = (page: StampBookDetail) => (
+  <EmptyState picture="/art/help/stamps.svg" title={say('Esta caderneta já não existe', 'This stamp book is over')} text={say('Veja as que pode juntar agora.', 'See which ones you can collect now.')}>
+    <Button look="soft" onClick={() => page.backTo('StampBookList')}>{say('Ver selos', 'See stamps')}</Button>
+  </EmptyState>
+)
+
+const body = (page: StampBookDetail, book: StampBook) => (
+  <div class={css.page}>
+    <BannerDematerializedStamp_Custom book={book} />
+    {book.LMCampaignType === 'Stamps' ? <Stamps book={book} /> : <div class={css.progress}><StampDots book={book} /></div>}
+    {book.StampsAvailable > 0 && <Button look="soft" onClick={() => { page.Open = 'offer' }}>{say('Oferecer selos', 'Give stamps')}</Button>}
+    <section>
+      <Tabs label={say('Sobre a caderneta', 'About the book')} tabs={[say('Vantagens', 'Advantages'), say('Marcas', 'Brands')]} place={page.ActiveTab} OnSelect={({ Place }) => page.TabsOnTabChange(Place)} />
+      {page.ActiveTab === 0 ? advantages(book) : brands(page)}
+    </section>
+  </div>
+)
+
+export default screen(Inputs, StampBookDetail, page => (
+  <Layout_Headerless OnSyncComplete={page.SyncEnded} OnSyncError={page.SyncEnded}
+    header={(
+      <Header title={page.Book.CampaignName || say('Selos', 'Stamps')} start={<MenuIconBack LogPage="StampBookDetail" BackEvent={page.GoBack} />}
+        end={page.IsLoyaltyCampaign && page.Book.Conditions.trim() !== '' && <IconButton label={say('Regras da campanha', 'Campaign rules')} onClick={() => { page.Open = 'terms' }}><InfoIcon /></IconButton>} />
+    )}
+    footer={page.ShowReceiveAwardBtn && <Foot><Button onClick={() => { page.Open = 'award' }}>{say('Receber prémio', 'Get your reward')}</Button></Foot>}>
+    <NavigationLog Page="StampBookDetail" />
+    {whenRead(page.GetLocalStampBook, skeleton, () => (page.Row ? body(page, page.Row) : page.IsLoading ? skeleton : gone(page)))}
+    {sheets(page)}
+  </Layout_Headerless>
+))

@@ -1,0 +1,92 @@
+import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../../app/frames/layouts'
+import { Badge_Label } from '../../../blocks/labels'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { addDays, formatDate, today } from '../../../runtime/dates'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatUntil, say } from '../../../runtime/texts'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { ImageControl } from '../../../ui/ImageControl'
+import { whenRead } from '../../../ui/states'
+import { Words } from '../../../ui/Words'
+import { StampScreen } from './flow'
+import { GetLocalStampBooks } from './queries'
+import { progressOf, type StampBook } from './rules'
+import css from './StampBookList.module.css'
+import { missing, StampDots } from './Stamps'
+
+const Inputs = record({ IsFromHome: boolean() })
+
+class StampBookList extends StampScreen<Of<typeof Inputs>> {
+  GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks(today()))
+
+  /** Home has just asked. */
+  OnReady() { if (!this.inputs.IsFromHome) this.RequestToSync() }
+
+  Refresh() { return this.GetLocalStampBooks.refresh() }
+
+  async OnClickStampbookBanner({ Id, CampaignName }: StampBook) {
+    await SendNavigationLog({ Page: 'StampBookList', Action: 'redeem award', Value: CampaignName })
+    await this.go('StampBookDetail', { StampBookId: Id, IsFromHome: this.inputs.IsFromHome, IsFromStampBookList: true })
+  }
+}
+
+/** A full book comes first, as large as its award. */
+const fullBook = (book: StampBook, onClick: () => unknown) => (
+  <button type="button" key={book.Id} class={css.full} onClick={onClick}>
+    <ImageControl src={book.ImagePath} />
+    <span><strong>{say('Já é seu', 'It’s yours')}</strong><Words pt={book.AwardName} /><i>{say('Receber prémio', 'Get your reward')}</i></span>
+  </button>
+)
+
+const bookRow = (book: StampBook, onClick?: () => unknown) => (
+  <button type="button" class={css.book} onClick={onClick}>
+    <ImageControl class={css.picture} src={book.ImagePath} />
+    <span class={css.text}>
+      <strong>{missing(book)}</strong>
+      <b><Words pt={book.AwardName} /></b>
+      <StampDots book={book} />
+      {book.EndDate <= addDays(today(), 14)
+        ? <Badge_Label>{say('Termina a', 'Ends')} {formatDate(book.EndDate)}</Badge_Label>
+        : <small>{formatUntil(book.EndDate)}</small>}
+    </span>
+  </button>
+)
+
+const example = { ImagePath: '', AwardName: 'Frigideira de 24 cm', StampsAvailable: 4, StampsPerBook: 12, EndDate: '2999-12-31' } as StampBook
+const skeleton = <EasyPlaceholder count={3}><div class={css.coming}>{bookRow(example)}</div></EasyPlaceholder>
+
+const nothingYet = () => (
+  <section class={css.empty}>
+    <img src="/art/stamps/piggy.svg" alt="" />
+    <h2>{say('Comece já a acumular benefícios!', 'Start collecting benefits now!')}</h2>
+    <p>{say('Quando houver selos para juntar, a sua caderneta aparece aqui.', 'When there are stamps to collect, your book appears here.')}</p>
+  </section>
+)
+
+function books(page: StampBookList, all: StampBook[]) {
+  const full = all.filter(book => progressOf(book).Full > 0), others = all.filter(book => !full.includes(book))
+  return (
+    <div class={css.page}>
+      {full.map(book => fullBook(book, () => page.OnClickStampbookBanner(book)))}
+      {others.length > 0 && (
+        <section>
+          {full.length > 0 && <h2>{say('A caminho', 'On the way')}</h2>}
+          <ul class={css.books}>{others.map(book => <li key={book.Id}>{bookRow(book, () => page.OnClickStampbookBanner(book))}</li>)}</ul>
+        </section>
+      )}
+    </div>
+  )
+}
+
+export default screen(Inputs, StampBookList, page => (
+  <Layout OnSyncComplete={page.SyncEnded} OnSyncError={page.SyncEnded} header={<HeaderMenuIcon title={say('Selos', 'Stamps')} LogPage="StampBookList" />}>
+    <NavigationLog Page="StampBookList" />
+    {whenRead(page.GetLocalStampBooks, skeleton, rows => (
+      rows.length ? books(page, rows.map(({ LocalStampBook }) => LocalStampBook)) : page.IsLoading ? skeleton : nothingYet()
+    ))}
+  </Layout>
+))

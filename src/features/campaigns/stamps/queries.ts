@@ -1,0 +1,14 @@
+import { LocalInsignia, LocalStampBook } from '../../../localdb/entities'
+import { query, sql } from '../../../localdb/query'
+import type { Day } from '../../../runtime/dates'
+import type { Long } from '../../../runtime/numbers'
+
+/** Full books first, then those nearest to it. */
+export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
+  from LocalStampBook where StartDate <= ${today} and EndDate >= ${today}
+  order by StampsPerBook > 0 and StampsAvailable >= StampsPerBook desc, 1.0 * StampsAvailable / max(StampsPerBook, 1) desc, EndDate`, 50)
+
+export const GetLocalStampBook = query({ LocalStampBook }, (StampBookId: Long) => sql`from LocalStampBook where Id = ${StampBookId}`, 1)
+
+export const GetBrandsOfStampBook = query({ LocalInsignia }, (InsigniaIds: string) =>
+  sql`from LocalInsignia where Id in ${InsigniaIds.split(',').map(Number)} order by Priority`)

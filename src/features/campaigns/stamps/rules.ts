@@ -1,0 +1,22 @@
+import type { LocalStampBook } from '../../../localdb/entities'
+import type { Of } from '../../../runtime/record'
+import { say } from '../../../runtime/texts'
+import { isCardNumber } from '../../../services/forms'
+
+export type StampBook = Of<typeof LocalStampBook>
+
+/** How far a book is: the full ones, whose awards wait, and the stamps in the one that is being filled. */
+export function progressOf({ StampsAvailable, StampsPerBook }: Pick<StampBook, 'StampsAvailable' | 'StampsPerBook'>) {
+  const Full = StampsPerBook > 0 ? Math.floor(StampsAvailable / StampsPerBook) : 0
+  const Collected = StampsAvailable - Full * StampsPerBook
+  return { Full, Collected, Missing: Math.max(0, StampsPerBook - Collected) }
+}
+
+/** A national number has nine digits and begins with 9. */
+export function phoneFault(CountryCode: string, PhoneNumber: string) {
+  const isRight = CountryCode === '00351' ? /^9\d{8}$/.test(PhoneNumber) : /^\d{4,14}$/.test(PhoneNumber)
+  return isRight ? '' : say('Escreva o número completo.', 'Type the whole number.')
+}
+
+export const cardFault = (BrevantaCard: string) =>
+  (isCardNumber(BrevantaCard) ? '' : say('São os 13 algarismos do cartão.', 'It’s the card’s 13 digits.'))
