@@ -11,4 +11,4 @@ export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
 export const GetLocalStampBook = query({ LocalStampBook }, (StampBookId: Long) => sql`from LocalStampBook where Id = ${StampBookId}`, 1)
 
 export const GetBrandsOfStampBook = query({ LocalInsignia }, (InsigniaIds: string) =>
-  sql`from LocalInsignia where Id in ${InsigniaIds.split(',').map(Number)} order by Priority`)
+  sql`from LocalInsignia where ',' || ${InsigniaIds} || ',' like '%,' || Id || ',%' order by Priority`)
