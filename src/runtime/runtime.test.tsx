@@ -42,12 +42,17 @@ test('followers wait, the newest answer wins, nothing arrives after leaving', as
   await till.Checkout.refresh()
   await wait(40)
   expect([root.textContent, ...log]).toEqual(['b', 'card', 'b'])
+  till.Chosen = 'c'
+  const overtaken = till.Preferences.refresh()
+  void till.Preferences.refresh()
+  await overtaken
+  expect(log.slice(2)).toEqual(['card', 'c'])
   const late = vi.fn()
   void till.Checkout.refresh().then(late)
   till.after(1, late)
   render(null, root)
   await wait(10)
-  expect([log.length, late.mock.calls.length]).toEqual([2, 0])
+  expect([log.length, late.mock.calls.length]).toEqual([4, 0])
 })
 
 test('a failure climbs from a tap through the block to its screen, then to the last handler', async () => {
