@@ -102,9 +102,10 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.Open = 'giveMiles'
   }
 
+  /** An exchange of which nobody knows yet comes first, as it was sent. */
   Choose(Id: number) {
-    this.Chosen = Id
-    this.Open = 'price'
+    if (!this.IsUnknown) this.Chosen = Id
+    this.Open = this.IsUnknown ? 'nif' : 'price'
   }
 
   CloseSheet() { this.Open = undefined }

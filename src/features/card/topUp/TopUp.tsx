@@ -56,8 +56,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   ValueSelected = this.inputs.ValueSelected
   IsRecurrent = this.inputs.IsRecurrent
   Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
-  /** The sheet whose step was confirmed, while nobody knows what became of it. */
-  Unknown: TopUp['Open'] = undefined
+  /** The sheet whose step was confirmed, while nobody knows what became of it, and how to ask. */
+  Unknown: { Sheet: TopUp['Open']; Ask(): unknown } | undefined = undefined
 
   get Offer() { return this.GetTopUp.answer.Offer }
   get Subscription() { return this.GetTopUp.answer.ActiveSubscription }
@@ -144,11 +144,13 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   Confirm() {
     const { Amount, IsRecurrent, Offer: { Level }, Winnings: Level_code } = this
     if (this.Task === 'load') return this.Book(server.Create_Subscriptions, { TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' } }, () => {
+      this.ValueSelected = Amount
       this.Result = 'loaded'
     })
     const Recurring = this.Task === 'activate' || IsRecurrent
     return this.Book(server.Edit_Subscriptions, { ValueSelected: Amount, IsInEdit: this.Task === 'edit', IsRecurrent: Recurring }, () => {
       this.Renewal({ Amount, Recurring })
+      this.ValueSelected = Amount
       this.Result = 'changed'
     })
   }
@@ -165,11 +167,11 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.GetTopUp.answer = { ...this.GetTopUp.answer, ActiveSubscription: { ...this.Subscription, ...booked } }
   }
 
-  /** Whatever is tapped or lost, it is booked once. While nobody knows, the same button asks, and pays nothing. */
-  Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: () => void) {
+  /** Whatever is tapped or lost, it is booked once. While nobody knows, the button asks, and pays nothing; `next` tells what was sent, whatever is chosen by then. */
+  Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: () => void, isAsking = false): Promise<unknown> {
     return this.busy(async () => {
       try {
-        const outcome = await (this.Unknown === this.Open ? lastOutcome(endpoint) : once(endpoint, inputs))
+        const outcome = await (isAsking ? lastOutcome(endpoint) : once(endpoint, inputs))
         this.Unknown = undefined
         if (!outcome) return SnackBar(say('Não ficou feito e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
         this.Open = undefined
@@ -181,7 +183,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
         await this.ReadAgain()
       } catch (error) {
         if (error instanceof NotConfirmed) {
-          this.Unknown = this.Open
+          this.Unknown = { Sheet: this.Open, Ask: () => this.Book(endpoint, inputs, next, true) }
           return
         }
         if (error instanceof DoneBefore) {

@@ -41,17 +41,17 @@ const endOfRenewal = (day: string) => [
 ]
 
 /** The same sheet while nobody knows whether the last tap counted: its button only asks. */
-const unknown = (page: TopUp, ask: () => unknown) => ({
+const unknown = (page: TopUp) => ({
   title: say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through'),
   text: say('A ligação perdeu-se a meio. Nada é cobrado duas vezes.', 'The connection was lost halfway. Nothing is charged twice.'),
-  footer: <Button onClick={ask}>{say('Saber agora', 'Find out now')}</Button>,
+  footer: <Button onClick={page.Unknown!.Ask}>{say('Saber agora', 'Find out now')}</Button>,
   OnClose: page.CloseSheet,
 })
 
 function confirmation(page: TopUp) {
   const { Task, Amount, IsRecurrent, Card, Winnings, Subscription } = page
   const isOpen = page.Open === 'confirm'
-  if (page.Unknown === 'confirm') return <ConfirmSheet isOpen={isOpen} {...unknown(page, page.Confirm)} />
+  if (page.Unknown?.Sheet === 'confirm') return <ConfirmSheet isOpen={isOpen} {...unknown(page)} />
   if (Task === 'load') return (
     <ConfirmSheet isOpen={isOpen} title={say('Confirmar carregamento', 'Confirm your top-up')} picture="/art/advantages/balance.svg" figure={shortMoney(Amount)}
       text={Card && <>{say('do cartão ', 'from ')}<CardName card={Card} /></>} OnClose={page.CloseSheet} footer={<Button onClick={page.Confirm}>{say('Carregar', 'Load')} {shortMoney(Amount)}</Button>}>
@@ -68,7 +68,7 @@ function confirmation(page: TopUp) {
   )
 }
 
-const cancellation = (page: TopUp) => (page.Unknown === 'cancel' ? <ConfirmSheet isOpen={page.Open === 'cancel'} {...unknown(page, page.CancelRenovation)} /> : (
+const cancellation = (page: TopUp) => (page.Unknown?.Sheet === 'cancel' ? <ConfirmSheet isOpen={page.Open === 'cancel'} {...unknown(page)} /> : (
   <ConfirmSheet isOpen={page.Open === 'cancel'} title={say('Cancelar a renovação?', 'Cancel the renewal?')} OnClose={page.CloseSheet} footer={(
     <>
       <Button onClick={page.CancelRenovation}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
