@@ -27,14 +27,15 @@ export const cardsOf = (account: Account) => methodsOf(account).filter(({ Type }
 
 /** Whether the pay service can pay now, and with which card. */
 export function authorization(account: Account) {
-  if (switches.IsPaymentServiceDown) return { ServiceUnavailable: true }
+  const ServiceUnavailable = switches.IsPaymentServiceDown
   const ActiveCard = cardsOf(account).find(({ IsActive }) => IsActive)
   const ActiveCardExpired = ActiveCard?.isExpired ?? false
-  return { CanBrevantaPay: paymentsOf(account).Preferences.IsActive && ActiveCard !== undefined && !ActiveCardExpired, ActiveCardExpired, ActiveCard }
+  const CanBrevantaPay = !ServiceUnavailable && paymentsOf(account).Preferences.IsActive && ActiveCard !== undefined && !ActiveCardExpired
+  return { ServiceUnavailable, CanBrevantaPay, ActiveCardExpired, ActiveCard }
 }
 
 /** Charges the active card: whether it paid. Call it within an answer that is given once, after everything else is checked. */
-export const charge = (account: Account, amount: number) => amount > 0 && Boolean(authorization(account).CanBrevantaPay) && !switches.IsPaymentRefused
+export const charge = (account: Account, amount: number) => amount > 0 && authorization(account).CanBrevantaPay && !switches.IsPaymentRefused
 
 /** A new card. It is the active one where no other can pay, or where it was added in order to pay with it. */
 export function addMethod(account: Account, method: Partial<PaymentMethod>, isToPayWith = false) {

@@ -36,13 +36,14 @@ class PayWithCardLogic extends Block<PayWithCardProps> {
 
 /** The line that says which bank card pays, and changes it; where none can, it leads to one that does. */
 export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate }) => {
-  const { cards: { PaymentMethodsList, CustomerPreferences, ActiveCard }, OnChoose, OnAddCard } = inputs
+  const { cards: { PaymentMethodsList, CustomerPreferences, ActiveCard, CanBrevantaPay }, OnChoose, OnAddCard } = inputs
   const line = (sign: ComponentChildren, title: ComponentChildren, detail: string, action: string, onClick: () => unknown) =>
     <button type="button" class={css.line} onClick={onClick}>{sign}<span>{title}{detail && <small>{detail}</small>}</span><b>{action}</b></button>
   if (PaymentMethodsList.every(isMealCard)) return line(<MiniCard />, say('Cartão', 'Card'), say('Ainda não tem nenhum', 'You have none yet'), say('Adicionar', 'Add'), OnAddCard)
   if (!CustomerPreferences.IsActive) return line(<MiniCard />, say('Pagar com a app', 'Pay with the app'), say('Está desligado', 'It is switched off'), say('Ativar', 'Switch on'), Activate)
   if (!ActiveCard.PaymentMethodId) return line(<MiniCard />, say('Cartão', 'Card'), '', say('Escolher', 'Choose'), OnChoose)
-  return line(<MiniCard look={cardLook(ActiveCard)} />, <CardName card={ActiveCard} />, validity(ActiveCard), say('Alterar', 'Change'), OnChoose)
+  const state = CanBrevantaPay || ActiveCard.isExpired ? validity(ActiveCard) : say('Não responde: tente daqui a pouco', 'No answer: try again in a moment')
+  return line(<MiniCard look={cardLook(ActiveCard)} />, <CardName card={ActiveCard} />, state, say('Alterar', 'Change'), OnChoose)
 })
 
 interface ChooseCardProps {

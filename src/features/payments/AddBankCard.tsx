@@ -51,13 +51,18 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
 
   FormIsLoaded() { this.IsFormLoaded = true }
 
+  #stopWaiting = () => {}
+
   ToggleLoading(isWorking: boolean) {
-    this.isBusy = isWorking
-    if (isWorking) this.after(longestStep, () => { this.isBusy = false })
+    if (!isWorking) return this.#stopWaiting()
+    void this.busy(() => new Promise<void>(done => {
+      this.#stopWaiting = done
+      this.after(longestStep, done)
+    }))
   }
 
   async AddCardError() {
-    this.isBusy = false
+    this.#stopWaiting()
     await SendNavigationLog({ Page: 'NewPaymentMethod', Action: 'add_error' })
     await this.AfterError()
   }

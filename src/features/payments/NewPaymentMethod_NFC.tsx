@@ -49,6 +49,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   #tries = 0
   /** What the wallet needs once the issuer's terms are accepted. */
   #waiting?: { receipt: string; termsId: string; securityCode: string }
+  #stopWaiting = () => {}
 
   Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: 'NewPaymentMethod', ...log }) }
 
@@ -56,7 +57,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     if (!hasWallet()) return
     this.untilLeft(letKeyboardCover())
     this.untilLeft(onWallet('replenished', card => this.run(() => this.ReplenishListener(card))))
-    this.untilLeft(onWallet('cardStateChanged', ({ cardId }) => { this.CardId = cardId }))
+    this.untilLeft(onWallet('cardStateChanged', ({ cardId }) => { this.CardId ||= cardId }))
     if (receivesPushes()) this.untilLeft(onPushReceived(push => this.run(() => this.RelayPush(push))))
     else this.ErrorMessage = tryLater()
     this.onBack(this.BackEvent)
@@ -72,7 +73,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     if (Success || kind === 'transaction') return
     LogMeaError('RnsOnMessageReceived', ErrorMessage)
     this.ErrorMessage = tryLater()
-    this.isBusy = false
+    this.#stopWaiting()
   }
 
   async Validate_Status() {
@@ -156,10 +157,13 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     })
   }
 
-  /** The wallet goes on by itself: `ReplenishListener` hears when the card can pay. */
+  /** The wallet goes on by itself: `ReplenishListener` hears when the card can pay. A push that doesn't reach the wallet ends the wait. */
   async WaitForCard() {
-    await new Promise<void>(done => this.after(longestActivation, done))
-    await this.BackToCards(say('O cartão fica pronto dentro de momentos', 'The card will be ready in a moment'))
+    const isOnItsWay = await new Promise<boolean>(done => {
+      this.#stopWaiting = () => done(false)
+      this.after(longestActivation, () => done(true))
+    })
+    if (isOnItsWay) await this.BackToCards(say('O cartão fica pronto dentro de momentos', 'The card will be ready in a moment'))
   }
 
   async ReplenishListener(card: object) {
