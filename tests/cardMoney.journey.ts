@@ -31,7 +31,7 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   await app.sees('5% de desconto em cartão')
   await app.look('TopUp-summary')
   const [leave, closeNotice] = await page.getByRole('button', { name: 'Fechar' }).all()
-  await closeNotice!.tap()
+  await closeNotice?.tap()
   await leave!.tap()
 
   // What was loaded just now has to wait for an hour; the rest buys miles.

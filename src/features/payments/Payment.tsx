@@ -130,10 +130,10 @@ function message(page: Payment) {
   if (auth.status === 'failed' || auth.answer.ServiceUnavailable) return {
     title: say('O serviço não responde', 'The service doesn’t answer'), text: say('Tente daqui a pouco ou pague de outra forma.', 'Try again in a moment, or pay another way.'), way: <>{again}{leave}</>,
   }
-  return {
-    title: auth.answer.ActiveCardExpired ? say('O seu cartão expirou', 'Your card has expired') : say('Falta um cartão para pagar', 'You need a card to pay'),
-    text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'), way: <>{change}{leave}</>,
-  }
+  const cards = <Button look="white" onClick={page.ChangeCard}>{say('Ver os meus cartões', 'See my cards')}</Button>
+  if (auth.answer.ActiveCardExpired) return { title: say('O seu cartão expirou', 'Your card has expired'), text: say('Escolha ou adicione outro, e volte para pagar.', 'Choose or add another one, and come back to pay.'), way: <>{change}{leave}</> }
+  if (page.Card.PaymentMethodId) return { title: say('Pagar com a app está desligado', 'Paying with the app is switched off'), text: say('Ligue-o junto dos seus cartões, e volte para pagar.', 'Switch it on beside your cards, and come back to pay.'), way: <>{cards}{leave}</> }
+  return { title: say('Falta um cartão para pagar', 'You need a card to pay'), text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'), way: <>{cards}{leave}</> }
 }
 
 const Skeleton = () => <EasyPlaceholder><Receipt><h2>Mercearia da Ponte Nova</h2><p class={css.sum}>00,00 €</p><Facts facts={[['Data', '22-12-2026']]} /></Receipt></EasyPlaceholder>
