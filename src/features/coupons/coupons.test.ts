@@ -11,6 +11,7 @@ import { VoucherExtended_Archive } from '../../services/coupons'
 import { allTogether, chosenAfter, choosing, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
 import { affordable } from './store/purse'
+import { GetPockets, GetVouchersOfInsignia } from './wallet/queries'
 
 const day = '2026-12-22'
 
@@ -64,6 +65,13 @@ test('what is chosen on one screen is chosen on all, and of the fuel partner one
   await VoucherExtended_Archive('7', true)
   await VoucherExtended_Archive('7', false)
   expect(await chosen()).toBe('coffee')
+})
+
+test('a coupon that has ended opens itself, and brands whose coupons have all ended don’t hide the others', async () => {
+  await LocalInsignia.replaceAll([{ Id: 1, CouponsFilter: true }, { Id: 2 }])
+  await LocalVoucher.replaceAll([{ CouponId: 'over', InsigniaId: 1, DueDate: addDays(day, -1) }, { CouponId: 'valid', InsigniaId: 2, DueDate: day }])
+  expect((await GetPockets(day)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([2])
+  expect([(await GetVouchersOfInsignia(day, 1, 'over')).length, (await GetVouchersOfInsignia(day, 1, '')).length]).toEqual([1, 0])
 })
 
 const prize = (Id: number, Token: number, IsBought = false) => ({ CouponStore_Prize: { Id, Token, Description: '', Description_EN: '', ImagePath: '' }, IsBought })

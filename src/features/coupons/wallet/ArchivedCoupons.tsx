@@ -6,7 +6,7 @@ import { Settings_Change } from '../../../localdb/settings'
 import { LogMessage } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { Velmora } from '../../../runtime/clientVariables'
-import { now } from '../../../runtime/dates'
+import { now, today } from '../../../runtime/dates'
 import { record } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
@@ -38,7 +38,7 @@ export const brandPicture = ({ Code_Upper, ImagePath, DarkImagePath }: Pick<Arch
   (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
 
 class ArchivedCoupons extends CouponScreen {
-  GetCouponsDiscarded = new Source(this, [], () => GetCouponsDiscarded())
+  GetCouponsDiscarded = new Source(this, [], () => GetCouponsDiscarded(today()))
   NetworkStatusOnline = CheckConnection()
   /** The coupon whose row moves out. */
   LeavingId = ''

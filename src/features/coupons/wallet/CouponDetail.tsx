@@ -50,8 +50,8 @@ type Row = Awaited<ReturnType<typeof GetVouchersOfInsignia>>[number]
 
 /** A hundred are enough for a swipe, unless the coupon that was tapped comes later. */
 async function couponsAround({ LocalParentInsigniaId, CouponId }: Of<typeof Inputs>) {
-  const first = await GetVouchersOfInsignia(today(), LocalParentInsigniaId)
-  return !CouponId || first.some(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId) ? first : GetVouchersOfInsignia.limit(9999)(today(), LocalParentInsigniaId)
+  const first = await GetVouchersOfInsignia(today(), LocalParentInsigniaId, CouponId)
+  return !CouponId || first.some(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId) ? first : GetVouchersOfInsignia.limit(9999)(today(), LocalParentInsigniaId, CouponId)
 }
 
 class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
