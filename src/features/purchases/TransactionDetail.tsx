@@ -14,6 +14,8 @@ import { boolean, integer, long, record, text, type Of } from '../../runtime/rec
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, longDate, say } from '../../runtime/texts'
+import { GetMessage } from '../../services/messages'
+import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Figure } from '../../ui/Figure'
 import { Header } from '../../ui/Header'
@@ -177,16 +179,18 @@ const whole = (page: TransactionDetail, detail: Detail) => (
 
 const example = LocalTransactionDetail({ Amount: 64.12, RetailStoreName: 'Brevanta Solum', CardNumber: '2610004829107', TransactionDate: '2026-12-20T12:00:00.000Z', EarnedAmount: 3.85 })
 
-const unknown = () => (
+const unknown = (page: TransactionDetail) => (
   <EmptyState picture="/art/advantages/receipts.svg" title={say('Não temos esta compra no telefone', 'This purchase isn’t on your phone')}
-    text={say('Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.', 'Open it once with a connection. After that it stays here, even offline.')} />
+    text={say('Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.', 'Open it once with a connection. After that it stays here, even offline.')}>
+    <Button look="soft" onClick={() => page.busy(() => page.GetLocalTransactionDetailsByTransactionApiId.refresh())}>{GetMessage('TryAgainText')}</Button>
+  </EmptyState>
 )
 
 export default screen(Inputs, TransactionDetail, page => (
   <Layout header={<Header title={isReturn(page.inputs.AccountTransactionTypeId) ? say('Devolução', 'Return') : say('Compra', 'Purchase')} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
     <NavigationLog Page="TransactionDetail" />
     <div class={css.purchase}>
-      {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>, detail => (detail.TransactionApiId ? whole(page, detail) : unknown()))}
+      {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>, detail => (detail.TransactionApiId ? whole(page, detail) : unknown(page)))}
     </div>
   </Layout>
 ))

@@ -96,18 +96,17 @@ class Transactions extends Screen {
     this.NetworkStatusOnline = CheckConnection()
   }
 
-  /** The purchase comes from the back end and stays on the phone. One that the phone has needn't wait long for news. */
+  /** The purchase comes from the back end and stays on the phone. One that the phone has needn't wait long for news, and none for its coupons. */
   GoToDetail({ LocalTransaction, InsigniaId }: Purchase) {
     return this.busy(async () => {
       const { TransactionApiId, TransactionTypeId, TransactionTypeLabel, Date, Amount } = LocalTransaction
       const [{ LocalTransactionDetail: known }, { CanRecovery }] = await Promise.all([
         GetLocalTransactionDetailsByTransactionApiId.first(TransactionApiId), RecoveryCoupons_Check(InsigniaId),
       ])
-      const seconds = known.TransactionApiId ? 3 : undefined
       const receipt = { TransactionDate: Date, InsigniaId, AuditTrailNumber: TransactionApiId, TransactionValue: Amount }
       const [{ Success, ErrorMessage, Response }, CanRecoveryCupon] = await Promise.all([
-        TransactionNetworkStatus(TransactionApiId, seconds),
-        CanRecovery && CheckConnection() && ValidateRecovery(receipt, { seconds }).then(answer => answer.CanRecoveryCupon, () => false),
+        TransactionNetworkStatus(TransactionApiId, known.TransactionApiId ? 3 : undefined),
+        CanRecovery && CheckConnection() && ValidateRecovery(receipt, { seconds: 3 }).then(answer => answer.CanRecoveryCupon, () => false),
       ])
       if (Success) await LocalTransactionDetail_CreateOrUpdate(keptOf(Response, TransactionApiId))
       else if (!known.TransactionApiId) return SnackBar(ErrorMessage || GetMessage('InternetLostText'))
