@@ -12,6 +12,7 @@ import { Header } from '../../../ui/Header'
 import { NextIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Sheet } from '../../../ui/Sheet'
+import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import type { GameScreen } from './GameScreen'
 import css from './gamePage.module.css'
@@ -66,6 +67,12 @@ export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label:
     <ImageControl class={css.sign} src={Info.ImagePath} /><span><small>{label}</small><Words pt={Info.Title} en={Info.Title_EN} /></span><NextIcon size={20} />
   </button>
 ) : <div class={css.row} />)
+
+/** Like `whenRead`, on a game's colour: a failure stands on the app's own ground. */
+export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
+  const content = whenRead(source, skeleton, draw)
+  return !source.isReady && source.status === 'failed' ? <div class={css.failed}>{content}</div> : content
+}
 
 export const Popup_Age_Verification = ({ isOpen, text, OnConfirm }: { isOpen: boolean; text: string; OnConfirm(ConfirmedOver18: boolean): unknown }) => (
   <Popup_3Sections isOpen={isOpen} title={say('Já fez 18 anos?', 'Are you 18 or over?')} picture="/art/games/age.svg" OnClose={() => OnConfirm(false)}

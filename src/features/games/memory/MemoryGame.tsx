@@ -19,8 +19,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Header } from '../../../ui/Header'
 import { RetryIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
-import { whenRead } from '../../../ui/states'
-import { prizeSheets } from '../frame/gamePage'
+import { prizeSheets, whenReadInGame } from '../frame/gamePage'
 import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
 import { deal, MemoryGame_Get_Award, MemoryGame_Get_FunMode, type Card } from './board'
 import css from './MemoryGame.module.css'
@@ -39,7 +38,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   CheckCanPlay = new Source(this, false, () => this.ReadCanPlay())
   TrainingModeShown = new Source<string[]>(this, [], async () => (await DevicePreferences.read()).TrainingModeShown)
   /** A claim during which the app was closed, or whose answer got lost. */
-  LastAward = new Source(this, undefined, () => lastOutcome(server.MG_RedeemAward), { then: outcome => outcome?.Success && this.SetPlayed().then(tellLate) })
+  LastAward = new Source(this, undefined, () => lastOutcome(server.MG_RedeemAward), { then: outcome => outcome?.Success && this.SetPlayed().then(tellLate), evenIfFailed: true })
   GetGamingCampaign = new Source(this, server.GetGamingCampaign.outputs(), () => server.GetGamingCampaign(this.inputs), { after: this.LastAward, then: () => this.GetGamingCampaignOnAfterFetch() })
   GetAwards = new Source(this, [], async () => (await server.GetAwards(this.inputs)).GamingAward, { then: awards => this.OnAfterFetch_GetAwards(awards) })
   GetFunMode = new Source(this, [], async () => (await server.GetFunMode(this.inputs)).FunModeList, { evenIfFailed: true })
@@ -269,7 +268,7 @@ const popups = (game: MemoryGame) => (
       footer={<Button onClick={game.OnClick_PlayAgain_BottomSheet}>{say('Tentar outra vez', 'Try again')}</Button>}>
       <p>{say('Foram jogadas a mais para um prémio, mas tem outra tentativa.', 'That was too many turns for a prize, but you have another try.')}</p>
     </Popup_3Sections>
-    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>{ranking(game.Get_Ranking, clock)}</Sheet>
+    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>{game.IsResultsOpen && ranking(game.Get_Ranking, clock)}</Sheet>
     {prizeSheets(game)}
   </>
 )
@@ -289,7 +288,7 @@ export default screen(Inputs, MemoryGame, game => {
         </div>
         <section class={css.board}>
           <h2>{game.IsTrainingMode ? say('Treino', 'Practice') : say('A valer', 'For the prize')}</h2>
-          {whenRead(game.GetGamingCampaign, skeleton, () => board(game))}
+          {whenReadInGame(game.GetGamingCampaign, skeleton, () => board(game))}
         </section>
         <div class={css.links}>
           {game.IsUnclaimed

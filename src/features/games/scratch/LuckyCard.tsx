@@ -37,7 +37,7 @@ export default screen(Inputs, LuckyCard, card => gamePage(card, {
       <IconButton label={say('Fechar', 'Close')} onClick={card.CloseScreen}><CloseIcon /></IconButton>
     </header>
   ),
-  call: revealed(card) ?? name(),
+  call: card.IsUnveiled ? <span class={css.result}>{revealed(card)}</span> : name(),
   children: <div class={css.card}>{scratchField(card, { cover: 'lucky-cover', coin: held(<Coin />), label: say('Raspar a carta', 'Scratch the card') })}</div>,
   foot: turns(card, { coin: <Coin /> }),
   sheets: prizeSheets(card),

@@ -14,6 +14,8 @@ interface FieldProps {
   label: string
   isLocked: boolean
   isUnveiled: boolean
+  /** There is nothing to scratch today. */
+  isResting: boolean
   count: number
   /** What lies below. */
   children: ComponentChildren
@@ -33,7 +35,7 @@ class FieldLogic extends Block<FieldProps> {
 }
 
 const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
-  <button type="button" ref={Attach} class={inputs.isUnveiled ? `${css.field} ${css.unveiled}` : css.field} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}>
+  <button type="button" ref={Attach} class={`${css.field} ${inputs.isUnveiled ? css.unveiled : inputs.isResting ? css.resting : ''}`} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}>
     <span class={css.below} aria-hidden="true">{inputs.children}</span>
     <canvas />
     <i class={css.coin} data-coin>{inputs.coin}</i>
@@ -42,7 +44,7 @@ const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
 
 /** The card's face. Below the cover lies what was drawn. */
 export const scratchField = (card: ScratchCard<any>, look: Pick<FieldProps, 'cover' | 'coin' | 'label'>) => (
-  <Field {...look} isLocked={card.IsPlayButtonBlocked || card.IsUnveiled} isUnveiled={card.IsUnveiled} count={card.ScratchNumber} OnScratch={card.Scratch}>
+  <Field {...look} isLocked={card.IsPlayButtonBlocked || card.IsUnveiled} isUnveiled={card.IsUnveiled} isResting={!card.CanPlay} count={card.ScratchNumber} OnScratch={card.Scratch}>
     {card.Award && (card.Award.IsNoReward ? <b>{say('Fica para a próxima', 'Better luck next time')}</b> : <ImageControl class={css.award} src={card.Award.ImagePath} />)}
   </Field>
 )

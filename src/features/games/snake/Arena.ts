@@ -58,6 +58,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   #movedelay = 0
   #stopCount = () => {}
 
+  get HasFailed() { return [this.GetSnakeTimeFrameSymbolsBySnakeCampaignId, this.GetCurrentSnakeCampaign].some(({ status }) => status === 'failed') }
   get Size() { return arenaSize(this.PhoneSize, this.IsSwipe) }
   get Multiplier() { return Math.max(1, this.GetCurrentSnakeCampaign.answer.User_Multiplier) }
   get Points() { return this.GetCurrentSnakeCampaign.answer.Points + this.Added + (this.IsGameFinished && !this.IsUnsaved ? 0 : this.Earned) }
@@ -219,6 +220,10 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     if (!this.IsGameFinished) this.IsUnsaved = this.Earned > 0
     this.IsGameFinished = true
     await this.SavePoints()
+    if (this.IsUnsaved && !this.ShowPopupArenaFinal) {
+      this.ShowPopupArenaFinal = true
+      return
+    }
     await this.backTo('Snake', { ...this.inputs, OldPoints: this.GetCurrentSnakeCampaign.isReady ? this.GetCurrentSnakeCampaign.answer.Points : 0 })
   }
 }

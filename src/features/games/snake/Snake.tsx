@@ -24,7 +24,8 @@ import { ClockIcon, CloseIcon, InfoIcon, TicketIcon } from '../../../ui/icons'
 import { Panel } from '../../../ui/Panel'
 import { SafeHtml } from '../../../ui/SafeHtml'
 import { Sheet } from '../../../ui/Sheet'
-import { whenRead } from '../../../ui/states'
+import { SpinningReelsWithStartValue } from '../../../ui/SpinningReelsWithStartValue'
+import { whenReadInGame } from '../frame/gamePage'
 import css from './Snake.module.css'
 import { Arena, SnakeVariables } from './variables'
 
@@ -203,7 +204,7 @@ const points = (page: Snake) => {
   return (
     <div class={css.points}>
       <p>{say('Os seus pontos', 'Your points')}</p>
-      <strong>{String(Points)}</strong>
+      <strong><SpinningReelsWithStartValue StartValue={Number(page.inputs.OldPoints || Points)} Value={Number(Points)} /></strong>
       {NextPointsResetDate > now() && <span class={css.chip}><ClockIcon size={16} /><CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} /></span>}
     </div>
   )
@@ -262,7 +263,7 @@ export default screen(Inputs, Snake, page => (page.IsInTutorial ? (
     <ColourGround class={css.page}>
       <Header title={say('Cobra das Frutas', 'Fruit snake')} start={<MenuIconBack BackEvent={page.GoBack} />}
         end={<IconButton label={say('Definições de jogo', 'Game settings')} onClick={() => page.OpenChooseArena(false)}><CogIcon /></IconButton>} />
-      {whenRead(page.GetSnakeCampaignInformation, skeleton, () => points(page))}
+      {whenReadInGame(page.GetSnakeCampaignInformation, skeleton, () => points(page))}
       <div class={css.way}><img src="/art/games/snake-way.svg" alt="" />{star(page, 2)}{star(page, 3)}</div>
       <Panel class={css.panel}>
         {page.HasStoreMessage && (

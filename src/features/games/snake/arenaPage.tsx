@@ -52,15 +52,15 @@ const leaf = <svg viewBox="0 0 60 60" aria-hidden="true"><path d="M8 50C2 26 20 
 
 /** The board in its frame. `steering` stands below it, `over` covers all. */
 export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: ComponentChildren) => {
-  const { Size: [width, height], GetCurrentSnakeCampaign: { answer, status } } = arena
+  const { Size: [width, height], GetCurrentSnakeCampaign: { answer }, HasFailed } = arena
   return (
     <Layout_Blank>
       <AndroidBackButtonAddListener OnSingleBackKeyUp={arena.AndroidBackSingleTap} OnDoubleBackKeyUp={arena.AndroidBackDoubleTap} />
       <ColourGround class={arena.IsSwipe ? `${css.arena} ${css.swiped}` : css.arena}>
         <Header title={answer.CampaignName || say('Cobra das Frutas', 'Fruit snake')} start={<MenuIconBack BackEvent={arena.OnBack} />}
           end={<p class={css.score}><span class="spoken">{say('Pontos', 'Points')}: </span>{arena.Points} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}</p>} />
-        {status === 'failed' && <LoadingFailed onClick={() => arena.readSources()} />}
-        <div class={css.place} hidden={status === 'failed'}>
+        {HasFailed && <div class={css.failed}><LoadingFailed onClick={() => arena.readSources()} /></div>}
+        <div class={css.place} hidden={HasFailed}>
           <canvas ref={arena.Attach} class={css.board} role="img" aria-label={say('Tabuleiro', 'Board')} style={{ width: `${width}px`, aspectRatio: `${width} / ${height}`, backgroundSize: `${4800 / width}% ${4800 / height}%` }} />
           {leaf}{leaf}
           {arena.Count > 0 && <b key={arena.Count} class={arena.Count === 3 ? `${css.count} ${css.first}` : css.count} role="status">{arena.Count}</b>}
