@@ -1,19 +1,30 @@
 import { autorun, observable } from 'mobx'
 import { boolean, fromJSON, record, text, toJSON, type RecordType } from './record'
 
-const travelling: (() => object)[] = []
+const travelling: (() => object)[] = [], resets: (() => void)[] = []
+
+/** What stands under such a name belongs to one cardholder. */
+const own = 'own.'
 
 /**
  * Variables that outlive the run: read them, assign them, and they are kept. A module or an area declares its own, under its name:
- * `const Parking = clientVariables('Parking', record({ Plate: text() }))`. With `travels` the home module's data actions send them.
+ * `const Parking = clientVariables('Parking', record({ Plate: text() }))`. With `travels` the home module's data actions send them;
+ * with `own` they go when another cardholder signs in.
  */
-export function clientVariables<T extends object>(name: string, type: RecordType<T>, travels?: 'travels'): T {
+export function clientVariables<T extends object>(name: string, type: RecordType<T>, ...kinds: ('travels' | 'own')[]): T {
   // Newer Nodes have a storage of their own, which isn't meant here.
-  const kept = globalThis.document && localStorage
-  const variables = observable(fromJSON(type, kept?.getItem(name) ?? '')) as T
-  if (kept) autorun(() => kept.setItem(name, toJSON(type, variables)))
-  if (travels) travelling.push(() => type.write(variables) as object)
+  const kept = globalThis.document && localStorage, isOwn = kinds.includes('own'), place = isOwn ? own + name : name
+  const variables = observable(fromJSON(type, kept?.getItem(place) ?? '')) as T
+  if (kept) autorun(() => kept.setItem(place, toJSON(type, variables)))
+  if (isOwn) resets.push(() => Object.assign(variables, type()))
+  if (kinds.includes('travels')) travelling.push(() => type.write(variables) as object)
   return variables
+}
+
+/** Also those of areas that this run hasn't opened yet. */
+export function forgetOwnVariables() {
+  for (const reset of resets) reset()
+  for (const place of Object.keys(globalThis.document ? localStorage : {})) if (place.startsWith(own)) localStorage.removeItem(place)
 }
 
 export const travellingVariables = () => Object.assign({}, ...travelling.map(write => write())) as object

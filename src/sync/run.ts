@@ -4,6 +4,7 @@ import { ClearCardholderData } from '../localdb/cardholder'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'
 import { logAs } from '../logging/sender'
+import { forgetOwnVariables } from '../runtime/clientVariables'
 import { nullDate } from '../runtime/dates'
 import { arriving, CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
 import type { Long } from '../runtime/numbers'
@@ -102,6 +103,7 @@ export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncContr
 /** A run that is under way ends first, and brings nothing of the cardholder back. */
 export const ForgetCardholder = () => inTurn(async () => {
   logAs('', '')
+  forgetOwnVariables()
   await ClearCardholderData()
   Velmora_MCS.Savings_LastSyncDate = nullDate
 })

@@ -78,7 +78,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   }
 
   /** Queue tickets are taken in a store: without a network there are none, and without a position nobody knows which stores are near. */
-  async GoToTurnTicket() {
+  async GoToTurnTicket(HasPermissions = false) {
     while (!CheckConnection()) {
       const isToTryAgain = await askToConfirm({
         title: GetMessage('NoConnectionText'), message: GetMessage('InternetLostText'), cancel: GetMessage('CancelText'), confirm: GetMessage('TryAgainText'),
@@ -88,7 +88,8 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     await DeleteExpiredTurnTickets()
     // Who waits already wants to see how the queue goes.
     if ((await GetLocalTurnTickets(now())).length) return this.go('TurnTicket_List', { IsFromHomepage: this.inputs.IsFromHomepage })
-    if (await permissionState('geolocation') !== 'granted') {
+    // Some browsers don't say what was decided.
+    if (!HasPermissions && await permissionState('geolocation') !== 'granted') {
       this.ShowLocationPopup = true
       return
     }
@@ -113,7 +114,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     return this.busy(async () => {
       const HasPermissions = await CheckLocationPermissions()
       this.Location_ClosePopup()
-      if (HasPermissions) await this.GoToTurnTicket()
+      await (HasPermissions ? this.GoToTurnTicket(true) : this.BottomSheetOpen())
     })
   }
 

@@ -7,13 +7,15 @@ import { Context, RelationshipType } from '../../contracts/records/tables'
 import { AppFeatures, DataStructure_AppFeaturesRec } from '../../localdb/documents'
 import { LocalCarouselQuickActions, LocalExternalApp, LocalRelationship } from '../../localdb/entities'
 import { Settings_Change } from '../../localdb/settings'
+import { withdrawn } from '../../platform/permissions'
 import { backStep } from '../../runtime/back'
 import { addDays, today } from '../../runtime/dates'
 import { antiForgery, transport } from '../../runtime/endpoint'
+import { ForgetCardholder } from '../../sync/run'
 import More from './More'
 import PublicIframe from './PublicIframe'
 import RelationshipsDetail from './RelationshipsDetail'
-import { shopPage } from './shop'
+import { Qen, shopPage } from './shop'
 
 const { go, backTo, scanCode } = vi.hoisted(() => ({ go: vi.fn(), backTo: vi.fn(), scanCode: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go, backTo }))
@@ -54,6 +56,21 @@ test.each([
   expect(go.mock.calls).toEqual(opened)
 })
 
+test.each([['has taken the position back', true], ['hasn’t given a position yet', false]])('whoever %s can choose a store by its name, and isn’t located for it', async (_, isTakenBack) => {
+  const locate = vi.fn()
+  vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: isTakenBack ? 'granted' : 'prompt' } as PermissionStatus)
+  vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition: locate } as unknown as Geolocation)
+  withdrawn.Position = isTakenBack
+  draw(More)
+  button('Tirar senha')!.click()
+  await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain('Qual é a loja mais perto?'))
+  button('Escolher a loja')!.click()
+  await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain('Onde quer tirar senha?'))
+  await new Promise(done => setTimeout(done, 50))
+  expect([locate.mock.calls.length, withdrawn.Position]).toEqual([0, isTakenBack])
+  withdrawn.Position = false
+})
+
 test('the way back from a brand leads to the tab of the brands', async () => {
   await LocalRelationship.replaceAll([LocalRelationship({ Id: 12, RelationshipTypeId: RelationshipType.partnerships, Title: 'Zovo' })])
   draw(RelationshipsDetail, { RelationshipId: 12 })
@@ -71,6 +88,13 @@ test.each([
   draw(PublicIframe, { Source, Title: 'Página' })
   expect((await find<HTMLAnchorElement>('a')).href).toBe(new URL(Source, location.href).href)
   expect(ask.mock.calls.filter(([, request]) => JSON.stringify(request).includes('secret'))).toHaveLength(times)
+})
+
+test('another cardholder begins at the shop’s entrance, also where this run hasn’t opened the shop', async () => {
+  Qen.Qen_CurrentUrl = 'https://loja.example/cesto/81'
+  localStorage.setItem('own.Other', '{"Plate":"AB-12-CD"}')
+  await ForgetCardholder()
+  expect([Qen.Qen_CurrentUrl, JSON.stringify(localStorage)]).toEqual(['', expect.not.stringMatching(/cesto|AB-12/)])
 })
 
 test('only pages of the shop are shown under its name', () => {

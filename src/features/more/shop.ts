@@ -2,7 +2,7 @@ import { clientVariables } from '../../runtime/clientVariables'
 import { record, text } from '../../runtime/record'
 
 /** The last page that the shop has reported. */
-export const Qen = clientVariables('Qen', record({ Qen_CurrentUrl: text() }), 'travels')
+export const Qen = clientVariables('Qen', record({ Qen_CurrentUrl: text() }), 'travels', 'own')
 
 /** Any link could carry any address: only pages of the shop itself are shown under its name. */
 export function shopPage(address: string, base: string): string {

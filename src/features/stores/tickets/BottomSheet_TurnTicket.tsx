@@ -1,6 +1,7 @@
 import { BrandSign } from '../../../blocks/BrandSign'
 import type { LocalInsignia } from '../../../localdb/entities'
 import { SendNavigationLog } from '../../../logging/usageLog'
+import { permissionState } from '../../../platform/permissions'
 import type { Long } from '../../../runtime/numbers'
 import type { Of } from '../../../runtime/record'
 import { Block, block } from '../../../runtime/screen'
@@ -42,7 +43,8 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
   async OnParametersChanged() {
     if (!this.inputs.isOpen) return
     await this.GetLocalStoresOfInsignia.refresh()
-    if (this.#isMeasured) return
+    // Whoever chooses a store by its name may have said no to being located.
+    if (this.#isMeasured || await permissionState('geolocation') !== 'granted') return
     this.#isMeasured = true
     const { IsSuccess } = await CalculateStoresDistance()
     if (IsSuccess) await this.GetLocalStoresOfInsignia.refresh()

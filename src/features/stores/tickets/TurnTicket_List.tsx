@@ -16,6 +16,7 @@ import { boolean, record, text, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
+import { chosenName } from '../../../services/app'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
@@ -27,6 +28,7 @@ import { TicketIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { Ticket } from '../../../ui/Paper'
 import { EmptyState, whenRead } from '../../../ui/states'
+import { Words } from '../../../ui/Words'
 import { TurnTicketScreen } from '../flow'
 import { BottomSheet_TurnTicket } from './BottomSheet_TurnTicket'
 import { pictureOf } from './pictures'
@@ -42,7 +44,7 @@ const Inputs = record({
 })
 
 /** Where the last ticket was asked for: its answer may come in another run, and doesn't say. */
-const Asked = clientVariables('TurnTickets', record({ InsigniaCode: text(), RetailStoreId: text() }))
+const Asked = clientVariables('TurnTickets', record({ InsigniaCode: text(), RetailStoreId: text() }), 'own')
 
 class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   InsigniaCode = this.inputs.SelectedInsigniaCode
@@ -67,6 +69,7 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   /** Nobody knows yet whether the ticket was given. */
   IsUnknown = false
 
+  get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
   get Store() { return this.GetLocalStoresByID.answer[0] }
   get Services() { return this.GetStoreServices.answer.Services }
   get Tickets() { return this.GetLocalTurnTickets.answer }
@@ -161,7 +164,7 @@ const own = (page: TurnTicket_List, { LocalTurnTicket: ticket, LocalStore, Local
     <li key={ticket.Id}>
       <button type="button" class={css.own} data-turn={turn?.state === 'turn'} style={{ '--brand': LocalInsignia.Color || 'var(--Red-Color)' }} onClick={() => page.ShowTicket(ticket.Id)}>
         <Ticket isRow class={css.ticket}>
-          <span><small>{service?.Name ?? LocalStore.Name}</small><strong>{numberOf(ticket.Series, ticket.IssuedNumber)}</strong>{turn && <small>{turn.text}</small>}</span>
+          <span><small>{service ? <Words pt={service.Name} /> : LocalStore.Name}</small><strong>{numberOf(ticket.Series, ticket.IssuedNumber)}</strong>{turn && <small>{turn.text}</small>}</span>
           <span class={css.served}>{service ? <><small>{say('A atender', 'Serving')}</small><b>{numberOf(service.Series, service.Number)}</b></> : <TicketIcon size={32} />}</span>
         </Ticket>
       </button>
@@ -173,7 +176,7 @@ const free = (page: TurnTicket_List, service: Service) => {
   const isClosed = service.Status === 'closed'
   return (
     <li key={service.Code} class={isClosed ? css.closed : undefined}>
-      <ListItem start={<img class={css.picture} src={pictureOf(page.InsigniaCode, service.Code)} alt="" />} title={service.Name}
+      <ListItem start={<img class={css.picture} src={pictureOf(page.InsigniaCode, service.Code)} alt="" />} title={<Words pt={service.Name} />}
         detail={isClosed ? say('Fechado por agora', 'Closed for now') : say('Tirar senha', 'Take a ticket')}
         end={!isClosed && <span class={css.now}><small>{say('A atender', 'Serving')}</small><b>{numberOf(service.Series, service.Number)}</b></span>}
         onClick={isClosed ? undefined : () => page.SelectService(service)} />
@@ -216,7 +219,7 @@ const take = (page: TurnTicket_List, service: Service) => (
 export default screen(Inputs, TurnTicket_List, page => (
   <Layout OnResume={page.Update} header={(
     <Header title={say('Senhas', 'Queue tickets')} start={<MenuIconBack LogPage="TurnTicket" BackEvent={page.OnBackClickAndroid} />}
-      end={<UserAvatar name={page.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName ?? ''} />} />
+      end={page.UserName && <UserAvatar name={page.UserName} />} />
   )}>
     <NavigationLog Page="TurnTicket" />
     <div class={css.page}>

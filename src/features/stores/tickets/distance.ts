@@ -1,10 +1,9 @@
 import { currentPosition } from '../../../platform/position'
-import { CheckLocationPermissions } from '../../../services/device'
 import { StoreCalculateDistanceCache } from '../../../services/distances'
 
-/** Measures the stores from where the phone is. It fails where the phone may not or can't say that: the last distances then stay. */
+/** Measures the stores from where the phone is, for who has allowed that. It fails where the phone can't say it: the last distances then stay. */
 export async function CalculateStoresDistance() {
-  const position = await CheckLocationPermissions() ? await currentPosition() : undefined
+  const position = await currentPosition()
   if (position) await StoreCalculateDistanceCache(Number(position.latitude.toFixed(5)), Number(position.longitude.toFixed(5)))
   return { IsSuccess: position !== undefined }
 }
