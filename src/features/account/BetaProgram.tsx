@@ -56,7 +56,7 @@ export default screen(record({}), BetaProgram, page => {
       <div class={css.page}>
         <img src="/art/account/beta.svg" alt="" width={240} height={160} />
         <h2>{say('Experimente antes de todos', 'Try it before everybody else')}</h2>
-        <p>{say('Com o modo beta ligado, vê funções que ainda estamos a afinar. Uma ou outra pode falhar.', 'With beta mode on, you see features that we’re still working on. One or the other may fail.')}</p>
+        <p>{say('Com o modo beta ligado, vê funções que ainda estamos a afinar. Uma ou outra pode falhar.', 'With beta mode on, you see features that we’re still working on. Now and then one may fail.')}</p>
         {page.GetLocalSettings.isReady && <Group><Switch label={say('Beta tester', 'Beta tester')} isOn={isOn} onClick={page.ShowPopUp} /></Group>}
       </div>
       <ConfirmSheet isOpen={page.IsShowPopUp} OnClose={page.Cancel} picture="/art/account/beta.svg"

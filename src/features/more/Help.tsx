@@ -41,7 +41,7 @@ class Help extends MoreScreen {
     return this.Open('Contacts', () => this.go('Contacts', { IsFromHelp: true, IsRecoveredTransaction: false, FromTransactionsList: false, IsFromRatingArea: false }))
   }
 
-  GoToAccessibility() { return this.Open('Accessibility', () => this.go('PublicIframe', { Title: say('Acessibilidade', 'Accessibility'), Source: '/publico/acessibilidade' })) }
+  GoToAccessibility() { return this.Open('Accessibility', () => this.go('PublicIframe', { Title: say('Acessibilidade', 'Accessibility'), Source: say('/publico/acessibilidade', '/publico/accessibility') })) }
 
   GoToComplaintsBook() { return this.Open('ComplaintsBook', () => this.go('PublicITab', { Title: say('Livro de Reclamações', 'Complaints Book'), Url: 'https://www.livroreclamacoes.pt' })) }
 
