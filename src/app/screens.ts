@@ -124,18 +124,18 @@ export const screens = {
   SaveThePlanet: () => import('../features/games/tree/SaveThePlanet'),
 
   // Football league
-  FootballLeague: null,
-  FootballLeague_SelectTeam: null,
-  FootballLeague_Detail: null,
-  FootballLeague_Detail_Voucher: null,
-  FootballLeague_Detail_Membership: null,
-  FootballLeague_Detail_Membership_Voucher: null,
+  FootballLeague: () => import('../features/league/FootballLeague'),
+  FootballLeague_SelectTeam: () => import('../features/league/FootballLeague_SelectTeam'),
+  FootballLeague_Detail: () => import('../features/league/FootballLeague_Detail'),
+  FootballLeague_Detail_Voucher: () => import('../features/league/FootballLeague_Detail_Voucher'),
+  FootballLeague_Detail_Membership: () => import('../features/league/FootballLeague_Detail_Membership'),
+  FootballLeague_Detail_Membership_Voucher: () => import('../features/league/FootballLeague_Detail_Membership_Voucher'),
   FootballLeague_AC_Detail: null,
   FootballLeague_AC_Detail_Select_SEATS: null,
   FootballLeague_AC_Game_Detail: null,
   FootballLeague_LandingPage: null,
-  FootballLeague_Vouchers: null,
-  FootballLeague_VouchersDetail: null,
+  FootballLeague_Vouchers: () => import('../features/league/FootballLeague_Vouchers'),
+  FootballLeague_VouchersDetail: () => import('../features/league/FootballLeague_VouchersDetail'),
   FootballLeague_TicketsDetail: null,
 
   // Campaigns

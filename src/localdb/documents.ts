@@ -13,6 +13,7 @@ export const DataKeysRec = record({
   CaseTypifications: text('CaseTypifications'),
   CashNIF: text('CashNIF'),
   Vouchers: text('Vouchers'),
+  LeagueTickets: text('LeagueTickets'),
 })
 
 export const GetDataKeys = () => ({ Keys: DataKeysRec() })
@@ -34,7 +35,8 @@ export interface Document<T> {
   change(change: (document: T) => void): Promise<T>
 }
 
-function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<T>): Document<T> {
+/** An area that alone uses a document declares it itself. */
+export function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<T>): Document<T> {
   const { [key]: Key } = DataKeysRec()
   const read = async () => fromJSON(type, (await GetValueFromKey(Key)).Value)
   const write = async (document: T) => { await LocalData.createOrUpdate({ Key, Value: toJSON(type, document) }) }

@@ -1,3 +1,5 @@
+import type { jsPDF } from 'jspdf'
+
 export interface Paper {
   /** The file's name, without its ending. */
   name: string
@@ -26,10 +28,18 @@ function shapesOf(picture: string) {
 /** The fonts that every reader has know no narrow blank. */
 const plain = (text: string) => text.replace(/[\u202f\u2009]/g, ' ').replace(/\u2212/g, '-')
 
-/** Prints receipts, tickets and passes on a page that can be shared: its words can be selected, and a scanner reads its code. */
-export async function makePdf({ name, title, figure, text, facts, code }: Paper): Promise<File> {
+/** Prints receipts, tickets and passes that can be shared, each on a page of its own: the words can be selected, and a scanner reads the code. */
+export async function makePdf(...papers: [Paper, ...Paper[]]): Promise<File> {
   const { jsPDF } = await import('jspdf')
-  const page = new jsPDF({ unit: 'pt', format: 'a5' })
+  const file = new jsPDF({ unit: 'pt', format: 'a5' })
+  const [{ name, title }, ...others] = papers
+  file.setProperties({ title })
+  print(file, papers[0])
+  for (const paper of others) print(file.addPage(), paper)
+  return new File([file.output('blob')], `${name}.pdf`, { type: 'application/pdf' })
+}
+
+function print(page: jsPDF, { title, figure, text, facts, code }: Paper) {
   const width = page.internal.pageSize.getWidth(), edge = 36
   let y = 56
   const write = (words: string, size: number, colour = '#21354E') => {
@@ -38,7 +48,6 @@ export async function makePdf({ name, title, figure, text, facts, code }: Paper)
     page.text(lines, width / 2, y, { align: 'center' })
     y += size * 1.35 * lines.length
   }
-  page.setProperties({ title })
   write('Velmora', 12, '#B5040A')
   write(title, 18)
   if (figure) {
@@ -65,5 +74,4 @@ export async function makePdf({ name, title, figure, text, facts, code }: Paper)
     y += height * unitY + 16
     write(code.text, 12)
   }
-  return new File([page.output('blob')], `${name}.pdf`, { type: 'application/pdf' })
 }

@@ -1,0 +1,93 @@
+import * as server from '../../src/contracts/endpoints/UI_FootballLeague'
+import { BL_TicketsInfoRec } from '../../src/contracts/records/SoccerLeague_BL'
+import { addMinutes, now } from '../../src/runtime/dates'
+import { answer, answerOnce } from '../answer'
+import { barcode } from '../barcode'
+import type { Account } from '../cardholder'
+import { canBuyAsMember, fixture, gameOf, leagueOf, pay, release, reservationOf, reserve, takenBy, voucherOf, vouchersLimit } from '../league'
+import { preferencesOf, setPreference } from '../preferences'
+import { competitions, currentWeek, games, weeksOf } from '../programme/league'
+
+const { FootballLeague: main, FootballLeague_SelectTeam: sides } = server
+
+answer(main.GetCompetition, () => ({ CompetitionList: competitions }))
+answer(main.GetExtras, () => ({ ExtraItsOn: true, ExtraCompetitionID: 1, ExtraMatchWeekNumber: 17 }))
+answer(main.GetMatchWeek, ({ CompetitionId }) => ({ MatchWeekList: weeksOf(CompetitionId), CurrentMatchWeek: currentWeek[CompetitionId] ?? 0 }))
+const matches = ({ CompetitionId, MatchWeekId }: { CompetitionId: number; MatchWeekId: number }) => games.filter(({ competition, week }) => competition === CompetitionId && week === MatchWeekId).map(fixture)
+answer(main.GetFixtures, week => ({ GetFixturesList: matches(week) }))
+answer(main.GetCupFixtures, week => ({ GetCupFixturesList: matches(week) }))
+answer(main.CupHasFinal, ({ CompetitionId }) => ({ hasFinalGame: games.some(({ competition, week }) => competition === CompetitionId && week === weeksOf(competition).at(-1)?.MatchWeek_Id) }))
+
+for (const { CheckIfUserCanBuyMemberTicket } of [main, sides]) {
+  answer(CheckIfUserCanBuyMemberTicket, ({ GameId }, { account }) => {
+    const game = gameOf(GameId)
+    return game ? { CanBuy: canBuyAsMember(account, game), IsTicket: game.isTicket, HasTeamSelector: game.hasSides } : {}
+  })
+}
+
+const reservedBy = (account: Account, id: unknown, device: string) => {
+  const game = gameOf(id), held = game && reservationOf(account, game, device)
+  return held ? held.Vouchers + held.MemberVouchers : 0
+}
+
+answer(sides.GetFixtureByID, ({ GameId, DeviceId }, { account }) => {
+  const game = gameOf(GameId)
+  return { GetFixturesList: game ? [fixture(game)] : [], HasTicketsReservedToDeviceId: reservedBy(account, GameId, DeviceId) > 0 }
+})
+
+for (const { GetFixtures, RemoveReserverdTickets } of Object.values(server.purchases)) {
+  answer(GetFixtures, ({ GameId, DeviceId }, { account }) => {
+    const game = gameOf(GameId)
+    if (!game) return {}
+    const here = reservedBy(account, GameId, DeviceId)
+    return {
+      GetFixturesList: [fixture(game)], VouchersLimit: vouchersLimit, VouchersBoughtReserved: takenBy(account, game),
+      NumberOfVouchersReservedToDeviceId: here,
+      NumberOfVouchersReservedTotal: takenBy(account, game) - leagueOf(account).Bought.filter(row => row.GameId === game.id).length,
+      Reservation: reservationOf(account, game, DeviceId), CanBuyMember: canBuyAsMember(account, game),
+    }
+  })
+  answer(RemoveReserverdTickets, ({ GameId, DeviceId }, { account }) => {
+    const game = gameOf(GameId)
+    if (game) release(account, game, DeviceId)
+    return {}
+  })
+}
+
+answerOnce(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) => {
+  const game = gameOf(GameId)
+  return game ? reserve(account, game, DeviceId, wish) : { IsOutOfStock: true }
+})
+
+answerOnce(server.PayVouchers, ({ GameId, DeviceId }, { account }) => {
+  const game = gameOf(GameId)
+  // The invoice of the league is always an electronic one.
+  return game && preferencesOf(account).IsElectronicInvoiceOn ? pay(account, game, DeviceId) : {}
+})
+
+answer(server.ActivateElectronicInvoice, (_, { account }) => {
+  setPreference(account, 'IsElectronicInvoiceOn', true)
+  return { Success: true }
+})
+
+answer(server.GetVouchersAndTickets, (_, { account }) => {
+  const { Bought } = leagueOf(account)
+  const rows = games.filter(({ id }) => Bought.some(({ GameId }) => GameId === id)).map(game => {
+    const { TeamHomeLabel, TeamHomeImage, TeamAwayLabel, TeamAwayImage, MatchDate, Stadium } = fixture(game)
+    const week = weeksOf(game.competition).find(({ MatchWeek_Id }) => MatchWeek_Id === game.week)!
+    return BL_TicketsInfoRec({
+      GameId: String(game.id), IsTicket: game.isTicket, TeamA: TeamHomeLabel, TeamAImage: TeamHomeImage, TeamB: TeamAwayLabel, TeamBImage: TeamAwayImage, MatchDate, Stadium,
+      MatchWeekPT: week.MatchWeek_Fullname, MatchWeekEN: week.MatchWeekFullName_EN, Quantity: Bought.filter(({ GameId }) => GameId === game.id).length,
+    })
+  }).sort((one, other) => one.MatchDate.localeCompare(other.MatchDate))
+  // Nobody loses a ticket while the game is on.
+  const isOver = ({ MatchDate }: { MatchDate: string }) => addMinutes(MatchDate, 180) < now()
+  return { Out_AvailableList: rows.filter(row => !isOver(row)), Out_ExpiredList: rows.filter(isOver).reverse() }
+})
+
+answer(server.GetVouchersByGameId, ({ GameId }, { account }) => ({ VoucherList: leagueOf(account).Bought.filter(row => row.GameId === Number(GameId)).map(voucherOf) }))
+
+answer(server.GET_VouchersBarcodeImages, async ({ VoucherList }, { account }) => {
+  const own = leagueOf(account).Bought.filter(({ Id }) => VoucherList.some(row => row.Id === Id))
+  return { Out_Vouchers: await Promise.all(own.map(async row => ({ ...voucherOf(row), BarcodeImage: Buffer.from(await barcode(row.Code)).toString('base64') }))) }
+})

@@ -1,0 +1,100 @@
+import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec } from '../../src/contracts/records/SoccerLeague_BL'
+import { addDays, addMinutes, now, today, type Day } from '../../src/runtime/dates'
+
+const teams = {
+  alvo: { id: 1, name: 'Monte Alvo', stadium: 'Estádio do Alvo' },
+  lume: { id: 2, name: 'Costa Lume', stadium: 'Estádio do Lume' },
+  montalvar: { id: 3, name: 'União Desportiva de Montalvar', stadium: 'Campo da Eira' },
+  zimbro: { id: 4, name: 'Alto do Zimbro', stadium: 'Estádio do Zimbro' },
+  foz: { id: 5, name: 'Foz Clara', stadium: 'Estádio da Foz' },
+  pedra: { id: 6, name: 'Pedra Nova', stadium: 'Campo da Pedreira' },
+  serra: { id: 7, name: 'Serra Branca', stadium: 'Estádio da Neve' },
+  vale: { id: 8, name: 'Vale Dourado', stadium: 'Estádio do Vale' },
+}
+type Team = keyof typeof teams
+
+export const teamName = (id: number) => Object.values(teams).find(team => team.id === id)?.name
+
+/** Who belongs to a club, by card number. */
+export const clubMembers: Record<number, { team: number; number: string }> = { 2610004829107: { team: teams.alvo.id, number: '20481' } }
+
+const terms = (competition: string) => `
+  <h2>${competition}</h2>
+  <p>Os vouchers são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.</p>
+  <ul><li>Cada cliente pode ter até quatro por jogo.</li><li>Cada voucher é trocado por um bilhete antes do jogo.</li><li>Se o jogo mudar de data, o voucher continua válido.</li></ul>`
+
+export const competitions = [
+  BL_CompetitionRec({ Id: 1, Name: 'Liga Arvanza', Type: 'league', TermsAndConditions: terms('Liga Arvanza'), HasGames: true }),
+  BL_CompetitionRec({ Id: 3, Name: 'Liga Arvanza Feminina', Type: 'league', TermsAndConditions: terms('Liga Arvanza Feminina'), HasGames: true }),
+]
+
+/** The week that comes is always the fifteenth: the demo stays alive. */
+export const currentWeek: Record<number, number> = { 1: 15, 3: 207 }
+const weeks: Record<number, number[]> = { 1: [14, 15, 16, 17, 18, 19], 3: [206, 207, 208] }
+
+export const weeksOf = (competition: number) => (weeks[competition] ?? []).map(week => {
+  const number = week % 100
+  return BL_MatchWeekRec({
+    MatchWeek_Id: week, MatchWeek_Shortname: `J${number}`, MatchWeek_Fullname: `Jornada ${number}`, MatchWeekShortName_EN: `MD${number}`, MatchWeekFullName_EN: `Matchday ${number}`,
+  })
+})
+
+export interface Game {
+  id: number
+  competition: number
+  week: number
+  home: Team
+  away: Team
+  /** From Saturday on, and the hour. */
+  day: number
+  hour: string
+  /** How many the app sells; by default there is always one left. */
+  seats?: number
+  /** Its sale opens tomorrow. */
+  isSoon?: boolean
+  /** It is sold as places in the stadium, not as vouchers for one. */
+  isTicket?: boolean
+  /** The supporters of each team sit on a side of their own. */
+  hasSides?: boolean
+}
+
+const slots = [{ day: 0, hour: '18:00' }, { day: 0, hour: '20:30' }, { day: 1, hour: '15:30' }, { day: 1, hour: '18:00' }]
+type Pair = [home: Team, away: Team, sale?: Pick<Game, 'seats' | 'isSoon' | 'isTicket' | 'hasSides'>]
+const calendar: Record<number, Pair[]> = {
+  14: [['serra', 'alvo'], ['lume', 'foz'], ['pedra', 'montalvar'], ['zimbro', 'vale']],
+  15: [['alvo', 'lume'], ['montalvar', 'zimbro', { seats: 0 }], ['foz', 'pedra'], ['serra', 'vale', { isSoon: true }]],
+  16: [['lume', 'montalvar', { hasSides: true }], ['vale', 'serra', { isTicket: true }], ['pedra', 'alvo', { seats: 2 }], ['zimbro', 'foz', { isSoon: true }]],
+  17: [['alvo', 'pedra', { isTicket: true }], ['foz', 'montalvar', { isSoon: true }], ['lume', 'serra', { isSoon: true }], ['vale', 'zimbro', { isSoon: true }]],
+  18: [['montalvar', 'vale', { isSoon: true }], ['zimbro', 'lume', { isSoon: true }], ['pedra', 'serra', { isSoon: true }], ['alvo', 'foz', { isSoon: true }]],
+  19: [['foz', 'pedra'], ['serra', 'zimbro', { isSoon: true }], ['vale', 'lume', { isSoon: true }], ['montalvar', 'alvo', { isSoon: true }]],
+  206: [['lume', 'alvo'], ['foz', 'serra']],
+  207: [['serra', 'lume'], ['alvo', 'zimbro', { isSoon: true }]],
+  208: [['foz', 'alvo', { isSoon: true }], ['lume', 'pedra', { isSoon: true }]],
+}
+
+export const games: Game[] = Object.entries(calendar).flatMap(([week, pairs]) => pairs.map(([home, away, sale], at) =>
+  ({ id: Number(week) * 10 + at + 1, competition: Number(week) > 100 ? 3 : 1, week: Number(week), home, away, ...slots[at]!, ...sale })))
+
+const hoursBefore = (moment: string, hours: number) => addMinutes(moment, -60 * hours)
+
+/** The Saturday whose games are still sold. */
+function saturday(): Day {
+  const day = today(), inDays = (6 - new Date(`${day}T12:00:00Z`).getUTCDay()) % 7
+  const next = addDays(day, inDays)
+  return hoursBefore(`${next}T18:00:00.000Z`, 3) > now() ? next : addDays(next, 7)
+}
+
+export const kickOffOf = ({ competition, week, day, hour }: Game) => `${addDays(saturday(), 7 * (week - currentWeek[competition]!) + day)}T${hour}:00.000Z`
+
+export const pictureOf = (team: Team) => `/art/league/${team}.svg`
+
+export function fixtureOf(game: Game, IsSoldOut = false) {
+  const { id, competition, week, home, away, isSoon } = game, MatchDate = kickOffOf(game)
+  return BL_FixturesRec({
+    Id: id, CompetitionId: competition, MatchWeekId: week, MatchDate, Stadium: teams[home].stadium,
+    TeamHomeId: teams[home].id, TeamHomeLabel: teams[home].name, TeamHomeImage: pictureOf(home),
+    TeamAwayId: teams[away].id, TeamAwayLabel: teams[away].name, TeamAwayImage: pictureOf(away),
+    StartSelling_Date: isSoon ? `${addDays(today(), 1)}T10:00:00.000Z` : `${addDays(MatchDate.slice(0, 10), -60)}T10:00:00.000Z`,
+    EndSelling_Date: hoursBefore(MatchDate, 2), Price: 12, MemberPrice: 6, IsSoldOut,
+  })
+}

@@ -1,0 +1,77 @@
+import { dataAction, serverAction } from '../../runtime/endpoint'
+import { boolean, integer, list, long, text } from '../../runtime/record'
+import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec, BL_TicketsInfoRec, ReservationRec, VoucherListRec } from '../records/SoccerLeague_BL'
+
+const flow = 'Velmora/UI_FootballLeague'
+const widgets = 'Velmora_Gaming_CW/FootballLeague'
+
+const game = { GameId: long(), DeviceId: text() }
+const fixtures = { GetFixturesList: list(BL_FixturesRec) }
+
+/** How a game is sold, and whether the cardholder's club gives them a place. */
+const memberTicketAt = (screen: string) => serverAction(`${flow}/${screen}`, 'CheckIfUserCanBuyMemberTicket', game, { CanBuy: boolean(), IsTicket: boolean(), HasTeamSelector: boolean() })
+
+const main = `${flow}/FootballLeague`
+const week = { CompetitionId: integer(), MatchWeekId: integer() }
+export const FootballLeague = {
+  GetCompetition: dataAction(main, 'GetCompetition', {}, { CompetitionList: list(BL_CompetitionRec) }),
+  /** A week that the league wants to be seen. */
+  GetExtras: dataAction(main, 'GetExtras', {}, { ExtraItsOn: boolean(), ExtraCompetitionID: integer(), ExtraMatchWeekNumber: integer() }),
+  GetMatchWeek: dataAction(main, 'GetMatchWeek', { CompetitionId: integer() }, { MatchWeekList: list(BL_MatchWeekRec), CurrentMatchWeek: integer() }),
+  GetFixtures: dataAction(main, 'GetFixtures', week, fixtures),
+  GetCupFixtures: dataAction(main, 'GetCupFixtures', week, { GetCupFixturesList: list(BL_FixturesRec) }),
+  CupHasFinal: dataAction(main, 'CupHasFinal', { CompetitionId: integer() }, { hasFinalGame: boolean() }),
+  CheckIfUserCanBuyMemberTicket: memberTicketAt('FootballLeague'),
+}
+
+export const FootballLeague_SelectTeam = {
+  GetFixtureByID: dataAction(`${flow}/FootballLeague_SelectTeam`, 'GetFixtureByID', game, { ...fixtures, HasTicketsReservedToDeviceId: boolean() }),
+  CheckIfUserCanBuyMemberTicket: memberTicketAt('FootballLeague_SelectTeam'),
+}
+
+const purchaseAt = (screen: string) => ({
+  GetFixtures: dataAction(`${flow}/${screen}`, 'GetFixtures', game, {
+    ...fixtures,
+    /** So many a cardholder may have for the game, */
+    VouchersLimit: integer(),
+    /** and so many they have bought or reserved, on any phone. */
+    VouchersBoughtReserved: integer(),
+    NumberOfVouchersReservedToDeviceId: integer(),
+    NumberOfVouchersReservedTotal: integer(),
+    Reservation: ReservationRec,
+    /** The cardholder's club gives them a place that they haven't taken yet. */
+    CanBuyMember: boolean(),
+  }),
+  RemoveReserverdTickets: serverAction(`${flow}/${screen}`, 'RemoveReserverdTickets', { GameId: text(), TicketTypeId: integer(), TeamId: integer(), DeviceId: text() }, {}),
+})
+export type PurchaseCalls = ReturnType<typeof purchaseAt>
+export const purchases = {
+  FootballLeague_Detail: purchaseAt('FootballLeague_Detail'),
+  FootballLeague_Detail_Voucher: purchaseAt('FootballLeague_Detail_Voucher'),
+  FootballLeague_Detail_Membership: purchaseAt('FootballLeague_Detail_Membership'),
+  FootballLeague_Detail_Membership_Voucher: purchaseAt('FootballLeague_Detail_Membership_Voucher'),
+}
+
+/** What this phone holds for the game becomes this much, if there is as much. */
+export const ReserveVouchers = serverAction(flow, 'ReserveVouchers', { ...game, Vouchers: integer(), MemberVouchers: integer(), TeamId: integer() }, {
+  Reservation: ReservationRec,
+  IsOutOfStock: boolean(),
+  /** Fewer were left: those are held. */
+  IsNotAllAvailable: boolean(),
+  /** The places are apart from each other. */
+  IsNotTogether: boolean(),
+})
+
+/** Pays what this phone holds for the game. */
+export const PayVouchers = serverAction(flow, 'PayVouchers', game, {
+  Success: boolean(),
+  /** The reservation was over: nothing was charged. */
+  IsExpired: boolean(),
+  VoucherList: list(VoucherListRec),
+})
+
+export const ActivateElectronicInvoice = serverAction(`${flow}/FootballLeague_EletronicInvoice`, 'ActivateElectronicInvoice', {}, { Success: boolean() })
+
+export const GetVouchersAndTickets = dataAction(`${flow}/FootballLeague_Vouchers`, 'GetVouchersAndTickets', {}, { Out_AvailableList: list(BL_TicketsInfoRec), Out_ExpiredList: list(BL_TicketsInfoRec) })
+export const GetVouchersByGameId = dataAction(`${flow}/FootballLeague_VouchersDetail`, 'GetVouchersByGameId', { GameId: long() }, { VoucherList: list(VoucherListRec) })
+export const GET_VouchersBarcodeImages = dataAction(`${widgets}/Voucher_Ticket`, 'GET_VouchersBarcodeImages', { VoucherList: list(VoucherListRec) }, { Out_Vouchers: list(VoucherListRec) })

@@ -1,0 +1,77 @@
+import { boolean, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
+
+export const BL_CompetitionRec = record({
+  Id: integer(),
+  Name: text(),
+  Type: text(),
+  TermsAndConditions: text(),
+  HasGames: boolean(),
+  IsCup: boolean(),
+})
+
+export const BL_MatchWeekRec = record({
+  MatchWeek_Id: integer(),
+  MatchWeek_Shortname: text(),
+  MatchWeek_Fullname: text(),
+  MatchWeekShortName_EN: text(),
+  MatchWeekFullName_EN: text(),
+})
+
+/** A match of the league, or a game of the cup. */
+export const BL_FixturesRec = record({
+  Id: long(),
+  CompetitionId: integer(),
+  MatchWeekId: integer(),
+  TeamHomeId: integer(),
+  TeamHomeLabel: text(),
+  TeamHomeImage: text(),
+  TeamAwayId: integer(),
+  TeamAwayLabel: text(),
+  TeamAwayImage: text(),
+  MatchDate: dateTime(),
+  Stadium: text(),
+  StartSelling_Date: dateTime(),
+  EndSelling_Date: dateTime(),
+  Price: decimal(),
+  /** What the member of a club pays for the one place that is theirs. */
+  MemberPrice: decimal(),
+  IsSoldOut: boolean(),
+})
+
+/** A game that the cardholder has vouchers or tickets for. */
+export const BL_TicketsInfoRec = record({
+  GameId: text(),
+  CupGameId: text(),
+  IsCup: boolean(),
+  IsTicket: boolean(),
+  TeamA: text(),
+  TeamAImage: text(),
+  TeamB: text(),
+  TeamBImage: text(),
+  MatchWeekPT: text(),
+  MatchWeekEN: text(),
+  MatchDate: dateTime(),
+  Stadium: text(),
+  Quantity: integer(),
+})
+
+/** What a phone holds for a game while its owner pays. */
+export const ReservationRec = record({
+  Vouchers: integer(),
+  MemberVouchers: integer(),
+  Amount: decimal(),
+  Until: dateTime(),
+})
+
+export const VoucherListRec = record({
+  Id: text(),
+  GameId: text(),
+  /** What the bars say. */
+  Code: text(),
+  /** The bars, as an SVG picture. */
+  BarcodeImage: text(),
+  /** Empty without a club. */
+  MembershipNumber: text(),
+  /** Whose supporters sit there; empty where everybody does. */
+  Side: text(),
+})

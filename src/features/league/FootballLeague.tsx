@@ -1,0 +1,192 @@
+import { ContextualHelp } from '../../app/frames/ContextualHelp'
+import * as server from '../../contracts/endpoints/UI_FootballLeague'
+import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/SoccerLeague_BL'
+import { Context } from '../../contracts/records/tables'
+import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { dayOf, formatDate } from '../../runtime/dates'
+import { boolean, integer, record, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { GetLastSyncServerDateTime } from '../../services/variables'
+import { Button, IconButton } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { ClockIcon, InfoIcon, TicketIcon } from '../../ui/icons'
+import { OpenIcon } from '../../ui/moreIcons'
+import { EmptyState, LoadingFailed } from '../../ui/states'
+import css from './FootballLeague.module.css'
+import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
+import { Goto_LigaNacional, League, LeagueScreen, log } from './flow'
+import { LeaguePage } from './frame'
+import { TellLastPurchase } from './lastPurchase'
+import { LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
+import { purchaseScreen, saleOf } from './sale'
+
+const Inputs = record({ CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
+
+type Competition = Of<typeof BL_CompetitionRec>
+type MatchWeek = Of<typeof BL_MatchWeekRec>
+
+class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+  GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, { then: () => this.GetCompetitionOnAfterFetch() })
+  GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { evenIfFailed: true })
+  GetMatchWeek = new Source(this, server.FootballLeague.GetMatchWeek.outputs(), () => server.FootballLeague.GetMatchWeek({ CompetitionId: this.CompetitionRecord.Id }), { onDemand: true })
+  /** Of the league or of the cup: the week's matches. */
+  Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
+  LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
+
+  CompetitionRecord = BL_CompetitionRec()
+  MatchWeekRecord = BL_MatchWeekRec()
+  /** The week that the cardholder comes back to. */
+  MatchWeekId = this.inputs.MatchWeekId
+  ShowTutorialInfo = false
+
+  override OnReady() {
+    this.onBack(this.BackClick_Android)
+    return super.OnReady()
+  }
+
+  async GetLocalSettingsOnAfterFetch() {
+    this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowFootballLeague ?? false
+    if (this.ShowTutorialInfo) await SendNavigationLog({ Page: 'FootballLeague', Functionality: 'Tutorial', ActionType: 'screenView' })
+  }
+
+  async Tutorial_Close() {
+    await Settings_Change(row => { row.IsShowFootballLeague = false })
+    this.ShowTutorialInfo = false
+    await log('Tutorial', 'close')
+  }
+
+  GetCompetitionOnAfterFetch(): unknown {
+    const competitions = this.GetCompetition.answer
+    const chosen = competitions.find(({ Id }) => Id === (this.CompetitionRecord.Id || this.inputs.CompetitionId)) ?? competitions[0]
+    return chosen && this.Select_Competition(chosen)
+  }
+
+  async Select_Competition(competition: Competition) {
+    this.CompetitionRecord = competition
+    await this.GetMatchWeek.refresh()
+    const { MatchWeekList, CurrentMatchWeek } = this.GetMatchWeek.answer
+    const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
+    this.MatchWeekRecord = weekOf(this.MatchWeekId) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
+    this.after(0, this.ShowChosen)
+    await this.Fixtures.refresh()
+  }
+
+  /** Both strips may be wider than the screen. */
+  ShowChosen() { for (const chosen of document.querySelectorAll(`.${css.strip} [aria-pressed=true]`)) chosen.scrollIntoView({ inline: 'center', block: 'nearest' }) }
+
+  async Select_Matchweek(week: MatchWeek) {
+    this.MatchWeekId = 0
+    this.MatchWeekRecord = week
+    await this.Fixtures.refresh()
+    await log('FixturesCalendar', 'select matchweek', week.MatchWeek_Shortname)
+  }
+
+  async GetFixtures() {
+    const week = { CompetitionId: this.CompetitionRecord.Id, MatchWeekId: this.MatchWeekRecord.MatchWeek_Id }
+    if (this.CompetitionRecord.IsCup) return (await server.FootballLeague.GetCupFixtures(week)).GetCupFixturesList
+    return (await server.FootballLeague.GetFixtures(week)).GetFixturesList
+  }
+
+  GetFixturesOnAfterFetch() { if (!this.ShowTutorialInfo) this.ScrollToTop() }
+
+  ChooseFixture({ Id, CompetitionId, MatchWeekId }: Fixture) {
+    const { IsFromDeepLink, IsFromHomepage } = this.inputs
+    const game = { GameId: String(Id), IsFromDeepLink, IsFromHomepage }
+    return this.busy(async () => {
+      if (this.CompetitionRecord.IsCup) return this.go('FootballLeague_AC_Detail', { ...game, CompetitionId, MatchWeekId })
+      const way = await server.FootballLeague.CheckIfUserCanBuyMemberTicket({ GameId: Id, DeviceId: this.DeviceId })
+      if (way.HasTeamSelector) return this.go('FootballLeague_SelectTeam', { ...game, CompetitionId, MatchWeekId })
+      await this.go(purchaseScreen(way), game)
+    })
+  }
+
+  async GoToTermsAndContitions() {
+    await log('Terms&Conditions')
+    await this.go('GamingTermsConditions', { Html: this.CompetitionRecord.TermsAndConditions, PageName: this.CompetitionRecord.Name })
+  }
+
+  GoToVouchersArea() { return this.go('FootballLeague_Vouchers') }
+
+  async BackClick_Android() {
+    await log('FixturesCalendar', 'go back')
+    await this.Leave()
+  }
+
+  Leave() { return this.backTo(this.inputs.IsFromDeepLink || this.inputs.IsFromHomepage ? 'HomePage' : 'More') }
+}
+
+const strips = ({ GetCompetition, GetMatchWeek, GetExtras, CompetitionRecord, MatchWeekRecord, Select_Competition, Select_Matchweek }: FootballLeague) => {
+  const { ExtraItsOn, ExtraCompetitionID, ExtraMatchWeekNumber } = GetExtras.answer
+  return (
+    <>
+      <div class={`${css.strip} ${css.cups}`} role="group" aria-label={say('Competição', 'Competition')}>
+        {GetCompetition.answer.filter(({ HasGames }) => HasGames).map(competition => (
+          <button type="button" key={competition.Id} aria-pressed={competition.Id === CompetitionRecord.Id} onClick={() => Select_Competition(competition)}>{competition.Name}</button>
+        ))}
+      </div>
+      <div class={`${css.strip} ${css.weeks}`} role="group" aria-label={say('Jornada', 'Matchday')}>
+        {GetMatchWeek.answer.MatchWeekList.map(week => (
+          <button type="button" key={week.MatchWeek_Id} aria-pressed={week.MatchWeek_Id === MatchWeekRecord.MatchWeek_Id}
+            data-extra={ExtraItsOn && ExtraCompetitionID === CompetitionRecord.Id && ExtraMatchWeekNumber === week.MatchWeek_Id || undefined} onClick={() => Select_Matchweek(week)}>
+            {say(week.MatchWeek_Shortname, week.MatchWeekShortName_EN)}
+          </button>
+        ))}
+      </div>
+    </>
+  )
+}
+
+function purchase(page: FootballLeague, match: Fixture) {
+  const sale = saleOf(match, GetLastSyncServerDateTime().LastSyncServerDateTime)
+  if (sale === 'open') return <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}><TicketIcon size={20} />{page.CompetitionRecord.IsCup ? say('Escolher bilhetes', 'Choose tickets') : say('Escolher vouchers', 'Choose vouchers')}</button>
+  if (sale === 'soldOut') return <p class={css.notice}><InfoIcon size={18} />{say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}</p>
+  if (sale === 'soon') return <p class={css.notice}><ClockIcon size={18} />{say('Os vouchers para este jogo ainda não estão disponíveis', 'Vouchers for this match aren’t available yet')}</p>
+}
+
+function fixtures(page: FootballLeague) {
+  const matches = page.Fixtures.answer
+  if (!matches.length) return <EmptyState picture="/art/league/seat.svg" title={say('Ainda não há jogos marcados', 'No matches are set yet')} text={say('Escolha outra jornada.', 'Choose another matchday.')} />
+  return [...new Set(matches.map(({ MatchDate }) => dayOf(MatchDate)))].map(day => (
+    <section key={day}>
+      <h2 class={css.day}>{weekdayOf(`${day}T12:00:00Z`)}, {formatDate(day)}</h2>
+      <div class={css.matches}>{matches.filter(({ MatchDate }) => dayOf(MatchDate) === day).map(match => <MatchCard key={match.Id} match={match}>{purchase(page, match)}</MatchCard>)}</div>
+    </section>
+  ))
+}
+
+const example = { TeamHomeLabel: 'Monte Alvo', TeamHomeImage: '', TeamAwayLabel: 'Costa Lume', TeamAwayImage: '', MatchDate: '2026-12-26T18:00:00.000Z', Stadium: 'Estádio' }
+const skeleton = <EasyPlaceholder><h2 class={css.day}>Sábado, 02-01-2027</h2><div class={css.matches}>{[1, 2, 3].map(place => <MatchCard key={place} match={example}><p class={css.notice}>Escolher vouchers</p></MatchCard>)}</div></EasyPlaceholder>
+
+function content(page: FootballLeague) {
+  const { GetCompetition, GetMatchWeek, Fixtures, CompetitionRecord } = page
+  const failed = [GetCompetition, GetMatchWeek, Fixtures].find(({ status }) => status === 'failed')
+  if (failed) return <LoadingFailed onClick={() => GetCompetition.refresh()} />
+  if (!Fixtures.isReady) return skeleton
+  return (
+    <>
+      <div class={css.help}><ContextualHelp ContextId={Context.footballLeague} /></div>
+      {fixtures(page)}
+      <div class={css.links}>
+        <LigaTag />
+        <Button look="plain" onClick={Goto_LigaNacional}>{say('Site da liga', 'League website')}<OpenIcon size={18} /></Button>
+        {CompetitionRecord.TermsAndConditions && <Button look="plain" onClick={page.GoToTermsAndContitions}>{say('Termos e condições', 'Terms and conditions')}</Button>}
+      </div>
+    </>
+  )
+}
+
+export default screen(Inputs, FootballLeague, page => page.ShowTutorialInfo ? <FootballLeague_Tutorial OnFinish={page.Tutorial_Close} /> : (
+  <LeaguePage title={say('Liga de futebol', 'Football league')} OnBack={page.Leave} LogFunctionality="FixturesCalendar" top={strips(page)} end={
+    <span class={css.tickets} data-new={League.Show_NewTicketsWarning || undefined}>
+      <IconButton label={say('Os meus vouchers e bilhetes', 'My vouchers and tickets') + (League.Show_NewTicketsWarning ? say(', há novos', ', some are new') : '')} onClick={page.GoToVouchersArea}><TicketIcon size={26} /></IconButton>
+    </span>
+  }>
+    <NavigationLog Page="FootballLeague" Functionality="FixturesCalendar" />
+    {content(page)}
+  </LeaguePage>
+))

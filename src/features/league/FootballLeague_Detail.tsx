@@ -1,0 +1,13 @@
+import { FootballLeaguePayment } from '../../contracts/endpoints/payments'
+import { purchases } from '../../contracts/endpoints/UI_FootballLeague'
+import { screen } from '../../runtime/screen'
+import { PurchaseInputs, VoucherPurchase } from './purchase'
+import { purchasePage } from './purchasePage'
+
+class FootballLeague_Detail extends VoucherPurchase {
+  get Calls() { return purchases.FootballLeague_Detail }
+  get PaymentCalls() { return FootballLeaguePayment.FootballLeague_Detail }
+  override get RemoveAction() { return 'remove bilhete' }
+}
+
+export default screen(PurchaseInputs, FootballLeague_Detail, purchasePage)

@@ -1,0 +1,14 @@
+import { FootballLeaguePayment } from '../../contracts/endpoints/payments'
+import { purchases } from '../../contracts/endpoints/UI_FootballLeague'
+import { screen } from '../../runtime/screen'
+import { MemberPurchase } from './membership'
+import { membershipPage } from './membershipPage'
+import { PurchaseInputs } from './purchase'
+
+class FootballLeague_Detail_Membership extends MemberPurchase {
+  get Calls() { return purchases.FootballLeague_Detail_Membership }
+  get PaymentCalls() { return FootballLeaguePayment.FootballLeague_Detail_Membership }
+  get IsTicket() { return true }
+}
+
+export default screen(PurchaseInputs, FootballLeague_Detail_Membership, membershipPage)

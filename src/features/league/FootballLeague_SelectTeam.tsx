@@ -1,0 +1,87 @@
+import { Popup_3Sections } from '../../blocks/Popup'
+import { FootballLeague_SelectTeam as server } from '../../contracts/endpoints/UI_FootballLeague'
+import { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { boolean, integer, record, text, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Foot } from '../../ui/Foot'
+import { whenRead } from '../../ui/states'
+import css from './FootballLeague_SelectTeam.module.css'
+import { LeagueScreen, log } from './flow'
+import { LeagueNight } from './frame'
+import { dateLine } from './match'
+import { Pennants } from './Pennants'
+import { purchaseScreen } from './sale'
+
+const Inputs = record({ GameId: text(), CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
+
+class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
+  GetFixtureByID = new Source(this, server.GetFixtureByID.outputs(), () => server.GetFixtureByID(this.Game), {
+    then: ({ HasTicketsReservedToDeviceId }) => { this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId },
+  })
+
+  TeamIdSelected = 0
+  PopUpVouchersStillReserved = false
+
+  get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
+  get Match() { return this.GetFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec() }
+
+  override OnReady() {
+    this.onBack(this.BackClick)
+    return super.OnReady()
+  }
+
+  async OnClick_TeamHOME() {
+    this.TeamIdSelected = this.Match.TeamHomeId
+    await log('TicketTeamSelection', 'Select team', this.Match.TeamHomeLabel)
+  }
+
+  async OnClick_TeamAWAY() {
+    this.TeamIdSelected = this.Match.TeamAwayId
+    await log('TicketTeamSelection', 'Select team', this.Match.TeamAwayLabel)
+  }
+
+  /** What is still reserved has its side already. */
+  GoOn(IsToGoOn = false) {
+    const { GameId, IsFromDeepLink, IsFromHomepage } = this.inputs
+    return this.busy(async () => {
+      const way = await server.CheckIfUserCanBuyMemberTicket(this.Game)
+      await this.go(purchaseScreen(way), { GameId, TeamID: this.TeamIdSelected, IsToGoOn, IsFromDeepLink, IsFromHomepage })
+    })
+  }
+
+  async BackClick() {
+    const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
+    await log('TicketTeamSelection', 'go back')
+    await this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+  }
+}
+
+const skeleton = <EasyPlaceholder><div class={css.content}><h2>De que lado está?</h2><Pennants match={BL_FixturesRec({ TeamHomeLabel: 'Monte Alvo', TeamAwayLabel: 'Costa Lume' })} TeamIdSelected={-1} OnClick_TeamHOME={() => {}} OnClick_TeamAWAY={() => {}} /></div></EasyPlaceholder>
+
+export default screen(Inputs, FootballLeague_SelectTeam, page => {
+  const { GetFixtureByID, Match, TeamIdSelected, PopUpVouchersStillReserved } = page
+  const closePopup = () => { page.PopUpVouchersStillReserved = false }
+  return (
+    <LeagueNight title={say('Escolha a equipa', 'Choose your team')} OnBack={page.BackClick} footer={GetFixtureByID.isReady && (
+      <Foot><p class={css.when}>{dateLine(Match.MatchDate)}<small>{Match.Stadium}</small></p><Button disabled={!TeamIdSelected} onClick={() => page.GoOn()}>{say('Escolher vouchers', 'Choose vouchers')}</Button></Foot>
+    )} sheets={
+      <Popup_3Sections isOpen={PopUpVouchersStillReserved} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} OnClose={closePopup}
+        footer={<><Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="soft" onClick={closePopup}>{say('Escolher de novo', 'Choose again')}</Button></>}>
+        <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have places reserved for this match.')}</p>
+      </Popup_3Sections>
+    }>
+      <NavigationLog Page="FootballLeague" Functionality="TicketTeamSelection" />
+      {whenRead(GetFixtureByID, skeleton, () => (
+        <div class={css.content}>
+          <h2>{say('De que lado está?', 'Which side are you on?')}</h2>
+          <Pennants match={Match} TeamIdSelected={TeamIdSelected} OnClick_TeamHOME={page.OnClick_TeamHOME} OnClick_TeamAWAY={page.OnClick_TeamAWAY} />
+        </div>
+      ))}
+    </LeagueNight>
+  )
+})

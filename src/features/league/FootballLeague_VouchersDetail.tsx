@@ -1,0 +1,45 @@
+import { GetVouchersAndTickets, GetVouchersByGameId } from '../../contracts/endpoints/UI_FootballLeague'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { record, text, type Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { EmptyState, LoadingFailed } from '../../ui/states'
+import { Goto_LigaNacional, LeagueScreen, log } from './flow'
+import { LeagueNight } from './frame'
+import { LeagueTickets, matchOf, type Voucher } from './tickets'
+import { Voucher_Ticket } from './Voucher_Ticket'
+
+const Inputs = record({ GameId: text() })
+
+class FootballLeague_VouchersDetail extends LeagueScreen<Of<typeof Inputs>> {
+  Kept = new Source(this, undefined, LeagueTickets.read)
+  /** Whoever comes by a link hasn't seen the list yet, which knows the match. */
+  GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), { evenIfFailed: true })
+  GetVouchersByGameId = new Source<Voucher[]>(this, [], async () => (await GetVouchersByGameId({ GameId: Number(this.inputs.GameId) })).VoucherList, { evenIfFailed: true })
+
+  get Match() {
+    const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
+    const row = [...this.Kept.answer?.Available ?? [], ...Out_AvailableList, ...Out_ExpiredList].find(({ GameId }) => GameId === this.inputs.GameId)
+    return row && matchOf(row)
+  }
+  get VoucherList() {
+    return this.GetVouchersByGameId.isReady ? this.GetVouchersByGameId.answer : this.Kept.answer?.Vouchers.filter(({ GameId }) => GameId === this.inputs.GameId) ?? []
+  }
+  get HasFailed() { return this.GetVouchersByGameId.status === 'failed' || this.GetVouchersAndTickets.status === 'failed' }
+
+  VoucherNavigationData() { return log('MyProfileVoucherDetail', 'share') }
+}
+
+export default screen(Inputs, FootballLeague_VouchersDetail, page => {
+  const { Match, VoucherList, HasFailed, GetVouchersByGameId } = page
+  return (
+    <LeagueNight title={say('Os meus vouchers', 'My vouchers')} OnBack={() => page.back()}>
+      <NavigationLog Page="FootballLeague" Functionality="MyProfileVoucherDetail" />
+      {Match && VoucherList.length
+        ? <Voucher_Ticket isToShare match={Match} VoucherList={VoucherList} OnShare={page.VoucherNavigationData} OpenLink={Goto_LigaNacional} />
+        : HasFailed ? <LoadingFailed onClick={() => page.readSources()} />
+          : GetVouchersByGameId.isReady && !VoucherList.length && <EmptyState picture="/art/league/seat.svg" title={say('Não tem vouchers para este jogo', 'You have no vouchers for this match')} text={say('Escolha o jogo no calendário da liga.', 'Choose the match in the league’s calendar.')} />}
+    </LeagueNight>
+  )
+})

@@ -1,0 +1,117 @@
+import { shareFile } from '../../platform/files'
+import { formatDate, formatHour } from '../../runtime/dates'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { makePdf } from '../../services/documents'
+import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { ShareIcon } from '../../ui/moreIcons'
+import { Ticket } from '../../ui/Paper'
+import { Sheet } from '../../ui/Sheet'
+import { LoadingFailed } from '../../ui/states'
+import { SwipedCards } from '../../ui/SwipedCards'
+import { dateLine, LigaTag, MatchCard_NoBackground, type Fixture } from './match'
+import { withCodes, type Voucher } from './tickets'
+import css from './Voucher_Ticket.module.css'
+
+export type TicketMatch = Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
+
+interface VouchersProps {
+  VoucherList: Voucher[]
+  match: TicketMatch
+  /** They can be shared as a document. Where a purchase has just ended, its end stands below. */
+  isToShare?: boolean
+  OnShare?(): unknown
+  OpenLink(): unknown
+}
+
+/** "2048 7715 3062" */
+const inFours = (code: string) => code.replace(/(.{4})(?=.)/g, '$1 ')
+
+class Vouchers extends Block<VouchersProps> {
+  GET_VouchersBarcodeImages = new Source<Voucher[]>(this, [], () => withCodes(this.inputs.VoucherList))
+  /** The code that stands large over the screen. */
+  Enlarged: Voucher | undefined = undefined
+  IsPopUpOpen = false
+
+  OnParametersChanged() { return this.GET_VouchersBarcodeImages.refresh() }
+
+  OpenPopUpQrCode(voucher?: Voucher) {
+    this.IsPopUpOpen = voucher !== undefined
+    if (voucher) this.Enlarged = voucher
+  }
+
+  NameOf({ MembershipNumber }: Voucher, place: number) {
+    const all = this.GET_VouchersBarcodeImages.answer.length
+    return `${MembershipNumber ? say('Voucher sócio', 'Member voucher') : 'Voucher'} ${place + 1} ${say('de', 'of')} ${all}`
+  }
+
+  DonwloadOnClick() {
+    const { match, OnShare } = this.inputs
+    return this.busy(async () => {
+      const papers = this.GET_VouchersBarcodeImages.answer.map((voucher, place) => ({
+        name: `vouchers-${voucher.GameId}`, title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`, text: this.NameOf(voucher, place),
+        facts: [
+          [say('Data', 'Date'), `${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`], [say('Estádio', 'Stadium'), match.Stadium],
+          ...voucher.MembershipNumber ? [[say('Sócio n.º', 'Member no.'), voucher.MembershipNumber]] : [],
+        ] as [string, string][],
+        code: { picture: voucher.BarcodeImage, text: inFours(voucher.Code) },
+      }))
+      const [first, ...others] = papers
+      if (!first) return
+      await OnShare?.()
+      await shareFile(await makePdf(first, ...others))
+    })
+  }
+}
+
+const Chain = () => (
+  <span class={css.chain}>
+    <svg width="24" height="24" viewBox="0 0 64 64" aria-hidden="true"><rect width="64" height="64" rx="20" fill="#EB0203" /><path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" /><circle cx="32" cy="19" r="4.5" fill="#fff" /></svg>velmora
+  </span>
+)
+
+interface VoucherItemProps {
+  match: TicketMatch
+  voucher: Voucher
+  name: string
+  onClick?(): unknown
+}
+
+const bars = ({ BarcodeImage }: Voucher) => <img src={`data:image/svg+xml;base64,${BarcodeImage}`} alt="" />
+
+const VoucherItem = ({ match, voucher, name, onClick }: VoucherItemProps) => (
+  <Ticket class={css.ticket}>
+    <><div class={css.head}><LigaTag /><Chain /></div><MatchCard_NoBackground match={match} size={60}><b class={css.against}>×</b></MatchCard_NoBackground><p class={css.when}>{dateLine(match.MatchDate)}</p></>
+    <>
+      <h2>{name}</h2>
+      <button type="button" class={css.code} aria-label={say(`Aumentar o código ${inFours(voucher.Code)}`, `Enlarge code ${inFours(voucher.Code)}`)} onClick={onClick}>{bars(voucher)}<span>{inFours(voucher.Code)}</span></button>
+      <p class={css.who}>{voucher.MembershipNumber ? `${say('Sócio n.º', 'Member no.')} ${voucher.MembershipNumber}` : voucher.Side ? say(`Bancada do ${voucher.Side}`, `${voucher.Side} stand`) : match.Stadium}</p>
+    </>
+  </Ticket>
+)
+
+const example = { Id: '', GameId: '', Code: '000000000000', BarcodeImage: '', MembershipNumber: '', Side: '' }
+
+/** What was bought for one game: a page each, with bars that scanners read. */
+export const Voucher_Ticket = block(Vouchers, page => {
+  const { inputs: { match, isToShare, OpenLink }, GET_VouchersBarcodeImages: { answer, isReady, status }, Enlarged } = page
+  if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_VouchersBarcodeImages.refresh()} />
+  return (
+    <>
+      <div class={css.tickets}>
+        {isReady
+          ? <SwipedCards label={say('Vouchers deste jogo', 'Vouchers for this match')} cards={answer.map((voucher, place) => <VoucherItem key={voucher.Id} match={match} voucher={voucher} name={page.NameOf(voucher, place)} onClick={() => page.OpenPopUpQrCode(voucher)} />)} />
+          : <EasyPlaceholder><SwipedCards label="" cards={[<VoucherItem match={match} voucher={example} name="Voucher 1" />]} /></EasyPlaceholder>}
+      </div>
+      <div class={css.tip}>
+        <p>{say('Troque cada voucher por um bilhete antes do jogo.', 'Exchange each voucher for a ticket before the match.')}</p><Button look="plain" onClick={OpenLink}>{say('Saber onde', 'See where')}</Button>
+      </div>
+      {isToShare && <div class={css.share}><Button disabled={!answer.length} onClick={page.DonwloadOnClick}><ShareIcon size={20} />{say('Partilhar', 'Share')}</Button></div>}
+      <Sheet isOpen={page.IsPopUpOpen} title={say('Mostre este código', 'Show this code')} OnClose={() => page.OpenPopUpQrCode()}>
+        {Enlarged && <div class={css.large} data-theme="light">{bars(Enlarged)}<b>{inFours(Enlarged.Code)}</b></div>}
+      </Sheet>
+    </>
+  )
+})

@@ -1,0 +1,10 @@
+import type { Examples } from '../../runtime/router'
+
+export default {
+  FootballLeague_SelectTeam: { GameId: '161' },
+  FootballLeague_Detail: { GameId: '162' },
+  FootballLeague_Detail_Voucher: { GameId: '153' },
+  FootballLeague_Detail_Membership: { GameId: '171' },
+  FootballLeague_Detail_Membership_Voucher: { GameId: '151' },
+  FootballLeague_VouchersDetail: { GameId: '191' },
+} satisfies Examples

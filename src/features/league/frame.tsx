@@ -1,0 +1,46 @@
+import type { ComponentChildren } from 'preact'
+import { MenuIconBack } from '../../app/frames/headerIcons'
+import { Layout_Blank } from '../../app/frames/layouts'
+import { Header } from '../../ui/Header'
+import css from './frame.module.css'
+
+const Pitch = () => (
+  <svg class={css.pitch} viewBox="0 0 560 420" aria-hidden="true"><path d="M20-40h520v400H20ZM20 150h520M190 360v-70h180v70M236 290a50 50 0 0 1 88 0" /><circle cx="280" cy="150" r="78" /></svg>
+)
+
+interface LeaguePageProps {
+  title: string
+  /** Without it there is no way back: a purchase has ended. */
+  OnBack?(): unknown
+  /** What the way back is called in the log. */
+  LogFunctionality?: string
+  /** In the header, at its end. */
+  end?: ComponentChildren
+  /** Stands on the pitch, below the header. */
+  top?: ComponentChildren
+  /** Stands on the app's own ground. */
+  children: ComponentChildren
+  footer?: ComponentChildren
+  sheets?: ComponentChildren
+}
+
+const head = ({ title, OnBack, LogFunctionality, end }: Pick<LeaguePageProps, 'title' | 'OnBack' | 'LogFunctionality' | 'end'>) =>
+  OnBack && <Header title={title} start={<MenuIconBack LogPage="FootballLeague" LogFunctionality={LogFunctionality} BackEvent={OnBack} />} end={end} />
+
+export const LeaguePage = ({ top, children, footer, sheets, ...header }: LeaguePageProps) => (
+  <Layout_Blank footer={footer}>
+    <div class={css.page}>
+      <div class={css.top}><Pitch />{head(header)}{top}</div>
+      <div class={css.panel} id="ligacontent">{children}</div>
+    </div>
+    {sheets}
+  </Layout_Blank>
+)
+
+/** Tickets and what is played for stand on the pitch itself. */
+export const LeagueNight = ({ children, footer, sheets, ...header }: Omit<LeaguePageProps, 'top'>) => (
+  <Layout_Blank footer={footer}>
+    <div class={css.night} id="ligacontent"><Pitch />{head(header)}{children}</div>
+    {sheets}
+  </Layout_Blank>
+)

@@ -1,0 +1,81 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Account } from '../../../backend/cardholder'
+import { switches } from '../../../backend/development'
+import { phoneOf } from '../../../backend/server'
+import { letIn } from '../../../tests/area'
+import { find, root } from '../../../tests/page'
+import * as server from '../../contracts/endpoints/UI_FootballLeague'
+import { transport } from '../../runtime/endpoint'
+import { once } from '../../services/once'
+import FootballLeague_Detail_Membership_Voucher from './FootballLeague_Detail_Membership_Voucher'
+import { purchaseScreen, saleOf } from './sale'
+
+let other: Account
+beforeEach(() => {
+  [, other] = letIn()
+  Object.assign(switches, { IsPaymentRefused: false })
+  vi.useRealTimers()
+})
+
+const phone = { DeviceId: 'phone' }
+const reserve = (GameId: number, Vouchers: number, MemberVouchers = 0) => once(server.ReserveVouchers, { ...phone, GameId, Vouchers, MemberVouchers })
+const pay = (GameId: number) => once(server.PayVouchers, { ...phone, GameId })
+const stateOf = (GameId: number) => server.purchases.FootballLeague_Detail.GetFixtures({ ...phone, GameId })
+
+const sale = { StartSelling_Date: '2026-12-20T10:00:00.000Z', EndSelling_Date: '2026-12-26T16:00:00.000Z' }
+test.each([
+  ['2026-12-20T09:59:59.000Z', false, 'soon'], ['2026-12-20T10:00:00.000Z', false, 'open'], ['2026-12-26T16:00:00.000Z', false, 'open'],
+  ['2026-12-26T16:00:00.000Z', true, 'soldOut'], ['2026-12-20T09:59:59.000Z', true, 'soon'], ['2026-12-26T16:00:01.000Z', true, 'over'],
+])('at %s, sold out: %s, the match is %s', (moment, IsSoldOut, state) => expect(saleOf({ ...sale, IsSoldOut }, moment)).toBe(state))
+
+test.each([
+  [true, true, 'FootballLeague_Detail_Membership'], [true, false, 'FootballLeague_Detail_Membership_Voucher'],
+  [false, true, 'FootballLeague_Detail'], [false, false, 'FootballLeague_Detail_Voucher'],
+])('member %s, ticket %s: bought on %s', (CanBuy, IsTicket, screen) => expect(purchaseScreen({ CanBuy, IsTicket })).toBe(screen))
+
+// Of 153 the cardholder has one already, of 191 all four; 152 is sold out, 154 not yet sold, 141 played; of 163 two are left.
+test.each([
+  [153, 3, 0, { Vouchers: 3, Amount: 36 }], [153, 9, 0, { Vouchers: 3 }, 'IsNotAllAvailable'], [163, 3, 0, { Vouchers: 2 }, 'IsNotAllAvailable'],
+  [162, 3, 0, { Vouchers: 3 }, 'IsNotTogether'], [151, 1, 5, { Vouchers: 1, MemberVouchers: 1, Amount: 18 }], [153, 1, 1, { Vouchers: 1, MemberVouchers: 0, Amount: 12 }],
+  [191, 1, 0, {}, 'IsOutOfStock'], [152, 1, 0, {}, 'IsOutOfStock'], [154, 1, 0, {}, 'IsOutOfStock'], [141, 1, 0, {}, 'IsOutOfStock'], [153, -2, 0, {}, 'IsOutOfStock'],
+])('of match %i, %i vouchers and %i places of a member are asked for', async (game, vouchers, members, held, ...flags) => {
+  const { Reservation, ...outcome } = await reserve(game, vouchers, members)
+  expect(Reservation).toMatchObject(held)
+  expect(Object.entries(outcome).filter(([, is]) => is).map(([name]) => name)).toEqual(flags)
+})
+
+test('only what is held in time is paid, from a card that pays, and nobody else can let it go', async () => {
+  await server.ActivateElectronicInvoice()
+  expect(await pay(153)).toMatchObject({ Success: false, IsExpired: true })
+  await reserve(153, 2)
+  const mine = transport.send
+  transport.send = phoneOf(other)
+  await server.purchases.FootballLeague_Detail.RemoveReserverdTickets({ ...phone, GameId: '153' })
+  transport.send = mine
+  switches.IsPaymentRefused = true
+  expect(await pay(153)).toMatchObject({ Success: false, IsExpired: false })
+  switches.IsPaymentRefused = false
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 })
+  expect(await pay(153)).toMatchObject({ IsExpired: true })
+  vi.useRealTimers()
+  expect(await stateOf(153)).toMatchObject({ VouchersBoughtReserved: 3 })
+  expect((await pay(153)).VoucherList).toHaveLength(2)
+  expect(await stateOf(153)).toMatchObject({ VouchersBoughtReserved: 3, NumberOfVouchersReservedToDeviceId: 0 })
+})
+
+test('a member’s own place takes one from those who come along, and what stands there is what is held', async () => {
+  await reserve(151, 1) // on another phone
+  render(<FootballLeague_Detail_Membership_Voucher.View inputs={{ GameId: '151', TeamID: 0, IsFromAddCardAndCardAdded: false, IsToGoOn: false, IsFromDeepLink: false, IsFromHomepage: false }} />, root)
+  const tap = async (group: string, label: string) => {
+    (await find(`[aria-label="${group}"] [aria-label="${label}"]`)).click()
+    await new Promise(done => setTimeout(done, 20))
+  }
+  await find('[aria-label=Vouchers]')
+  await tap('Lugar de sócio', 'Menos um')
+  for (let count = 0; count < 3; count++) await tap('Vouchers', 'Mais um')
+  await tap('Lugar de sócio', 'Mais um')
+  expect((await find('[aria-label=Vouchers] output')).textContent).toBe('2')
+  expect((await find('footer p')).textContent).toMatch(/^3 vouchers30/)
+})

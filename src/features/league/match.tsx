@@ -1,0 +1,51 @@
+import type { ComponentChildren } from 'preact'
+import type { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
+import { dayOf, formatDate, formatHour, type Moment } from '../../runtime/dates'
+import type { Of } from '../../runtime/record'
+import { locale } from '../../runtime/texts'
+import { ImageControl } from '../../ui/ImageControl'
+import css from './match.module.css'
+
+export type Fixture = Of<typeof BL_FixturesRec>
+
+/** "Sábado" */
+export function weekdayOf(moment: Moment) {
+  const day = new Intl.DateTimeFormat(locale(), { weekday: 'long', timeZone: 'UTC' }).format(new Date(dayOf(moment))).replace('-feira', '')
+  return day.charAt(0).toUpperCase() + day.slice(1)
+}
+
+/** "Sábado | 02-01-2027 | 18:00" */
+export const dateLine = (moment: Moment) => [weekdayOf(moment), formatDate(moment), formatHour(moment)].join(' | ')
+
+export const Crest = ({ picture, size }: { picture: string; size: number }) => <span class={css.crest} style={{ '--w': `${size}px` }}><ImageControl src={picture} /></span>
+
+export const Team = ({ label, picture, size = 48 }: { label: string; picture: string; size?: number }) => <span class={css.team}><Crest picture={picture} size={size} />{label}</span>
+
+/** Both teams where there is little room. */
+export const Crests = ({ home, away, size = 34 }: { home: string; away: string; size?: number }) => <span class={css.pair}><Crest picture={home} size={size} /><Crest picture={away} size={size} /></span>
+
+interface MatchProps {
+  match: Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
+  size?: number
+  /** Between the teams, in place of the hour and the stadium. */
+  children?: ComponentChildren
+}
+
+export const MatchCard_NoBackground = ({ match, size, children }: MatchProps) => (
+  <div class={css.duel}>
+    <Team label={match.TeamHomeLabel} picture={match.TeamHomeImage} size={size} />
+    <p>{children ?? <><b>{formatHour(match.MatchDate)}</b>{match.Stadium}</>}</p>
+    <Team label={match.TeamAwayLabel} picture={match.TeamAwayImage} size={size} />
+  </div>
+)
+
+/** One match, and below it what can be done now. */
+export const MatchCard = ({ match, children }: MatchProps) => <article class={css.match}><MatchCard_NoBackground match={match} />{children}</article>
+
+/** Whose games these are. */
+export const LigaTag = () => (
+  <span class={css.tag}>
+    <svg width="30" height="30" viewBox="-24 -24 48 48" aria-hidden="true"><circle r="21" fill="#fff" stroke="#21354E" stroke-width="2.5" /><path d="m0-9 9 6.6-3.4 10.4H-5.6L-9-2.4Z" fill="#21354E" /><path d="M0-9v-13M9-2.4l12-4.6M5.6 8l8 10M-5.6 8l-8 10M-9-2.4l-12-4.6" stroke="#21354E" stroke-width="2.5" /></svg>
+    <span>Liga<br />Arvanza</span>
+  </span>
+)

@@ -1,0 +1,111 @@
+import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { Source } from '../../runtime/source'
+import { log } from './flow'
+import { VoucherPurchase } from './purchase'
+
+/** A club's member has a place of their own, and takes others along. */
+export abstract class MemberPurchase extends VoucherPurchase {
+  /** It is a place in the stadium, not a voucher for one. */
+  abstract get IsTicket(): boolean
+
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+
+  override VouchersSelected = 0
+  VouchersSelected_Member = 1
+  /** So many of those that are held already come along. */
+  NumberOfVouchersReserved = 0
+  IsToResetInput_Members = true
+  ShowMemberInfo = false
+
+  get HasRight() { return this.GetFixtures.answer.CanBuyMember }
+  get MostVouchers() { return Math.max(0, this.Allowance - this.VouchersSelected_Member) }
+  get Places() { return this.VouchersSelected + this.VouchersSelected_Member + this.NumberOfVouchersReserved }
+  get Price() { return (this.VouchersSelected + this.NumberOfVouchersReserved) * this.Match.Price + this.VouchersSelected_Member * this.Match.MemberPrice }
+  override get Wish() { return { Vouchers: this.VouchersSelected + this.NumberOfVouchersReserved, MemberVouchers: this.VouchersSelected_Member } }
+
+  async GetLocalSettingsOnAfterFetch() {
+    this.ShowMemberInfo = this.GetLocalSettings.answer?.IsShowFootballLeagueMember ?? false
+    if (this.ShowMemberInfo) await SendNavigationLog({ Page: 'FootballLeague', Functionality: 'MemberInfo', ActionType: 'screenView' })
+  }
+
+  async CompreendiOnClick() {
+    this.ShowMemberInfo = false
+    await Settings_Change(row => { row.IsShowFootballLeagueMember = false })
+    await log('MemberInfo', 'close')
+  }
+
+  /** The member's own words say it here. */
+  override async AskLigaPopup() {}
+
+  override BoundChoice() {
+    this.VouchersSelected_Member = Math.min(this.VouchersSelected_Member, this.HasRight && this.Allowance ? 1 : 0)
+    this.VouchersSelected = Math.min(this.VouchersSelected, this.MostVouchers)
+    this.NumberOfVouchersReserved = Math.min(this.NumberOfVouchersReserved, this.Held)
+    this.IsToResetInput = this.IsToResetInput_Members = true
+  }
+
+  override BeginAgain() { this.VouchersSelected = this.VouchersSelected_Member = this.NumberOfVouchersReserved = 0 }
+
+  override async QuantityInputValueChangedEvent(change: { Value: number }) {
+    this.IsToResetInput_Members = false
+    await super.QuantityInputValueChangedEvent(change)
+    this.IsToResetInput_Members = true
+  }
+
+  override async AddVoucher(Value: number) {
+    if (this.Allowance - Value - this.VouchersSelected_Member < 0) return
+    this.VouchersSelected = Value
+    await log('MatchDetail', 'add voucher', Value)
+  }
+
+  override async RemoveVoucher(Value: number) {
+    this.VouchersSelected = Value
+    await log('MatchDetail', 'remove voucher', Value)
+  }
+
+  /** The member's own place comes first: where it fills the allowance, one of the others gives way. */
+  async QuantityInputValueChangedEvent_Member({ Value }: { Value: number }) {
+    this.IsToResetInput_Members = false
+    if (this.VouchersSelected_Member > Value) {
+      this.VouchersSelected_Member = Value
+      await log('MatchDetail', 'remove member voucher', Value)
+    } else if (this.VouchersSelected !== this.GetFixtures.answer.VouchersLimit) {
+      this.VouchersSelected_Member = Value
+      await log('MatchDetail', 'add voucher', this.VouchersSelected)
+    }
+    this.VouchersSelected = Math.min(this.VouchersSelected, this.MostVouchers)
+    this.IsToResetInput = true
+  }
+
+  async QuantityInputValueChangedEvent_Reserved({ Value }: { Value: number }) {
+    this.IsToResetInput = this.IsToResetInput_Members = false
+    const isLess = this.NumberOfVouchersReserved > Value
+    if (!isLess && this.Allowance - Value - this.VouchersSelected_Member < 0) return
+    this.NumberOfVouchersReserved = Value
+    await log('MatchDetail', isLess ? 'remove voucher' : 'add voucher', Value)
+  }
+
+  /** What is held stays so, and may be chosen below. */
+  override PutOff(): unknown {
+    this.Popup = undefined
+    return
+  }
+
+  /** Whoever goes back from the payment is asked first. */
+  override LeavePayment(): unknown {
+    this.Popup = 'LoseAllVouchers'
+    return
+  }
+
+  async CancelarLoseAllVouchers() {
+    this.Popup = undefined
+    await log('CancelLoseAllVouchers', 'close')
+  }
+
+  async LoseAllVouchers() {
+    this.Popup = undefined
+    this.IsInPayment = false
+    await this.Remove_ReserverdVouchers()
+  }
+}

@@ -1,0 +1,91 @@
+import { FootballLeaguePayment } from '../../contracts/endpoints/payments'
+import { Balance } from '../../localdb/documents'
+import type { Endpoint } from '../../runtime/endpoint'
+import { DoneBefore, NotConfirmed } from '../../runtime/errors'
+import type { InputsOf } from '../../runtime/router'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
+import { lastOutcome, once } from '../../services/once'
+import { LeagueScreen, log } from './flow'
+
+/** The payment step of every purchase: a bank card pays, and the invoice comes by e-mail. */
+export abstract class PayingScreen<I> extends LeagueScreen<I> {
+  abstract get PaymentCalls(): typeof FootballLeaguePayment.FootballLeague_Detail
+  /** With them the card form brings the cardholder back. */
+  abstract get CardFormInputs(): InputsOf<'NewPaymentMethod_Adyen'>
+  abstract get Amount(): number
+
+  GetPaymentMethods = new Source(this, FootballLeaguePayment.FootballLeague_Detail.GetPaymentMethods.outputs(), () => this.PaymentCalls.GetPaymentMethods(), { onDemand: true })
+  Balance = new Source(this, undefined, Balance.find)
+
+  IsInPayment = false
+  Open: 'selectCard' | 'confirm' | undefined = undefined
+  /** The payment was sent, and nobody knows what became of it. */
+  IsUnknown = false
+  IsElectronicInvoiceOn = false
+  EletronicInvoiceEmail = ''
+
+  /** The card that pays; none while the pay service can't charge one. */
+  get Card() {
+    const { CanBrevantaPay, ActiveCard } = this.GetPaymentMethods.answer
+    return CanBrevantaPay ? ActiveCard : undefined
+  }
+  get CanPay() { return this.Card !== undefined && this.IsElectronicInvoiceOn }
+
+  /** Whether there is a card is known before anybody is asked to pay. */
+  async EnterPayment() {
+    await this.GetPaymentMethods.refresh()
+    this.IsInPayment = true
+    this.ScrollToTop()
+  }
+
+  FootballLeague_ChangeUseBalance() { SnackBar(say('Os jogos são pagos com cartão bancário.', 'Matches are paid for by bank card.')) }
+
+  FootballLeague_HasEletronicInvoice(invoice: { HasEletronicInvoice: boolean; Email: string }) {
+    this.IsElectronicInvoiceOn = invoice.HasEletronicInvoice
+    this.EletronicInvoiceEmail = invoice.Email
+  }
+
+  async FootballLeague_ActivatedBrevantaPay() {
+    await log('UseBrevantaPay', '', 'on')
+    await this.GetPaymentMethods.refresh()
+  }
+
+  async FootballLeague_SelectCardCardChanged() {
+    await this.GetPaymentMethods.refresh()
+    await this.BottomSheet_Close()
+  }
+
+  AdicionarCartaoBancarioOnClick() { return this.go('NewPaymentMethod_Adyen', { ...this.CardFormInputs, IsFromFootballLeague: true }) }
+
+  async BottomSheet_Close() {
+    const closed = this.Open
+    this.Open = undefined
+    if (closed) await log(closed === 'confirm' ? 'ConfirmPayment' : 'ChangeBankCards', 'close')
+  }
+
+  /** Whatever is tapped or lost, it is paid once. While nobody knows, the same button asks, and pays nothing. */
+  Settle<I, O>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: (outcome: O) => unknown) {
+    return this.busy(async () => {
+      try {
+        const outcome = await (this.IsUnknown ? lastOutcome(endpoint) : once(endpoint, inputs))
+        this.IsUnknown = false
+        this.Open = undefined
+        if (!outcome) return SnackBar(say('Não ficou feito e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
+        await next(outcome)
+      } catch (error) {
+        if (error instanceof NotConfirmed) {
+          this.IsUnknown = true
+          return
+        }
+        if (!(error instanceof DoneBefore)) throw error
+        // It was paid before the app was closed: what was bought says so better than a notice.
+        this.Open = undefined
+        await this.backTo('FootballLeague_Vouchers')
+      }
+    })
+  }
+}
+
+export const paymentRefused = () => SnackBar(say('O pagamento foi recusado e não foi cobrado nada. Pode escolher outro cartão.', 'The payment was refused and nothing was charged. You can choose another card.'), 6000)

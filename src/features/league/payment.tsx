@@ -1,0 +1,78 @@
+import { CountdownCartao } from '../../blocks/countdowns'
+import { CardName } from '../../blocks/PaymentCard'
+import { ChooseCard, PayWithCard } from '../../blocks/PayWithCard'
+import { formatDate, formatHour, type Moment } from '../../runtime/dates'
+import { formatMoney, say, shortMoney } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { Facts } from '../../ui/Facts'
+import { Switch } from '../../ui/fields'
+import { Foot } from '../../ui/Foot'
+import { Group } from '../../ui/Group'
+import { WalletIcon } from '../../ui/icons'
+import { Sheet } from '../../ui/Sheet'
+import { FootballLeague_EletronicInvoice } from './FootballLeague_EletronicInvoice'
+import { Crests, MatchCard_NoBackground, weekdayOf, type Fixture } from './match'
+import css from './payment.module.css'
+import type { PayingScreen } from './paying'
+
+/** The time that is left to pay for what is held. */
+export function Clock({ until, OnEnd }: { until: Moment; OnEnd(): unknown }) {
+  const end = new Date(until)
+  return (
+    <span class={css.clock}>
+      <CountdownCartao Year={end.getFullYear()} Month={end.getMonth()} Day={end.getDate()} Hour={end.getHours()} Minute={end.getMinutes()} Second={end.getSeconds()} Compact CountdownFinished={OnEnd}>
+        <span class="spoken">{say('Reservado por', 'Kept for')}</span>
+      </CountdownCartao>
+    </span>
+  )
+}
+
+/** On the pitch: what is paid for. */
+export const Bill = ({ match, what, amount }: { match: Fixture; what: string; amount: number }) => (
+  <div class={css.bill}>
+    <Crests home={match.TeamHomeImage} away={match.TeamAwayImage} size={36} />
+    <p>{match.TeamHomeLabel} – {match.TeamAwayLabel}<small>{what}</small></p><b>{shortMoney(amount)}</b>
+  </div>
+)
+
+export const ways = (page: PayingScreen<any>, hasBalance = true) => (
+  <div class={css.ways}>
+    <Group title={say('Como quer pagar?', 'How would you like to pay?')}>
+      <PayWithCard cards={page.GetPaymentMethods.answer} calls={page.PaymentCalls} OnChoose={() => { page.Open = 'selectCard' }} OnAddCard={page.AdicionarCartaoBancarioOnClick} OnActivated={page.FootballLeague_ActivatedBrevantaPay} />
+      {hasBalance && page.Balance.answer && <Switch start={<WalletIcon />} label={say('Saldo em cartão', 'Card balance')} detail={formatMoney(page.Balance.answer.Value)} isOn={false} onClick={page.FootballLeague_ChangeUseBalance} />}
+    </Group>
+    <FootballLeague_EletronicInvoice HasEletronicInvoice={page.FootballLeague_HasEletronicInvoice} />
+  </div>
+)
+
+export const payFoot = (page: PayingScreen<any>) => <Foot><Button disabled={!page.CanPay} onClick={() => { page.Open = 'confirm' }}>{say('Pagar', 'Pay')} {shortMoney(page.Amount)}</Button></Foot>
+
+interface ConfirmProps {
+  match: Fixture
+  /** "Vouchers", "3 × 12 €" */
+  items: ([name: string, value: string] | false)[]
+  OnPay(): unknown
+}
+
+export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: ConfirmProps) => (
+  <>
+    <ChooseCard isOpen={page.Open === 'selectCard'} cards={page.GetPaymentMethods.answer.PaymentMethodsList} calls={page.PaymentCalls}
+      OnClose={page.BottomSheet_Close} OnCardChanged={page.FootballLeague_SelectCardCardChanged} OnAddCard={page.AdicionarCartaoBancarioOnClick} />
+    <Sheet isOpen={page.Open === 'confirm' && !page.IsUnknown} title={say('Confirmar compra', 'Confirm purchase')} OnClose={page.BottomSheet_Close}
+      footer={<Button onClick={OnPay}>{say('Pagar', 'Pay')} {shortMoney(page.Amount)}</Button>}>
+      <div class={css.facts}>
+        <MatchCard_NoBackground match={match} size={56}><b>{shortMoney(page.Amount)}</b></MatchCard_NoBackground>
+        <Facts facts={[
+          ...items,
+          [say('Jogo', 'Match'), `${weekdayOf(match.MatchDate)}, ${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`],
+          page.Card && [say('Paga com', 'Paid with'), <CardName card={page.Card} />],
+          [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],
+        ]} />
+      </div>
+    </Sheet>
+    <ConfirmSheet isOpen={page.Open === 'confirm' && page.IsUnknown} picture="/art/payments/later.svg" title={say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid')}
+      text={say('A ligação falhou a meio. Não volte a pagar: pergunte primeiro.', 'The connection broke off. Don’t pay again: ask first.')}
+      OnClose={page.BottomSheet_Close} footer={<Button onClick={OnPay}>{say('Ver o que aconteceu', 'See what happened')}</Button>} />
+  </>
+)

@@ -1,0 +1,211 @@
+import * as server from '../../contracts/endpoints/UI_FootballLeague'
+import { BL_FixturesRec, ReservationRec } from '../../contracts/records/SoccerLeague_BL'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { DoneBefore } from '../../runtime/errors'
+import { boolean, integer, record, text, type Of } from '../../runtime/record'
+import { Source } from '../../runtime/source'
+import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../services/league'
+import { once } from '../../services/once'
+import { TriggerOfflineDataSync } from '../../sync/run'
+import { celebrate } from '../../ui/celebrate'
+import { League, log } from './flow'
+import { TellLastPurchase } from './lastPurchase'
+import { PayingScreen, paymentRefused } from './paying'
+import type { Voucher } from './tickets'
+
+export const PurchaseInputs = record({
+  GameId: text(),
+  /** The side that was chosen, where the supporters sit apart. */
+  TeamID: integer(),
+  /** Back from the card form: the payment goes on. */
+  IsFromAddCardAndCardAdded: boolean(),
+  /** The cardholder has said that they go on with what is reserved. */
+  IsToGoOn: boolean(),
+  IsFromDeepLink: boolean(),
+  IsFromHomepage: boolean(),
+})
+
+/** What stops a purchase, or asks something on the way. */
+export type Popup = 'OutOfStock' | 'VouchersExpired' | 'VouchersStillReserved' | 'NotAllVouchersAvailable' | 'NotTogether' | 'LoseAllVouchers'
+
+/** Places at one match: chosen, held for ten minutes, paid. What they cost and how many there may be is the back end's. */
+export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInputs>> {
+  abstract get Calls(): server.PurchaseCalls
+  /** What the log calls one voucher less. */
+  get RemoveAction() { return 'remove voucher' }
+
+  GetFixtures = new Source(this, server.purchases.FootballLeague_Detail.GetFixtures.outputs(), () => this.Calls.GetFixtures(this.Game), { then: () => this.GetFixturesOnAfterFetch() })
+  LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
+
+  VouchersSelected = 1
+  IsToResetInput = true
+  Reservation = ReservationRec()
+  IsInVouchers = false
+  VoucherList: Voucher[] = []
+  Popup: Popup | undefined = undefined
+  /** Tells once for each game what a voucher is. */
+  Liga_popup_DontShowAnymore = false
+  /** Asked once: whoever comes back with a card, or has answered already, goes on at once. */
+  IsToGoOn = this.inputs.IsFromAddCardAndCardAdded || this.inputs.IsToGoOn
+
+  get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
+  get Match() { return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec() }
+  get Allowance() { return Math.max(0, this.GetFixtures.answer.VouchersLimit - this.GetFixtures.answer.VouchersBoughtReserved) }
+  /** What the phone is to hold. */
+  get Wish() { return { Vouchers: this.VouchersSelected, MemberVouchers: 0 } }
+  get Held() { return this.Reservation.Vouchers + this.Reservation.MemberVouchers }
+
+  get Amount() { return this.Reservation.Amount }
+  get CardFormInputs() {
+    const { GameId, TeamID, IsFromHomepage, IsFromDeepLink } = this.inputs
+    return { GameId, TeamID, IsFromHomepage, IsFromDeepLink, TicketsSelected: this.Held }
+  }
+
+  override OnReady() {
+    this.onBack(this.OnBackClick)
+    return super.OnReady()
+  }
+
+  async GetFixturesOnAfterFetch() {
+    this.Reservation = this.GetFixtures.answer.Reservation
+    this.BoundChoice()
+    if (this.IsInPayment) return
+    const goesOn = this.IsToGoOn
+    this.IsToGoOn = false
+    if (this.Held && goesOn) return this.EnterPayment()
+    if (this.Held) this.Popup = 'VouchersStillReserved'
+    else if (!goesOn) await this.AskLigaPopup()
+  }
+
+  async AskLigaPopup() { this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp }
+
+  /** The stepper begins again with what may still be bought, and shows what is held here. */
+  BoundChoice() {
+    this.VouchersSelected = Math.max(1, Math.min(this.VouchersSelected, this.Allowance))
+    this.IsToResetInput = true
+  }
+
+  BeginAgain() { this.VouchersSelected = 1 }
+
+  async QuantityInputValueChangedEvent({ Value }: { Value: number }) {
+    this.IsToResetInput = false
+    if (this.VouchersSelected > Value) await this.RemoveVoucher(Value)
+    else await this.AddVoucher(Value)
+  }
+
+  async AddVoucher(Value: number) {
+    if (this.Allowance < Value) return
+    this.VouchersSelected = Value
+    await log('MatchDetail', 'add voucher', Value)
+  }
+
+  async RemoveVoucher(Value: number) {
+    if (Value < 1) return
+    this.VouchersSelected = Value
+    await log('MatchDetail', this.RemoveAction, Value)
+  }
+
+  GoToPayment() {
+    return this.busy(async () => {
+      try {
+        const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = await once(server.ReserveVouchers, { ...this.Game, ...this.Wish, TeamId: this.inputs.TeamID })
+        this.Reservation = Reservation
+        const trouble = IsOutOfStock ? 'OutOfStock' : IsNotAllAvailable ? 'NotAllVouchersAvailable' : IsNotTogether ? 'NotTogether' : undefined
+        if (!trouble) return await this.EnterPayment()
+        this.Popup = trouble
+        await SendNavigationLog({ Page: 'FootballLeague', Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
+      } catch (error) {
+        // An earlier try went through after all: what is held now says so.
+        if (error instanceof DoneBefore) return this.GetFixtures.refresh()
+        throw error
+      }
+    })
+  }
+
+  /** The answer to each question about what is held: go on with it. */
+  KeepReserved() {
+    return this.busy(async () => {
+      this.Popup = undefined
+      await this.EnterPayment()
+    })
+  }
+
+  /** Frees what this phone holds, and begins the choice anew. What isn't freed runs out by itself. */
+  Remove_ReserverdVouchers() {
+    return this.busy(async () => {
+      await this.Calls.RemoveReserverdTickets({ GameId: String(this.Game.GameId), DeviceId: this.DeviceId })
+      await this.GetFixtures.refresh()
+    })
+  }
+
+  async CloseReserverdVouchers() {
+    this.Popup = undefined
+    this.BeginAgain()
+    await this.Remove_ReserverdVouchers()
+  }
+
+  /** The question was closed without an answer. */
+  PutOff(): unknown { return this.CloseReserverdVouchers() }
+
+  async CloseNotTogether() {
+    this.Popup = undefined
+    await this.Remove_ReserverdVouchers()
+    await log('PopUp_VouchersStillReserved', 'open')
+  }
+
+  async #Close(functionality: string) {
+    this.Popup = this.Open = undefined
+    this.IsInPayment = false
+    this.BeginAgain()
+    await this.busy(() => this.GetFixtures.refresh())
+    await log(functionality, 'close')
+  }
+
+  CloseOutOfStock() { return this.#Close('PopUp_OutOfStock') }
+  CloseVouchersExpired() { return this.#Close('PopUp_VouchersExpired') }
+
+  /** A payment that runs is the back end's to judge. */
+  CountdownFinished() { if (this.IsInPayment && !this.isBusy && !this.IsUnknown) this.Popup = 'VouchersExpired' }
+
+  async PopupDontShowAgain_Understand_OnClick() {
+    this.Liga_popup_DontShowAnymore = false
+    await Create_FootballLeague_Popup(this.inputs.GameId)
+  }
+
+  Pay() {
+    return this.Settle(server.PayVouchers, this.Game, ({ Success, IsExpired, VoucherList }) => {
+      if (IsExpired) this.Popup = 'VouchersExpired'
+      else if (!Success) paymentRefused()
+      else this.Finish(VoucherList)
+    })
+  }
+
+  Finish(vouchers: Voucher[]) {
+    this.VoucherList = vouchers
+    this.IsInVouchers = League.Show_NewTicketsWarning = true
+    this.ScrollToTop()
+    void celebrate()
+    TriggerOfflineDataSync('Vouchers')
+  }
+
+  /** Out of the payment step what was held is free again; from the choice it goes back to the match. */
+  OnBackClick(): unknown {
+    if (this.IsInVouchers) return this.ConcluirOnClick()
+    return this.IsInPayment ? this.LeavePayment() : this.ToMatch()
+  }
+
+  LeavePayment(): unknown {
+    this.IsInPayment = false
+    return this.Remove_ReserverdVouchers()
+  }
+
+  async ConcluirOnClick() {
+    await log('SuccessScreen', 'Finish')
+    await this.ToMatch()
+  }
+
+  ToMatch() {
+    const { CompetitionId, MatchWeekId } = this.Match, { IsFromDeepLink, IsFromHomepage } = this.inputs
+    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+  }
+}

@@ -1,0 +1,128 @@
+import type { ComponentChildren } from 'preact'
+import { Popup_3Sections } from '../../blocks/Popup'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { countOf, say, shortMoney } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Foot } from '../../ui/Foot'
+import { OpenIcon } from '../../ui/moreIcons'
+import { Ticket } from '../../ui/Paper'
+import { QuantityInput } from '../../ui/QuantityInput'
+import { EmptyState, LoadingFailed } from '../../ui/states'
+import { Goto_LigaNacional } from './flow'
+import { LeagueNight, LeaguePage } from './frame'
+import { MatchCard_NoBackground } from './match'
+import { Bill, Clock, payFoot, paymentSheets, ways } from './payment'
+import css from './purchase.module.css'
+import type { VoucherPurchase } from './purchase'
+import { Voucher_Ticket } from './Voucher_Ticket'
+
+export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
+
+/** The question about what is still held, in its own pieces. */
+export const stillReserved = (count: number) =>
+  `${say('Ainda tem ', 'You still have ')}${count} voucher${count > 1 ? 's' : ''}${say(' reservado', ' reserved')}${count > 1 ? say('s', '') : ''}${say('. Quer continuar com a compra?', '. Would you like to go on with your purchase?')}`
+
+/** How many there may be, and what the cardholder has already. */
+const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; VouchersBought: number; OpenLink(): unknown }) => (
+  <p class={css.limit}>
+    {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} for a match`)}{VouchersBought > 0 && say(` e já tem ${VouchersBought}`, `, and you have ${VouchersBought}`)}.<br />
+    <Button look="plain" onClick={OpenLink}>{say('Ver no site da liga', 'See on the league’s website')}<OpenIcon size={18} /></Button>
+  </p>
+)
+
+const stack = ({ Match, VouchersSelected }: VoucherPurchase) => (
+  <div class={css.stack}>
+    {Array.from({ length: Math.min(VouchersSelected, 4) - 1 }, (_, place) => <i key={place} />)}
+    <Ticket><MatchCard_NoBackground match={Match} size={60} /><p class={css.price}><span>Voucher</span><b>{shortMoney(Match.Price)}</b></p></Ticket>
+  </div>
+)
+
+function choice(page: VoucherPurchase) {
+  const { Allowance, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, Match, GetFixtures: { answer: { VouchersLimit: limit, VouchersBoughtReserved } } } = page
+  if (!Allowance || Match.IsSoldOut) return <NothingLeft page={page} />
+  return (
+    <div class={css.choice}>
+      <h2>{say('Quantos vouchers quer?', 'How many vouchers would you like?')}</h2>
+      <QuantityInput isBig label={say('Número de vouchers', 'Number of vouchers')} InitialValue={VouchersSelected} MinValue={1} MaxValue={Allowance} IsReset={IsToResetInput} ValueChangedEvent={QuantityInputValueChangedEvent} />
+      <VouchersLimit limit={limit} VouchersBought={VouchersBoughtReserved} OpenLink={Goto_LigaNacional} />
+    </div>
+  )
+}
+
+/** Sold out, or the cardholder has all that they may. */
+export const NothingLeft = ({ page: { Allowance, GetFixtures, go } }: { page: VoucherPurchase }) => (Allowance
+  ? <EmptyState picture="/art/league/seat.svg" title={say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')} text={say('Escolha outro jogo.', 'Choose another match.')} />
+  : (
+    <EmptyState picture="/art/league/reserved.svg" title={say(`Já tem os ${GetFixtures.answer.VouchersLimit} deste jogo`, `You have all ${GetFixtures.answer.VouchersLimit} for this match`)} text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
+      <Button look="soft" onClick={() => go('FootballLeague_Vouchers')}>{say('Ver os meus vouchers', 'See my vouchers')}</Button>
+    </EmptyState>
+  ))
+
+export const popups = (page: VoucherPurchase) => {
+  const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, CloseVouchersExpired } = page
+  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Go on with ${vouchers(Held)}`)}</Button>
+  const free = (onClick: () => unknown) => <Button look="soft" onClick={onClick}>{say('Libertar vouchers', 'Let them go')}</Button>
+  const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
+  return (
+    <>
+      <Popup_3Sections isOpen={Popup === 'VouchersStillReserved'} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} footer={<>{goOn}{free(CloseReserverdVouchers)}</>} OnClose={page.PutOff}><p>{stillReserved(Held)}</p></Popup_3Sections>
+      <Popup_3Sections isOpen={Popup === 'NotAllVouchersAvailable'} picture="/art/league/reserved.svg" title={say('Já não há tantos', 'There aren’t as many left')} footer={<>{goOn}{free(CloseReserverdVouchers)}</>} OnClose={CloseReserverdVouchers}>
+        <p>{say(`Guardámos ${vouchers(Held)} para si.`, `We’ve kept ${vouchers(Held)} for you.`)}</p>
+      </Popup_3Sections>
+      <Popup_3Sections isOpen={Popup === 'NotTogether'} picture="/art/league/seat.svg" title={say('Não há lugares juntos', 'No places side by side')} footer={<>{goOn}{free(CloseNotTogether)}</>} OnClose={CloseNotTogether}>
+        <p>{say('Os lugares que restam ficam separados uns dos outros.', 'The places that are left are apart from each other.')}</p>
+      </Popup_3Sections>
+      <Popup_3Sections isOpen={Popup === 'OutOfStock'} picture="/art/league/seat.svg" title={say('Esgotaram agora mesmo', 'They’ve just sold out')} footer={close(CloseOutOfStock)} OnClose={CloseOutOfStock}>
+        <p>{say('Não foi cobrado nada.', 'Nothing was charged.')}</p>
+      </Popup_3Sections>
+      <Popup_3Sections isOpen={Popup === 'VouchersExpired'} picture="/art/league/reserved.svg" title={say('O tempo acabou', 'Time is up')} footer={close(CloseVouchersExpired)} OnClose={CloseVouchersExpired}>
+        <p>{say('A reserva terminou e não foi cobrado nada. Pode escolher outra vez.', 'The reservation has ended and nothing was charged. You can choose again.')}</p>
+      </Popup_3Sections>
+      <Popup_3Sections isOpen={page.Liga_popup_DontShowAnymore && !Popup} picture="/art/help/league.svg" title={say('Um voucher vale um lugar', 'One voucher, one place')}
+        footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Compreendi', 'I understand')}</Button>} OnClose={page.PopupDontShowAgain_Understand_OnClick}>
+        <p>{say('Antes do jogo, troque-o por um bilhete nas bilheteiras do estádio.', 'Exchange it for a ticket at the stadium’s ticket office before the match.')}</p>
+      </Popup_3Sections>
+    </>
+  )
+}
+
+/** The end of a purchase: what was bought, ready to be read. */
+export const success = (page: VoucherPurchase) => (
+  <LeagueNight title="">
+    <div class={css.done} role="status"><h1>{say('Bom jogo!', 'Enjoy the match!')}</h1><p>{say('Os seus vouchers estão prontos.', 'Your vouchers are ready.')}</p></div>
+    <Voucher_Ticket VoucherList={page.VoucherList} match={page.Match} OpenLink={Goto_LigaNacional} />
+    <div class={css.last}><Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button></div>
+  </LeagueNight>
+)
+
+export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
+  <LeaguePage title={say('Pagamento', 'Payment')} OnBack={page.OnBackClick} LogFunctionality="CheckoutPage" end={<Clock until={page.Reservation.Until} OnEnd={page.CountdownFinished} />}
+    top={<Bill match={page.Match} what={vouchers(page.Held)} amount={page.Amount} />} footer={payFoot(page)}
+    sheets={<>
+      {paymentSheets(page, { match: page.Match, OnPay: page.Pay, items: [
+        page.Reservation.Vouchers > 0 && ['Vouchers', `${page.Reservation.Vouchers} × ${shortMoney(page.Match.Price)}`],
+        page.Reservation.MemberVouchers > 0 && [say('Sócio', 'Member'), shortMoney(page.Match.MemberPrice)],
+      ] })}
+      {popups}
+    </>}>
+    {ways(page)}
+  </LeaguePage>
+)
+
+const skeleton = <EasyPlaceholder><div class={css.choice}><h2>Quantos vouchers quer?</h2><p>1</p></div></EasyPlaceholder>
+
+/** A purchase of vouchers alone. */
+export function purchasePage(page: VoucherPurchase) {
+  const { GetFixtures, Match, VouchersSelected, Allowance, GoToPayment } = page
+  if (page.IsInVouchers) return success(page)
+  if (page.IsInPayment) return payment(page, popups(page))
+  const canBuy = GetFixtures.isReady && Allowance > 0 && !Match.IsSoldOut
+  return (
+    <LeaguePage title={say('Comprar vouchers', 'Buy vouchers')} OnBack={page.OnBackClick} top={stack(page)} sheets={popups(page)}
+      footer={canBuy && <Foot count={vouchers(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}><Button onClick={GoToPayment}>{say('Continuar', 'Continue')}</Button></Foot>}>
+      <NavigationLog Page="FootballLeague" Functionality="MatchDetail" />
+      {GetFixtures.isReady ? choice(page) : GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => GetFixtures.refresh()} /> : skeleton}
+    </LeaguePage>
+  )
+}

@@ -1,0 +1,51 @@
+import type { Route } from 'playwright-core'
+import { expect } from 'vitest'
+import type { App } from './app'
+import { journey } from './journey'
+import { scan } from './scanner'
+
+const open = (app: App, name: string, inputs = {}) => app.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
+
+journey('from the match to its vouchers on the phone: paid once though the answer is lost, and read without a network', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await open(app, 'FootballLeague')
+  await app.tap('Saltar')
+  await app.sees('Foz Clara')
+  await app.look('FootballLeague-week')
+  await page.getByRole('article').filter({ hasText: 'Foz Clara' }).getByRole('button').tap()
+  await app.tap('Compreendi')
+  await app.tap('Mais um')
+  await app.tap('Continuar')
+  await app.tap('Ativar fatura eletrónica')
+  await app.tap(/^Ativar$/)
+  await app.tap('Continuar')
+  await app.look('FootballLeague-payment')
+  await app.tap('Pagar 24 €')
+
+  // It is paid, and nobody hears of it.
+  const lose = async (route: Route) => {
+    await route.fetch().catch(() => {})
+    await route.abort()
+  }
+  const paying = '**/ActionPayVouchers'
+  await page.route(paying, lose)
+  const confirmation = page.getByRole('dialog', { name: 'Confirmar compra' })
+  await confirmation.getByText('marta.almeida').waitFor()
+  await confirmation.getByRole('button', { name: 'Pagar 24 €' }).dblclick()
+  await app.sees('Ainda não sabemos se ficou pago')
+  await page.unroute(paying, lose)
+  await app.tap('Ver o que aconteceu')
+  await app.sees('Bom jogo!')
+  const code = page.getByRole('button', { name: /Aumentar o código/ }).first()
+  const digits = (await code.innerText()).replace(/\D/g, '')
+  expect(await scan(await code.screenshot())).toBe(digits)
+  await app.tap('Concluir')
+
+  await app.tap(/Os meus vouchers e bilhetes, há novos/)
+  await app.sees('Jornada 15, 3 vouchers')
+  await app.goOffline()
+  await app.tap('Ver Foz Clara – Pedra Nova, Jornada 15')
+  await app.sees(digits.replace(/(.{4})(?=.)/g, '$1 '))
+})
