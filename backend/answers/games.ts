@@ -5,15 +5,16 @@ import { addDays, today } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../answer'
 import { campaignOf, canPlay, draw, receive, winnerOf } from '../games'
 import { pastCampaigns, runningCampaigns, termsOf, type Campaign } from '../programme/games'
+import type { Visitor } from '../sessions'
 
-export const recordOf = (campaign: Campaign) => GamingCampaignRec({
+export const recordOf = (campaign: Campaign, say: Visitor['say']) => GamingCampaignRec({
   Id: campaign.id,
-  Name: campaign.name,
+  Name: say(campaign.name, campaign.nameInEnglish),
   CampaignCode: 2_900_000_000_000 + campaign.id,
   IsDark: campaign.ground !== undefined,
   IsValidateAge: campaign.isForAdults,
   ...campaign.isForAdults && { AgeValidationText: 'Alguns prémios deste jogo são só para maiores de idade.', AgeValidationTextEN: 'Some of this game’s prizes are for adults only.' },
-  TermsConditionsText: termsOf(campaign),
+  TermsConditionsText: termsOf(campaign, say),
 })
 
 export const infoOf = ({ info }: Campaign) => GamingInAppsRec({ Title: info.title, Title_EN: info.titleInEnglish, Description: info.words, Description_EN: info.english, ImagePath: info.picture })
@@ -21,11 +22,12 @@ export const infoOf = ({ info }: Campaign) => GamingInAppsRec({ Title: info.titl
 const boardOf = ({ board }: Campaign) => (board ? `/art/games/${board}.svg` : '')
 
 answer(server.GetGamingCampaigns2, () => ({
-  GamingArea: runningCampaigns().flatMap(({ id, place, name, words, english, picture, highlight, colour, days: [, until] }) => (place ? server.GamingAreaRec({
+  GamingArea: runningCampaigns().flatMap(({ id, place, name, nameInEnglish, words, english, picture, highlight, colour, days: [, until] }) => (place ? server.GamingAreaRec({
     GamingCampaignId: id,
     ContextId: Context[place],
     GamingCampaign_IsHighlighted: highlight !== undefined,
     Name: name,
+    Name_EN: nameInEnglish,
     Description: words,
     Description_EN: english,
     ImagePath: `/art/games/${highlight ?? picture}.svg`,
@@ -33,18 +35,18 @@ answer(server.GetGamingCampaigns2, () => ({
     EndDate: addDays(today(), until),
   }) : [])),
 }))
-answer(server.GetActiveGamingCampaigns, () => ({ List: runningCampaigns().map(campaign => ({ GamingCampaign: recordOf(campaign) })) }))
-answer(server.GetGamingHistoricalCampaigns, () => ({
-  List: pastCampaigns().map(({ name, picture, end, words, english }) => ({
-    GamingHistoricalCampaign: { ImagePath: `/art/games/${picture}.svg`, Title: name, Subtitle: `Terminou a ${end}`, Subtitle_EN: `Ended on ${end}`, Description: words, Description_EN: english },
+answer(server.GetActiveGamingCampaigns, (_, { say }) => ({ List: runningCampaigns().map(campaign => ({ GamingCampaign: recordOf(campaign, say) })) }))
+answer(server.GetGamingHistoricalCampaigns, (_, { say }) => ({
+  List: pastCampaigns().map(({ name, nameInEnglish, picture, end, words, english }) => ({
+    GamingHistoricalCampaign: { ImagePath: `/art/games/${picture}.svg`, Title: say(name, nameInEnglish), Subtitle: `Terminou a ${end}`, Subtitle_EN: `Ended on ${end}`, Description: words, Description_EN: english },
   })),
 }))
 
 /** A game whose outcome is drawn before it is played. */
 function answerGame(game: server.DrawnGame, type: keyof typeof GamingCampaignType) {
-  answer(game.GetGamingCampaign, ({ GamingCampaignId }, { account }) => {
+  answer(game.GetGamingCampaign, ({ GamingCampaignId }, { account, say }) => {
     const campaign = campaignOf(type, GamingCampaignId)
-    return campaign ? { GamingCampaign: [recordOf(campaign)], GamingAppInfo: [infoOf(campaign)], UserCanPlay: canPlay(account, campaign) } : {}
+    return campaign ? { GamingCampaign: [recordOf(campaign, say)], GamingAppInfo: [infoOf(campaign)], UserCanPlay: canPlay(account, campaign) } : {}
   })
   answer(game.GetGamingAwards, ({ GamingCampaignId }, { account }) => {
     const campaign = campaignOf(type, GamingCampaignId)
@@ -69,23 +71,23 @@ answerGame(server.Roulette_QRCode, 'rouletteQRCode')
 answerGame(server.SpinDaBottle, 'spinDaBottle')
 
 function answerResting({ GetCampaign }: typeof server.SpinDaBottle_NoPlays, type: keyof typeof GamingCampaignType) {
-  answer(GetCampaign, () => {
+  answer(GetCampaign, (_, { say }) => {
     const campaign = campaignOf(type)
-    return campaign ? { GamingCampaign: recordOf(campaign), GamingAppInfo: infoOf(campaign), Screen: GamingCampaignScreensRec({ BackgroundColor: campaign.ground ?? campaign.colour, ImagePath: `/art/games/${campaign.asleep}.svg` }) } : {}
+    return campaign ? { GamingCampaign: recordOf(campaign, say), GamingAppInfo: infoOf(campaign), Screen: GamingCampaignScreensRec({ BackgroundColor: campaign.ground ?? campaign.colour, ImagePath: `/art/games/${campaign.asleep}.svg` }) } : {}
   })
 }
 answerResting(server.SpinDaBottle_NoPlays, 'spinDaBottle')
 answerResting(server.SlotMachine_NoPlays, 'slotMachine')
 
-answer(server.GetActiveSlotCampaign, (_, { account }) => {
+answer(server.GetActiveSlotCampaign, (_, { account, say }) => {
   const campaign = campaignOf('slotMachine')
-  return { List: campaign ? [{ GamingCampaign: recordOf(campaign), CanPlay: canPlay(account, campaign) }] : [] }
+  return { List: campaign ? [{ GamingCampaign: recordOf(campaign, say), CanPlay: canPlay(account, campaign) }] : [] }
 })
-answer(server.GetSlotMachineCampaign, (_, { account }) => {
+answer(server.GetSlotMachineCampaign, (_, { account, say }) => {
   const campaign = campaignOf('slotMachine')
   if (!campaign) return {}
   const award = draw(account, campaign)
-  return { GamingCampaign: recordOf(campaign), GamingAppInfo: infoOf(campaign), WinnerPrize: award && winnerOf(campaign, award), ImagePath: boardOf(campaign), WithAwards: award !== undefined }
+  return { GamingCampaign: recordOf(campaign, say), GamingAppInfo: infoOf(campaign), WinnerPrize: award && winnerOf(campaign, award), ImagePath: boardOf(campaign), WithAwards: award !== undefined }
 })
 answerOnce(server.RedeemAwardWithVoucher, ({ GamingCampaignId, GamingCampaignTypeId }, { account }) => {
   const campaign = campaignOf('slotMachine', GamingCampaignId)

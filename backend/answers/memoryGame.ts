@@ -19,9 +19,9 @@ const memoryOf = accountPart('memoryGame', () => ({
 const guidOf = ({ id }: Campaign, at: number) => `${id}-${at + 1}`
 const awardsOf = (campaign: Campaign) => campaign.awards.map((award, at) => GamingAwardRec({ ...winnerOf(campaign, award), Guid: guidOf(campaign, at), MaxFlips: memoryTurns[at] }))
 
-answer(server.GetGamingCampaign, ({ GamingCampaignId }) => {
+answer(server.GetGamingCampaign, ({ GamingCampaignId }, { say }) => {
   const campaign = campaignOf('memoryGame', GamingCampaignId)
-  return campaign ? { GamingCampaign: [recordOf(campaign)], ImageCover: '/art/velmora.svg', ImageList: memoryPictures } : {}
+  return campaign ? { GamingCampaign: [recordOf(campaign, say)], ImageCover: '/art/velmora.svg', ImageList: memoryPictures } : {}
 })
 answer(server.GetAwards, ({ GamingCampaignId }) => {
   const campaign = campaignOf('memoryGame', GamingCampaignId)

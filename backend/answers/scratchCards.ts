@@ -9,10 +9,10 @@ import { infoOf, recordOf } from './games'
 
 const screenOf = ({ colour }: Campaign) => GamingCampaignScreensRec({ BackgroundColor: colour })
 
-answer(server.GetCampaign, ({ GamingCampaignId }, { account }) => {
+answer(server.GetCampaign, ({ GamingCampaignId }, { account, say }) => {
   const campaign = campaignOf('scratchCard', GamingCampaignId)
   return campaign ? {
-    Out_Campaign: recordOf(campaign),
+    Out_Campaign: recordOf(campaign, say),
     Out_TimeFrame: { Id: campaign.id, EndDate: addDays(today(), campaign.days[1]) },
     Out_ScreenMain: screenOf(campaign),
     Out_NrPlays: Number(canPlay(account, campaign)),
@@ -22,13 +22,13 @@ answer(server.GetCampaign, ({ GamingCampaignId }, { account }) => {
 
 /** `own` is the one campaign of a game that has its own card. */
 function answerCard(card: server.ScratchCardCalls, own?: Long) {
-  answer(card.GetCampaignInfoAndWinnerAward, ({ GamingCampaignId }, { account }) => {
+  answer(card.GetCampaignInfoAndWinnerAward, ({ GamingCampaignId }, { account, say }) => {
     const campaign = campaignOf('scratchCard', own ?? GamingCampaignId)
     if (!campaign) return {}
     const award = draw(account, campaign)
     return {
       GamingAwards: { GamingAwardsInfo: [], GamingAwardWinner: award && winnerOf(campaign, award) },
-      GamingCampaign: recordOf(campaign),
+      GamingCampaign: recordOf(campaign, say),
       GamingInAppInfo: infoOf(campaign),
       HasOngoingCampaign: true,
       UserCanPlay: canPlay(account, campaign),

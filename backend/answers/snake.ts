@@ -16,7 +16,7 @@ const snakeOf = accountPart('snake', person => ({ Caught: Math.min(person.Points
 
 const multiplierOf = (account: Account) => snakeLevels.findLast(({ from }) => snakeOf(account).Caught >= from)?.factor ?? 1
 
-answer(server.GetSnakeCampaignInformation, (_, { account }) => {
+answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
   const running = campaign()
   return running ? {
     SnakeTimeFrame: { Id: running.id, ...snakeTexts },
@@ -26,7 +26,7 @@ answer(server.GetSnakeCampaignInformation, (_, { account }) => {
     HasCouponAvailable: prizesOn(today()).some(({ id, points }) => points <= account.Points && !hasBought(account, id)),
     Points: account.Points,
     NextPointsResetDate: new Date(`${nextMonth(today())}T00:00`).toISOString(),
-    TermsConditionsText: termsOf(running),
+    TermsConditionsText: termsOf(running, say),
   } : {}
 })
 answer(server.Get_Snake_Ending_PopUp_Points, () => ({ SnakeEndingPopUpPoints: 'Os pontos juntam-se aos que já tem.' }))

@@ -8,12 +8,12 @@ import { plantedTrees, treeFacts, treeHabits } from '../programme/tree'
 
 const treeOf = accountPart('tree', () => ({ Started: '' as Day, Ended: '' as Day, Watered: [] as Day[] }))
 
-answer(server.GetEnvSustainabilities, (_, { account }) => {
+answer(server.GetEnvSustainabilities, (_, { account, say }) => {
   const campaign = runningCampaigns().find(({ place }) => place === 'saveThePlanet')
   if (!campaign) return {}
   const { Started, Ended, Watered } = treeOf(account), preferences = preferencesOf(account)
   return {
-    EnvironmentalSustainability: { Id: campaign.id, TermsAndConditions: termsOf(campaign), PlantedTrees: plantedTrees },
+    EnvironmentalSustainability: { Id: campaign.id, TermsAndConditions: termsOf(campaign, say), PlantedTrees: plantedTrees },
     Behaviours: treeHabits.map(({ setting, words, english }, at) => ({ EnvironmentalSustainability_BehaviourList: { Id: at + 1, InstructionsPT: words, InstructionsEN: english }, IsCompleted: preferences[setting] })),
     Gimmicks: treeFacts.map(([TextPT, TextEN]) => ({ TextPT, TextEN })),
     Waterings: Watered.length,

@@ -12,6 +12,7 @@ export const GamingAreaRec = record({
   ContextId: integer(),
   GamingCampaign_IsHighlighted: boolean(),
   Name: text(),
+  Name_EN: text(),
   Description: text(),
   Description_EN: text(),
   ImagePath: text(),

@@ -10,7 +10,7 @@ import { GameScreen } from './GameScreen'
 export type Award = Of<typeof GamingAwardWinnerRec>
 
 /** Tells of a play whose end nobody has seen. */
-export const tellLate = () => SnackBar(say('A última jogada ficou feita. O que ganhou está nos seus cupões.', 'Your last turn went through. What you won is in your coupons.'), 6000)
+export const tellLate = () => SnackBar(say('A última jogada ficou feita. Se ganhou, o prémio está nos seus cupões.', 'Your last turn went through. If you won, the prize is in your coupons.'), 6000)
 
 /**
  * A game whose outcome is drawn before it is played. The game itself only shows how it comes about: it says what was drawn

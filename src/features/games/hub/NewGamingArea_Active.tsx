@@ -1,7 +1,9 @@
 import { placeOf } from '../../../app/destinations'
 import { GamingAreaRec, GetGamingCampaigns2 } from '../../../contracts/endpoints/UI_Gamification'
 import { SendNavigationLog } from '../../../logging/usageLog'
-import type { Of } from '../../../runtime/record'
+import { clientVariables } from '../../../runtime/clientVariables'
+import { today } from '../../../runtime/dates'
+import { list, record, type Of } from '../../../runtime/record'
 import { Block, block } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { formatUntil, say } from '../../../runtime/texts'
@@ -13,8 +15,14 @@ import css from './NewGamingArea.module.css'
 
 type Campaign = Of<typeof GamingAreaRec>
 
+/** The games that ran when the phone last heard of them. */
+const known = clientVariables('Games', record({ Running: list(GamingAreaRec) }))
+
 class Active extends Block {
-  GetGamingCampaigns2 = new Source(this, [], async () => (await GetGamingCampaigns2()).GamingArea)
+  GetGamingCampaigns2 = new Source(this, known.Running.filter(({ EndDate }) => EndDate >= today()), async () => known.Running = (await GetGamingCampaigns2()).GamingArea)
+
+  /** They stand there at once, and without a network. */
+  OnInitialize() { this.GetGamingCampaigns2.isReady = this.GetGamingCampaigns2.answer.length > 0 }
 
   get GamingCampaign_Highlighted() { return this.GetGamingCampaigns2.answer.filter(row => row.GamingCampaign_IsHighlighted) }
   get GamingCampaign_NOT_Highlighted() { return this.GetGamingCampaigns2.answer.filter(row => !row.GamingCampaign_IsHighlighted) }
@@ -31,7 +39,7 @@ interface ItemProps { campaign: Campaign; onClick?(): unknown }
 const NewGamingArea_ActiveItem = ({ campaign, onClick }: ItemProps) => (
   <button type="button" class={css.first} style={{ background: campaign.BackgroundColor }} onClick={onClick}>
     <ImageControl class={css.art} src={campaign.ImagePath} />
-    <b><Words pt={campaign.Name} /></b><span><Words pt={campaign.Description} en={campaign.Description_EN} /></span><i>{say('Jogar', 'Play')}</i>
+    <b><Words pt={campaign.Name} en={campaign.Name_EN} /></b><span><Words pt={campaign.Description} en={campaign.Description_EN} /></span><i>{say('Jogar', 'Play')}</i>
   </button>
 )
 
@@ -39,7 +47,7 @@ const NewGamingArea_ActiveItem = ({ campaign, onClick }: ItemProps) => (
 const NewGamingArea_col_item = ({ campaign, onClick }: ItemProps) => (
   <button type="button" class={css.tile} onClick={onClick}>
     <span class={css.banner} style={{ background: campaign.BackgroundColor }}><ImageControl src={`${campaign.ImagePath}#svgView(viewBox(170,-1,224,152))`} /></span>
-    <b><Words pt={campaign.Name} /></b><small>{formatUntil(campaign.EndDate)}</small>
+    <b><Words pt={campaign.Name} en={campaign.Name_EN} /></b><small>{formatUntil(campaign.EndDate)}</small>
   </button>
 )
 

@@ -41,6 +41,9 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
   /** The card lies there whole: the third scratch has been made. */
   get IsUnveiled() { return this.ScratchNumber > 2 }
 
+  /** It was played elsewhere meanwhile: what lies below isn't the cardholder's. */
+  get IsVoid() { return this.HasPrize && !this.IsGiven && !this.IsUnclaimed }
+
   /** An answer without an award is no win, but a draw that failed. */
   async Draw() {
     const answer = await this.Server.GetCampaignInfoAndWinnerAward({ GamingCampaignId: this.Id })

@@ -35,17 +35,16 @@ class FieldLogic extends Block<FieldProps> {
 }
 
 const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
-  <button type="button" ref={Attach} class={`${css.field} ${inputs.isUnveiled ? css.unveiled : inputs.isResting ? css.resting : ''}`} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}>
+  <div ref={Attach} class={`${css.field} ${inputs.isUnveiled ? css.unveiled : inputs.isResting ? css.resting : ''}`}>
     <span class={css.below} aria-hidden="true">{inputs.children}</span>
-    <canvas />
-    <i class={css.coin} data-coin>{inputs.coin}</i>
-  </button>
+    <button type="button" class={css.cover} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}><canvas /><i class={css.coin} data-coin>{inputs.coin}</i></button>
+  </div>
 ))
 
 /** The card's face. Below the cover lies what was drawn. */
 export const scratchField = (card: ScratchCard<any>, look: Pick<FieldProps, 'cover' | 'coin' | 'label'>) => (
   <Field {...look} isLocked={card.IsPlayButtonBlocked || card.IsUnveiled} isUnveiled={card.IsUnveiled} isResting={!card.CanPlay} count={card.ScratchNumber} OnScratch={card.Scratch}>
-    {card.Award && (card.Award.IsNoReward ? <b>{say('Fica para a próxima', 'Better luck next time')}</b> : <ImageControl class={css.award} src={card.Award.ImagePath} />)}
+    {card.Award && (card.Award.IsNoReward || card.IsVoid ? <b>{say('Fica para a próxima', 'Better luck next time')}</b> : <ImageControl class={css.award} src={card.Award.ImagePath} />)}
   </Field>
 )
 
@@ -84,8 +83,9 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
 }
 
 /** What the page calls out once the card is bare. */
-export const revealed = ({ IsUnveiled, IsUnclaimed, IsGiven, Award }: ScratchCard<any>) => {
+export const revealed = ({ IsUnveiled, IsUnclaimed, IsVoid, IsGiven, Award }: ScratchCard<any>) => {
   if (!IsUnveiled || !Award) return
+  if (IsVoid) return say('Por hoje é tudo', 'That’s all for today')
   if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
   if (Award.IsNoReward) return say('Desta vez não saiu prémio', 'No prize this time')
   return IsGiven ? say('Ganhou!', 'You’ve won!') : say('Olhe só!', 'Look at that!')
