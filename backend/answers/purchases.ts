@@ -1,5 +1,4 @@
 import * as purchases from '../../src/contracts/endpoints/purchases'
-import { GetRecoveryVouchers } from '../../src/contracts/endpoints/Velmora_MCS'
 import { CampaignMoreFeedbackRec, TransactionsRec } from '../../src/contracts/records/Velmora_CS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
 import { addDays, nullDate, today } from '../../src/runtime/dates'
@@ -71,7 +70,7 @@ answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, { account }) => 
   return { ...asRecovered(account, Id), IssuedBalance: Issued, HasIssuedBalance: true }
 })
 
-answer(GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => ({ ListVouchers: couponsFor(account, Brand, TransactionDate) }))
+answer(purchases.GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => ({ ListVouchers: couponsFor(account, Brand, TransactionDate) }))
 
 answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
   const movement = ownMovement(account, TransactionId)

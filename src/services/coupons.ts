@@ -1,4 +1,4 @@
-import { GetRecoveryVouchers } from '../contracts/endpoints/Velmora_MCS'
+import { GetRecoveryVouchers } from '../contracts/endpoints/purchases'
 import { LocalRecoverVoucher, LocalVoucherExtended, type LocalInsigniaExtended, type LocalVoucher } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'

@@ -1,5 +1,6 @@
-import { dataSets, type DataSet } from '../contracts/endpoints/Velmora_MCS'
-import { Sync_AppVersionRec, UserProfileRec } from '../contracts/records/Velmora_CS'
+import { dataSets, type DataSet } from '../contracts/records/dataSets'
+import { UserProfileRec } from '../contracts/records/Velmora_CS/identity'
+import { Sync_AppVersionRec } from '../contracts/records/Velmora_CS/orders'
 import { ClearCardholderData } from '../localdb/cardholder'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'

@@ -1,4 +1,5 @@
-import * as server from '../contracts/endpoints/Velmora_MCS'
+import * as server from '../contracts/endpoints/Sync_Selective'
+import type { DataSet } from '../contracts/records/dataSets'
 import { DevicePreferences } from '../localdb/documents'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
@@ -37,7 +38,6 @@ const versions = {
   Relationships: 'LastSyncRelationshipsGUID',
   StampsBook: 'LastSyncStampsBookGUID',
 } as const satisfies Partial<Record<DataSet, keyof Held>>
-type DataSet = server.DataSet
 type Versioned = keyof typeof versions
 type Held = Of<typeof LocalDataSyncControl>
 

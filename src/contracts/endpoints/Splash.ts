@@ -1,6 +1,6 @@
 import { dataAction } from '../../runtime/endpoint'
 import { boolean, long, text } from '../../runtime/record'
-import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../records/Velmora_CS'
+import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../records/Velmora_CS/orders'
 
 /** Every start asks this first, so the PIN is due from here on. A session that is gone is restored with `Token`, which works once. */
 export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserInformation', {

@@ -1,6 +1,6 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, integer, long, text } from '../../runtime/record'
-import { Sync_InformationDetailRec } from '../records/Velmora_CS'
+import { Sync_InformationDetailRec } from '../records/Velmora_CS/information'
 
 /** For a phone on which nobody has signed in yet; the others have them from the synchronisation. */
 export const GetTermsAndConditions = dataAction('Velmora/UI_Validations/Step1_2_TermsAndConditions', 'GetTermsAndConditions', {}, { Information: Sync_InformationDetailRec })

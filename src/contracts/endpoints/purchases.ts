@@ -1,6 +1,6 @@
 import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
 import { binary, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
-import { Campaign_ForsyncRec, Campaign_MoreFeedbackRec, CampaignMoreFeedbackRec, CampaignUserRatingsRec, TransactionsRec } from '../records/Velmora_CS'
+import { Campaign_ForsyncRec, Campaign_MoreFeedbackRec, CampaignMoreFeedbackRec, CampaignUserRatingsRec, Sync_VouchersDetailRec, TransactionsRec } from '../records/Velmora_CS'
 import { TransactionDetailRec } from '../records/Velmora_Customers_IS'
 import { RatingLogRec } from '../records/Velmora_Logs_CS'
 
@@ -78,3 +78,6 @@ export const RatingLog_Create_Area = createRatingLogAt(area)
 const createAt = (place: string) =>
   serverAction(`Velmora/UI_Rating/${place}`, 'CampaignUserRatings_Create', { CampaingUserRatings: CampaignUserRatingsRec }, { IsSuccess: boolean(), ErrorMessage: text() })
 export const CampaignUserRatings_Create = { APP_CampaignRating: createAt('APP_CampaignRating'), Rating_MoreFeedback: createAt('Rating_MoreFeedback') }
+
+/** The coupons that a purchase made without the card can still get. `Brand` is a `Code_Upper`. */
+export const GetRecoveryVouchers = serverAction('Velmora_MCS', 'GetRecoveryVouchers', { TransactionDate: date(), Brand: text() }, { ListVouchers: list(Sync_VouchersDetailRec) })

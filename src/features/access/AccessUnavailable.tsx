@@ -1,7 +1,7 @@
 import { Layout_Blank } from '../../app/frames/layouts'
 import { CallToSupportWrapper } from '../../app/links'
 import { Message } from '../../app/frames/Message'
-import { SessionOver } from '../../app/frames/pictures'
+import { SessionOver } from '../../app/frames/troubles'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'

@@ -6,7 +6,7 @@ import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { Layout_Blank } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
-import { NewVersion } from '../../app/frames/pictures'
+import { NewVersion } from '../../app/frames/troubles'
 import { CommonScreen } from './flow'
 
 class ForceApp_Update extends CommonScreen {

@@ -9,7 +9,7 @@ import { Button } from '../../ui/Button'
 import { lockOut } from '../../app/gate'
 import { Layout_Blank } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
-import { NoConnection, SessionOver, SomethingBroke } from '../../app/frames/pictures'
+import { NoConnection, SessionOver, SomethingBroke } from '../../app/frames/troubles'
 import { InvalidateSession } from '../../app/session'
 import { CommonScreen } from './flow'
 

@@ -1,4 +1,6 @@
 export * from './identity'
+export * from './information'
+export * from './orders'
 export * from './payments'
 export * from './purchases'
 export * from './sync'

@@ -1,30 +1,11 @@
 import { boolean, date, dateTime, decimal, integer, list, long, orElse, record, text, type Attribute } from '../../../runtime/record'
 import { UserProfileRec } from './identity'
+import { Sync_InformationDetailRec } from './information'
+import { CaseTypificationDetailRec, Sync_AppVersionRec } from './orders'
 
 /** What the back end leaves out wasn't fetched: no empty set, and nothing to write. */
 export const ifSent = <T>(set: Attribute<T>): Attribute<T | undefined> =>
   ({ ...orElse(set, () => undefined), fresh: () => undefined, write: value => value && set.write(value) })
-
-/** The back office's orders for an account. */
-export const OperationsFlagsBackOfficeRec = record({
-  ResetPin: boolean(),
-  UnassociateCard: boolean(),
-  RemoveAccount: boolean(),
-  UnblockNumber: boolean(),
-})
-
-/** The same as the back office keeps them for a phone number. */
-export const BackOfficeOperationsRec = record({ Id: long(), PhoneNumber: text(), ...OperationsFlagsBackOfficeRec.shape, PhoneCountryCode: text('00351') })
-
-/** Stops an app version that the back end no longer accepts. */
-export const Sync_AppVersionRec = record({
-  Locked: boolean(),
-  LokedMessage: text(),
-  GoToStore: boolean(),
-  GoToUrl: text(),
-  LockedTitle: text(),
-  IsShowButton: boolean(),
-})
 
 // The rows of the synchronisation carry what the phone keeps of them, under the same names.
 
@@ -70,15 +51,6 @@ export const InsigniaDetailRec = record({
   RecoveryInterval: integer(),
   ShowCouponVerifier: boolean(),
   HasPostTransactionRating: boolean(),
-})
-
-export const Sync_InformationDetailRec = record({
-  InformationId: long(),
-  InformationTypeId: integer(),
-  Details: text(),
-  Title: text(),
-  DetailsEN: text(),
-  TitleEN: text(),
 })
 
 /** An advantage or a partner brand. */
@@ -256,8 +228,6 @@ export const Sync_StampsBookCampaignRec = record({ Sync_StampsBookDetails: list(
 export const Sync_CampaignRatingsRec = record({ Sync_CampaignRatings: list(Campaign_ForsyncRec), LastSyncCampaignRatingsGUID: text() })
 export const Sync_QuickActionsRec = record({ Sync_QuickActionsDetails: list(Sync_QuickActionsDetailsRec), LastSyncQuickActionsGUID: text() })
 
-/** What support cases can be about. */
-export const CaseTypificationDetailRec = record({ Code: text(), Value: text() })
 export const Sync_CaseTypificationsRec = record({ CaseTypificationDetail: list(CaseTypificationDetailRec), LastSyncCaseTypificationsGUID: text() })
 
 // `Success` is false when the back end couldn't fetch the set.

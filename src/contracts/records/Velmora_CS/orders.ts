@@ -1,0 +1,25 @@
+import { boolean, long, record, text } from '../../../runtime/record'
+
+/** The back office's orders for an account. */
+export const OperationsFlagsBackOfficeRec = record({
+  ResetPin: boolean(),
+  UnassociateCard: boolean(),
+  RemoveAccount: boolean(),
+  UnblockNumber: boolean(),
+})
+
+/** The same as the back office keeps them for a phone number. */
+export const BackOfficeOperationsRec = record({ Id: long(), PhoneNumber: text(), ...OperationsFlagsBackOfficeRec.shape, PhoneCountryCode: text('00351') })
+
+/** Stops an app version that the back end no longer accepts. */
+export const Sync_AppVersionRec = record({
+  Locked: boolean(),
+  LokedMessage: text(),
+  GoToStore: boolean(),
+  GoToUrl: text(),
+  LockedTitle: text(),
+  IsShowButton: boolean(),
+})
+
+/** What support cases can be about. */
+export const CaseTypificationDetailRec = record({ Code: text(), Value: text() })
