@@ -14,7 +14,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { ImageControl } from '../../ui/ImageControl'
 import css from './NFC_Payment.module.css'
 import { NoWallet } from './NoWallet'
-import { PaymentScreen } from './PaymentScreen'
+import { PaymentScreen, tryLater } from './PaymentScreen'
 import { GetNFCCards, GetPreferredCard, LogMeaError } from './wallet'
 
 const Inputs = record({
@@ -53,7 +53,7 @@ class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
     const { Success, ErrorMessage } = await answer
     if (Success) return
     LogMeaError(step, ErrorMessage)
-    if (!this.left) SnackBar(say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong, please try again later.'))
+    if (!this.left) SnackBar(tryLater())
   }
 
   /** Where the wallet can't ask who holds the phone, its unlocking tells. */

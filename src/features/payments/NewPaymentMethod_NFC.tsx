@@ -22,14 +22,12 @@ import { SafeHtml } from '../../ui/SafeHtml'
 import { Sheet } from '../../ui/Sheet'
 import css from './NewPaymentMethod_NFC.module.css'
 import { NoWallet } from './NoWallet'
-import { PaymentScreen, cardAdded } from './PaymentScreen'
+import { PaymentScreen, cardAdded, tryLater } from './PaymentScreen'
 import { PlasticField, typedInto } from './PlasticField'
 import { decodeTerms, FormatCreditCard, isActivated, MaskDate, pushKind, withoutAccents } from './rules'
 import { LogMeaError, RegisterMeaWallet, walletSettings } from './wallet'
 
 const Inputs = record({ IsFirstNFCCard: boolean() })
-
-const tryLater = () => say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong, please try again later.')
 
 const allowedTries = 3
 /** The wallet tells by itself when a card can pay; after this long the cardholder needn't wait for it. */

@@ -68,6 +68,9 @@ class Payment extends Screen<Of<typeof Inputs>> {
     return BrevantaPayAuth_({ DeviceId })
   }
 
+  /** Back online, the purchase comes by itself. */
+  TryAgainIfFailed() { if (this.GetPaymentInformation.status === 'failed') return this.readSources() }
+
   /** Nobody walks away from a payment that runs. */
   async Settle(ask: () => Promise<Awaited<ReturnType<typeof Payments>> | undefined>) {
     const leaveBackKey = this.onBack(() => {})
@@ -145,7 +148,7 @@ export default screen(Inputs, Payment, page => {
   const hasSale = Sale.QRCodeIdentifier !== '' && Outcome !== 'gone'
   const hasCard = auth.status === 'fetched' && Card.PaymentMethodId !== ''
   return (
-    <LayoutAlt>
+    <LayoutAlt OnResume={page.TryAgainIfFailed} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page="Payment" />
       <div class={css.ground}>
         {!isPaid && <Header title={say('Pagar compra', 'Pay for a purchase')} start={<MenuIcon_X />} />}

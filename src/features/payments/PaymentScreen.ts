@@ -5,6 +5,8 @@ import { SnackBar } from '../../services/messages'
 export const cardAdded = () => say('Cartão adicionado', 'Card added')
 export const cardRefused = () => say('Não foi possível adicionar o cartão. Tente novamente ou use outro.', 'The card couldn’t be added. Please try again or use another one.')
 
+export const tryLater = () => say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong, please try again later.')
+
 export abstract class PaymentScreen<I = {}> extends Screen<I> {
   override get flow() { return 'UI_DigitalPayments' }
 

@@ -17,7 +17,7 @@ import { CardIcon, CutleryIcon, NextIcon } from '../../ui/icons'
 import { Lead } from '../../ui/Lead'
 import { ListItem } from '../../ui/ListItem'
 import { RoundPicture } from '../../ui/RoundPicture'
-import { PaymentScreen } from './PaymentScreen'
+import { PaymentScreen, tryLater } from './PaymentScreen'
 import css from './PaymentSettings.module.css'
 import { RegisterMeaWallet, walletSettings } from './wallet'
 
@@ -30,11 +30,9 @@ const Inputs = record({
   ComesFromBrvLabs: boolean(),
 })
 
-const tryLater = () => SnackBar(say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong, please try again later.'))
-
 class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   GetCustomerPreferences = new Source(this, server.GetCustomerPreferences.outputs(), () => server.GetCustomerPreferences(), {
-    then: () => { if (!this.IsKnown) tryLater() }, evenIfFailed: true,
+    then: () => { if (!this.IsKnown) SnackBar(tryLater()) }, evenIfFailed: true,
   })
 
   TryAgain({ IsOnline }: { IsOnline: boolean }) { if (IsOnline && !this.IsKnown) return this.GetCustomerPreferences.refresh() }
@@ -56,7 +54,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const wanted = { ...this.Preferences, ...change }
       const { Success } = await server.SetCustomerPreferences(wanted)
-      if (!Success) return tryLater()
+      if (!Success) return SnackBar(tryLater())
       const { answer } = this.GetCustomerPreferences
       const CustomerPreferences = { ...answer.CustomerPreferences, IsActive: wanted.IsActive, Preferences: { IfPossibleUseFoodCard: wanted.IfPossibleUseCardFood } }
       this.GetCustomerPreferences.answer = { ...answer, CustomerPreferences }
@@ -67,7 +65,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const isOn = !walletSettings.NFC_UseNfcCards
       await this.Log({ Functionality: 'NFC', Value: isOn ? 'on' : 'off' })
-      if (isOn && !await RegisterMeaWallet()) return tryLater()
+      if (isOn && !await RegisterMeaWallet()) return SnackBar(tryLater())
       walletSettings.NFC_UseNfcCards = isOn
     })
   }
