@@ -83,9 +83,12 @@ class PriceSearchResult extends Block<{}> {
 
   /** Acts come up while somebody types. */
   SearchOnChange(Text: string) {
+    const { Specialities, Service } = this.PriceSearch
     this.Set('Search', Text, Text)
     this.#stopWaiting()
     if (Text.trim()) this.#stopWaiting = this.after(150, () => this.GetMedicalActsByMedicalCode.refresh())
+    // The lists were narrowed to what has just fallen away.
+    if (Specialities || Service) return this.GetSearchFilters.refresh()
   }
 
   Search() { return this.HasSubject && this.busy(this.ShowPrices) }
