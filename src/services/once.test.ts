@@ -5,7 +5,7 @@ import type { Account } from '../../backend/cardholder'
 import { letIn } from '../../tests/area'
 import { serverAction, transport } from '../runtime/endpoint'
 import { CommunicationError, DoneBefore, NotConfirmed, RemoteError } from '../runtime/errors'
-import { decimal } from '../runtime/record'
+import { boolean, decimal } from '../runtime/record'
 import { lastOutcome, once } from './once'
 
 const Spend = serverAction('Velmora/Test', 'Spend', { Amount: decimal() }, { Left: decimal() })
@@ -14,6 +14,9 @@ answerOnce(Spend, async ({ Amount }, { account }) => {
   if (Amount > account.Points) throw new RemoteError('Too much')
   return { Left: account.Points -= Amount }
 })
+
+const Book = serverAction('Velmora/Test', 'Book', { Amount: decimal() }, { Success: boolean() })
+answerOnce(Book, ({ Amount }, { account }) => ({ Success: Amount <= account.Points }))
 
 type Send = typeof transport.send
 let account: Account, send: Send
@@ -63,6 +66,12 @@ test('while nobody can say what happened, nothing moves again', async () => {
   await expect(once(Spend, { Amount: 10 })).rejects.toThrow(NotConfirmed)
   expect(JSON.parse(localStorage.getItem('Steps')!).Open).toHaveLength(1)
   expect(await lastOutcome(Spend)).toEqual({ Left: 50 })
+})
+
+test('an earlier step that was refused stands in nobody’s way, and isn’t told as done', async () => {
+  network('loses the answer', 'loses the call', 'loses the call')
+  await expect(once(Book, { Amount: 200 })).rejects.toThrow(NotConfirmed)
+  expect(await once(Book, { Amount: 20 })).toEqual({ Success: true })
 })
 
 test('calls that overlap, come late or come again move money once; a refused step may come again', async () => {

@@ -17,6 +17,9 @@ const keepOpen = (open: typeof steps.Open) => runInAction(() => { steps.Open = o
 
 const settle = (reference: string) => keepOpen(steps.Open.filter(({ Reference }) => Reference !== reference))
 
+/** A step that was refused has moved nothing. */
+const wasRefused = (outcome: { Success?: boolean; IsSuccess?: boolean }) => outcome.Success === false || outcome.IsSuccess === false
+
 /**
  * What became of the last step of this kind whose answer was lost; nothing where none is open, or where it was never done.
  * Throws `NotConfirmed` while nobody can say.
@@ -52,7 +55,7 @@ export async function once<I, O>(endpoint: Endpoint<I, O>, inputs: Partial<I>): 
   const earlier = await lastOutcome(endpoint)
   if (earlier) {
     if (choices.get(open!.Reference) === choice) return earlier
-    throw new DoneBefore()
+    if (!wasRefused(earlier)) throw new DoneBefore()
   }
 
   if (!isOnline()) throw new CommunicationError('The phone is offline')
