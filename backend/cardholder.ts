@@ -20,7 +20,7 @@ export const newAccount = (person = marta) => ({
   Email: person.Email,
   Name: person.Name,
   /** The name that the app uses. It asks for one while this stands here. */
-  UserName: 'Cliente',
+  UserName: 'Undefined',
 
   PasswordHash: hash(person.Password),
   /** The password has changed since the app's last start. */

@@ -6,7 +6,7 @@ import { record, text } from '../runtime/record'
 /** The module's constants are the values of a fresh record. */
 export const PropertiesRec = record({
   /** Stands in a profile whose cardholder hasn't chosen a name yet. */
-  UserInfoUndefinedName: text('Cliente'),
+  UserInfoUndefinedName: text('Undefined'),
 })
 
 /** The name that a cardholder has chosen; empty while a placeholder stands in the profile. */

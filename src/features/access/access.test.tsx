@@ -41,7 +41,7 @@ test('a card number has 13 digits, the first of them no 0', () => {
 })
 
 test.each([
-  [true, 'Marta', 'RecoveryAndValidationPin'], [false, 'Marta', 'FirstPinConfiguration'], [false, 'Cliente', 'Step1_UserName_V2'], [false, '', 'Step1_UserName_V2'],
+  [true, 'Marta', 'RecoveryAndValidationPin'], [false, 'Marta', 'FirstPinConfiguration'], [false, 'Undefined', 'Step1_UserName_V2'], [false, '', 'Step1_UserName_V2'],
 ])('after the password (PIN: %s, name: %s) comes %s', (HasPin, name, step) => expect(stepAfterSignIn(HasPin, name)).toBe(step))
 
 test('another cardholder signs in, and nothing of the former one stays', async () => {

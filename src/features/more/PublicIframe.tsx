@@ -4,6 +4,7 @@ import { InternalBrowser } from '../../blocks/InternalBrowser'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { mayOpen } from '../../platform/browser'
 import { antiForgery } from '../../runtime/endpoint'
+import { CommunicationError } from '../../runtime/errors'
 import { record, text, type Of } from '../../runtime/record'
 import { Block, block, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -17,7 +18,9 @@ class SessionBrowser extends Block<Of<typeof Inputs>> {
   FetchIframe = new Source(this, '', async () => {
     const { href, origin } = new URL(this.inputs.Source, location.href)
     if (!mayOpen(href)) throw new Error('No page')
-    if (origin === location.origin) await fetch(href, { headers: { 'X-CSRFToken': antiForgery.token }, redirect: 'manual' })
+    if (origin === location.origin) {
+      await fetch(href, { headers: { 'X-CSRFToken': antiForgery.token }, redirect: 'manual' }).catch(cause => { throw new CommunicationError('No page', { cause }) })
+    }
     return href
   })
 }
