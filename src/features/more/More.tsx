@@ -114,7 +114,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     return this.busy(async () => {
       const HasPermissions = await CheckLocationPermissions()
       this.Location_ClosePopup()
-      await (HasPermissions ? this.GoToTurnTicket(true) : this.BottomSheetOpen())
+      if (HasPermissions) await this.GoToTurnTicket(true)
     })
   }
 
