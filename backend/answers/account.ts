@@ -54,11 +54,13 @@ const billingOf = accountPart('billing', person => BillingData_Rec({
 
 answer(calls.GetBillingData, (_, { account }) => ({ BillingData: billingOf(account) }))
 
-answer(calls.SaveBillingData, ({ BillingData }, { account, say }) => {
-  const { NIF, CountryCode, Email } = BillingData
+answer(calls.SaveBillingData, ({ BillingData }, caller) => {
+  const { account, say } = caller, { NIF, CountryCode, Email } = BillingData, billing = billingOf(account)
   if (CountryCode === 'PRT' && NIF && !isTaxNumber(NIF)) return { ErrorMessage: say('O NIF não está certo.', 'That tax number isn’t right.') }
   if (Email && !isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
-  Object.assign(billingOf(account), BillingData)
+  // The invoices go there, and tell what somebody buys.
+  if (Email !== billing.Email) caller.demandProof()
+  Object.assign(billing, BillingData)
   return { Success: true }
 })
 

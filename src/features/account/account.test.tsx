@@ -3,7 +3,7 @@ import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
-import { AccountInfo_MSRec, Fetch_GetPreferences, GetDocId, RefreshSettings, Set_ContactsPreferences, Setting, Update_AccountInfo_MDM } from '../../contracts/endpoints/account'
+import { AccountInfo_MSRec, Fetch_GetPreferences, GetBillingData, GetDocId, RefreshSettings, SaveBillingData, Set_ContactsPreferences, Setting, Update_AccountInfo_MDM } from '../../contracts/endpoints/account'
 import { GetUserInformation } from '../../contracts/endpoints/Splash'
 import { RemoveOrAddPoints } from '../../contracts/endpoints/Velmora'
 import { isTaxNumber } from '../../contracts/taxNumber'
@@ -46,6 +46,9 @@ test('an address changes at once, but where somebody is reached only with the PI
   const save = (change: object) => Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, ...change }) })
   expect(await save({ City: 'Porto' })).toMatchObject({ Success: true })
   for (const change of [{ Email: 'outra@velmora.example' }, { MobilePhoneNumber: '961112223' }, { PhoneNumber: '222010455' }]) await expect(save(change)).rejects.toThrow(ProofNeeded)
+  const { BillingData } = await GetBillingData()
+  expect(await SaveBillingData({ BillingData: { ...BillingData, City: 'Porto' } })).toMatchObject({ Success: true })
+  await expect(SaveBillingData({ BillingData: { ...BillingData, Email: 'outra@velmora.example' } })).rejects.toThrow(ProofNeeded)
   expect(await save({ Email: 'a@b.example\nBcc: c@d.example' })).toMatchObject({ Success: false })
 })
 
