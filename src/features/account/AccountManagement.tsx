@@ -12,7 +12,6 @@ import { switchToLocationSettings, switchToNotificationSettings } from '../../lo
 import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { BiometricType, biometricType } from '../../platform/biometrics'
-import { askToConfirm } from '../../platform/confirm'
 import { permissionState, withdrawn } from '../../platform/permissions'
 import { Velmora } from '../../runtime/clientVariables'
 import { boolean, record, type Of } from '../../runtime/record'
@@ -20,8 +19,9 @@ import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { chosenName } from '../../services/app'
+import { askToTryAgain } from '../../services/connection'
 import { CheckConnection, CheckLocationPermissions } from '../../services/device'
-import { GetMessage, SnackBar } from '../../services/messages'
+import { SnackBar } from '../../services/messages'
 import { keepSaved, TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -81,10 +81,6 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   /** The phone's own settings may have been changed meanwhile. */
   OnResume() { return this.IsLocationOn.refresh() }
 
-  NoConnection() {
-    return askToConfirm({ title: GetMessage('NoConnectionText'), message: GetMessage('InternetLostText'), cancel: GetMessage('CancelText'), confirm: GetMessage('TryAgainText') })
-  }
-
   GoToPersonalArea() {
     return this.busy(async () => {
       await this.Log({ Functionality: 'EditProfile' })
@@ -100,7 +96,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   }
 
   GoToBillingData() {
-    if (!CheckConnection()) return this.NoConnection()
+    if (!CheckConnection()) return askToTryAgain()
     return this.go('BillingData', { IsFromHomepage: this.inputs.IsFromHome })
   }
 
@@ -121,7 +117,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   }
 
   GoToSetPin() {
-    if (!CheckConnection()) return this.NoConnection()
+    if (!CheckConnection()) return askToTryAgain()
     return this.busy(async () => {
       await this.Log({ Functionality: 'ChangePin' })
       await this.go('SetPin', { isChangeAndActivate: false, FromAccountManagement: true })

@@ -12,7 +12,6 @@ import { LocalSettings } from '../../localdb/entities'
 import { GetLocalSettings } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
-import { askToConfirm } from '../../platform/confirm'
 import { permissionState } from '../../platform/permissions'
 import { now, today } from '../../runtime/dates'
 import { boolean, record, type Of } from '../../runtime/record'
@@ -20,8 +19,9 @@ import { cameFromHistory } from '../../runtime/router'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { askToTryAgain } from '../../services/connection'
 import { CheckConnection, CheckLocationPermissions } from '../../services/device'
-import { GetMessage, SnackBar } from '../../services/messages'
+import { SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -79,12 +79,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 
   /** Queue tickets are taken in a store: without a network there are none, and without a position nobody knows which stores are near. */
   async GoToTurnTicket(HasPermissions = false) {
-    while (!CheckConnection()) {
-      const isToTryAgain = await askToConfirm({
-        title: GetMessage('NoConnectionText'), message: GetMessage('InternetLostText'), cancel: GetMessage('CancelText'), confirm: GetMessage('TryAgainText'),
-      })
-      if (!isToTryAgain) return
-    }
+    while (!CheckConnection()) if (!await askToTryAgain()) return
     await DeleteExpiredTurnTickets()
     // Who waits already wants to see how the queue goes.
     if ((await GetLocalTurnTickets(now())).length) return this.go('TurnTicket_List', { IsFromHomepage: this.inputs.IsFromHomepage })
