@@ -45,6 +45,12 @@ test('a new meal card takes the place of the old one only when its issuer knows 
   expect(meals).toMatchObject([{ CardNumber: '1190' }])
 })
 
+test('nobody finds out the PIN of a meal card by trying', async () => {
+  const replace = (Card_Pin: string) => NewPaymentMethod_Ku.Delete_Add_CardKu({ Card_Number: '0047221083651190', Card_Pin, PaymentMethodId: 'card-2' })
+  for (let tries = 0; tries < 10; tries++) await replace('0000')
+  expect(await replace('1234')).toEqual({ Success: false })
+})
+
 test('a sale is paid once, at the merchant’s price, and by one cardholder', async () => {
   const sale = openSale('23.40')
   const pay = () => Payments({ QRCodeComerciante: { ...sale, Sale: { ...sale.Sale, SaleAmount: '0.01' } } }, { reference: crypto.randomUUID() })

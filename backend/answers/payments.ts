@@ -6,6 +6,7 @@ import { answer } from '../answer'
 import { formFor } from '../cardForm'
 import type { Account } from '../cardholder'
 import { switches } from '../development'
+import { allows } from '../limits'
 import { activate, addMethod, authorization, cardsOf, mealCardOf, methodsOf, paymentsOf, removeMethod } from '../payments'
 
 const { TopUpPayment, ChristmasMissionPayment, FootballLeaguePayment, AccountPayment, SubscriptionPayment } = steps
@@ -95,6 +96,8 @@ for (const { GetAdyenForm } of [screens.NewPaymentMethod_Adyen, screens.NewPayme
 
 /** The issuer takes every card whose PIN isn't its refusal. */
 const isMealCard = (number: string, pin: string) => /^\d{16}$/.test(number) && /^\d{4}$/.test(pin) && pin !== '0000'
+/** Nobody finds out the PIN of a card by trying. */
+const mayTry = ({ CardNumber }: Account) => allows(`meal cards of ${CardNumber}`, 10, 60)
 /** Its answer was lost, perhaps: the same card again is no second one. */
 const hasMealCard = (account: Account, number: string) => mealCardOf(account)?.CardNumber === number.slice(-4)
 const mealCard = (number: string) => ({ Type: PaymentTypes.Food, CardType: PaymentCardTypes.Food, CardNumber: number.slice(-4), CardValidity: '12-2030' })
@@ -102,6 +105,7 @@ const mealCard = (number: string) => ({ Type: PaymentTypes.Food, CardType: Payme
 answer(screens.NewPaymentMethod_Ku.AddCard_CartaoKu, ({ Card_Number, Card_Pin }, { account, say }) => {
   if (hasMealCard(account, Card_Number)) return { Success: true }
   if (mealCardOf(account)) return { ErrorMessage: say('Já tem um cartão refeição.', 'You already have a meal card.') }
+  if (!mayTry(account)) return { ErrorMessage: say('Tentou demasiadas vezes. Volte daqui a uma hora.', 'Too many attempts. Please come back in an hour.') }
   if (!isMealCard(Card_Number, Card_Pin)) return { ErrorMessage: say('O número ou o PIN não está certo.', 'The number or the PIN isn’t right.') }
   addMethod(account, mealCard(Card_Number))
   return { Success: true }
@@ -109,7 +113,7 @@ answer(screens.NewPaymentMethod_Ku.AddCard_CartaoKu, ({ Card_Number, Card_Pin },
 
 answer(screens.NewPaymentMethod_Ku.Delete_Add_CardKu, ({ Card_Number, Card_Pin, PaymentMethodId }, { account }) => {
   if (hasMealCard(account, Card_Number)) return { Success: true }
-  if (mealCardOf(account)?.PaymentMethodId !== PaymentMethodId || !isMealCard(Card_Number, Card_Pin)) return { Success: false }
+  if (mealCardOf(account)?.PaymentMethodId !== PaymentMethodId || !mayTry(account) || !isMealCard(Card_Number, Card_Pin)) return { Success: false }
   addMethod(account, mealCard(Card_Number))
   return { Success: removeMethod(account, PaymentMethodId) }
 }, 'PIN just given')

@@ -77,7 +77,11 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'EntrancePopUp', Action: 'close' })
   }
 
-  Choose(Id: Long) { this.Chosen = this.Chosen.includes(Id) ? this.Chosen.filter(chosen => chosen !== Id) : [...this.Chosen, Id] }
+  /** An exchange of which nobody knows yet comes first, as it was sent. */
+  Choose(Id: Long) {
+    if (this.IsUnknown) return this.OpenBottomSheet()
+    this.Chosen = this.Chosen.includes(Id) ? this.Chosen.filter(chosen => chosen !== Id) : [...this.Chosen, Id]
+  }
 
   OpenBottomSheet() {
     this.IsConfirming = true
