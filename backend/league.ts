@@ -22,7 +22,7 @@ export const leagueOf = accountPart('league', ({ CardNumber }) => ({
 
 export const vouchersLimit = 4
 /** Minutes in which a reservation has to be paid. */
-const patience = 10
+export const patience = 10
 
 const places = ({ Vouchers, MemberVouchers }: Pick<Wish, 'Vouchers' | 'MemberVouchers'>) => Vouchers + MemberVouchers
 const standing = (account: Account, { id }: Game) => leagueOf(account).Reserved.filter(({ GameId, Until }) => GameId === id && Until > now())

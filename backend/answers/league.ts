@@ -5,6 +5,7 @@ import { answer, answerOnce } from '../answer'
 import { barcode } from '../barcode'
 import type { Account } from '../cardholder'
 import { canBuyAsMember, fixture, gameOf, leagueOf, pay, release, reservationOf, reserve, takenBy, voucherOf, vouchersLimit } from '../league'
+import { cupOf } from '../leagueCup'
 import { preferencesOf, setPreference } from '../preferences'
 import { competitions, currentWeek, games, weeksOf } from '../programme/league'
 
@@ -71,13 +72,14 @@ answer(server.ActivateElectronicInvoice, (_, { account }) => {
 })
 
 answer(server.GetVouchersAndTickets, (_, { account }) => {
-  const { Bought } = leagueOf(account)
-  const rows = games.filter(({ id }) => Bought.some(({ GameId }) => GameId === id)).map(game => {
+  const all = [...leagueOf(account).Bought, ...cupOf(account).Tickets]
+  const rows = games.filter(({ id }) => all.some(({ GameId }) => GameId === id)).map(game => {
     const { TeamHomeLabel, TeamHomeImage, TeamAwayLabel, TeamAwayImage, MatchDate, Stadium } = fixture(game)
     const week = weeksOf(game.competition).find(({ MatchWeek_Id }) => MatchWeek_Id === game.week)!
+    const IsCup = game.competition === 2
     return BL_TicketsInfoRec({
-      GameId: String(game.id), IsTicket: game.isTicket, TeamA: TeamHomeLabel, TeamAImage: TeamHomeImage, TeamB: TeamAwayLabel, TeamBImage: TeamAwayImage, MatchDate, Stadium,
-      MatchWeekPT: week.MatchWeek_Fullname, MatchWeekEN: week.MatchWeekFullName_EN, Quantity: Bought.filter(({ GameId }) => GameId === game.id).length,
+      ...IsCup ? { IsCup, CupGameId: String(game.id) } : { GameId: String(game.id) }, IsTicket: game.isTicket, TeamA: TeamHomeLabel, TeamAImage: TeamHomeImage, TeamB: TeamAwayLabel, TeamBImage: TeamAwayImage, MatchDate, Stadium,
+      MatchWeekPT: week.MatchWeek_Fullname, MatchWeekEN: week.MatchWeekFullName_EN, Quantity: all.filter(({ GameId }) => GameId === game.id).length,
     })
   }).sort((one, other) => one.MatchDate.localeCompare(other.MatchDate))
   // Nobody loses a ticket while the game is on.

@@ -16,7 +16,7 @@ type Team = keyof typeof teams
 export const teamName = (id: number) => Object.values(teams).find(team => team.id === id)?.name
 
 /** Who belongs to a club, by card number. */
-export const clubMembers: Record<number, { team: number; number: string }> = { 2610004829107: { team: teams.alvo.id, number: '20481' } }
+export const clubMembers: Record<number, { team: number; number: string; document: string }> = { 2610004829107: { team: teams.alvo.id, number: '20481', document: '132874564ZX7' } }
 
 const terms = (competition: string) => `
   <h2>${competition}</h2>
@@ -25,15 +25,19 @@ const terms = (competition: string) => `
 
 export const competitions = [
   BL_CompetitionRec({ Id: 1, Name: 'Liga Arvanza', Type: 'league', TermsAndConditions: terms('Liga Arvanza'), HasGames: true }),
+  BL_CompetitionRec({ Id: 2, Name: 'Arvanza CUP', Type: 'cup', TermsAndConditions: terms('Arvanza CUP'), HasGames: true, IsCup: true }),
   BL_CompetitionRec({ Id: 3, Name: 'Liga Arvanza Feminina', Type: 'league', TermsAndConditions: terms('Liga Arvanza Feminina'), HasGames: true }),
 ]
 
 /** The week that comes is always the fifteenth: the demo stays alive. */
-export const currentWeek: Record<number, number> = { 1: 15, 3: 207 }
-const weeks: Record<number, number[]> = { 1: [14, 15, 16, 17, 18, 19], 3: [206, 207, 208] }
+export const currentWeek: Record<number, number> = { 1: 15, 2: 301, 3: 207 }
+const weeks: Record<number, number[]> = { 1: [14, 15, 16, 17, 18, 19], 2: [301, 302], 3: [206, 207, 208] }
+
+const rounds: Record<number, [portuguese: string, english: string]> = { 301: ['Meias-finais', 'Semi-finals'], 302: ['Final', 'Final'] }
 
 export const weeksOf = (competition: number) => (weeks[competition] ?? []).map(week => {
-  const number = week % 100
+  const number = week % 100, round = rounds[week]
+  if (round) return BL_MatchWeekRec({ MatchWeek_Id: week, MatchWeek_Shortname: round[0], MatchWeek_Fullname: round[0], MatchWeekShortName_EN: round[1], MatchWeekFullName_EN: round[1] })
   return BL_MatchWeekRec({
     MatchWeek_Id: week, MatchWeek_Shortname: `J${number}`, MatchWeek_Fullname: `Jornada ${number}`, MatchWeekShortName_EN: `MD${number}`, MatchWeekFullName_EN: `Matchday ${number}`,
   })
@@ -70,10 +74,21 @@ const calendar: Record<number, Pair[]> = {
   206: [['lume', 'alvo'], ['foz', 'serra']],
   207: [['serra', 'lume'], ['alvo', 'zimbro', { isSoon: true }]],
   208: [['foz', 'alvo', { isSoon: true }], ['lume', 'pedra', { isSoon: true }]],
+  301: [['alvo', 'lume'], ['foz', 'pedra']],
 }
 
+const stands: [portuguese: string, english: string][] = [['Bancada Nascente', 'East stand'], ['Topo Sul', 'South end'], ['Bancada Poente', 'West stand'], ['Topo Norte', 'North end']]
+
+/** The places of a cup game: the upper tier, then the lower one, each from the east over the south. Two are gone, and in one two places are left. */
+export const sectors = Array.from({ length: 28 }, (_, at) => {
+  const isLower = at >= 16, [place, count] = isLower ? [at - 16, 12] : [at, 16]
+  const side = Math.round(place / count * 4) % 4
+  const floor: [string, string] = isLower ? ['Piso inferior', 'Lower tier'] : ['Piso superior', 'Upper tier']
+  return { number: at + 1, name: stands[side]!, floor, price: (side % 2 ? 12 : 18) + (isLower ? 6 : 0), seats: { 3: 0, 14: 0, 11: 2 }[at + 1] ?? 400 }
+})
+
 export const games: Game[] = Object.entries(calendar).flatMap(([week, pairs]) => pairs.map(([home, away, sale], at) =>
-  ({ id: Number(week) * 10 + at + 1, competition: Number(week) > 100 ? 3 : 1, week: Number(week), home, away, ...slots[at]!, ...sale })))
+  ({ id: Number(week) * 10 + at + 1, competition: Number(week) > 300 ? 2 : Number(week) > 200 ? 3 : 1, week: Number(week), home, away, ...slots[at]!, ...sale })))
 
 const hoursBefore = (moment: string, hours: number) => addMinutes(moment, -60 * hours)
 
@@ -84,7 +99,8 @@ function saturday(): Day {
   return hoursBefore(`${next}T18:00:00.000Z`, 3) > now() ? next : addDays(next, 7)
 }
 
-export const kickOffOf = ({ competition, week, day, hour }: Game) => `${addDays(saturday(), 7 * (week - currentWeek[competition]!) + day)}T${hour}:00.000Z`
+/** The cup is played three weeks later. */
+export const kickOffOf = ({ competition, week, day, hour }: Game) => `${addDays(saturday(), 7 * (week - currentWeek[competition]! + (competition === 2 ? 3 : 0)) + day)}T${hour}:00.000Z`
 
 export const pictureOf = (team: Team) => `/art/league/${team}.svg`
 

@@ -130,13 +130,13 @@ export const screens = {
   FootballLeague_Detail_Voucher: () => import('../features/league/FootballLeague_Detail_Voucher'),
   FootballLeague_Detail_Membership: () => import('../features/league/FootballLeague_Detail_Membership'),
   FootballLeague_Detail_Membership_Voucher: () => import('../features/league/FootballLeague_Detail_Membership_Voucher'),
-  FootballLeague_AC_Detail: null,
-  FootballLeague_AC_Detail_Select_SEATS: null,
-  FootballLeague_AC_Game_Detail: null,
+  FootballLeague_AC_Detail: () => import('../features/league/FootballLeague_AC_Detail'),
+  FootballLeague_AC_Detail_Select_SEATS: () => import('../features/league/FootballLeague_AC_Detail_Select_SEATS'),
+  FootballLeague_AC_Game_Detail: () => import('../features/league/FootballLeague_AC_Game_Detail'),
   FootballLeague_LandingPage: null,
   FootballLeague_Vouchers: () => import('../features/league/FootballLeague_Vouchers'),
   FootballLeague_VouchersDetail: () => import('../features/league/FootballLeague_VouchersDetail'),
-  FootballLeague_TicketsDetail: null,
+  FootballLeague_TicketsDetail: () => import('../features/league/FootballLeague_TicketsDetail'),
 
   // Campaigns
   ChristmasMission: null,

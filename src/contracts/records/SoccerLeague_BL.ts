@@ -1,4 +1,4 @@
-import { boolean, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
+import { boolean, date, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
 
 export const BL_CompetitionRec = record({
   Id: integer(),
@@ -74,4 +74,20 @@ export const VoucherListRec = record({
   MembershipNumber: text(),
   /** Whose supporters sit there; empty where everybody does. */
   Side: text(),
+})
+
+/** A place at a cup game, in its holder's name. */
+export const TicketListRec = record({
+  Id: text(),
+  CupGameId: text(),
+  Code: text(),
+  /** The code as an SVG picture. */
+  QrCodeImage: text(),
+  MatchDate_WeekDay: text(),
+  MatchDate_Day: date(),
+  MatchDate_Time: text(),
+  Name: text(),
+  Sector: text(),
+  Row: text(),
+  Seat: text(),
 })

@@ -1,4 +1,4 @@
-import { boolean, dateTime, long, record, text } from '../../runtime/record'
+import { boolean, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
 
 export const CompetitionRec = record({ Id: long() })
 
@@ -13,3 +13,38 @@ export const Sync_SoccerLeaguePurchaseGamesRec = record({
   SoccerVisitorImage: text(),
   IsFanEngagementStart: boolean(),
 })
+
+/** A ticket in the cart of a cup game, and who will hold it. */
+export const BL_CupGameTicketRec = record({
+  TicketId: integer(),
+  Name: text(),
+  /** The number of the holder's document ... */
+  CC: text(),
+  /** ... which is a citizen's card, or a passport. */
+  IsCitizenCard: boolean(),
+  IsNameValid: boolean(),
+  IsCCValid: boolean(),
+  IsCCUsed: boolean(),
+})
+
+export const CupGameSectorRec = record({
+  Sector: integer(),
+  Name: text(),
+  Name_EN: text(),
+  Floor: text(),
+  Floor_EN: text(),
+  Price: decimal(),
+  PlacesLeft: integer(),
+  CupTicketTypeId: integer(),
+  CupGameTeamTicketId: integer(),
+})
+
+/** A document that holds a ticket already. */
+export const CupGamesBlackListRec = record({ ClientId: text() })
+
+const CupGamesTeamTicketRec = record({ Id: long() })
+const TeamRec = record({ Id: long(), Label: text() })
+const CupGamesRec = record({ Id: long(), Label: text() })
+
+/** One side of a cup game. */
+export const CupGamesTeamTicketTeamCupGamesRecord = record({ CupGamesTeamTicket: CupGamesTeamTicketRec, Team: TeamRec, CupGames: CupGamesRec })

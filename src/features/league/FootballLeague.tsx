@@ -34,6 +34,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, { then: () => this.GetCompetitionOnAfterFetch() })
   GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { evenIfFailed: true })
   GetMatchWeek = new Source(this, server.FootballLeague.GetMatchWeek.outputs(), () => server.FootballLeague.GetMatchWeek({ CompetitionId: this.CompetitionRecord.Id }), { onDemand: true })
+  CupHasFinal = new Source(this, server.FootballLeague.CupHasFinal.outputs(), () => server.FootballLeague.CupHasFinal({ CompetitionId: this.CompetitionRecord.Id }), { onDemand: true, evenIfFailed: true })
   /** Of the league or of the cup: the week's matches. */
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
   LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
@@ -73,6 +74,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
     this.MatchWeekRecord = weekOf(this.MatchWeekId) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
     this.after(0, this.ShowChosen)
+    if (competition.IsCup) void this.CupHasFinal.refresh()
     await this.Fixtures.refresh()
   }
 
@@ -144,12 +146,15 @@ const strips = ({ GetCompetition, GetMatchWeek, GetExtras, CompetitionRecord, Ma
 function purchase(page: FootballLeague, match: Fixture) {
   const sale = saleOf(match, GetLastSyncServerDateTime().LastSyncServerDateTime)
   if (sale === 'open') return <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}><TicketIcon size={20} />{page.CompetitionRecord.IsCup ? say('Escolher bilhetes', 'Choose tickets') : say('Escolher vouchers', 'Choose vouchers')}</button>
+  if (page.CompetitionRecord.IsCup) return
   if (sale === 'soldOut') return <p class={css.notice}><InfoIcon size={18} />{say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}</p>
   if (sale === 'soon') return <p class={css.notice}><ClockIcon size={18} />{say('Os vouchers para este jogo ainda não estão disponíveis', 'Vouchers for this match aren’t available yet')}</p>
 }
 
 function fixtures(page: FootballLeague) {
   const matches = page.Fixtures.answer
+  const { IsCup } = page.CompetitionRecord
+  if (!matches.length && IsCup && !page.CupHasFinal.answer.hasFinalGame) return <EmptyState picture="/art/league/final.svg" title={say('Ainda não se sabe quem joga', 'Nobody knows yet who will play')} text={say('As equipas saem das meias-finais.', 'The semi-finals will tell.')} />
   if (!matches.length) return <EmptyState picture="/art/league/seat.svg" title={say('Ainda não há jogos marcados', 'No matches are set yet')} text={say('Escolha outra jornada.', 'Choose another matchday.')} />
   return [...new Set(matches.map(({ MatchDate }) => dayOf(MatchDate)))].map(day => (
     <section key={day}>

@@ -11,11 +11,9 @@ import { Ticket } from '../../ui/Paper'
 import { Sheet } from '../../ui/Sheet'
 import { LoadingFailed } from '../../ui/states'
 import { SwipedCards } from '../../ui/SwipedCards'
-import { dateLine, LigaTag, MatchCard_NoBackground, type Fixture } from './match'
+import { Chain, dateLine, LigaTag, MatchCard_NoBackground, type TicketMatch } from './match'
 import { withCodes, type Voucher } from './tickets'
 import css from './Voucher_Ticket.module.css'
-
-export type TicketMatch = Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
 
 interface VouchersProps {
   VoucherList: Voucher[]
@@ -65,12 +63,6 @@ class Vouchers extends Block<VouchersProps> {
     })
   }
 }
-
-const Chain = () => (
-  <span class={css.chain}>
-    <svg width="24" height="24" viewBox="0 0 64 64" aria-hidden="true"><rect width="64" height="64" rx="20" fill="#EB0203" /><path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" /><circle cx="32" cy="19" r="4.5" fill="#fff" /></svg>velmora
-  </span>
-)
 
 interface VoucherItemProps {
   match: TicketMatch

@@ -9,6 +9,7 @@ import { GetDeviceInfoStructure } from '../../services/device'
 export const League = clientVariables('League', record({
   /** Something was bought since the cardholder last looked at what they have. */
   Show_NewTicketsWarning: boolean(),
+  ArvanzaCup_DontShowAgainPopup: boolean(),
 }))
 
 export abstract class LeagueScreen<I> extends Screen<I> {

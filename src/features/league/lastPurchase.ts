@@ -1,3 +1,4 @@
+import { PayTickets } from '../../contracts/endpoints/leagueCup'
 import { PayVouchers } from '../../contracts/endpoints/UI_FootballLeague'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
@@ -6,7 +7,7 @@ import { League } from './flow'
 
 /** What became of a payment during which the app was closed. */
 export async function TellLastPurchase() {
-  const outcome = await lastOutcome(PayVouchers)
+  const outcome = await lastOutcome(PayVouchers) ?? await lastOutcome(PayTickets)
   if (!outcome) return
   if (outcome.Success) League.Show_NewTicketsWarning = true
   SnackBar(outcome.Success

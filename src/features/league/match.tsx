@@ -8,6 +8,9 @@ import css from './match.module.css'
 
 export type Fixture = Of<typeof BL_FixturesRec>
 
+/** What a ticket says of its match. */
+export type TicketMatch = Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
+
 /** "Sábado" */
 export function weekdayOf(moment: Moment) {
   const day = new Intl.DateTimeFormat(locale(), { weekday: 'long', timeZone: 'UTC' }).format(new Date(dayOf(moment))).replace('-feira', '')
@@ -25,7 +28,7 @@ export const Team = ({ label, picture, size = 48 }: { label: string; picture: st
 export const Crests = ({ home, away, size = 34 }: { home: string; away: string; size?: number }) => <span class={css.pair}><Crest picture={home} size={size} /><Crest picture={away} size={size} /></span>
 
 interface MatchProps {
-  match: Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
+  match: TicketMatch
   size?: number
   /** Between the teams, in place of the hour and the stadium. */
   children?: ComponentChildren
@@ -47,5 +50,12 @@ export const LigaTag = () => (
   <span class={css.tag}>
     <svg width="30" height="30" viewBox="-24 -24 48 48" aria-hidden="true"><circle r="21" fill="#fff" stroke="#21354E" stroke-width="2.5" /><path d="m0-9 9 6.6-3.4 10.4H-5.6L-9-2.4Z" fill="#21354E" /><path d="M0-9v-13M9-2.4l12-4.6M5.6 8l8 10M-5.6 8l-8 10M-9-2.4l-12-4.6" stroke="#21354E" stroke-width="2.5" /></svg>
     <span>Liga<br />Arvanza</span>
+  </span>
+)
+
+/** Who sells the tickets. */
+export const Chain = () => (
+  <span class={css.chain}>
+    <svg width="24" height="24" viewBox="0 0 64 64" aria-hidden="true"><rect width="64" height="64" rx="20" fill="#EB0203" /><path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" /><circle cx="32" cy="19" r="4.5" fill="#fff" /></svg>velmora
   </span>
 )
