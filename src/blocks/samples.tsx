@@ -46,7 +46,7 @@ const cards = [
   PaymentMethodDTS_ResponseRec({ PaymentMethodId: '1', Type: 'BANK', CardNumber: '4417', CardValidity: '09-2029', Alias: 'Dia a dia', IsActive: true }),
   PaymentMethodDTS_ResponseRec({ PaymentMethodId: '2', Type: 'BANK', CardNumber: '8052', CardValidity: '11-2026', isExpired: true }),
 ]
-const payment = TopUpPayment.GetPaymentMethods.outputs({ PaymentMethodsList: cards, ActiveCard: cards[0] })
+const payment = TopUpPayment.GetPaymentMethods.outputs({ PaymentMethodsList: cards, ActiveCard: cards[0], CanBrevantaPay: true })
 const switchedOn = { ...payment, CustomerPreferences: { ...payment.CustomerPreferences, IsActive: true } }
 
 class Samples extends Block {
