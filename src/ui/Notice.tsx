@@ -19,7 +19,7 @@ class NoticeLogic extends Block {
     const { top, bottom } = this.#notice.getBoundingClientRect()
     const buttons = [...this.#notice.parentElement!.parentElement!.querySelectorAll('main button, main a')].map(button => button.getBoundingClientRect())
     const covered = buttons.filter(button => button.height && button.top < bottom && button.bottom > top)
-    if (covered.length) style.marginBottom = `${bottom - Math.min(...covered.map(button => button.top)) + 8}px`
+    if (covered.length) style.marginBottom = `${bottom - Math.min(...covered.map(button => button.top)) + 16}px`
   }
 }
 
