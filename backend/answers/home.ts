@@ -1,4 +1,4 @@
-import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual, ProductExperimentation_CheckIfHasActives } from '../../src/contracts/endpoints/Common'
+import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/Common'
 import * as home from '../../src/contracts/endpoints/UI_MainFlow'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { answer } from '../answer'
@@ -19,4 +19,3 @@ answer(home.InitiChangeManifest, () => ({}))
 
 answer(Get_Card_MailingToken_AccountAndVirtual, (_, { account }) => ({ ...account.MailingTokens, Success: true }))
 answer(GetCUPCompetition, () => ({ Competition: { Id: 1 } }))
-answer(ProductExperimentation_CheckIfHasActives, () => ({ HasActives: false }))

@@ -53,11 +53,11 @@ const places: Record<keyof typeof Context, Place> = {
   saveThePlanet: to('SaveThePlanet', 'IsFromHomePage'),
   footballLeague: to('FootballLeague', 'IsFromDeepLink', 'IsFromHomepage'),
   footballCup: to('FootballLeague', 'IsFromDeepLink', 'IsFromHomepage'),
-  charityMission: to('ChristmasMission', 'IsFromDeepLink'),
+  charityMission: to('ChristmasMission', 'IsFromDeepLink', 'IsFromHomepage'),
   fashionClub: to('ClubZefi'),
-  labs: to('BrevantaLabsHome'),
-  stampBooks: to('StampBookList'),
-  productTrials: to('ProductExperimentation'),
+  labs: to('BrevantaLabsHome', 'IsFromHomepage'),
+  stampBooks: to('StampBookList', 'IsFromHome'),
+  productTrials: to('ProductExperimentation', 'IsFromHomePage'),
   foodFestival: to('FoodFest_HomePage', 'IsFromDeepLink'),
   healthPlan: to('Halvesta'),
   luckyCard: to('LuckyCard', 'IsFromGamingArea'),
@@ -67,7 +67,7 @@ const places: Record<keyof typeof Context, Place> = {
 /** Where a context leads when content names one of its things. */
 const details: Partial<typeof places> = {
   relationships: to('RelationshipsDetail', 'RelationshipId', 'IsFromHome'),
-  stampBooks: to('StampBookDetail', 'StampBookId'),
+  stampBooks: to('StampBookDetail', 'StampBookId', 'IsFromHome'),
 }
 
 /** Links and pushes name the screens of the contexts and these, and no others. */

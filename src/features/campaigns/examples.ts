@@ -1,3 +1,8 @@
 import type { Examples } from '../../runtime/router'
 
-export default { StampBookDetail: { StampBookId: 1, IsFromStampBookList: true } } satisfies Examples
+export default {
+  StampBookDetail: { StampBookId: 1, IsFromStampBookList: true },
+  ChristmasMission_Detail: { OrganizationId: 5 },
+  // Without its conditions the door's code gives way to them.
+  BrevantaLabsHome: null,
+} satisfies Examples

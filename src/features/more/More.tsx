@@ -14,6 +14,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
 import { permissionState } from '../../platform/permissions'
 import { now, today } from '../../runtime/dates'
+import { CommunicationError } from '../../runtime/errors'
 import { boolean, record, type Of } from '../../runtime/record'
 import { cameFromHistory } from '../../runtime/router'
 import { screen } from '../../runtime/screen'
@@ -127,7 +128,11 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   }
 
   async GoToProductTrials() {
-    const { HasActives } = await ProductExperimentation_CheckIfHasActives()
+    // Without a network the trials' own screen shows what it has.
+    const { HasActives } = await ProductExperimentation_CheckIfHasActives().catch(error => {
+      if (error instanceof CommunicationError) return { HasActives: true }
+      throw error
+    })
     await this.go(HasActives ? 'ProductExperimentation' : 'ProductExperimentation_EmptyState')
   }
 

@@ -26,8 +26,28 @@ export const ZefiTierRec = record({
   URL: text(),
 })
 export const ZefiTierPrizesRec = record({ Id: integer(), Label_PT: text(), Label_EN: text(), Order: integer(), Is_Active: boolean(), ZefiTierId: integer() })
-/** Where a cardholder stands in the club, and what is left to spend to stay there. */
-export const ZefiSegmentsRec = record({ ZefiTierId: integer(), NextAmount: decimal(), FutureUpdateDate: date() })
+/** Where a cardholder stands in the club, what was spent since the last update, and what is left to rise, or to stay at the top. */
+export const ZefiSegmentsRec = record({ ZefiTierId: integer(), SpentAmount: decimal(), NextAmount: decimal(), FutureUpdateDate: date() })
+
+/** A product that the cardholder tries in a store, and what reading its code wins. */
+export const ProductExperimentationRec = record({
+  Id: long(),
+  Name: text(),
+  Name_EN: text(),
+  /** Where its code is. */
+  Description: text(),
+  Description_EN: text(),
+  ImagePath: text(),
+  EndDate: date(),
+  /** In words as short as a price. */
+  Prize: text(),
+  PrizeDescription: text(),
+  PrizeDescription_EN: text(),
+  /** The cardholder has won it. */
+  IsPlayed: boolean(),
+})
+/** With the store brand that offers it. */
+export const ProductExperimentationInsigniaRec = record({ InsigniaImagePath: text(), InsigniaDarkImagePath: text(), ProductExperimentation: ProductExperimentationRec })
 
 /** The savings that come with top-ups, and the badges of each level. */
 export const TopUpLevelCodeRec = record(ordered)

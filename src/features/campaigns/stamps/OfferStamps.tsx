@@ -69,7 +69,7 @@ export const OfferForm = block(Offer, offer => {
   if (offer.IsChoosingCountry) return <OptionList label={say('Procurar país ou indicativo', 'Search country or code')} options={phoneCountries()} value="" OnSelect={({ Value }) => offer.ChooseCountry(Value)} />
   const field = offer.IsMethodPhone
     ? { name: 'PhoneNumberInput', label: say('Telemóvel de quem recebe', 'Their mobile number'), value: offer.PhoneNumber, autocomplete: 'off',
-      start: <button type="button" class={css.country} aria-label={say('Indicativo do país', 'Country code')} onClick={() => { offer.IsChoosingCountry = true }}>{offer.CountryCode.replace(/^00/, '+')}</button> }
+      start: <button type="button" class={css.country} aria-label={`${say('Indicativo do país', 'Country code')}: ${offer.CountryCode.replace(/^00/, '+')}`} onClick={() => { offer.IsChoosingCountry = true }}>{offer.CountryCode.replace(/^00/, '+')}</button> }
     : { name: 'BrevantaCardInput', label: say('Cartão de quem recebe', 'Their card number'), value: offer.BrevantaCard, autocomplete: 'off', start: undefined }
   return (
     <div class={css.form}>

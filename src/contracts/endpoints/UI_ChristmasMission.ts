@@ -1,0 +1,22 @@
+import { dataAction, serverAction } from '../../runtime/endpoint'
+import { boolean, decimal, integer, list, long, record, text } from '../../runtime/record'
+import { District_CSRec, Municipality_CSRec, Organization_CSRec, OrganizationRec } from '../records/VL_MissaoBrevanta_CS'
+
+const search = 'Velmora/UI_ChristmasMission/ChristmasMission'
+const detail = 'Velmora/UI_ChristmasMission/ChristmasMission_Detail'
+
+/** An empty filter lets everything through. */
+export const GetOrganizations = dataAction(search, 'GetOrganizations',
+  { ChristmasMission_OrganizationName: text(), ChristmasMission_DistrictName: text(), ChristmasMission_CityName: text() }, { Organization_List: list(Organization_CSRec) })
+export const GetDistricts = dataAction(search, 'GetDistricts', {}, { DistrictList: list(District_CSRec) })
+export const Get_MunicipalityByDistrict = dataAction(search, 'Get_MunicipalityByDistrict', { ChristmasMission_DistrictName: text() }, { Municipality_List: list(Municipality_CSRec) })
+
+export const Get_OrganizationById = dataAction(detail, 'Get_OrganizationById', { OrganizationId: long() }, { Organization: OrganizationRec })
+
+/** Vouchers of one face value. */
+export const ChristmasMissonLogRec = record({ NoVouchersBought: integer(), VoucherValue: decimal() })
+
+/** Gives the vouchers, from the balance or the active bank card. */
+export const CreatePayVouchers = serverAction(detail, 'CreatePayVouchers',
+  { ChristmasMissonHistory: list(ChristmasMissonLogRec), IsToUseAccountBalance: boolean(), DeviceId: text(), OrganizationId: long() },
+  { IsSuccess: boolean(), ErrorMessage: text() })

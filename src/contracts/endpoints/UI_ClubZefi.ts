@@ -1,0 +1,10 @@
+import { aggregate, dataAction } from '../../runtime/endpoint'
+import { list, record } from '../../runtime/record'
+import { ZefiSegmentsRec, ZefiTierPrizesRec, ZefiTierRec } from '../records/Velmora_CS'
+
+const club = 'Velmora/UI_ClubZefi/ClubZefi'
+
+export const GetZefiTiers = aggregate(club, 'GetZefiTiers', {}, { List: list(record({ ZefiTier: ZefiTierRec })) })
+export const GetZefiTierPrizes = aggregate(club, 'GetZefiTierPrizes', {}, { List: list(record({ ZefiTierPrizes: ZefiTierPrizesRec })) })
+/** The caller's own place in the club. */
+export const GetZefiSegment = dataAction(club, 'GetZefiSegment', {}, { ZefiSegment: record({ ZefiSegments: ZefiSegmentsRec, ZefiTier: ZefiTierRec }) })

@@ -1,0 +1,11 @@
+import { dataAction, serverAction } from '../../runtime/endpoint'
+import { boolean, list, long, text } from '../../runtime/record'
+import { ProductExperimentationInsigniaRec } from '../records/Velmora_CS'
+
+const trials = 'Velmora/UI_ProductExperimentation/ProductExperimentation'
+
+export const GetProductsExperimentations = dataAction(trials, 'GetProductsExperimentations', {}, { ProductExperimentations: list(ProductExperimentationInsigniaRec) })
+
+/** Wins the prize of the product whose code was read. */
+export const ProductExperimentation_PlayChallenge = serverAction(trials, 'ProductExperimentation_PlayChallenge',
+  { QRCode_Result: text(), ProductExperimentationID: long() }, { Success: boolean(), Message: text(), AlreadyPlay: boolean() })

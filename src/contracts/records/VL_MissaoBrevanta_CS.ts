@@ -1,0 +1,11 @@
+import { long, record, text } from '../../runtime/record'
+
+export const District_CSRec = record({ District: text() })
+export const Municipality_CSRec = record({ Municipality: text() })
+
+const organization = { Id: long(), Name: text(), District: text(), Municipality: text(), Description: text() }
+
+/** An organisation as the search lists it. */
+export const Organization_CSRec = record(organization)
+/** The same in full, with what it buys with the vouchers. */
+export const OrganizationRec = record({ ...organization, Purpose: text() })

@@ -1,0 +1,130 @@
+import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout } from '../../../app/frames/layouts'
+import { CountdownCartao } from '../../../blocks/countdowns'
+import { GetQRCode } from '../../../contracts/endpoints/UI_BrevantaLabs'
+import { trace } from '../../../logging/messageLog'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { keepScreenOn } from '../../../platform/screenLight'
+import { CommunicationError } from '../../../runtime/errors'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { CheckConnection } from '../../../services/device'
+import { GetMessage } from '../../../services/messages'
+import { Button } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Group } from '../../../ui/Group'
+import { Header } from '../../../ui/Header'
+import { InfoIcon, NextIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
+import { HelpIcon } from '../../../ui/moreIcons'
+import { QrCode } from '../../../ui/QrCode'
+import css from './BrevantaLabsHome.module.css'
+import { LabsScreen } from './flow'
+import { shownFor } from './rules'
+
+const Inputs = record({ IsFromSettings: boolean(), IsFromHomepage: boolean(), IsForceRedirect: boolean(), IsFromTutorial: boolean() })
+
+class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
+  /** When the code that is held is over, by the phone's clock. */
+  Until = 0
+  IsOver = true
+  IsShowPopUpError = false
+
+  GetQRCode = new Source(this, GetQRCode.outputs(), () => GetQRCode(), { then: () => this.AfterFetchQRCode() })
+
+  OnReady() {
+    this.onBack(this.GoBack)
+    this.untilLeft(keepScreenOn())
+  }
+
+  /** Without a connection there is no code: the screen says so itself. */
+  OnError(error: unknown) {
+    if (!(error instanceof CommunicationError)) throw error
+    trace(this.flow, error)
+  }
+
+  async AfterFetchQRCode() {
+    const { Success, IsBlocked, QRCodeExpiresIn_Ms } = this.GetQRCode.answer
+    // Something is missing before the first visit: its screen takes this one's place.
+    if (!Success && !IsBlocked && !this.inputs.IsFromSettings) return this.backTo('BrevantaLabsSettings', { IsFromHomepage: this.inputs.IsFromHomepage }, 'None')
+    if (!Success) {
+      this.IsShowPopUpError = true
+      return
+    }
+    const time = shownFor(Number(QRCodeExpiresIn_Ms))
+    this.Until = Date.now() + time
+    this.IsOver = false
+    this.after(time, this.Renew)
+  }
+
+  /** What is over is never shown, whether or not a new code comes. */
+  Renew() {
+    if (this.IsOver || Date.now() < this.Until - 5) return
+    this.IsOver = true
+    return this.GetQRCode.refresh()
+  }
+
+  TryAgain() { return this.GetQRCode.refresh() }
+
+  async OpenTutorial() {
+    await SendNavigationLog({ Page: 'BrevantaLabsHome', Action: 'show tutorial' })
+    await this.go('BrevantaLabsTutorial', { IsFirstEntry: false })
+  }
+
+  ClosePopUpErrorOnClick() {
+    this.IsShowPopUpError = false
+    return this.back()
+  }
+
+  GoBack() {
+    const { IsForceRedirect, IsFromTutorial, IsFromSettings, IsFromHomepage } = this.inputs
+    return IsForceRedirect || IsFromTutorial || IsFromSettings || IsFromHomepage ? this.backTo('HomePage') : this.backTo('More')
+  }
+}
+
+function code(page: BrevantaLabsHome) {
+  if (!page.IsOver) {
+    const end = new Date(page.Until)
+    return (
+      <>
+        <div class={css.code}><QrCode text={page.GetQRCode.answer.QRCode} label={say('Código QR de entrada', 'QR code for the door')} /></div>
+        <div class={css.until}>
+          <CountdownCartao Year={end.getFullYear()} Month={end.getMonth()} Day={end.getDate()} Hour={end.getHours()} Minute={end.getMinutes()} Second={end.getSeconds()} Compact Format="ms">
+            {say('Novo código em', 'New code in')}
+          </CountdownCartao>
+        </div>
+      </>
+    )
+  }
+  if (page.GetQRCode.status !== 'failed') return <><EasyPlaceholder><div class={css.code}><div class={css.coming} /></div></EasyPlaceholder><div class={css.until} /></>
+  return (
+    <div class={css.none} role="alert">
+      <p>{GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText')}</p>
+      <Button onClick={page.TryAgain}>{GetMessage('TryAgainText')}</Button>
+    </div>
+  )
+}
+
+export default screen(Inputs, BrevantaLabsHome, page => {
+  const { StoreMessage, IsBlocked } = page.GetQRCode.answer
+  return (
+    <Layout IsGroundSoft OnResume={page.Renew} header={<Header title="Brevanta Labs" start={<MenuIconBack LogPage="BrevantaLabsHome" BackEvent={page.GoBack} />} />}>
+      <NavigationLog Page="BrevantaLabsHome" />
+      <div class={css.page}>
+        <section class={css.pass} data-theme="light">
+          <img src="/art/campaigns/labs-door.svg" alt="" />
+          <h2>{say('Mostre este código à entrada', 'Show this code at the door')}</h2>
+          {code(page)}
+        </section>
+        {StoreMessage && !IsBlocked && <Group><ListItem start={<InfoIcon />} title={StoreMessage} /></Group>}
+        <Group><ListItem start={<HelpIcon />} title={say('Como funciona', 'How it works')} detail={say('Entre, leve o que quiser e saia', 'Walk in, take what you like and leave')} end={<NextIcon size={20} />} onClick={page.OpenTutorial} /></Group>
+      </div>
+      <ConfirmSheet isOpen={page.IsShowPopUpError} title={say('Ainda não pode entrar', 'You can’t come in yet')} picture="/art/campaigns/labs-closed.svg"
+        text={StoreMessage || GetMessage('RemoteErrorText')} OnClose={page.ClosePopUpErrorOnClick} footer={<Button onClick={page.ClosePopUpErrorOnClick}>{say('Fechar', 'Close')}</Button>} />
+    </Layout>
+  )
+})

@@ -1,0 +1,96 @@
+import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../../app/frames/layouts'
+import { Badge_Label } from '../../../blocks/labels'
+import { CanUseBRVLabs } from '../../../contracts/endpoints/UI_BrevantaLabs'
+import { GetFeatureToggleById } from '../../../logging/featureToggles'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { say } from '../../../runtime/texts'
+import { Button } from '../../../ui/Button'
+import { Callout } from '../../../ui/Callout'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Foot } from '../../../ui/Foot'
+import { Group } from '../../../ui/Group'
+import { CardIcon, NextIcon } from '../../../ui/icons'
+import { Lead } from '../../../ui/Lead'
+import { ListItem } from '../../../ui/ListItem'
+import { HelpIcon, ReceiptIcon } from '../../../ui/moreIcons'
+import { whenRead } from '../../../ui/states'
+import css from './BrevantaLabsHome.module.css'
+import { LabsScreen } from './flow'
+
+const Inputs = record({ IsFromHomepage: boolean() })
+
+type Facts = Of<typeof CanUseBRVLabs.outputs>['CanUseBRVLabs']
+
+/** What has to be ready before the first visit. It asks afresh: whoever comes back has just changed something. */
+class BrevantaLabsSettings extends LabsScreen<Of<typeof Inputs>> {
+  CanUseBRVLabs = new Source<Facts>(this, CanUseBRVLabs.outputs().CanUseBRVLabs, async () => (await CanUseBRVLabs()).CanUseBRVLabs)
+
+  get IsReadyToGo() {
+    const { HasValidCard, IsBRVPayActive, IsEletronicInvoiceOn } = this.CanUseBRVLabs.answer
+    return HasValidCard && IsBRVPayActive && IsEletronicInvoiceOn
+  }
+
+  async OnInitialize() { if (!GetFeatureToggleById('VL_MenuMore_Show_BVTLabs')) await this.go('HomePage', {}, 'None') }
+
+  /** The veil stays until the next screen stands. */
+  GotoAccountManagement() {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'BrevantaLabsSettings', Functionality: 'DigitalInvoice', Value: 'not valid' })
+      await this.go('AccountManagement', { IsFromBrvLabs: true, IsFromHome: false })
+    })
+  }
+
+  /** Who has a good card only has to turn the pay service on. */
+  async GoToNewPaymentMethod() {
+    await SendNavigationLog({ Page: 'BrevantaLabsSettings', Functionality: 'BrevantaPay', Value: 'not valid' })
+    await this.go(this.CanUseBRVLabs.answer.HasValidCard ? 'PaymentSettings' : 'NewPaymentMethod_Adyen', { ComesFromBrvLabs: true })
+  }
+
+  Button_Avancar() {
+    return this.busy(async () => {
+      await SendNavigationLog({ Page: 'BrevantaLabsSettings', Action: 'advance' })
+      await this.go('BrevantaLabsHome', { IsFromSettings: true, IsFromHomepage: this.inputs.IsFromHomepage })
+    })
+  }
+
+  async TutorialBegin() {
+    await SendNavigationLog({ Page: 'BrevantaLabsSettings', Functionality: 'ShowBrevantaLabsTutorial' })
+    await this.go('BrevantaLabsTutorial', { IsFirstEntry: false })
+  }
+}
+
+const BVT_Labs_Active = () => <Badge_Label isGreen>{say('Ativo', 'Active')}</Badge_Label>
+
+function conditions(page: BrevantaLabsSettings, { HasValidCard, IsBRVPayActive, IsEletronicInvoiceOn, ErrorMessage }: Facts) {
+  const canPay = HasValidCard && IsBRVPayActive
+  return (
+    <>
+      {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
+      <Group>
+        <ListItem start={<ReceiptIcon />} title={say('Fatura eletrónica', 'Electronic invoice')} detail={IsEletronicInvoiceOn ? undefined : say('Aderir', 'Join')}
+          end={IsEletronicInvoiceOn ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={IsEletronicInvoiceOn ? undefined : page.GotoAccountManagement} />
+        <ListItem start={<CardIcon />} title={say('Cartão no Brevanta Pay', 'Card in Brevanta Pay')} detail={canPay ? undefined : HasValidCard ? say('Ativar', 'Turn on') : say('Adicionar cartão', 'Add a card')}
+          end={canPay ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={canPay ? undefined : page.GoToNewPaymentMethod} />
+      </Group>
+    </>
+  )
+}
+
+const skeleton = <EasyPlaceholder><Group><ListItem title="Fatura eletrónica" detail="Aderir" /><ListItem title="Cartão no Brevanta Pay" detail="Ativar" /></Group></EasyPlaceholder>
+
+export default screen(Inputs, BrevantaLabsSettings, page => (
+  <Layout header={<HeaderMenuIcon title="Brevanta Labs" LogPage="BrevantaLabsSettings" />}
+    footer={<Foot><Button disabled={!page.IsReadyToGo} onClick={page.Button_Avancar}>{say('Avançar', 'Continue')}</Button></Foot>}>
+    <NavigationLog Page="BrevantaLabsSettings" />
+    <div class={css.page}>
+      <Lead title={say('Uma loja sem caixas', 'A store without tills')} picture="/art/menu/labs.svg">{say('Para entrar, precisa destas duas coisas ativas.', 'To come in, you need these two things turned on.')}</Lead>
+      {whenRead(page.CanUseBRVLabs, skeleton, facts => conditions(page, facts))}
+      <Group><ListItem start={<HelpIcon />} title={say('Como funciona', 'How it works')} end={<NextIcon size={20} />} onClick={page.TutorialBegin} /></Group>
+    </div>
+  </Layout>
+))

@@ -1,0 +1,5 @@
+import { Screen } from '../../../runtime/screen'
+
+export abstract class LabsScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'UI_BrevantaLabs' }
+}

@@ -1,0 +1,152 @@
+import { Layout } from '../../../app/frames/layouts'
+import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../../contracts/endpoints/UI_ProductExperimentation'
+import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Velmora_CS'
+import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { clientVariables, Velmora } from '../../../runtime/clientVariables'
+import { today } from '../../../runtime/dates'
+import { CommunicationError } from '../../../runtime/errors'
+import { list, record, type Of } from '../../../runtime/record'
+import { screen } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
+import { formatUntil, say } from '../../../runtime/texts'
+import { GetMessage, SnackBar } from '../../../services/messages'
+import { lastOutcome, once } from '../../../services/once'
+import { ReadQrCode } from '../../../services/scanning'
+import { TriggerOfflineDataSync } from '../../../sync/run'
+import { Button } from '../../../ui/Button'
+import { celebrate } from '../../../ui/celebrate'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { CheckIcon } from '../../../ui/icons'
+import { ImageControl } from '../../../ui/ImageControl'
+import { QrIcon } from '../../../ui/moreIcons'
+import { whenRead } from '../../../ui/states'
+import { SwipedCards } from '../../../ui/SwipedCards'
+import { Inputs, TrialScreen } from './flow'
+import { header, howItWorks, noTrials, tutorial } from './parts'
+import css from './ProductExperimentation.module.css'
+
+type Trial = Of<typeof ProductExperimentationInsigniaRec>
+
+/** The trials of the last visit: they are still there without a network. */
+const Known = clientVariables('ProductTrials', record({ ProductExperimentations: list(ProductExperimentationInsigniaRec) }))
+
+async function readTrials(): Promise<Trial[]> {
+  try {
+    const { ProductExperimentations } = await GetProductsExperimentations()
+    return Known.ProductExperimentations = ProductExperimentations
+  } catch (error) {
+    const running = Known.ProductExperimentations.filter(({ ProductExperimentation }) => ProductExperimentation.EndDate >= today())
+    if (error instanceof CommunicationError && running.length) return running.map(trial => ProductExperimentationInsigniaRec.read(ProductExperimentationInsigniaRec.write(trial)))
+    throw error
+  }
+}
+
+export const brandImage = ({ InsigniaImagePath, InsigniaDarkImagePath }: Pick<Trial, 'InsigniaImagePath' | 'InsigniaDarkImagePath'>, isDark: boolean) => (isDark && InsigniaDarkImagePath) || InsigniaImagePath
+
+class ProductExperimentation extends TrialScreen {
+  /** The tutorial opens by itself until it was closed once. */
+  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, { then: row => { this.ShowTutorialInfo = row?.IsShowProductExpTutorial ?? false } })
+  ProductExperimentations = new Source<Trial[]>(this, [], readTrials)
+  /** A prize whose answer got lost. */
+  LastPlay = new Source<void>(this, undefined, () => this.TellLastPlay(), { evenIfFailed: true })
+  /** What was just won; it stays on the sheet while that closes. */
+  Won?: Trial['ProductExperimentation']
+  IsPrizeOpen = false
+
+  override OnReady() {
+    SendNavigationLog_Async({ Page: 'ProductExperimentation', ActionType: 'screenView' })
+    return super.OnReady()
+  }
+
+  Tutorial_Open() {
+    this.ShowTutorialInfo = true
+    SendNavigationLog_Async({ Page: 'ProductExperimentation', Action: 'open tutorial' })
+  }
+
+  override async Tutorial_Close() {
+    if (this.GetLocalSettings.answer?.IsShowProductExpTutorial) this.GetLocalSettings.answer = await Settings_Change(row => { row.IsShowProductExpTutorial = false })
+    await super.Tutorial_Close()
+  }
+
+  OnCouponSwipe(Index: number) {
+    SendNavigationLog_Async({ Page: 'CouponDetail', Action: 'swipe', Value: String(this.ProductExperimentations.answer[Index]?.ProductExperimentation.Id ?? '') })
+  }
+
+  async TellLastPlay() {
+    const outcome = await lastOutcome(ProductExperimentation_PlayChallenge)
+    if (!outcome?.Success) return
+    SnackBar(say('Da última vez ficou feito: o cupão já está na app.', 'It went through last time: the coupon is in the app.'), 6000)
+    await this.Renew()
+  }
+
+  Play(trial: Trial['ProductExperimentation']) {
+    return this.busy(async () => {
+      const { IsSuccess, ScanResult } = await ReadQrCode(say('Leia o código junto ao produto', 'Scan the code beside the product'))
+      if (!IsSuccess) return
+      const { Success, Message } = await once(ProductExperimentation_PlayChallenge, { QRCode_Result: ScanResult, ProductExperimentationID: trial.Id })
+      if (Success) this.BottomSheet_PrizeOpen(trial)
+      else SnackBar(Message.trim() || GetMessage('RemoteErrorText'), 5000)
+      await this.Renew()
+    })
+  }
+
+  /** The coupon comes with the next synchronisation. */
+  async Renew() {
+    TriggerOfflineDataSync('Vouchers')
+    await this.ProductExperimentations.refresh()
+  }
+
+  BottomSheet_PrizeOpen(trial: Trial['ProductExperimentation']) {
+    this.Won = trial
+    this.IsPrizeOpen = true
+    void celebrate()
+  }
+
+  BottomSheet_Close() {
+    this.IsPrizeOpen = false
+    SendNavigationLog_Async({ Page: 'ProductExperimentation', Action: 'close' })
+  }
+}
+
+const ProductExperimentation_Card = ({ trial, onClick }: { trial: Trial; onClick?(): unknown }) => {
+  const { Name, Name_EN, Description, Description_EN, ImagePath, EndDate, IsPlayed } = trial.ProductExperimentation
+  return (
+    <article class={css.trial}>
+      <ImageControl class={css.picture} src={ImagePath} />
+      <div>
+        <ImageControl class={css.brand} src={brandImage(trial, Velmora.IsThemeDark)} />
+        <h2>{say(Name, Name_EN)}</h2>
+        <p>{say(Description, Description_EN)}</p>
+        <small>{formatUntil(EndDate)}</small>
+        {IsPlayed ? <p class={css.played}><CheckIcon />{say('Já ganhou: o cupão está na app', 'You’ve won: the coupon is in the app')}</p> : <Button onClick={onClick}><QrIcon />{say('Ler código QR', 'Scan QR code')}</Button>}
+      </div>
+    </article>
+  )
+}
+
+const example = ProductExperimentationInsigniaRec({ ProductExperimentation: { ...ProductExperimentationInsigniaRec().ProductExperimentation, Name: 'Iogurte de morango', Description: 'Prove-o no balcão dos frescos e leia o código que lá está.' } })
+const skeleton = <EasyPlaceholder><div class={css.single}><ProductExperimentation_Card trial={example} /></div></EasyPlaceholder>
+
+function trials(page: ProductExperimentation, all: Trial[]) {
+  const cards = all.map(trial => <ProductExperimentation_Card key={trial.ProductExperimentation.Id} trial={trial} onClick={() => page.Play(trial.ProductExperimentation)} />)
+  if (!cards.length) return noTrials()
+  if (cards.length === 1) return <div class={css.single}>{cards}</div>
+  return <div class={css.several}><SwipedCards label={say('Produtos para experimentar', 'Products to try')} cards={cards} OnPositionChange={({ CurrentPosition }) => page.OnCouponSwipe(CurrentPosition)} /></div>
+}
+
+const prize = (page: ProductExperimentation) => (
+  <ConfirmSheet isOpen={page.IsPrizeOpen} title={say('Ganhou', 'You’ve won')} figure={page.Won?.Prize ?? ''} picture={page.Won?.ImagePath} OnClose={page.BottomSheet_Close}
+    text={page.Won && `${say(page.Won.PrizeDescription, page.Won.PrizeDescription_EN)}. ${say('O cupão já está na app.', 'The coupon is in the app.')}`}
+    footer={<Button onClick={page.BottomSheet_Close}>{say('Continuar', 'Continue')}</Button>} />
+)
+
+export default screen(Inputs, ProductExperimentation, page => (
+  <Layout IsGroundSoft={!page.ShowTutorialInfo} header={header(page)}>
+    <NavigationLog Page="ProductExperimentation" />
+    {page.ShowTutorialInfo ? tutorial(page) : <>{whenRead(page.ProductExperimentations, skeleton, all => trials(page, all))}{howItWorks(page.Tutorial_Open)}</>}
+    {prize(page)}
+  </Layout>
+))

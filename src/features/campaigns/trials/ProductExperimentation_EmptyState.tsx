@@ -1,0 +1,20 @@
+import { Layout } from '../../../app/frames/layouts'
+import { NavigationLog } from '../../../logging/NavigationLog'
+import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { screen } from '../../../runtime/screen'
+import { Inputs, TrialScreen } from './flow'
+import { header, howItWorks, noTrials, tutorial } from './parts'
+
+class ProductExperimentation_EmptyState extends TrialScreen {
+  Tutorial_Open() {
+    this.ShowTutorialInfo = true
+    SendNavigationLog_Async({ Page: 'ProductExperimentation', Action: 'tutorial', Value: 'no products available' })
+  }
+}
+
+export default screen(Inputs, ProductExperimentation_EmptyState, page => (
+  <Layout IsGroundSoft={!page.ShowTutorialInfo} header={header(page)}>
+    <NavigationLog Page="ProductExperimentation_EmptyState" />
+    {page.ShowTutorialInfo ? tutorial(page) : <>{noTrials()}{howItWorks(page.Tutorial_Open)}</>}
+  </Layout>
+))

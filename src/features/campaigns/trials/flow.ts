@@ -1,0 +1,25 @@
+import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { boolean, record, type Of } from '../../../runtime/record'
+import { Screen } from '../../../runtime/screen'
+
+export const Inputs = record({ IsFromHomePage: boolean() })
+
+/** What both screens share: their tutorial, and where back leads. */
+export abstract class TrialScreen extends Screen<Of<typeof Inputs>> {
+  ShowTutorialInfo = false
+
+  override get flow() { return 'UI_ProductExperimentation' }
+
+  OnReady(): unknown { return this.onBack(this.OnBackClickAndroid) }
+
+  CarouselOnSwipe(Index: number) {
+    SendNavigationLog_Async({ Page: 'ProductExperimentation', Functionality: 'ShowProductExperimentationTutorial', Action: 'swipe', Value: `screen ${Index}` })
+  }
+
+  async Tutorial_Close() {
+    this.ShowTutorialInfo = false
+    await SendNavigationLog({ Page: 'ProductExperimentation', Action: 'close tutorial' })
+  }
+
+  OnBackClickAndroid() { return this.inputs.IsFromHomePage ? this.backTo('HomePage', { FromMenuLink: true }, 'Default') : this.backTo('More') }
+}

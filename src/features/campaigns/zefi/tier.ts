@@ -1,0 +1,24 @@
+import { ZefiTier } from '../../../contracts/records/tables'
+import type { ZefiSegmentsRec } from '../../../contracts/records/Velmora_CS'
+import { formatDate } from '../../../runtime/dates'
+import type { Of } from '../../../runtime/record'
+import { say } from '../../../runtime/texts'
+
+type Segment = Of<typeof ZefiSegmentsRec>
+
+export const tierNames = { [ZefiTier.friend]: 'Friend', [ZefiTier.fan]: 'Fan', [ZefiTier.family]: 'Family' } as Record<number, string>
+
+export type ClubPopup = 'fan' | 'family' | 'keep'
+
+/** What a cardholder can learn about the next step: each tier leads to the one above it, the highest wants to be kept. */
+export const popupFor = (ZefiTierId: number): ClubPopup => (ZefiTierId === ZefiTier.family ? 'keep' : ZefiTierId === ZefiTier.fan ? 'family' : 'fan')
+
+/** How much of the strip is filled: each tier reached is a half, and what was spent since is a part of the next one. */
+export function progress({ ZefiTierId, SpentAmount, NextAmount }: Pick<Segment, 'ZefiTierId' | 'SpentAmount' | 'NextAmount'>) {
+  const reached = Math.max(0, ZefiTierId - 1), whole = SpentAmount + NextAmount
+  return Math.min(1, (reached + (whole > 0 ? SpentAmount / whole : 0)) / 2)
+}
+
+export const keepFamily = ({ NextAmount, FutureUpdateDate }: Pick<Segment, 'NextAmount' | 'FutureUpdateDate'>) => say(
+  `Faltam ${NextAmount}€ para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
+  `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to go on enjoying Club ZEFI’s advantages.`)

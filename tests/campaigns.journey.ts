@@ -1,0 +1,97 @@
+import type { Route } from 'playwright-core'
+import { expect } from 'vitest'
+import { journey } from './journey'
+import { scan } from './scanner'
+
+/** The back end does it, and nobody hears of it. */
+const lose = async (route: Route) => {
+  await route.fetch()
+  await route.abort()
+}
+
+journey('a full stamp book gives one award for two taps, though its answer is lost; a code wins its coupon', async app => {
+  const { page } = app
+  const go = (name: string, inputs = {}) => page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs), [name, inputs] as const)
+  await page.addInitScript(() => {
+    Object.assign(globalThis, { velmoraShell: { scanCode: async () => ({ text: 'https://velmora.example/prova/iogurte-5KX2', failure: '' }) } })
+  })
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await go('StampBookDetail', { StampBookId: 1, IsFromHome: true, OpenRewardBottomSheet: true })
+  await app.sees('Fica com')
+  await app.look('StampBookDetail-award')
+  await page.route('**/ActionRedeemStampBook', lose, { times: 1 })
+  await page.locator('dialog[open]').getByRole('button', { name: 'Receber prémio' }).dblclick()
+  await app.sees('O prémio é seu!')
+  await app.look('StampBookDetail-redeemed')
+  await app.tap('Continuar')
+  await app.sees('Faltam 26 selos')
+  await app.tap('Oferecer selos')
+  await app.look('StampBookDetail-offer')
+  await page.getByRole('textbox', { name: 'Telemóvel de quem recebe' }).fill('918765432')
+  await app.tap('Oferecer 1 selo')
+  await app.sees('Faltam 27 selos')
+
+  await go('ProductExperimentation')
+  await app.tap('Saltar')
+  await app.sees('Iogurte de morango')
+  await app.look('ProductExperimentation-trials')
+  await page.getByRole('button', { name: 'Ler código QR' }).first().tap()
+  await app.sees('Ganhou')
+  await app.look('ProductExperimentation-prize')
+  await app.tap('Continuar')
+  await app.sees('Já ganhou')
+}, 90)
+
+journey('a donation is paid once for two taps, though its answer is lost', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await page.evaluate(() => (globalThis as any).go('ChristmasMission', { IsFromHomepage: true }))
+  await app.tap('Começar')
+  await app.sees('Ajudar leva um minuto')
+  await app.look('ChristmasMission-instructions')
+  await app.tap('Continuar')
+  await page.getByRole('button', { name: 'Coimbra', exact: true }).tap()
+  await app.sees('Lousã')
+  await app.look('ChristmasMission-search')
+  await app.tap(/Cadeira Vazia/)
+  await app.tap('Avançar')
+  const more = page.getByRole('button', { name: 'Mais um' })
+  for (let count = 0; count < 3; count++) await more.first().tap()
+  await more.last().tap()
+  await app.look('ChristmasMission_Detail-donation')
+  await app.tap('Doar 8 €')
+  await app.sees('Paga com')
+  await app.look('ChristmasMission_Detail-confirm')
+  await page.route('**/ActionCreatePayVouchers', lose, { times: 1 })
+  await page.locator('dialog[open]').getByRole('button', { name: 'Confirmar' }).dblclick()
+  await app.sees('Obrigado!')
+  await app.look('ChristmasMission_Detail-success')
+  await app.tap('Concluir')
+  await app.sees('Avós de Porta Aberta')
+  await page.evaluate(() => (globalThis as any).go('HomePage'))
+  await app.sees('34,85')
+}, 90)
+
+journey('who turns on what the labs store asks for gets a code for its door; the club says what the next tier brings', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await page.evaluate(() => (globalThis as any).go('BrevantaLabsHome'))
+  await app.tap(/^Fatura eletrónica/)
+  await page.getByRole('switch', { name: 'Fatura eletrónica' }).tap()
+  await page.locator('dialog[open]').getByRole('button', { name: 'Ativar' }).tap()
+  await page.locator('[role=switch][aria-checked=true]', { hasText: 'Fatura eletrónica' }).waitFor()
+  await page.evaluate(() => (globalThis as any).go('BrevantaLabsHome'))
+  await app.sees(/Novo código em/)
+  await app.look('BrevantaLabsHome-code')
+  expect(await scan(await page.screenshot())).toMatch(/^BVTLABS/)
+
+  await page.evaluate(() => (globalThis as any).go('ClubZefi'))
+  await app.tap('Saltar')
+  await app.sees('Faltam 84,50')
+  await app.look('ClubZefi-friend')
+  await app.tap('O que muda em Fan')
+  await app.look('ClubZefi-next')
+}, 90)
