@@ -20,7 +20,7 @@ const shown = 30_000
 const grace = 15_000
 
 function eligibility(account: Account) {
-  const { CanBrevantaPay = false, ActiveCard, ActiveCardExpired = false, ServiceUnavailable = false } = authorization(account)
+  const { CanBrevantaPay, ActiveCard, ActiveCardExpired, ServiceUnavailable } = authorization(account)
   return CanUseBRVLabsRec({
     HasValidCard: ActiveCard !== undefined && !ActiveCardExpired,
     IsBRVPayActive: CanBrevantaPay,
