@@ -10,6 +10,16 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.openHome()
   await app.sees('Escolhidos para si')
   await page.getByRole('navigation').getByRole('button', { name: 'Compras' }).tap()
+
+  // Who comes back from a purchase finds the list as it was.
+  const rows = page.locator('main li button')
+  await rows.nth(14).scrollIntoViewIfNeeded()
+  const opened = rows.filter({ hasText: (await rows.nth(14).textContent())! }).first(), { y } = (await opened.boundingBox())!
+  await opened.tap()
+  await app.sees('Número de Cartão')
+  await app.pressBack()
+  await expect.poll(async () => Math.abs((await opened.boundingBox())!.y - y)).toBeLessThan(20)
+
   await app.tap('Falta uma compra?')
   await page.getByLabel('Número ATN').fill(`${row.TransactionApiId} `)
   await page.getByLabel('Marca').selectOption({ label: 'Brevanta' })

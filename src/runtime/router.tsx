@@ -1,4 +1,4 @@
-import { Component, options, render, type ComponentChildren } from 'preact'
+import { Component, options, render, type ComponentChildren, type VNode } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep } from './back'
 import { arriving } from './errors'
@@ -16,11 +16,11 @@ export type Examples = { [N in ScreenName]?: InputsOf<N> | null }
 export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
 export type WayBack = Transition | 'SlideFromLeft'
 
-interface Visit {
+export interface Visit {
   name: ScreenName
   inputs: object
   /** The first row in view of its long list when the cardholder went on, and where on the screen it stood. */
-  row?: { place: number; top: number }
+  row?: { place: number; key: VNode['key']; top: number }
 }
 
 interface RouterOptions {

@@ -1,5 +1,5 @@
 import type { VNode } from 'preact'
-import { visitInView } from '../runtime/router'
+import { visitInView, type Visit } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import { settled } from './Later'
 import css from './LongList.module.css'
@@ -51,11 +51,18 @@ const wholeGroups = (rows: number) => size * Math.ceil(rows / size)
 class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'children'> & { from: number }> {}
 const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => <>{items.slice(from, from + size).map((item, at) => children(item, from + at))}</>)
 
+/** Where the row that was left stands now: others may have come or gone above it. */
+function placeOf({ place, key }: NonNullable<Visit['row']>, { items, children }: LongListProps<any>) {
+  const near = Array.from({ length: 4 * size }, (_, step) => place + (step % 2 ? 1 : -1) * Math.ceil(step / 2))
+  return near.find(at => at in items && children(items[at], at).key === key) ?? place
+}
+
 class Rows extends Block<LongListProps<any>> {
   readonly #visit = visitInView()
+  readonly #place = this.#visit?.row ? placeOf(this.#visit.row, this.inputs) : 0
   #list!: Element
   /** The rows from here to there are drawn: at first those that fill the screen. */
-  From = wholeGroups((this.#visit?.row?.place ?? 0) + 1) - size
+  From = wholeGroups(this.#place + 1) - size
   To = this.From + wholeGroups(innerHeight / this.inputs.rowHeight + (this.From && size))
   /** From now on the browser may skip rows. Before, it would only guess how high the first ones are. */
   IsSettled = false
@@ -68,7 +75,7 @@ class Rows extends Block<LongListProps<any>> {
     const row = this.#visit?.row
     if (!row) return
     delete this.#visit!.row
-    const drawn = list.children[1 + row.place - this.From]
+    const drawn = list.children[1 + this.#place - this.From]
     if (drawn) scrollerOf(list).scrollTop += drawn.getBoundingClientRect().top - row.top
   }
 
@@ -77,7 +84,8 @@ class Rows extends Block<LongListProps<any>> {
     const { top: edge } = scrollerOf(this.#list).getBoundingClientRect()
     const rows = [...this.#list.children].slice(1)
     const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)
-    if (at >= 0) this.#visit.row = { place: this.From + at, top: rows[at]!.getBoundingClientRect().top }
+    const place = this.From + at, { items, children } = this.inputs
+    if (at >= 0 && place in items) this.#visit.row = { place, key: children(items[place], place).key, top: rows[at]!.getBoundingClientRect().top }
   }
 
   DrawBefore(pixels: number) { this.From = Math.max(0, this.From - wholeGroups(pixels / this.inputs.rowHeight)) }

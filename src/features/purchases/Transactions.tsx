@@ -33,8 +33,8 @@ import { EmptyState, whenRead } from '../../ui/states'
 import { NetworkStatusMessage } from '../../ui/StatusMessage'
 import { isRecovered, keptOf, TransactionNetworkStatus } from './opening'
 import {
-  CountTransactionsToRate, GetInsigniaWithRecoveryTransactions, GetLocalSavings, GetLocalTransactionDetailsByTransactionApiId, GetLocalTransactionsByApiId, GetTransactions,
-  recentDays,
+  CountTransactionsToRate, GetInsigniaWithRecoveryTransactions, GetLocalInsigniasWithTransactions, GetLocalSavings, GetLocalTransactionDetailsByTransactionApiId, GetLocalTransactionsByApiId,
+  GetTransactions, recentDays,
 } from './queries'
 import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
 import css from './Transactions.module.css'
@@ -51,6 +51,7 @@ class Transactions extends Screen {
   override get flow() { return 'UI_Transactions' }
 
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
+  GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
   GetLocalSavings = new Source(this, [], GetLocalSavings)
   /** The last that the phone is asked for: all stands at once. The first picture needs few, unless it begins further down. */
@@ -65,6 +66,9 @@ class Transactions extends Screen {
     const rows = this.GetTransactions.answer.map((Purchase): Row => ({ Date: Purchase.LocalTransaction.Date, Purchase }))
     return failed.length ? [...failed, ...rows].sort((a, b) => (a.Date < b.Date ? 1 : a.Date > b.Date ? -1 : 0)) : rows
   }
+
+  /** The brands that the list is narrowed to: nobody should miss a purchase that is only left out. */
+  get Ticked() { return this.GetLocalInsigniasWithTransactions.answer.map(({ LocalInsignia }) => LocalInsignia).filter(({ TransactionsFilter }) => TransactionsFilter) }
 
   OnReady() {
     this.onBack(this.OnAndroidBack)
@@ -196,6 +200,7 @@ export default screen(record({}), Transactions, page => (
     {whenRead(page.GetTransactions, skeleton, () => (page.Rows.length ? <>
       {savings(page)}
       {page.CountTransactionsToRate.answer.Purchases > 0 && <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />}
+      {page.Ticked.length > 0 && <p class={css.scope}>{say('Só', 'Only')} {page.Ticked.map(({ Name }) => Name).join(', ')}</p>}
       <LongList class={css.timeline} items={page.Rows} rowHeight={74}>{(row, place) => timelineRow(page, row, page.Rows[place - 1])}</LongList>
     </> : nothing(page)))}
   </Layout>

@@ -224,8 +224,10 @@ const nothing = (page: Coupons_List) => (
 function summary({ GetPockets }: Coupons_List) {
   const total = GetPockets.answer.reduce((sum, { Coupons }) => sum + Coupons, 0)
   const ending = GetPockets.answer.reduce((sum, { EndToday }) => sum + EndToday, 0)
+  const ticked = GetPockets.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter).map(({ LocalInsignia }) => LocalInsignia.Name)
   return total > 0 && (
     <p>
+      {ticked.length > 0 && <>{say('Só', 'Only')} {ticked.join(', ')}: </>}
       {countOf(total, ['cupão', 'cupões'], ['coupon', 'coupons'])}
       {ending > 0 && <>, <b>{countOf(ending, ['termina hoje', 'terminam hoje'], ['ends today', 'end today'])}</b></>}
     </p>
