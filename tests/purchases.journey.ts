@@ -11,14 +11,17 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.sees('Escolhidos para si')
   await page.getByRole('navigation').getByRole('button', { name: 'Compras' }).tap()
 
-  // Who comes back from a purchase finds the list as it was.
-  const rows = page.locator('main li button')
-  await rows.nth(14).scrollIntoViewIfNeeded()
-  const opened = rows.filter({ hasText: (await rows.nth(14).textContent())! }).first(), { y } = (await opened.boundingBox())!
-  await opened.tap()
+  // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
+  const rows = page.locator('main li'), inView = () => page.evaluate(() => document.elementFromPoint(100, 400)!.closest('li')!.textContent!)
+  await app.sees('O pagamento falhou')
+  await rows.nth(14).evaluate(row => row.scrollIntoView())
+  const opened = await inView()
+  await rows.filter({ hasText: opened }).getByRole('button').tap()
   await app.sees('Número de Cartão')
   await app.pressBack()
-  await expect.poll(async () => Math.abs((await opened.boundingBox())!.y - y)).toBeLessThan(20)
+  await page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
+  await page.waitForTimeout(200)
+  expect(await inView()).toBe(opened)
 
   await app.tap('Falta uma compra?')
   await page.getByLabel('Número ATN').fill(`${row.TransactionApiId} `)

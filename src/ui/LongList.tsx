@@ -67,7 +67,18 @@ class Rows extends Block<LongListProps<any>> {
   /** From now on the browser may skip rows. Before, it would only guess how high the first ones are. */
   IsSettled = false
 
-  OnReady() { this.after(settled, () => { this.IsSettled = true }) }
+  OnReady() { this.after(settled, this.Settle) }
+
+  /** A row that was never skipped yet has to say how high it is, or the list would jump. */
+  Settle() {
+    const rows = [...this.#list.children].slice(1, -1) as HTMLElement[]
+    const heights = rows.map(row => {
+      const { paddingTop, paddingBottom } = getComputedStyle(row)
+      return row.offsetHeight - parseFloat(paddingTop) - parseFloat(paddingBottom)
+    })
+    rows.forEach((row, at) => { row.style.containIntrinsicHeight = `auto ${heights[at]}px` })
+    this.IsSettled = true
+  }
 
   Attach(list: Element | null) {
     if (!list) return
