@@ -48,7 +48,7 @@ export default screen(Inputs, SpinDaBottle, game => gamePage(game, {
   call: resultCall(game) ?? say('Para onde aponta?', 'Where will it point?'),
   children: (
     <div class={css.bottle}>
-      <img class={game.CanPlay || game.IsSpinning ? undefined : css.still} src={game.GetGamingAwards.answer.ImagePath || '/art/games/bottle-board.svg'} alt="" />
+      <img class={game.CanPlay || game.IsSpinning || game.IsWinning ? undefined : css.still} src={game.GetGamingAwards.answer.ImagePath || '/art/games/bottle-board.svg'} alt="" />
       <img id="Pointer" ref={game.Attach} class={css.pointer} style={{ rotate: `${game.Angle}deg` }} src="/art/games/bottle-pointer.svg" alt="" />
     </div>
   ),

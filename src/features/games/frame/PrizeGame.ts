@@ -36,6 +36,10 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   /** The play is over, but nobody knows yet whether the prize has arrived. It can be asked for again. */
   IsUnclaimed = false
   IsOpenBottomSheet = false
+  /** From the moment the prize is given until its sheet is closed. */
+  IsWinning = false
+  /** How long the end of the game is seen before the sheet covers it. */
+  get Moment() { return 0 }
 
   get CanPlay() { return this.HasPlays && (!this.Result || this.Result.IsSpinAgain) }
   get IsPlayButtonBlocked() { return !this.CanPlay || !this.Award || !this.IsOfAge || this.IsSpinning }
@@ -93,16 +97,20 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     } else if (isGiven === false) SnackBar(say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'), 6000)
   }
 
+  /** Confetti falls on the game itself, and the sheet comes after it. */
   async BottomSheetOpenReward() {
-    this.IsOpenBottomSheet = true
+    this.IsWinning = this.HasPrize
     if (this.HasPrize) void celebrate()
-    await this.LogReward()
+    this.after(this.Moment, async () => {
+      this.IsOpenBottomSheet = true
+      await this.LogReward()
+    })
   }
 
   LogReward(): unknown { return this.Log({ Functionality: this.PrizeLog, Value: this.Result?.Title, ActionType: 'screenView' }) }
 
   async BottomSheetClose() {
-    this.IsOpenBottomSheet = false
+    this.IsOpenBottomSheet = this.IsWinning = false
     await this.Log({ Functionality: this.PrizeLog, Action: 'close' })
   }
 }

@@ -147,9 +147,9 @@ export const restPage = (game: GameScreen<any>, { text, ...page }: RestProps) =>
 })
 
 /** What a game calls out after a turn; nothing before. */
-export function resultCall({ Result, HasPrize, IsOpenBottomSheet, IsUnclaimed, IsSpinning }: PrizeGame<any>) {
+export function resultCall({ Result, IsWinning, IsUnclaimed, IsSpinning }: PrizeGame<any>) {
   if (!Result || (IsSpinning && Result.IsSpinAgain)) return
-  if (IsOpenBottomSheet && HasPrize) return say('Ganhou!', 'You’ve won!')
+  if (IsWinning) return say('Ganhou!', 'You’ve won!')
   if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
   return Result.IsSpinAgain ? say('Ganhou mais uma vez!', 'You’ve won another turn!') : say('Por hoje é tudo', 'That’s all for today')
 }

@@ -5,7 +5,6 @@ import type { Long } from '../../../runtime/numbers'
 import { Source } from '../../../runtime/source'
 import { CheckCanPlay_All_GamificationV2 } from '../../../services/gaming'
 import { lastOutcome, once } from '../../../services/once'
-import { celebrate } from '../../../ui/celebrate'
 import { PrizeGame, tellLate } from '../frame/PrizeGame'
 
 const nothingYet = {
@@ -68,13 +67,10 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
 
   abstract LogReveal(): unknown
 
-  /** Confetti falls on the card itself; the sheet comes after it. */
+  override get Moment() { return this.HasPrize ? 2000 : 600 }
+
   override async BottomSheetOpenReward() {
     this.IsGiven = this.HasPrize
-    if (this.HasPrize) void celebrate()
-    this.after(this.HasPrize ? 2000 : 600, async () => {
-      this.IsOpenBottomSheet = true
-      await this.LogReward()
-    })
+    await super.BottomSheetOpenReward()
   }
 }

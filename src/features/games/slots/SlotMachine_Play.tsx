@@ -32,6 +32,8 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   get LogPage() { return 'JackPot' }
   get TermsPage() { return 'SlotMachineTermsConditions' }
   override get PrizeLog() { return 'RewardBottomSheet' }
+  /** The sheet would cover the three signs. */
+  override get Moment() { return this.HasPrize ? 1600 : 600 }
   get Campaign() { return this.GetSlotMachineCampaign.answer?.GamingCampaign }
   get Info() { return this.GetSlotMachineCampaign.answer?.GamingAppInfo }
   get Award() { return this.GetSlotMachineCampaign.answer?.WinnerPrize }
@@ -77,6 +79,16 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   override GoBack() { return this.backTo(backFrom(this.inputs)) }
 }
 
+/** The coupon comes out of the machine. */
+const ticket = (
+  <svg class={css.ticket} viewBox="86 508 160 70" aria-hidden="true">
+    <g>
+      <path d="M104 500H228V528a9 9 0 0 0 0 18V564H104V546a9 9 0 0 0 0-18Z" fill="#fff" /><path d="M192 514v6m0 6v6m0 6v6m0 6v6" stroke="#D5DEE6" stroke-width="3" stroke-linecap="round" />
+      <g transform="translate(148 537) scale(.86)" fill="none" stroke="#EB0203" stroke-width="6" stroke-linecap="round"><circle cx="-10" cy="-9" r="6" /><circle cx="10" cy="9" r="6" /><path d="m12-16-24 32" /></g>
+    </g>
+  </svg>
+)
+
 export default screen(Inputs, SlotMachine_Play, game => gamePage(game, {
   title: game.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),
   call: resultCall(game) ?? say('Três iguais, um prémio', 'Three of a kind, one prize'),
@@ -89,6 +101,7 @@ export default screen(Inputs, SlotMachine_Play, game => gamePage(game, {
         </span>
       ))}
       <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>{say('Jogar', 'Play')}</button>
+      {game.IsWinning && ticket}
     </Machine>
   ),
   foot: insteadOfPlay(game, { rest: say('Passe por cá noutro dia para jogar outra vez.', 'Come back another day to play again.'), hasFailed: game.HasFailed, OnRetry: () => game.readSources() }),

@@ -36,7 +36,7 @@ export const wheelPage = (wheel: Wheel<any>) => gamePage(wheel, {
   children: (
     <div class={css.wheel}>
       <img src="/art/games/wheel-rim.svg" alt="" />
-      <img id="Wheel" ref={wheel.Attach} class={wheel.CanPlay || wheel.IsSpinning ? css.board : css.still} style={{ rotate: `${wheel.Angle}deg` }} src={wheel.GetGamingAwards.answer.ImagePath || '/art/games/wheel-board.svg'} alt="" />
+      <img id="Wheel" ref={wheel.Attach} class={wheel.CanPlay || wheel.IsSpinning || wheel.IsWinning ? css.board : css.still} style={{ rotate: `${wheel.Angle}deg` }} src={wheel.GetGamingAwards.answer.ImagePath || '/art/games/wheel-board.svg'} alt="" />
       <img src="/art/games/wheel-front.svg" alt="" />
     </div>
   ),
