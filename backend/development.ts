@@ -15,6 +15,8 @@ const Switches = record({
   IsPaymentCardExpired: boolean(),
   IsPaymentServiceDown: boolean(),
   IsPaymentRefused: boolean(),
+  /** The show is on in every stadium for which somebody has a place. */
+  IsMatchDay: boolean(),
   HasWallet: boolean(),
   /** The offer of everybody's next top-up, such as "TOP5EURO"; empty for each their own. */
   TopUpLevel: text(),

@@ -133,7 +133,7 @@ export const screens = {
   FootballLeague_AC_Detail: () => import('../features/league/FootballLeague_AC_Detail'),
   FootballLeague_AC_Detail_Select_SEATS: () => import('../features/league/FootballLeague_AC_Detail_Select_SEATS'),
   FootballLeague_AC_Game_Detail: () => import('../features/league/FootballLeague_AC_Game_Detail'),
-  FootballLeague_LandingPage: null,
+  FootballLeague_LandingPage: () => import('../features/league/FootballLeague_LandingPage'),
   FootballLeague_Vouchers: () => import('../features/league/FootballLeague_Vouchers'),
   FootballLeague_VouchersDetail: () => import('../features/league/FootballLeague_VouchersDetail'),
   FootballLeague_TicketsDetail: () => import('../features/league/FootballLeague_TicketsDetail'),

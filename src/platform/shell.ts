@@ -49,6 +49,8 @@ export interface Shell {
   /** By its package name or its scheme. */
   hasApp(name: string): Promise<boolean>
   shareFile(file: File): Promise<boolean>
+  /** Joins the show that the fans' phones make in the stadium. */
+  startFanExperience(game: string): Promise<boolean>
   /** False when the cardholder changed their mind. */
   addToCalendar(day: CalendarDay): Promise<boolean>
   scanCode(instructions: string, kind: CodeKind): Promise<Scan>

@@ -48,3 +48,6 @@ const CupGamesRec = record({ Id: long(), Label: text() })
 
 /** One side of a cup game. */
 export const CupGamesTeamTicketTeamCupGamesRecord = record({ CupGamesTeamTicket: CupGamesTeamTicketRec, Team: TeamRec, CupGames: CupGamesRec })
+
+/** How somebody found the show in the stadium, from 1 to 5. */
+export const FanExperienceRatingRec = record({ GameId: long(), Rating: integer(), Comment: text() })

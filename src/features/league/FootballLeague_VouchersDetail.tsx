@@ -4,6 +4,7 @@ import { record, text, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { Button } from '../../ui/Button'
 import { EmptyState, LoadingFailed } from '../../ui/states'
 import { Goto_LigaNacional, LeagueScreen, log } from './flow'
 import { LeagueNight } from './frame'
@@ -28,13 +29,14 @@ class FootballLeague_VouchersDetail extends LeagueScreen<Of<typeof Inputs>> {
   }
   get HasFailed() { return this.GetVouchersByGameId.status === 'failed' || this.GetVouchersAndTickets.status === 'failed' }
 
+  OnFanEngagement() { return this.go('FootballLeague_LandingPage', { GameId: this.inputs.GameId }) }
   VoucherNavigationData() { return log('MyProfileVoucherDetail', 'share') }
 }
 
 export default screen(Inputs, FootballLeague_VouchersDetail, page => {
   const { Match, VoucherList, HasFailed, GetVouchersByGameId } = page
   return (
-    <LeagueNight title={say('Os meus vouchers', 'My vouchers')} OnBack={() => page.back()}>
+    <LeagueNight title={say('Os meus vouchers', 'My vouchers')} OnBack={() => page.back()} end={Match && <Button look="plain" onClick={page.OnFanEngagement}>{say('Dia do jogo', 'Match day')}</Button>}>
       <NavigationLog Page="FootballLeague" Functionality="MyProfileVoucherDetail" />
       {Match && VoucherList.length
         ? <Voucher_Ticket isToShare match={Match} VoucherList={VoucherList} OnShare={page.VoucherNavigationData} OpenLink={Goto_LigaNacional} />

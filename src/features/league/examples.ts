@@ -9,6 +9,7 @@ export default {
   FootballLeague_AC_Detail: { GameId: '3011' },
   FootballLeague_AC_Detail_Select_SEATS: { GameId: 3011, TeamId: 1, TicketsSelected: 2 },
   FootballLeague_AC_Game_Detail: { GameId: '3011' },
+  FootballLeague_LandingPage: { GameId: '141' },
   FootballLeague_TicketsDetail: { CupGameId: '3012' },
   FootballLeague_VouchersDetail: { GameId: '191' },
 } satisfies Examples

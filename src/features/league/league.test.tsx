@@ -6,6 +6,7 @@ import { switches } from '../../../backend/development'
 import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
+import { FootballLeague_LandingPage } from '../../contracts/endpoints/leagueFans'
 import * as server from '../../contracts/endpoints/UI_FootballLeague'
 import { transport } from '../../runtime/endpoint'
 import { once } from '../../services/once'
@@ -78,4 +79,10 @@ test('a member’s own place takes one from those who come along, and what stand
   await tap('Lugar de sócio', 'Mais um')
   expect((await find('[aria-label=Vouchers] output')).textContent).toBe('2')
   expect((await find('footer p')).textContent).toMatch(/^3 vouchers30/)
+})
+
+test('a match is rated from 1 to 5, by whoever had a place', async () => {
+  const rate = async (GameId: number, Rating: number) => (await FootballLeague_LandingPage.CreateRating({ Source: { GameId, Rating, Comment: '' } })).IsSuccess
+  expect([await rate(141, 0), await rate(141, 6), await rate(142, 4), await rate(141, 4)]).toEqual([false, false, false, true])
+  expect(await FootballLeague_LandingPage.Has_UserRated({ GameId: 141 })).toEqual({ HasRated: true })
 })
