@@ -1,6 +1,7 @@
 import { CouponType as Kept, SavingType } from '../contracts/records/couponCodes'
 import type { LocalVoucher } from '../localdb/entities'
 import { today } from '../runtime/dates'
+import { roundTo } from '../runtime/numbers'
 import type { Of } from '../runtime/record'
 import { formatMoney, formatUntil, say, shortDate } from '../runtime/texts'
 
@@ -8,10 +9,12 @@ import { formatMoney, formatUntil, say, shortDate } from '../runtime/texts'
 export type CouponRow = Pick<Of<typeof LocalVoucher>,
   'Amount' | 'Type' | 'CouponType' | 'CouponTitle' | 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage' | 'StartDate' | 'DueDate' | 'DiscountPath' | 'IsVariableValue'>
 
+const decimal = (number: number) => String(roundTo(2, number)).replace('.', say(',', '.'))
+
 /** "25%", "3 €", "0,50 €", "8 cênt./l", "até 15 €". */
 export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
-  const saving = Type === SavingType.Percentage ? `${Amount}%`
-    : Type === SavingType.EurosALitre ? `${Math.round(Amount * 100)} ${say('cênt./l', 'cents/l')}`
+  const saving = Type === SavingType.Percentage ? `${decimal(Amount)}%`
+    : Type === SavingType.EurosALitre ? `${decimal(Amount * 100)} ${say('cênt./l', 'cents/l')}`
     : formatMoney(Amount).replace(/[.,]00(?!\d)/, '')
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }

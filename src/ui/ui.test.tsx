@@ -142,10 +142,12 @@ test.each([[1, true], [1999, true], [2000, false], [0, false], [-60_000, false]]
 
 test.each([
   [25, SavingType.Percentage, false, '25%', '25%'],
+  [7.5, SavingType.Percentage, false, '7,5%', '7.5%'],
   [0.5, SavingType.Euros, false, '0,50 €', '€0.50'],
   [1000, SavingType.Euros, false, '1000 €', '€1,000'],
   [15, SavingType.Euros, true, 'até 15 €', 'up to €15'],
   [0.08, SavingType.EurosALitre, false, '8 cênt./l', '8 cents/l'],
+  [0.065, SavingType.EurosALitre, false, '6,5 cênt./l', '6.5 cents/l'],
 ])('a coupon of %d, %s, variable %s: %s', (Amount, Type, IsVariableValue, portuguese, english) => {
   const savings = ['pt', 'en'].map(Locale => {
     Velmora.Locale = Locale

@@ -194,7 +194,7 @@ const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
   return (
     <CouponDetail_WB coupon={coupon.LocalVoucher} isOpened={isOpened} isChosen={isChosen(coupon)} OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
       <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}><HeartIcon /></CardButton>
-      <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />
+      {coupon.LocalVoucher.DueDate >= today() && <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />}
       {coupon.LocalInsigniaExtended.ShowCouponVerifier && page.IsAvaliableBarCodePlugin
         && <CardButton label={say('Verificar', 'Check')} onClick={() => page.CheckProduct(coupon)}><ScanIcon /></CardButton>}
       <CardButton label={Discarded ? say('Arquivado', 'Archived') : say('Arquivar', 'Archive')} isOn={Discarded} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>

@@ -202,7 +202,7 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
       </CouponListItem>
       {page.IsSettled && (
         <span class={css.behind}>
-          <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
+          {LocalVoucher.DueDate >= today() && <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />}
           <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
         </span>
       )}
