@@ -15,13 +15,13 @@ export default screen(record({}), ChristmasMission_TermsConditions, () => (
     <NavigationLog Page="Christmas Mission" Functionality="Terms&Conditions" />
     <div class={css.terms}>
       <div class={html.html}>
-        <h3>{say('Como funciona', 'How it works')}</h3>
+        <h2>{say('Como funciona', 'How it works')}</h2>
         <p>{say('Na Missão de Natal oferece vales de 1 € e de 5 € a uma instituição à sua escolha. Ela usa-os nas lojas da cadeia.', 'In the Christmas mission you give vouchers of €1 and €5 to an organisation of your choice. It spends them in the chain’s stores.')}</p>
-        <h3>{say('O que paga', 'What you pay')}</h3>
+        <h2>{say('O que paga', 'What you pay')}</h2>
         <p>{say('Paga o valor dos vales e mais nada, com o saldo do cartão ou com o cartão bancário. O valor chega inteiro à instituição.', 'You pay the vouchers’ value and nothing more, from your card balance or with your bank card. The organisation gets all of it.')}</p>
-        <h3>{say('Depois de doar', 'After you have given')}</h3>
+        <h2>{say('Depois de doar', 'After you have given')}</h2>
         <p>{say('Uma doação confirmada não se desfaz. Se algo correu mal, fale connosco: ajudamos a resolver.', 'A confirmed donation can’t be undone. If something went wrong, talk to us: we’ll help.')}</p>
-        <h3>{say('Os seus dados', 'Your data')}</h3>
+        <h2>{say('Os seus dados', 'Your data')}</h2>
         <p>{say('A instituição não sabe quem doou. Guardamos a doação só enquanto a lei o pede.', 'The organisation doesn’t learn who gave. We keep the donation only as long as the law asks.')}</p>
       </div>
     </div>
