@@ -110,10 +110,14 @@ export class App {
     for (const digit of '2580') await this.tap(digit)
   }
 
-  /** Taps the button, link or field of this name. */
+  #tappedAt = 0
+
+  /** Taps the button, link or field of this name, as fast as a person can: the app takes anything faster for a double tap. Digits of a PIN come as they like. */
   async tap(name: string | RegExp) {
+    if (!/^\d$/.test(String(name))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
     const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role => this.page.getByRole(role, { name }))
     await others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).tap()
+    this.#tappedAt = Date.now()
   }
 
   /** Waits until this text stands on the screen. */

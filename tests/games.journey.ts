@@ -29,6 +29,7 @@ journey('a prize is drawn once, arrives although its answer is lost, and lies am
   await app.openHome()
   await app.sees('Escolhidos para si')
   await app.tap(/Gire a roda da sorte/)
+  await page.getByRole('button', { name: 'Rodar', exact: true, disabled: false }).waitFor()
   // Leaving and returning is no new draw.
   await app.pressBack()
   await app.sees('Escolhidos para si')

@@ -32,6 +32,8 @@ const phones = Math.ceil(names.length / share)
 
 describe.concurrent('every screen stands by itself, light and dark', () => {
   for (let phone = 0; phone < phones; phone++) journey(`screens, phone ${phone + 1} of ${phones}`, async app => {
+    // A colour that is still changing is no finding.
+    await app.page.emulateMedia({ reducedMotion: 'reduce' })
     await app.openHome()
     await app.sees('Escolhidos para si')
     // With 428 the back end asks for the PIN first.
