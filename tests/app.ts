@@ -169,7 +169,14 @@ export class App {
       if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
       if (!await page.evaluate('window.axe !== undefined')) await page.evaluate(axe.source)
       // The dark look changes colours only.
-      const { violations } = await page.evaluate(`axe.run({ resultTypes: ['violations']${theme === 'dark' ? `, runOnly: ['color-contrast']` : ''} })`) as axe.AxeResults
+      const check = async () => (await page.evaluate(`axe.run({ resultTypes: ['violations']${theme === 'dark' ? `, runOnly: ['color-contrast']` : ''} })`) as axe.AxeResults).violations
+      let violations = await check()
+      if (violations.length) {
+        // An answer may have come in the middle: what it changed is looked at once it stands.
+        await page.waitForTimeout(500)
+        await this.#stands()
+        violations = await check()
+      }
       if (violations.length) throw new Error(violations.map(({ help, nodes }) => `${name}, ${theme}: ${help}\n${nodes.map(({ html }) => `  ${html}`).join('\n')}`).join('\n'))
     }
     await page.emulateMedia({ colorScheme: null })

@@ -27,7 +27,7 @@ async function check({ page, faults }: App, name: string) {
 }
 
 /** So many screens a phone. The phones walk side by side. */
-const share = 45
+const share = 30
 const phones = Math.ceil(names.length / share)
 
 describe.concurrent('every screen stands by itself, light and dark', () => {
