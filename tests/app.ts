@@ -141,9 +141,9 @@ export class App {
     if (network) await tools.send('Network.emulateNetworkConditions', { offline: false, latency: 400, downloadThroughput: 50_000, uploadThroughput: 20_000 })
   }
 
-  /** Waits until nothing moves. */
+  /** Waits until nothing moves. What moves in a row that has left the screen rests there, and never ends. */
   #stands() {
-    return this.page.evaluate(() => Promise.allSettled(document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity).map(({ finished }) => finished)))
+    return this.page.waitForFunction(() => !document.getAnimations().some(({ effect, playState }) => playState !== 'finished' && effect?.getComputedTiming().endTime !== Infinity))
   }
 
   /** With text twice as large on the smallest phone, no word of this screen is cut off sideways or runs out of its button. */
