@@ -19,10 +19,12 @@ async function win(app: App, play: string, again: string) {
 journey('a prize is drawn once, arrives although its answer is lost, and lies among the coupons', async app => {
   const { page } = app
   const draws = new Set<string>()
-  page.on('response', async reply => {
-    if (!reply.url().endsWith('DataActionGetGamingAwards')) return
-    const { GamingAwards: { GamingAwardWinner: drawn } } = await reply.json()
+  // Noted before the app hears of it.
+  await page.route('**/DataActionGetGamingAwards', async route => {
+    const response = await route.fetch()
+    const { GamingAwards: { GamingAwardWinner: drawn } } = await response.json()
     if (drawn && !drawn.IsSpinAgain) draws.add(drawn.Title)
+    await route.fulfill({ response })
   })
   // The turns end at once.
   await page.emulateMedia({ reducedMotion: 'reduce' })
