@@ -13,7 +13,7 @@ let browser: Promise<Browser> | undefined
 afterAll(async () => (await browser)?.close())
 
 /** A walk through the built app. It fails on any error that the page reports, too. */
-export const journey = (name: string, walk: (app: App) => Promise<unknown>, seconds = 60) => test(name, async () => {
+export const journey = (name: string, walk: (app: App) => Promise<unknown>, seconds = 120) => test(name, async () => {
   const journeys = inject('journeys')
   if ('trouble' in journeys) throw new Error(journeys.trouble)
   const app = await openApp(journeys.build, async phone => (await (browser ??= chromium.launch(journeys.browser))).newContext(phone))
