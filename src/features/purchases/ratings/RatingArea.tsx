@@ -1,3 +1,4 @@
+import { handleError } from '../../../app/commonHandler'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -5,7 +6,6 @@ import { Face, faceName } from '../../../blocks/FaceScale'
 import { GetCampaignFeedbackInfo, RatingLog_Create_Area as RatingLog_Create } from '../../../contracts/endpoints/purchases'
 import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmora_CS'
 import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
-import { trace } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog } from '../../../logging/usageLog'
 import { addDays, today } from '../../../runtime/dates'
@@ -14,7 +14,6 @@ import { boolean, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { formatMoney, GetFriendlyFormatByDate, say } from '../../../runtime/texts'
-import { GetMessage, SnackBar } from '../../../services/messages'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -106,8 +105,7 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
 
   async Explain(error: unknown, place: string) {
     if (!(error instanceof CommunicationError)) throw error
-    trace(place, error)
-    SnackBar(GetMessage('InternetLostText'))
+    await handleError(error, place)
   }
 
   async SendFeedback(feedback: Feedback) {
