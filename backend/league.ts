@@ -4,7 +4,7 @@ import { addMinutes, now, type Moment } from '../src/runtime/dates'
 import { accountPart } from './accountPart'
 import type { Account } from './cardholder'
 import { charge } from './payments'
-import { clubMembers, fixtureOf, games, teamName, type Game } from './programme/league'
+import { clubMembers, fixtureOf, games, isCup, teamName, type Game } from './programme/league'
 import { state } from './state'
 
 interface Bought { Id: string; GameId: number; Code: string; MembershipNumber: string; TeamId: number }
@@ -34,24 +34,32 @@ export const takenBy = (account: Account, game: Game) =>
 const seatsLeft = (game: Game) => (game.seats ?? Infinity) - state.accounts.reduce((sum, account) => sum + takenBy(account, game), 0)
 
 export const gameOf = (id: unknown) => games.find(game => game.id === Number(id))
-export const fixture = (game: Game) => fixtureOf(game, seatsLeft(game) <= 0)
+/** A game that vouchers are sold for. The cup's tickets have prices of their own. */
+export const matchOf = (id: unknown) => games.find(game => game.id === Number(id) && !isCup(game))
+
+/** How the game stands for this account: what it holds itself isn't sold out for it. A phone can only pay for its own. */
+export const fixture = (game: Game, account?: Account, device?: string) => {
+  const own = account ? standing(account, game).filter(({ DeviceId }) => device === undefined || DeviceId === device) : []
+  return fixtureOf(game, seatsLeft(game) + own.reduce((sum, row) => sum + places(row), 0) <= 0)
+}
 
 export function isOnSale(game: Game) {
   const { StartSelling_Date, EndSelling_Date } = fixtureOf(game)
   return StartSelling_Date <= now() && now() <= EndSelling_Date
 }
 
-/** A club gives each member one place at its home games. */
-export function canBuyAsMember(account: Account, game: Game) {
-  const member = clubMembers[account.CardNumber]
-  return member?.team === fixtureOf(game).TeamHomeId && !leagueOf(account).Bought.some(({ GameId, MembershipNumber }) => GameId === game.id && MembershipNumber)
+/** A club gives each member one place at its home games: it is neither bought nor held on another phone. */
+export function canBuyAsMember(account: Account, game: Game, device: string) {
+  const isTaken = leagueOf(account).Bought.some(({ GameId, MembershipNumber }) => GameId === game.id && MembershipNumber)
+    || standing(account, game).some(({ DeviceId, MemberVouchers }) => DeviceId !== device && MemberVouchers > 0)
+  return clubMembers[account.CardNumber]?.team === fixtureOf(game).TeamHomeId && !isTaken
 }
 
 export function reservationOf(account: Account, game: Game, device: string) {
   const held = standing(account, game).find(({ DeviceId }) => DeviceId === device)
   if (!held) return ReservationRec()
-  const { Price, MemberPrice } = fixtureOf(game), { Vouchers, MemberVouchers, Until } = held
-  return ReservationRec({ Vouchers, MemberVouchers, Until, Amount: Vouchers * Price + MemberVouchers * MemberPrice })
+  const { Price, MemberPrice } = fixtureOf(game), { Vouchers, MemberVouchers, TeamId, Until } = held
+  return ReservationRec({ Vouchers, MemberVouchers, TeamId, Until, Amount: Vouchers * Price + MemberVouchers * MemberPrice })
 }
 
 export function release(account: Account, game: Game, device: string) {
@@ -62,11 +70,13 @@ export function release(account: Account, game: Game, device: string) {
 /** What the phone holds becomes this much. Where fewer are left it holds those, the member's own place first. */
 export function reserve(account: Account, game: Game, DeviceId: string, wish: Wish) {
   release(account, game, DeviceId)
-  const MemberVouchers = canBuyAsMember(account, game) ? Math.min(Math.max(wish.MemberVouchers, 0), 1) : 0
+  const { TeamHomeId, TeamAwayId } = fixtureOf(game), TeamId = game.hasSides ? wish.TeamId : 0
+  if (game.hasSides && TeamId !== TeamHomeId && TeamId !== TeamAwayId) return { IsOutOfStock: true }
+  const MemberVouchers = canBuyAsMember(account, game, DeviceId) ? Math.min(Math.max(wish.MemberVouchers, 0), 1) : 0
   const wished = Math.max(wish.Vouchers, 0) + MemberVouchers
   const count = Math.min(wished, vouchersLimit - takenBy(account, game), seatsLeft(game))
   if (!isOnSale(game) || count <= 0) return { IsOutOfStock: true }
-  leagueOf(account).Reserved.push({ GameId: game.id, DeviceId, TeamId: wish.TeamId, MemberVouchers, Vouchers: count - MemberVouchers, Until: addMinutes(now(), patience) })
+  leagueOf(account).Reserved.push({ GameId: game.id, DeviceId, TeamId, MemberVouchers, Vouchers: count - MemberVouchers, Until: addMinutes(now(), patience) })
   return { Reservation: reservationOf(account, game, DeviceId), IsNotAllAvailable: count < wished, IsNotTogether: count === wished && count > 2 && game.isTicket }
 }
 

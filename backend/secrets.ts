@@ -15,6 +15,9 @@ export function hash(word: string) {
   return `${salt.toString('base64url')}.${scryptSync(word, salt, 32).toString('base64url')}`
 }
 
+/** How something that others could guess is kept where it has to be found again: the same for its whole kind, and slow to try. */
+export const fingerprint = (word: string, kind: string) => scryptSync(word, kind, 32).toString('base64url')
+
 export async function isHashOf(word: string, kept: string) {
   const [salt = '', hashed = ''] = kept.split('.')
   const given = await promisify(scrypt)(word, Buffer.from(salt, 'base64url'), 32) as Buffer

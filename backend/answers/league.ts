@@ -4,64 +4,62 @@ import { addMinutes, now } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../answer'
 import { barcode } from '../barcode'
 import type { Account } from '../cardholder'
-import { canBuyAsMember, fixture, gameOf, leagueOf, pay, release, reservationOf, reserve, takenBy, voucherOf, vouchersLimit } from '../league'
+import { canBuyAsMember, fixture, leagueOf, matchOf, pay, release, reservationOf, reserve, takenBy, voucherOf, vouchersLimit } from '../league'
 import { cupOf } from '../leagueCup'
 import { preferencesOf, setPreference } from '../preferences'
-import { competitions, currentWeek, games, weeksOf } from '../programme/league'
+import { competitions, currentWeek, games, isCup, weeksOf } from '../programme/league'
 
 const { FootballLeague: main, FootballLeague_SelectTeam: sides } = server
 
 answer(main.GetCompetition, () => ({ CompetitionList: competitions }))
 answer(main.GetExtras, () => ({ ExtraItsOn: true, ExtraCompetitionID: 1, ExtraMatchWeekNumber: 17 }))
 answer(main.GetMatchWeek, ({ CompetitionId }) => ({ MatchWeekList: weeksOf(CompetitionId), CurrentMatchWeek: currentWeek[CompetitionId] ?? 0 }))
-const matches = ({ CompetitionId, MatchWeekId }: { CompetitionId: number; MatchWeekId: number }) => games.filter(({ competition, week }) => competition === CompetitionId && week === MatchWeekId).map(fixture)
-answer(main.GetFixtures, week => ({ GetFixturesList: matches(week) }))
-answer(main.GetCupFixtures, week => ({ GetCupFixturesList: matches(week) }))
+const matches = ({ CompetitionId, MatchWeekId }: { CompetitionId: number; MatchWeekId: number }, account: Account) =>
+  games.filter(({ competition, week }) => competition === CompetitionId && week === MatchWeekId).map(game => fixture(game, account))
+answer(main.GetFixtures, (week, { account }) => ({ GetFixturesList: matches(week, account) }))
+answer(main.GetCupFixtures, (week, { account }) => ({ GetCupFixturesList: matches(week, account) }))
 answer(main.CupHasFinal, ({ CompetitionId }) => ({ hasFinalGame: games.some(({ competition, week }) => competition === CompetitionId && week === weeksOf(competition).at(-1)?.MatchWeek_Id) }))
 
 for (const { CheckIfUserCanBuyMemberTicket } of [main, sides]) {
-  answer(CheckIfUserCanBuyMemberTicket, ({ GameId }, { account }) => {
-    const game = gameOf(GameId)
-    return game ? { CanBuy: canBuyAsMember(account, game), IsTicket: game.isTicket, HasTeamSelector: game.hasSides } : {}
+  answer(CheckIfUserCanBuyMemberTicket, ({ GameId, DeviceId }, { account }) => {
+    const game = matchOf(GameId)
+    return game ? { CanBuy: canBuyAsMember(account, game, DeviceId), IsTicket: game.isTicket, HasTeamSelector: game.hasSides } : {}
   })
 }
 
-const reservedBy = (account: Account, id: unknown, device: string) => {
-  const game = gameOf(id), held = game && reservationOf(account, game, device)
-  return held ? held.Vouchers + held.MemberVouchers : 0
-}
-
 answer(sides.GetFixtureByID, ({ GameId, DeviceId }, { account }) => {
-  const game = gameOf(GameId)
-  return { GetFixturesList: game ? [fixture(game)] : [], HasTicketsReservedToDeviceId: reservedBy(account, GameId, DeviceId) > 0 }
+  const game = matchOf(GameId)
+  if (!game) return {}
+  const Reservation = reservationOf(account, game, DeviceId)
+  return { GetFixturesList: [fixture(game, account, DeviceId)], Reservation, HasTicketsReservedToDeviceId: Reservation.Vouchers + Reservation.MemberVouchers > 0 }
 })
 
 for (const { GetFixtures, RemoveReserverdTickets } of Object.values(server.purchases)) {
   answer(GetFixtures, ({ GameId, DeviceId }, { account }) => {
-    const game = gameOf(GameId)
+    const game = matchOf(GameId)
     if (!game) return {}
-    const here = reservedBy(account, GameId, DeviceId)
+    const Reservation = reservationOf(account, game, DeviceId)
     return {
-      GetFixturesList: [fixture(game)], VouchersLimit: vouchersLimit, VouchersBoughtReserved: takenBy(account, game),
-      NumberOfVouchersReservedToDeviceId: here,
+      GetFixturesList: [fixture(game, account, DeviceId)], VouchersLimit: vouchersLimit, VouchersBoughtReserved: takenBy(account, game),
+      NumberOfVouchersReservedToDeviceId: Reservation.Vouchers + Reservation.MemberVouchers,
       NumberOfVouchersReservedTotal: takenBy(account, game) - leagueOf(account).Bought.filter(row => row.GameId === game.id).length,
-      Reservation: reservationOf(account, game, DeviceId), CanBuyMember: canBuyAsMember(account, game),
+      Reservation, CanBuyMember: canBuyAsMember(account, game, DeviceId),
     }
   })
   answer(RemoveReserverdTickets, ({ GameId, DeviceId }, { account }) => {
-    const game = gameOf(GameId)
+    const game = matchOf(GameId)
     if (game) release(account, game, DeviceId)
     return {}
   })
 }
 
 answerOnce(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) => {
-  const game = gameOf(GameId)
+  const game = matchOf(GameId)
   return game ? reserve(account, game, DeviceId, wish) : { IsOutOfStock: true }
 })
 
 answerOnce(server.PayVouchers, ({ GameId, DeviceId }, { account }) => {
-  const game = gameOf(GameId)
+  const game = matchOf(GameId)
   // The invoice of the league is always an electronic one.
   return game && preferencesOf(account).IsElectronicInvoiceOn ? pay(account, game, DeviceId) : {}
 })
@@ -76,7 +74,7 @@ answer(server.GetVouchersAndTickets, (_, { account }) => {
   const rows = games.filter(({ id }) => all.some(({ GameId }) => GameId === id)).map(game => {
     const { TeamHomeLabel, TeamHomeImage, TeamAwayLabel, TeamAwayImage, MatchDate, Stadium } = fixture(game)
     const week = weeksOf(game.competition).find(({ MatchWeek_Id }) => MatchWeek_Id === game.week)!
-    const IsCup = game.competition === 2
+    const IsCup = isCup(game)
     return BL_TicketsInfoRec({
       ...IsCup ? { IsCup, CupGameId: String(game.id) } : { GameId: String(game.id) }, IsTicket: game.isTicket, TeamA: TeamHomeLabel, TeamAImage: TeamHomeImage, TeamB: TeamAwayLabel, TeamBImage: TeamAwayImage, MatchDate, Stadium,
       MatchWeekPT: week.MatchWeek_Fullname, MatchWeekEN: week.MatchWeekFullName_EN, Quantity: all.filter(({ GameId }) => GameId === game.id).length,

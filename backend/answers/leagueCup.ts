@@ -4,7 +4,8 @@ import { answer, answerOnce } from '../answer'
 import { qrCode } from '../barcode'
 import type { Account } from '../cardholder'
 import { fixture, gameOf, vouchersLimit } from '../league'
-import { cartOf, cupOf, emptyCart, nameHolders, payCart, priceOf, putInCart, removeTicket, sectorsOf, ticketOf, ticketsTakenBy, usedOf } from '../leagueCup'
+import { cartOf, cupGameOf, cupOf, emptyCart, nameHolders, payCart, priceOf, putInCart, removeTicket, rowsOf, sectorsOf, ticketOf, ticketsTakenBy, usedOf } from '../leagueCup'
+import { allows } from '../limits'
 import { clubMembers, teamName, type Game } from '../programme/league'
 import { preferencesOf } from '../preferences'
 
@@ -12,35 +13,39 @@ const { Checkout } = server
 const allowance = (account: Account, game: Game) => ({ VouchersLimit: vouchersLimit, VouchersBoughtReserved: ticketsTakenBy(account, game) })
 
 answer(server.GetCupFixtureByID, ({ GameId, DeviceId }, { account }) => {
-  const game = gameOf(GameId)
+  const game = cupGameOf(GameId)
   return game ? { GetFixturesList: [fixture(game)], ...allowance(account, game), HasTicketsReservedToDeviceId: cartOf(account, game, DeviceId) !== undefined } : {}
 })
 
 answer(server.Get_CupGameTeam, ({ GameId, TeamId }) => {
-  const game = gameOf(GameId)
+  const game = cupGameOf(GameId)
   if (!game) return {}
   const { TeamHomeLabel, TeamAwayLabel } = fixture(game)
   return { CupGameTeam: { CupGamesTeamTicket: { Id: TeamId }, Team: { Id: TeamId, Label: teamName(TeamId) ?? '' }, CupGames: { Id: game.id, Label: `${TeamHomeLabel} – ${TeamAwayLabel}` } } }
 })
 
 answer(server.GetTicketsFromSector, ({ GameId, TeamId }, { account }) => {
-  const game = gameOf(GameId)
+  const game = cupGameOf(GameId)
   return game ? { ...allowance(account, game), CupGameSector: sectorsOf(game, TeamId) } : {}
 })
 
 answerOnce(server.PutInCart, ({ GameId, ...wish }, { account }) => {
-  const game = gameOf(GameId)
+  const game = cupGameOf(GameId)
   return game ? putInCart(account, game, wish) : { IsOutOfStock: true }
 })
 
 answer(Checkout.GetFixtures, ({ GameId, DeviceId }, { account }) => {
-  const game = gameOf(GameId), cart = game && cartOf(account, game, DeviceId)
+  const game = cupGameOf(GameId), cart = game && cartOf(account, game, DeviceId)
   if (!game) return {}
-  return { GetFixturesList: [fixture(game)], ...cart && { CupGameTicketList: cart.Rows, TeamId: cart.TeamId, Sector: cart.Sector, Until: cart.Until, Amount: priceOf(cart) } }
+  return { GetFixturesList: [fixture(game)], ...cart && { CupGameTicketList: rowsOf(cart), TeamId: cart.TeamId, Sector: cart.Sector, Until: cart.Until, Amount: priceOf(cart) } }
 })
 
-answer(Checkout.CheckCCInUse, ({ GameId, Typed }) => {
-  const game = gameOf(GameId)
+/** Whoever could try numbers without end would find out who goes to the game. */
+const mayAsk = ({ CardNumber }: Account) => allows(`holders named by ${CardNumber}`, 200, 60)
+
+answer(Checkout.CheckCCInUse, ({ GameId, Typed }, { account }) => {
+  const game = cupGameOf(GameId)
+  if (!mayAsk(account)) throw Object.assign(new Error('Too many numbers were asked about'), { statusCode: 429 })
   return { CupBlackList: game ? usedOf(game, Typed).map(ClientId => CupGamesBlackListRec({ ClientId })) : [] }
 })
 
@@ -50,20 +55,20 @@ answer(Checkout.GetDocId, (_, { account }) => {
 })
 
 answer(Checkout.UpdateTicketCart, ({ GameId, DeviceId, BL_CupGameTicket }, { account }) => {
-  const game = gameOf(GameId)
-  return { IsSuccess: game !== undefined && nameHolders(account, game, DeviceId, BL_CupGameTicket) }
+  const game = cupGameOf(GameId)
+  return { IsSuccess: game !== undefined && mayAsk(account) && nameHolders(account, game, DeviceId, BL_CupGameTicket) }
 })
 
 answer(Checkout.DeleteSelectedTicket, ({ CupGamesTicketsId }, { account }) => ({ IsSuccess: removeTicket(account, Number(CupGamesTicketsId)) }))
 
 answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
-  const game = gameOf(GameId)
+  const game = cupGameOf(GameId)
   if (game) emptyCart(account, game, DeviceId)
   return {}
 })
 
 answerOnce(server.PayTickets, ({ GameId, DeviceId }, { account, say }) => {
-  const game = gameOf(GameId)
+  const game = cupGameOf(GameId)
   return game && preferencesOf(account).IsElectronicInvoiceOn ? payCart(account, game, DeviceId, say('pt-PT', 'en-GB')) : {}
 })
 

@@ -90,6 +90,9 @@ export const sectors = Array.from({ length: 28 }, (_, at) => {
 export const games: Game[] = Object.entries(calendar).flatMap(([week, pairs]) => pairs.map(([home, away, sale], at) =>
   ({ id: Number(week) * 10 + at + 1, competition: Number(week) > 300 ? 2 : Number(week) > 200 ? 3 : 1, week: Number(week), home, away, ...slots[at]!, ...sale })))
 
+/** Of the cup there are tickets in a sector, of all other games vouchers. */
+export const isCup = ({ competition }: Pick<Game, 'competition'>) => competition === 2
+
 const hoursBefore = (moment: string, hours: number) => addMinutes(moment, -60 * hours)
 
 /** The Saturday whose games are still sold. */
@@ -100,7 +103,7 @@ function saturday(): Day {
 }
 
 /** The cup is played three weeks later. */
-export const kickOffOf = ({ competition, week, day, hour }: Game) => `${addDays(saturday(), 7 * (week - currentWeek[competition]! + (competition === 2 ? 3 : 0)) + day)}T${hour}:00.000Z`
+export const kickOffOf = ({ competition, week, day, hour }: Game) => `${addDays(saturday(), 7 * (week - currentWeek[competition]! + (isCup({ competition }) ? 3 : 0)) + day)}T${hour}:00.000Z`
 
 export const pictureOf = (team: Team) => `/art/league/${team}.svg`
 

@@ -25,7 +25,7 @@ export const FootballLeague = {
 }
 
 export const FootballLeague_SelectTeam = {
-  GetFixtureByID: dataAction(`${flow}/FootballLeague_SelectTeam`, 'GetFixtureByID', game, { ...fixtures, HasTicketsReservedToDeviceId: boolean() }),
+  GetFixtureByID: dataAction(`${flow}/FootballLeague_SelectTeam`, 'GetFixtureByID', game, { ...fixtures, HasTicketsReservedToDeviceId: boolean(), Reservation: ReservationRec }),
   CheckIfUserCanBuyMemberTicket: memberTicketAt('FootballLeague_SelectTeam'),
 }
 

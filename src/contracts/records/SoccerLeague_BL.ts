@@ -59,6 +59,8 @@ export const BL_TicketsInfoRec = record({
 export const ReservationRec = record({
   Vouchers: integer(),
   MemberVouchers: integer(),
+  /** Where the supporters sit apart: whose side it is. */
+  TeamId: integer(),
   Amount: decimal(),
   Until: dateTime(),
 })

@@ -2,8 +2,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../../backend/cardholder'
 import { phoneOf } from '../../../backend/server'
+import { state } from '../../../backend/state'
 import { letIn } from '../../../tests/area'
-import { Checkout, GetTicketsFromSector, PayTickets, PutInCart } from '../../contracts/endpoints/leagueCup'
+import { Checkout, GetCupFixtureByID, GetTicketsFromSector, PayTickets, PutInCart } from '../../contracts/endpoints/leagueCup'
 import { ActivateElectronicInvoice } from '../../contracts/endpoints/UI_FootballLeague'
 import { isDocumentNumber, isHolderName } from '../../contracts/identityNumber'
 import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
@@ -14,7 +15,7 @@ let other: Account
 beforeEach(() => { [, other] = letIn() })
 
 const game = { GameId: 3011, DeviceId: 'phone' }
-const put = (Sector: number, Tickets: number, GameId = game.GameId) => once(PutInCart, { ...game, GameId, TeamId: 1, Sector, Tickets })
+const put = (Sector: number, Tickets: number, GameId = game.GameId) => once(PutInCart, { ...game, GameId, TeamId: GameId === 3012 ? 5 : 1, Sector, Tickets })
 const name = async (...holders: [Name: string, CC: string][]) => {
   const { CupGameTicketList } = await Checkout.GetFixtures(game)
   return (await Checkout.UpdateTicketCart({ ...game, BL_CupGameTicket: CupGameTicketList.map((row, at) => BL_CupGameTicketRec({ ...row, IsCitizenCard: true, Name: holders[at]![0], CC: holders[at]![1], IsNameValid: true, IsCCValid: true })) })).IsSuccess
@@ -26,8 +27,8 @@ test.each([
   ['12345678 9 ZX5', true, true], ['123456789zx5', true, true], ['12345678 9 ZX4', true, false], ['12345678', true, false], ['P482016', true, false], ['p 482016', false, true], ['P4', false, false],
 ])('%s is the number of a document, a citizen’s card: %s', (number, isCitizenCard, is) => expect(isDocumentNumber(number, isCitizenCard)).toBe(is))
 
-// Sector 3 is sold out, in 11 two places are left; of 3012 the cardholder has two tickets.
-test.each([[1, 4, 3011, true], [1, 5, 3011, false], [1, 0, 3011, false], [3, 1, 3011, false], [11, 2, 3011, true], [11, 3, 3011, false], [99, 1, 3011, false], [1, 2, 3012, true], [1, 3, 3012, false]])(
+// Sector 3 is sold out, in 11 two places are left; of 3012 the cardholder has two tickets, and 151 is no game of the cup.
+test.each([[1, 4, 3011, true], [1, 5, 3011, false], [1, 0, 3011, false], [3, 1, 3011, false], [11, 2, 3011, true], [11, 3, 3011, false], [99, 1, 3011, false], [1, 2, 3012, true], [1, 3, 3012, false], [1, 1, 151, false]])(
   'sector %i, %i tickets for game %i: %s', async (sector, tickets, id, is) => expect(await put(sector, tickets, id)).toMatchObject({ Success: is, IsOutOfStock: !is }))
 
 test('each ticket has a holder with a document of their own, and whoever asks learns only of the numbers they typed', async () => {
@@ -37,6 +38,9 @@ test('each ticket has a holder with a document of their own, and whoever asks le
   expect(await once(PayTickets, game)).toMatchObject({ Success: false, IsExpired: false })
   expect([await name(rui, rui), await name(rui, ['Ana', ana[1]]), await name(rui, ['Ana Sousa', '1'])]).toEqual([false, false, false])
   expect(await name(rui, ana)).toBe(true)
+  // The phone gets back what was typed, but nobody finds it where the programme remembers.
+  expect((await Checkout.GetFixtures(game)).CupGameTicketList).toMatchObject([{ CC: '132874564ZX7' }, { CC: '118620937ZZ7' }])
+  expect(JSON.stringify(state)).not.toMatch(/132874564|118620937/)
   const { TicketList } = await once(PayTickets, game)
   expect(TicketList).toMatchObject([{ Name: rui[0], Sector: '11', Seat: '1' }, { Name: ana[0], Seat: '2' }])
   expect(JSON.stringify(TicketList)).not.toMatch(/13287456/)
@@ -56,6 +60,10 @@ test('a cart that ran out is empty, its places are free, and nobody takes a tick
   transport.send = phoneOf(other)
   expect(await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: first!.TicketId })).toEqual({ IsSuccess: false })
   transport.send = mine
+  await put(1, 1, 3012)
+  const last = { ...game, GameId: 3012 }
+  await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: (await Checkout.GetFixtures(last)).CupGameTicketList[0]!.TicketId })
+  expect(await GetCupFixtureByID(last)).toMatchObject({ HasTicketsReservedToDeviceId: false })
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 })
   expect((await Checkout.GetFixtures(game)).CupGameTicketList).toEqual([])
   expect(await once(PayTickets, game)).toMatchObject({ IsExpired: true })

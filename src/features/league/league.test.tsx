@@ -36,11 +36,11 @@ test.each([
   [false, true, 'FootballLeague_Detail'], [false, false, 'FootballLeague_Detail_Voucher'],
 ])('member %s, ticket %s: bought on %s', (CanBuy, IsTicket, screen) => expect(purchaseScreen({ CanBuy, IsTicket })).toBe(screen))
 
-// Of 153 the cardholder has one already, of 191 all four; 152 is sold out, 154 not yet sold, 141 played; of 163 two are left.
+// Of 153 the cardholder has one already, of 191 all four; 152 is sold out, 154 not yet sold, 141 played; of 163 two are left; 161 has a side for each team, and 3011 is the cup's.
 test.each([
   [153, 3, 0, { Vouchers: 3, Amount: 36 }], [153, 9, 0, { Vouchers: 3 }, 'IsNotAllAvailable'], [163, 3, 0, { Vouchers: 2 }, 'IsNotAllAvailable'],
   [162, 3, 0, { Vouchers: 3 }, 'IsNotTogether'], [151, 1, 5, { Vouchers: 1, MemberVouchers: 1, Amount: 18 }], [153, 1, 1, { Vouchers: 1, MemberVouchers: 0, Amount: 12 }],
-  [191, 1, 0, {}, 'IsOutOfStock'], [152, 1, 0, {}, 'IsOutOfStock'], [154, 1, 0, {}, 'IsOutOfStock'], [141, 1, 0, {}, 'IsOutOfStock'], [153, -2, 0, {}, 'IsOutOfStock'],
+  [191, 1, 0, {}, 'IsOutOfStock'], [152, 1, 0, {}, 'IsOutOfStock'], [154, 1, 0, {}, 'IsOutOfStock'], [141, 1, 0, {}, 'IsOutOfStock'], [153, -2, 0, {}, 'IsOutOfStock'], [161, 1, 0, {}, 'IsOutOfStock'], [3011, 1, 0, {}, 'IsOutOfStock'],
 ])('of match %i, %i vouchers and %i places of a member are asked for', async (game, vouchers, members, held, ...flags) => {
   const { Reservation, ...outcome } = await reserve(game, vouchers, members)
   expect(Reservation).toMatchObject(held)
@@ -64,6 +64,19 @@ test('only what is held in time is paid, from a card that pays, and nobody else 
   expect(await stateOf(153)).toMatchObject({ VouchersBoughtReserved: 3 })
   expect((await pay(153)).VoucherList).toHaveLength(2)
   expect(await stateOf(153)).toMatchObject({ VouchersBoughtReserved: 3, NumberOfVouchersReservedToDeviceId: 0 })
+})
+
+test('a member has one place of their own on all their phones, and the last places aren’t sold out for whoever holds them', async () => {
+  await reserve(151, 0, 1)
+  const elsewhere = await once(server.ReserveVouchers, { DeviceId: 'another phone', GameId: 151, Vouchers: 1, MemberVouchers: 1 })
+  expect(elsewhere.Reservation).toMatchObject({ MemberVouchers: 0, Amount: 12 })
+  expect(await stateOf(151)).toMatchObject({ CanBuyMember: true })
+
+  await reserve(163, 2)
+  const isSoldOut = async () => (await server.FootballLeague.GetFixtures({ CompetitionId: 1, MatchWeekId: 16 })).GetFixturesList.find(({ Id }) => Id === 163)!.IsSoldOut
+  expect(await isSoldOut()).toBe(false)
+  transport.send = phoneOf(other)
+  expect(await isSoldOut()).toBe(true)
 })
 
 test('a member’s own place takes one from those who come along, and what stands there is what is held', async () => {
