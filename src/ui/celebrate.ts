@@ -1,7 +1,8 @@
-/** Confetti over the whole screen, also over an open sheet. Resolves when the last piece has fallen; at once for those who wish for less movement. */
+/** Confetti over the whole screen, also over an open sheet. Resolves when the last piece has fallen; at once for those who wish for less movement, and where a lost network kept it away. */
 export async function celebrate() {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
-  const { default: throwConfetti } = await import('canvas-confetti')
+  const throwConfetti = await import('canvas-confetti').then(({ default: confetti }) => confetti, () => undefined)
+  if (!throwConfetti) return
   const canvas = document.createElement('canvas')
   canvas.popover = 'manual'
   canvas.ariaHidden = 'true'

@@ -8,13 +8,14 @@ import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
 import { formatDate } from '../../../runtime/dates'
+import { DoneBefore } from '../../../runtime/errors'
 import { boolean, long, record, text, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
-import { OfflineDataSync, TriggerOfflineDataSync } from '../../../sync/run'
+import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -53,8 +54,8 @@ const Inputs = record({
 class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   Open: 'award' | 'success' | 'offer' | 'terms' | undefined = undefined
   ActiveTab = 0
-  /** The award is given, but the phone doesn't know the new book yet: it isn't offered again. */
-  IsRedeemed = false
+  /** How many stamps there were when the award was given: until the phone knows the new count, it isn't offered again. */
+  RedeemedAt = 0
 
   GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenReward() })
   GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook })
@@ -64,7 +65,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   get Row(): StampBook | undefined { return this.GetLocalStampBook.answer[0]?.LocalStampBook }
   get Book() { return this.Row ?? LocalStampBook() }
   get IsLoyaltyCampaign() { return this.Book.LMCampaignType !== '' }
-  get ShowReceiveAwardBtn() { return progressOf(this.Book).Full > 0 && !this.IsRedeemed }
+  get ShowReceiveAwardBtn() { return progressOf(this.Book).Full > 0 && this.Book.StampsAvailable !== this.RedeemedAt }
 
   OnReady() {
     this.onBack(this.GoBack)
@@ -87,33 +88,39 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     if (redeemed ?? offered) TriggerOfflineDataSync('StampsBook', 'Vouchers')
   }
 
-  async RedeemAward() {
-    if (!this.Row || this.IsRedeemed) return
-    const StampsBookCampaignId = this.Row.Id
-    await this.busy(async () => {
-      const { Success, FriendlyErrorMessage } = await once(RedeemStampBook, { StampsBookCampaignId })
-      this.IsRedeemed = Success
-      if (!Success) SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
-    })
-    if (this.IsRedeemed) await this.RedeemSyncOnFinish()
+  /** The step before this one was done after all: the book shows it, and the cardholder chooses afresh. */
+  OnError(error: unknown) {
+    if (error instanceof DoneBefore) {
+      this.Open = undefined
+      TriggerOfflineDataSync('StampsBook', 'Vouchers')
+    }
+    throw error
   }
 
-  /** The award is the cardholder's, whatever becomes of the rest. */
+  RedeemAward() {
+    const { Row } = this
+    if (!Row || !this.ShowReceiveAwardBtn) return
+    return this.busy(async () => {
+      const { Success, FriendlyErrorMessage } = await once(RedeemStampBook, { StampsBookCampaignId: Row.Id })
+      if (!Success) return SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
+      this.RedeemedAt = Row.StampsAvailable
+      await this.RedeemSyncOnFinish()
+    })
+  }
+
+  /** The award is the cardholder's, whatever becomes of the rest: nobody waits for the new book. */
   async RedeemSyncOnFinish() {
     this.inputs = { ...this.inputs, OpenRewardBottomSheet: false }
     await SendNavigationLog({ Page: 'StampBookDetail', Functionality: 'RedeemAward' })
     this.Open = 'success'
     void celebrate()
     SendNavigationLog_Async({ Page: 'StampBookDetail', Functionality: 'RedeemAwardSuccess', ActionType: 'screenView' })
-    await OfflineDataSync('StampsBook', 'Vouchers')
-    await this.Refresh()
-    this.IsRedeemed = false
+    TriggerOfflineDataSync('StampsBook', 'Vouchers')
   }
 
-  async StampsOffered() {
+  StampsOffered() {
     this.Open = undefined
-    await OfflineDataSync('StampsBook')
-    await this.Refresh()
+    TriggerOfflineDataSync('StampsBook')
   }
 
   BottomSheetClose() { this.Open = undefined }
