@@ -12,8 +12,11 @@ import { GetQRCode } from '../../contracts/endpoints/UI_BrevantaLabs'
 import { CreatePayVouchers, GetOrganizations } from '../../contracts/endpoints/UI_ChristmasMission'
 import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../contracts/endpoints/UI_ProductExperimentation'
 import { OfferStamps, RedeemStampBook } from '../../contracts/endpoints/UI_StampBooks'
+import { LocalStampBook } from '../../localdb/entities'
+import type { Day } from '../../runtime/dates'
 import { payerOf } from './charity/rules'
 import { shownFor } from './labs/rules'
+import { GetLocalStampBooks } from './stamps/queries'
 import { cardFault, phoneFault, progressOf } from './stamps/rules'
 import { keepFamily, progress } from './zefi/tier'
 
@@ -45,6 +48,12 @@ test.each([
 
 test.each([[0, 12, 0, 0, 12], [11, 12, 0, 11, 1], [12, 12, 1, 0, 12], [34, 30, 1, 4, 26], [5, 0, 0, 5, 0]])('%i stamps in books of %i', (StampsAvailable, StampsPerBook, Full, Collected, Missing) => {
   expect(progressOf({ StampsAvailable, StampsPerBook })).toEqual({ Full, Collected, Missing })
+})
+
+test('full books come first, and stay after their campaign until the award is fetched', async () => {
+  const book = (Id: number, StampsAvailable: number, EndDate: Day) => LocalStampBook({ Id, StampsAvailable, StampsPerBook: 10, EndDate })
+  await LocalStampBook.replaceAll([book(1, 2, '2030-01-02'), book(2, 9, '2030-01-01'), book(3, 9, '2030-01-02'), book(4, 10, '2030-01-01'), { ...book(5, 10, '2030-01-09'), StartDate: '2030-01-03' }])
+  expect((await GetLocalStampBooks('2030-01-02')).map(({ LocalStampBook }) => LocalStampBook.Id)).toEqual([4, 3, 1])
 })
 
 test('numbers of those who receive stamps', () => {

@@ -46,9 +46,9 @@ export const GetLocalGamingCampaignsBanners = query({ LocalGamingCampaigns }, ()
 export const GetLocalPurchaseGamesFanEngagement = query({ LocalSoccerLeaguePurchaseGames }, () =>
   sql`from LocalSoccerLeaguePurchaseGames where IsFanEngagementStart order by GameDate`, 5)
 
-/** Full books first, then those nearest to it. */
+/** Full books first, then those nearest to it. A full one stays when its campaign has ended, for as long as its award can be fetched. */
 export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
-  from LocalStampBook where StartDate <= ${today} and EndDate >= ${today} and StampsPerBook > 0
+  from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (EndDate >= ${today} or StampsAvailable >= StampsPerBook)
   order by StampsAvailable / StampsPerBook > 0 desc, 1.0 * StampsAvailable / StampsPerBook desc`, 5)
 
 /** New coupons that only the app has; those that end first come first. */
