@@ -6,7 +6,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog_Async } from '../../../logging/usageLog'
 import { clientVariables, Velmora } from '../../../runtime/clientVariables'
 import { today } from '../../../runtime/dates'
-import { CommunicationError } from '../../../runtime/errors'
+import { CommunicationError, DoneBefore } from '../../../runtime/errors'
 import { list, record, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
@@ -31,7 +31,7 @@ import css from './ProductExperimentation.module.css'
 type Trial = Of<typeof ProductExperimentationInsigniaRec>
 
 /** The trials of the last visit: they are still there without a network. */
-const Known = clientVariables('ProductTrials', record({ ProductExperimentations: list(ProductExperimentationInsigniaRec) }))
+const Known = clientVariables('ProductTrials', record({ ProductExperimentations: list(ProductExperimentationInsigniaRec) }), 'own')
 
 async function readTrials(): Promise<Trial[]> {
   try {
@@ -89,8 +89,14 @@ class ProductExperimentation extends TrialScreen {
       const { Success, Message } = await once(ProductExperimentation_PlayChallenge, { QRCode_Result: ScanResult, ProductExperimentationID: trial.Id })
       if (Success) this.BottomSheet_PrizeOpen(trial)
       else SnackBar(Message.trim() || GetMessage('RemoteErrorText'), 5000)
-      await this.Renew()
+      this.run(this.Renew)
     })
+  }
+
+  /** The play before this one was won after all. */
+  OnError(error: unknown) {
+    if (error instanceof DoneBefore) this.run(this.Renew)
+    throw error
   }
 
   /** The coupon comes with the next synchronisation. */
