@@ -57,6 +57,8 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   Open: 'selectCard' | 'confirm' | undefined = undefined
   /** The donation was confirmed, and nobody knows yet what became of it. */
   IsUnknown = false
+  /** What was confirmed. The vouchers may change while nobody knows. */
+  Given = 0
 
   Get_OrganizationById = new Source(this, Get_OrganizationById.outputs(), () => Get_OrganizationById({ OrganizationId: this.inputs.OrganizationId }), { then: () => this.Get_OrganizationOnAfterFetch() })
   GetPaymentMethods = new Source(this, ChristmasMissionPayment.GetPaymentMethods.outputs(), () => ChristmasMissionPayment.GetPaymentMethods())
@@ -131,6 +133,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   CreatePayVouchers() {
     const { Payer, Counts, inputs: { OrganizationId } } = this
     return this.busy(async () => {
+      if (!this.IsUnknown) this.Given = this.Total
       try {
         const outcome = await (this.IsUnknown ? lastOutcome(CreatePayVouchers) : once(CreatePayVouchers, {
           ChristmasMissonHistory: voucherValues.map((VoucherValue, at) => ({ VoucherValue, NoVouchersBought: Counts[at]! })),
@@ -245,7 +248,7 @@ function confirmation(page: ChristmasMission_Detail) {
 
 const thanks = (page: ChristmasMission_Detail) => (
   <GeneralFeedback class={css.thanks} picture={<RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />} title={say('Obrigado!', 'Thank you!')}
-    text={say(`Os seus ${shortMoney(page.Total)} vão ajudar: ${page.Organization.Name}.`, `Your ${shortMoney(page.Total)} will help: ${page.Organization.Name}.`)}
+    text={say(`Os seus ${shortMoney(page.Given)} vão ajudar: ${page.Organization.Name}.`, `Your ${shortMoney(page.Given)} will help: ${page.Organization.Name}.`)}
     footer={<Button look="white" onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>} />
 )
 

@@ -9,8 +9,9 @@ import { boolean, record, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
+import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
-import { Callout } from '../../../ui/Callout'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { Group } from '../../../ui/Group'
@@ -28,7 +29,10 @@ type Facts = Of<typeof CanUseBRVLabs.outputs>['CanUseBRVLabs']
 
 /** What has to be ready before the first visit. It asks afresh: whoever comes back has just changed something. */
 class BrevantaLabsSettings extends LabsScreen<Of<typeof Inputs>> {
-  CanUseBRVLabs = new Source<Facts>(this, CanUseBRVLabs.outputs().CanUseBRVLabs, async () => (await CanUseBRVLabs()).CanUseBRVLabs)
+  CanUseBRVLabs = new Source<Facts>(this, CanUseBRVLabs.outputs().CanUseBRVLabs, async () => (await CanUseBRVLabs()).CanUseBRVLabs, {
+    then: ({ ErrorMessage }) => { if (ErrorMessage) this.after(500, this.OpenPopUpError) },
+  })
+  IsShowPopUpError = false
 
   get IsReadyToGo() {
     const { HasValidCard, IsBRVPayActive, IsEletronicInvoiceOn } = this.CanUseBRVLabs.answer
@@ -36,6 +40,9 @@ class BrevantaLabsSettings extends LabsScreen<Of<typeof Inputs>> {
   }
 
   async OnInitialize() { if (!GetFeatureToggleById('VL_MenuMore_Show_BVTLabs')) await this.go('HomePage', {}, 'None') }
+
+  OpenPopUpError() { this.IsShowPopUpError = true }
+  ClosePopUpError() { this.IsShowPopUpError = false }
 
   /** The veil stays until the next screen stands. */
   GotoAccountManagement() {
@@ -66,18 +73,17 @@ class BrevantaLabsSettings extends LabsScreen<Of<typeof Inputs>> {
 
 const BVT_Labs_Active = () => <Badge_Label isGreen>{say('Ativo', 'Active')}</Badge_Label>
 
-function conditions(page: BrevantaLabsSettings, { HasValidCard, IsBRVPayActive, IsEletronicInvoiceOn, ErrorMessage }: Facts) {
+function conditions(page: BrevantaLabsSettings, { HasValidCard, IsBRVPayActive, IsEletronicInvoiceOn, IsExceptionError }: Facts) {
   const canPay = HasValidCard && IsBRVPayActive
+  // Nobody is sent to turn on what may well be on.
+  const [missing, mend] = IsExceptionError ? [GetMessage('TryAgainText'), () => page.CanUseBRVLabs.refresh()] : [HasValidCard ? say('Ativar', 'Turn on') : say('Adicionar cartão', 'Add a card'), page.GoToNewPaymentMethod]
   return (
-    <>
-      {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
-      <Group>
-        <ListItem start={<ReceiptIcon />} title={say('Fatura eletrónica', 'Electronic invoice')} detail={IsEletronicInvoiceOn ? undefined : say('Aderir', 'Join')}
-          end={IsEletronicInvoiceOn ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={IsEletronicInvoiceOn ? undefined : page.GotoAccountManagement} />
-        <ListItem start={<CardIcon />} title={say('Cartão no Brevanta Pay', 'Card in Brevanta Pay')} detail={canPay ? undefined : HasValidCard ? say('Ativar', 'Turn on') : say('Adicionar cartão', 'Add a card')}
-          end={canPay ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={canPay ? undefined : page.GoToNewPaymentMethod} />
-      </Group>
-    </>
+    <Group>
+      <ListItem start={<ReceiptIcon />} title={say('Fatura eletrónica', 'Electronic invoice')} detail={IsEletronicInvoiceOn ? undefined : say('Aderir', 'Join')}
+        end={IsEletronicInvoiceOn ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={IsEletronicInvoiceOn ? undefined : page.GotoAccountManagement} />
+      <ListItem start={<CardIcon />} title={say('Cartão no Brevanta Pay', 'Card in Brevanta Pay')} detail={canPay ? undefined : missing}
+        end={canPay ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={canPay ? undefined : mend} />
+    </Group>
   )
 }
 
@@ -92,5 +98,7 @@ export default screen(Inputs, BrevantaLabsSettings, page => (
       {whenRead(page.CanUseBRVLabs, skeleton, facts => conditions(page, facts))}
       <Group><ListItem start={<HelpIcon />} title={say('Como funciona', 'How it works')} end={<NextIcon size={20} />} onClick={page.TutorialBegin} /></Group>
     </div>
+    <ConfirmSheet isOpen={page.IsShowPopUpError} title={say('Ainda não pode entrar', 'You can’t come in yet')} picture="/art/campaigns/labs-closed.svg" text={page.CanUseBRVLabs.answer.ErrorMessage} OnClose={page.ClosePopUpError}
+      footer={<Button onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>} />
   </Layout>
 ))
