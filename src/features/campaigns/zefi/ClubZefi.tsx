@@ -124,7 +124,7 @@ function hero(page: ClubZefi) {
     <section class={css.hero}>
       <TierBadge tier={page.Tier} />
       <h2>{ZefiTierId ? tierNames[ZefiTierId] : say('Bem-vindo', 'Welcome')}</h2>
-      <p>{next ? say(`Faltam ${amount} para ser ${next}`, `${amount} to go to be ${next}`) : say('O patamar mais alto', 'The highest tier')}</p>
+      <p>{!next ? say('O patamar mais alto', 'The highest tier') : NextAmount > 0 ? say(`Faltam ${amount} para ser ${next}`, `${amount} to go to be ${next}`) : say(`Já chegou a ${next}`, `You’ve made it to ${next}`)}</p>
       <small>{say('Próxima atualização a', 'Next update on')} {formatDate(FutureUpdateDate)}</small>
       <button type="button" class={css.more} onClick={page.OpenPopup}>
         {ZefiTierId === ZefiTier.family ? say('O que falta', 'What’s missing') : say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes in ${tierNames[page.Tier + 1]}`)}<NextIcon size={18} />
@@ -140,10 +140,10 @@ function Zefi_Tiers_Text({ page }: { page: ClubZefi }) {
   return (
     <>
       {page.GetZefiTiers.answer.List.map(({ ZefiTier: { Id, Label } }) => {
-        const isReached = Id <= page.Tier
+        const isReached = Id <= page.Segment.ZefiTierId
         return (
           <section key={Id} class={isReached ? `${css.tier} ${lookOf(Id)}` : `${css.tier} ${css.later} ${lookOf(Id)}`}>
-            <h3>{Id === ZefiTier.friend ? say('As suas vantagens', 'Your advantages') : say(`Em ${Label}, também`, `In ${Label}, also`)}</h3>
+            <h3>{Id !== ZefiTier.friend ? say(`Em ${Label}, também`, `In ${Label}, also`) : isReached ? say('As suas vantagens', 'Your advantages') : say(`Em ${Label}`, `In ${Label}`)}</h3>
             <ul>{prizes.filter(({ ZefiTierId }) => ZefiTierId === Id).map(prize => <li key={prize.Id}><i aria-hidden="true">{isReached ? <CheckIcon size={16} /> : <LockIcon size={16} />}</i>{say(prize.Label_PT, prize.Label_EN)}</li>)}</ul>
           </section>
         )
