@@ -1,4 +1,4 @@
-import { long, record, text } from '../../runtime/record'
+import { binary, long, record, text } from '../../runtime/record'
 
 export const District_CSRec = record({ District: text() })
 export const Municipality_CSRec = record({ Municipality: text() })
@@ -9,3 +9,4 @@ const organization = { Id: long(), Name: text(), District: text(), Municipality:
 export const Organization_CSRec = record(organization)
 /** The same in full, with what it buys with the vouchers. */
 export const OrganizationRec = record({ ...organization, Purpose: text() })
+export const FileStrcRec = record({ OriginalFileName: text(), Binary: binary(), MineType: text() })

@@ -46,6 +46,7 @@ export const ProductExperimentationRec = record({
   /** The cardholder has won it. */
   IsPlayed: boolean(),
 })
+export const ProductExperimentation_BarcodeRec = record({ Id: long(), ProductExperimentationId: long(), Barcode: text() })
 /** With the store brand that offers it. */
 export const ProductExperimentationInsigniaRec = record({ InsigniaImagePath: text(), InsigniaDarkImagePath: text(), ProductExperimentation: ProductExperimentationRec })
 
