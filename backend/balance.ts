@@ -11,6 +11,9 @@ export function credit(account: Account, part: { Code: string; Description: stri
   else account.Balance.push({ ...part, Value: amount })
 }
 
+/** What purchases give. */
+export const creditPurchase = (account: Account, amount: number) => credit(account, { Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases' }, amount)
+
 /** Takes an amount off the card, if there is so much: what would end first goes first. */
 export function spend(account: Account, amount: number): boolean {
   if (!(amount > 0) || amount > wholeBalance(account)) return false

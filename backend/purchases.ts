@@ -8,6 +8,7 @@ import { addDays, nullDate, today, type Day } from '../src/runtime/dates'
 import { roundTo } from '../src/runtime/numbers'
 import type { Of } from '../src/runtime/record'
 import { accountPart } from './accountPart'
+import { creditPurchase } from './balance'
 import type { Account } from './cardholder'
 import { couponStoreOf, ownCouponsOf } from './couponStore'
 import { brandOf, brands, type BrandCode } from './programme/brands'
@@ -25,6 +26,8 @@ interface Recovered { Id: string; Receipt: string; Brand: BrandCode; Date: Day; 
 
 /** What cardholders did about their purchases. */
 export const purchasesPartOf = accountPart('purchases', () => ({
+  /** What was paid at a till with the phone's code. */
+  Paid: [] as Movement[],
   Recovered: [] as Recovered[],
   /** By purchase. */
   Ratings: {} as Record<string, Of<typeof RatingLogRec>>,
@@ -42,8 +45,8 @@ export const codeOf = ({ store }: Movement) => brandOf(store)
 
 /** Every purchase that stands on the card, those that were recovered under their new numbers. */
 export function ownMovementsOf(account: Account): Movement[] {
-  const { Recovered } = purchasesPartOf(account)
-  const own = movementsOf(personOf(account), today())
+  const { Paid, Recovered } = purchasesPartOf(account)
+  const own = [...Paid, ...movementsOf(personOf(account), today())]
   const later = Recovered.flatMap(({ Id, Receipt, Date, Issued }) => {
     const first = [...own, ...loosePurchasesOn(Date)].find(({ row }) => row.TransactionApiId === Receipt)
     return first ? [{ ...first, saved: roundTo(2, first.saved + Issued), row: { ...first.row, TransactionApiId: Id } }] : []
@@ -113,7 +116,7 @@ export const couponsFor = (account: Account, code: string, day: Day) => {
 }
 
 /** What a coupon takes off a purchase: a percentage counts for the shelf that it names, some fifth of the trolley. */
-const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, paid: number) =>
+export const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, paid: number) =>
   (Type === SavingType.Percentage ? paid * 0.2 * Amount / 100 : Type === SavingType.EurosALitre ? paid / 1.7 * Amount : Math.min(Amount, paid))
 
 /** Puts the purchase onto the card with these coupons, and their worth into the balance. */
@@ -124,6 +127,6 @@ export function recover(account: Account, movement: Movement, coupons: Of<typeof
   const earned = Issued + (isOwn(account, movement) ? 0 : movement.saved)
   Recovered.push({ Id, Receipt: movement.row.TransactionApiId, Brand: codeOf(movement), Date: movement.row.Date, RecoveredOn: today(), Issued })
   couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
-  account.Balance[0]!.Value = roundTo(2, account.Balance[0]!.Value + earned)
+  creditPurchase(account, earned)
   return { Id, Issued }
 }

@@ -11,6 +11,7 @@ import { identity } from './identity'
 import { once } from './once'
 import { publicPages } from './pages/public'
 import { merchantTill } from './sales'
+import { shopTill } from './shopTill'
 import { digest, newSecret } from './secrets'
 import { Visitor } from './sessions'
 import { save, saveSoon, state } from './state'
@@ -69,6 +70,7 @@ export function backEnd() {
   void server.register(identity)
   void server.register(development)
   void server.register(merchantTill)
+  void server.register(shopTill)
   void server.register(publicPages)
   return server
 }

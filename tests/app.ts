@@ -78,6 +78,7 @@ export class App {
   async arrange(what: string, data = {}) {
     const reply = await this.page.request.post(`/development/${what}`, { data })
     if (!reply.ok()) throw new Error(`${what}: ${await reply.text()}`)
+    return reply.json()
   }
 
   /** Opens the app, as the next day would when it was open before. */

@@ -1,20 +1,6 @@
 import { expect } from 'vitest'
-import type { App } from './app'
 import { journey } from './journey'
-
-/** Turns until something else comes out than another turn. */
-async function win(app: App, play: string, again: string) {
-  const { page } = app
-  const prize = page.locator('dialog[open]', { hasText: 'Parabéns, ganhou!' })
-  await page.getByRole('button', { name: play, exact: true, disabled: false }).dblclick()
-  const next = page.getByRole('button', { name: again, disabled: false })
-  await prize.or(next).waitFor()
-  while (!await prize.isVisible()) {
-    await next.tap()
-    await prize.or(next).waitFor()
-  }
-  return prize
-}
+import { win } from './wheel'
 
 journey('a prize is drawn once, arrives although its answer is lost, and lies among the coupons', async app => {
   const { page } = app

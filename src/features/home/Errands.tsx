@@ -17,7 +17,8 @@ export const Errands = block(
 
     OnReady() {
       for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand)
-      this.after(2000, keepForOffline)
+      // Also for whoever goes on to the till at once.
+      setTimeout(() => void keepForOffline(), 2000)
     }
 
     /** Whoever is here has been through the first run. */

@@ -1,0 +1,68 @@
+import { expect } from 'vitest'
+import { couponFor, runningCampaigns } from '../backend/programme/games'
+import { journey } from './journey'
+import { win } from './wheel'
+
+/** What the coupon of a prize says at the till. */
+const offerOf = (prize: string) => runningCampaigns().flatMap(({ awards }) => awards.map(couponFor)).find(coupon => coupon?.words === prize)!.offer
+
+journey('a day in the life: from a fresh phone to a prize that the till takes', async app => {
+  const { page } = app
+  const typePin = () => page.keyboard.type('2580', { delay: 30 })
+  /** The cashier scans what the phone shows. */
+  const pay = async (amount: number) => {
+    await app.sees('Mostre este código na caixa')
+    const code = await page.locator('main [role=img]').getAttribute('aria-label')
+    return app.arrange('till', { code, amount })
+  }
+
+  await app.tap('Aceitar e continuar')
+  await app.tap('Entrar')
+  await page.getByLabel('Telemóvel').fill('912345678')
+  await page.getByLabel('Palavra-passe').fill('saldo-em-dia')
+  await app.tap('Entrar')
+  await page.getByLabel('Nome').fill('Marta')
+  await app.tap('Continuar')
+  await app.sees('Escolha um PIN')
+  await typePin()
+  await app.sees('Repita o PIN')
+  await typePin()
+  await app.tap('Agora não')
+
+  // At the till, with two coupons.
+  await app.sees('Escolhidos para si')
+  await app.tap(/^Usar cartão/)
+  await app.tap(/em toda a fruta fresca/)
+  await app.tap(/em compras de padaria/)
+  await page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).tap()
+  expect(await pay(23.4)).toMatchObject({ coupons: 2 })
+  await app.tap('Voltar')
+
+  // The purchase is there, and is rated.
+  await app.sees('Escolhidos para si')
+  await page.getByRole('navigation').getByRole('button', { name: 'Compras' }).tap()
+  await app.tap(/23,40/)
+  await app.tap('Muito boa')
+  await app.sees('Obrigado pela sua opinião')
+
+  // In the evening, on a train: the network goes and comes.
+  await page.emulateMedia({ colorScheme: 'dark', reducedMotion: 'reduce' })
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+  await app.goOffline()
+  await app.tap('Voltar')
+  await app.tap(/^Cupões/)
+  await app.sees('Tovelar')
+  await app.tap(/^Início/)
+  await app.goOffline(false)
+  await app.tap(/Gire a roda da sorte/)
+  const prize = await win(app, 'Rodar', 'Rodar outra vez')
+  const words = await prize.locator('b').innerText()
+  await prize.getByRole('button', { name: 'Fechar' }).last().tap()
+  await app.pressBack()
+
+  // The prize is a coupon like any other.
+  await app.tap(/^Usar cartão/)
+  await app.tap(new RegExp(offerOf(words)))
+  await page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).tap()
+  expect(await pay(31)).toMatchObject({ coupons: 1 })
+})
