@@ -39,8 +39,8 @@ function end(account: Account, GamingCampaignId: Long, guid: string, isPrize: bo
 }
 answerOnce(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account }) => ({ Success: end(account, GamingCampaignId, AwardGuid, true) }))
 answerOnce(server.MG_RedeemAward_TryAgain, ({ GamingCampaignId, NoAwardGuid }, { account }) => {
-  const memory = memoryOf(account)
-  if (memory.Missed === today()) return { Success: end(account, GamingCampaignId, NoAwardGuid, false), AllreadyPlay: true }
+  const memory = memoryOf(account), campaign = campaignOf('memoryGame', GamingCampaignId)
+  if (!campaign || !canPlay(account, campaign) || memory.Missed === today()) return { Success: end(account, GamingCampaignId, NoAwardGuid, false), AllreadyPlay: true }
   memory.Missed = today()
   return { Success: true }
 })

@@ -1,6 +1,6 @@
 import * as server from '../../src/contracts/endpoints/UI_Snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
-import { today } from '../../src/runtime/dates'
+import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../accountPart'
 import { answer, answerOnce } from '../answer'
 import type { Account } from '../cardholder'
@@ -12,7 +12,7 @@ import { fruits, snakeLevels, snakeTexts } from '../programme/snake'
 const campaign = () => runningCampaigns().find(({ place }) => place === 'snake')
 
 /** What somebody has caught in this campaign, whatever the points were spent on. */
-const snakeOf = accountPart('snake', person => ({ Caught: Math.min(person.Points, snakeLevels[0]!.from) }))
+const snakeOf = accountPart('snake', person => ({ Caught: Math.min(person.Points, snakeLevels[0]!.from), Day: '' as Day, CaughtOnDay: 0 }))
 
 const multiplierOf = (account: Account) => snakeLevels.findLast(({ from }) => snakeOf(account).Caught >= from)?.factor ?? 1
 
@@ -34,6 +34,9 @@ answer(server.Get_Snake_Ending_PopUp_Points, () => ({ SnakeEndingPopUpPoints: 'O
 /** More than a full board of the best fruit can't be caught. */
 const most = 200 * Math.max(...fruits.map(({ tokens }) => tokens))
 
+/** An hour's play without a pause: the next fruit lies some seven steps away, and a step takes 150 ms. */
+const mostADay = 60 * 60 / (7 * .15) * fruits.reduce((sum, { weight, tokens }) => sum + weight * tokens, 0) / fruits.reduce((sum, { weight }) => sum + weight, 0)
+
 for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
   answer(arena.GetCurrentSnakeCampaign, (_, { account }) => ({
     SnakeSymbol: fruits.map(({ name, picture, weight }) => SnakeSymbolRec({ SymbolName: name, SymbolUrl: `/art/games/${picture}.svg`, SymbolProbabibility: weight })),
@@ -43,10 +46,14 @@ for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
     CampaignName: campaign()?.name,
   }))
   answer(arena.GetSnakeTimeFrameSymbolsBySnakeCampaignId, () => ({ List: fruits.map(({ picture, tokens }) => ({ SymbolImagePath: `/art/games/${picture}.svg`, Tokens: tokens })) }))
-  answerOnce(arena.AddPointAndLog, ({ Points }, { account }) => {
-    if (!campaign() || Points < 1 || Points > most * multiplierOf(account)) return { ErrorMessage: 'No game earns that' }
+  answerOnce(arena.AddPointAndLog, ({ Points }, { account, say }) => {
+    const snake = snakeOf(account), factor = multiplierOf(account)
+    if (!campaign() || Points < 1 || Points > most * factor) return { ErrorMessage: say('Os pontos deste jogo não foram aceites.', 'This game’s points weren’t accepted.') }
+    if (snake.Day !== today()) Object.assign(snake, { Day: today(), CaughtOnDay: 0 })
+    if (snake.CaughtOnDay >= mostADay * factor) return { ErrorMessage: say('Por hoje já tem todos os pontos que um dia dá. Amanhã há mais.', 'You have all the points that one day gives. There are more tomorrow.') }
     account.Points += Points
-    snakeOf(account).Caught += Points
+    snake.Caught += Points
+    snake.CaughtOnDay += Points
     return { IsSuccess: true }
   })
 }

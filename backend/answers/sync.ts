@@ -3,6 +3,7 @@ import * as core from '../../src/contracts/records/Velmora_CS'
 import { Sync_Selective } from '../../src/contracts/endpoints/Sync_Selective'
 import { Get_Savings_LM } from '../../src/contracts/endpoints/Velmora_MCS'
 import type { DataSet } from '../../src/contracts/records/dataSets'
+import { Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { DataAppFeaturesRec } from '../../src/contracts/records/Velmora_Users_CS'
 import { isNullDate, now } from '../../src/runtime/dates'
 import type { RecordType } from '../../src/runtime/record'
@@ -17,7 +18,7 @@ import { preferencesOf } from '../preferences'
 import { externalApps } from '../programme/apps'
 import { insignias } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
-import { gamingCampaigns, sustainabilityTasks } from '../programme/games'
+import { gamingCampaigns } from '../programme/games'
 import { contextualHelp } from '../programme/help'
 import * as home from '../programme/home'
 import { information } from '../programme/information'
@@ -120,7 +121,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     }),
     Sync_Selective_CMS_CS: held.has('Carousels') || held.has('CarouselBanners') ? editors : undefined,
     Sync_Selective_Gaming_CS: await fetched('GamingCampaigns', () => ({ Sync_Gaming_Campaigns: gamingCampaigns(campaign => canPlay(account, campaign)) })),
-    Sync_Selective_Env_Sustainability: await fetched('Env_Sustainability', () => ({ Sync_Env_Sustainability: sustainabilityTasks(person.tasksDone) })),
+    Sync_Selective_Env_Sustainability: await fetched('Env_Sustainability', () => whole(Sync_Selective_Env_SustainabilityRec, account)),
     Sync_SoccerLeaguePurchaseGames: await fetched('SoccerLeaguePurchaseGames', () => whole(Sync_Selective.outputs, account).Sync_SoccerLeaguePurchaseGames),
     ServerDateTime: now(),
     VouchersCalled: coupons !== undefined,

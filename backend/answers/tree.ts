@@ -1,20 +1,35 @@
 import * as server from '../../src/contracts/endpoints/UI_SaveThePlanet'
-import { today, type Day } from '../../src/runtime/dates'
+import { BehavioursRec, Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/records/Velmora_Gaming_CS'
+import { addDays, today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../accountPart'
 import { answer } from '../answer'
+import type { Account } from '../cardholder'
+import { addTo } from '../dataSets'
 import { preferencesOf } from '../preferences'
 import { runningCampaigns, termsOf } from '../programme/games'
 import { plantedTrees, treeFacts, treeHabits } from '../programme/tree'
 
-const treeOf = accountPart('tree', () => ({ Started: '' as Day, Ended: '' as Day, Watered: [] as Day[] }))
+const treeOf = accountPart('tree', ({ waterings }) => ({
+  Started: '' as Day,
+  Ended: '' as Day,
+  Watered: Array.from({ length: waterings }, (_, at) => addDays(today(), 2 * (at - waterings))),
+}))
+
+const campaign = () => runningCampaigns().find(({ place }) => place === 'saveThePlanet')
+
+const habitsOf = (account: Account) => treeHabits.map((habit, at) => ({ ...habit, id: at + 1, isKept: preferencesOf(account)[habit.setting] }))
+
+addTo(Sync_Selective_Env_SustainabilityRec, 'tree', account => ({
+  Sync_Env_Sustainability: habitsOf(account).map(({ id, isKept }) => BehavioursRec({ EnvSustainabilityId: campaign()?.id, EnvSustainabilityBehaviourID: id, Order: id, IsCompleted: isKept })),
+}))
 
 answer(server.GetEnvSustainabilities, (_, { account, say }) => {
-  const campaign = runningCampaigns().find(({ place }) => place === 'saveThePlanet')
-  if (!campaign) return {}
-  const { Started, Ended, Watered } = treeOf(account), preferences = preferencesOf(account)
+  const running = campaign()
+  if (!running) return {}
+  const { Started, Ended, Watered } = treeOf(account)
   return {
-    EnvironmentalSustainability: { Id: campaign.id, TermsAndConditions: termsOf(campaign, say), PlantedTrees: plantedTrees },
-    Behaviours: treeHabits.map(({ setting, words, english }, at) => ({ EnvironmentalSustainability_BehaviourList: { Id: at + 1, InstructionsPT: words, InstructionsEN: english }, IsCompleted: preferences[setting] })),
+    EnvironmentalSustainability: { Id: running.id, TermsAndConditions: termsOf(running, say), PlantedTrees: plantedTrees },
+    Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({ EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english }, IsCompleted: isKept })),
     Gimmicks: treeFacts.map(([TextPT, TextEN]) => ({ TextPT, TextEN })),
     Waterings: Watered.length,
     CanWater: !Ended && !Watered.includes(today()),
@@ -32,6 +47,7 @@ answer(server.LOG_Watering, (_, { account }) => {
   return {}
 })
 answer(server.EndEnvSustainability, (_, { account }) => {
-  treeOf(account).Ended ||= today()
+  const tree = treeOf(account)
+  if (tree.Watered.length + habitsOf(account).filter(({ isKept }) => isKept).length >= server.grownTree) tree.Ended ||= today()
   return {}
 })

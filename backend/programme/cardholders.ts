@@ -32,8 +32,8 @@ export interface Cardholder {
   coupons: 'all' | number[]
   /** Stamps by stamp book. */
   stamps: Record<number, number>
-  /** How many tasks of the sustainability tree are done. */
-  tasksDone: number
+  /** How often the tree was watered before. */
+  waterings: number
 }
 
 export const cardholders: [Cardholder, ...Cardholder[]] = [
@@ -51,7 +51,7 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
       { PaymentMethodId: 'card-2', Type: 'KU', CardType: 'FOOD', CardValidity: '03-2028', CardNumber: '8820', Alias: 'Refeição' },
       { PaymentMethodId: 'card-3', Type: 'BANK', CardType: 'MC', CardValidity: '11-2026', CardNumber: '8052', Alias: 'Antigo' },
     ],
-    Points: 1240, IsBetaTester: true, daysWithCard: 548, coupons: 'all', stamps: { 1: 34, 2: 12, 3: 3 }, tasksDone: 3,
+    Points: 1240, IsBetaTester: true, daysWithCard: 548, coupons: 'all', stamps: { 1: 34, 2: 12, 3: 3 }, waterings: 3,
     habits: [
       { at: 'B3030', weekDays: 0.06, weekends: 0.2, spends: [48, 124], isWeekly: true },
       { at: 'R3000', weekDays: 0.24, weekends: 0.1, spends: [4, 23] },
@@ -68,7 +68,7 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
     AccountAddress: 'Avenida 25 de Abril 112', PostalCode: '4710-382', City: 'Braga', DateOfBirth: '2001-11-02', Sex: 'Masculino', FamilySize: 1,
     Balance: [{ Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases', Value: 1.85 }],
     PaymentMethods: [],
-    Points: 40, IsBetaTester: false, daysWithCard: 9, coupons: [101, 102, 124, 204, 601], stamps: {}, tasksDone: 0,
+    Points: 40, IsBetaTester: false, daysWithCard: 9, coupons: [101, 102, 124, 204, 601], stamps: {}, waterings: 0,
     habits: [{ at: 'B4710', weekDays: 0.3, weekends: 0.3, spends: [6, 28], isWeekly: true }],
   },
 ]

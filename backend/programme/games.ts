@@ -1,5 +1,5 @@
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
-import { BehavioursRec, Gaming_CampaignsRec } from '../../src/contracts/records/Velmora_Gaming_CS'
+import { Gaming_CampaignsRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { addDays, formatDate, today } from '../../src/runtime/dates'
 import type { Visitor } from '../sessions'
 import type { Coupon } from './coupons'
@@ -90,7 +90,7 @@ const campaigns: Campaign[] = [
     rule: ['Cada fruta vale pontos, que se juntam aos do cartão e se trocam por cupões na loja de cupões até ao fim do mês. Pode jogar as vezes que quiser', 'Each fruit is worth points, which are added to your card’s and exchanged for coupons in the coupon store until the end of the month. You can play as often as you like'], info: { title: '', words: '', english: '' },
   },
   {
-    id: 7, place: 'saveThePlanet', name: 'A Árvore da Poupança', nameInEnglish: 'The savings tree', words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
+    id: 7, place: 'saveThePlanet', name: 'Salve o Planeta', nameInEnglish: 'Save the Planet', words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
     picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [],
     rule: ['A árvore cresce com uma rega por dia e com o que faz para poupar papel. Por cada uma que chega ao fim plantamos uma a sério', 'The tree grows with one watering a day and with what you do to save paper. For each one that is fully grown we plant a real one'], info: { title: '', words: '', english: '' },
   },
@@ -160,13 +160,3 @@ ${isDaily ? `<h3>${say('Os prémios', 'The prizes')}</h3>
 <h3>${say('Os seus dados', 'Your data')}</h3>
 <p>${say('Guardamos as suas jogadas enquanto a campanha dura, só para entregar os prémios.', 'We keep your turns for as long as the campaign lasts, only to give you the prizes.')}</p></div>`
 }
-
-/** The tasks of the sustainability tree; one was done every other day. */
-export const sustainabilityTasks = (done: number, day = today()) => Array.from({ length: 8 }, (_, at) => BehavioursRec({
-  EnvSustainabilityId: 1,
-  EnvSustainabilityBehaviourID: at + 1,
-  EAN: 2_910_000_000_001 + at,
-  Order: at + 1,
-  IsCompleted: at < done,
-  CompletedAt: at < done ? `${addDays(day, 2 * (at - done))}T18:30:00.000Z` : undefined,
-}))

@@ -2,9 +2,10 @@ import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../../../backend/cardholder'
 import { ownCouponsOf } from '../../../backend/couponStore'
 import { gamesOf } from '../../../backend/games'
+import { setPreference } from '../../../backend/preferences'
 import { letIn } from '../../../tests/area'
 import * as memory from '../../contracts/endpoints/MemoryGame'
-import { GetEnvSustainabilities, LOG_Watering } from '../../contracts/endpoints/UI_SaveThePlanet'
+import { EndEnvSustainability, GetEnvSustainabilities, LOG_Watering } from '../../contracts/endpoints/UI_SaveThePlanet'
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/UI_ScratchCard'
 import { Snake_Arena } from '../../contracts/endpoints/UI_Snake'
 import { MemoryGame_Get_Award } from './memory/board'
@@ -53,7 +54,9 @@ test('the memory game gives one prize a day, of its own campaign, and a second t
   const miss = () => memory.MG_RedeemAward_TryAgain({ AwardGuid: best, NoAwardGuid: none }, once())
   expect([await redeem('10-1'), await redeem(none), await miss()]).toEqual([false, false, { Success: true, AllreadyPlay: false }])
   expect([await redeem(best), await redeem(best), await miss()]).toEqual([true, false, { Success: false, AllreadyPlay: true }])
-  expect(wonBy(account)).toBe(1)
+  expect(wonBy(account)).toBe(1);
+  [account] = letIn()
+  expect([await redeem(best), await miss()]).toEqual([true, { Success: false, AllreadyPlay: true }])
 })
 
 const board = (fruits = [{ probability: 1, tokens: 2 }]) => {
@@ -106,10 +109,22 @@ test('what a game of snake earns counts once, and no more than a board can give'
   expect(account.Points - before).toBe(24)
 })
 
-test('the tree is watered once a day', async () => {
+test('a day gives the points of an hour’s play, and then no more', async () => {
+  const before = account.Points, play = () => Snake_Arena.AddPointAndLog({ Points: 1000 }, once())
+  for (let game = 0; game < 30; game++) await play()
+  expect(account.Points - before).toBe(20_000)
+  expect(await play()).toMatchObject({ IsSuccess: false, ErrorMessage: expect.stringContaining('Amanhã') })
+})
+
+test('the tree is watered once a day, grows by habits too, and ends only when it is grown', async () => {
   await LOG_Watering()
   await LOG_Watering()
-  expect(await GetEnvSustainabilities()).toMatchObject({ Waterings: 1, CanWater: false })
+  await EndEnvSustainability()
+  expect(await GetEnvSustainabilities()).toMatchObject({ Waterings: 4, CanWater: false, HasEnded: false })
+  Object.assign(account.Parts.tree!, { Watered: Array(8).fill('2026-12-01') })
+  for (const habit of ['IsElectronicInvoiceOn', 'IsVouchersByEmail'] as const) setPreference(account, habit, true)
+  await EndEnvSustainability()
+  expect(await GetEnvSustainabilities()).toMatchObject({ CanWater: false, HasEnded: true })
 })
 
 test.each([[7, true], [8, false], [20, false], [21, true]])('at %i the tree’s night is %s', (hour, night) => expect(isNight(hour)).toBe(night))

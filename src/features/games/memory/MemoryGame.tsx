@@ -63,6 +63,9 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   Seconds = 0
   #turnBack = () => {}
   #stopClock = () => {}
+  #stopEnd = () => {}
+  /** The game for the prize is over, but nobody could say yet what it wins. */
+  IsUndecided = false
 
   get Campaign() { return this.GetGamingCampaign.answer.GamingCampaign[0] }
   get Info() { return undefined }
@@ -76,6 +79,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   }
 
   async GetGamingCampaignOnAfterFetch() {
+    if (!this.Campaign) return
     this.Paint()
     this.Shuffle()
     // The phone's own data has come long before; after a failure it is asked again.
@@ -112,6 +116,9 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   Shuffle() {
     this.#turnBack()
     this.#stopClock()
+    this.#stopEnd()
+    this.IsUndecided = false
+    if (!this.CanPlay) this.IsTrainingMode = true
     this.MGBoard = deal(this.GetGamingCampaign.answer.ImageList)
     this.Turned = []
     this.Found = []
@@ -145,7 +152,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.Turned = []
     if (this.Found.length < this.MGBoard.length) return
     this.#stopClock()
-    this.after(700, this.Open_Result)
+    this.#stopEnd = this.after(700, this.Open_Result)
   }
 
   async Open_Result() {
@@ -155,8 +162,19 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     await server.CreateUpdateMemoryGame_Rank({ Plays: this.Flips, Time: this.Seconds, GamingCampaignId: this.inputs.GamingCampaignId })
   }
 
+  /** Without an answer the finished board stays, and can be asked for again. */
   async EndPrizeGame() {
-    if (this.GetAwards.status === 'failed') await this.GetAwards.refresh()
+    this.IsUndecided = false
+    try {
+      await this.Decide()
+    } catch (error) {
+      this.IsUndecided = true
+      throw error
+    }
+  }
+
+  async Decide() {
+    if (!this.GetAwards.isReady) await this.busy(() => this.GetAwards.refresh())
     const { GamingAward, CompensationAward, NoReward } = MemoryGame_Get_Award(this.GetAwards.answer, this.Flips)
     if (GamingAward) {
       this.GamingAward_Result = GamingAward
@@ -181,6 +199,14 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     await this.CheckCanPlay.refresh()
   }
 
+  override async Show(award: Award, isGiven: boolean | undefined) {
+    await super.Show(award, isGiven)
+    if (isGiven !== false) return
+    // Played on another phone.
+    await this.SetPlayed()
+    this.Shuffle()
+  }
+
   override async BottomSheetOpenReward() {
     await this.SetPlayed()
     await super.BottomSheetOpenReward()
@@ -188,7 +214,6 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
 
   override async BottomSheetClose() {
     await super.BottomSheetClose()
-    this.IsTrainingMode = !this.CanPlay
     await this.RefreshOnClick()
   }
 
@@ -231,7 +256,7 @@ const themes = [
 const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
 const turnsOf = (flips: number) => countOf(flips, ['jogada', 'jogadas'], ['turn', 'turns'])
 
-const board = (game: MemoryGame) => (
+const board = (game: MemoryGame) => (game.Campaign ? (
   <ul class={css.cards}>
     {game.MGBoard.map((card, place) => {
       const isFound = game.Found.includes(place), isTurned = isFound || game.Turned.includes(place)
@@ -243,9 +268,15 @@ const board = (game: MemoryGame) => (
       )
     })}
   </ul>
-)
+) : <p class={css.over}>{say('Este jogo já acabou. Veja os outros na área de jogos.', 'This game is over. See the others among the games.')}</p>)
 
 const skeleton = <EasyPlaceholder><ul class={css.cards}>{Array.from({ length: 16 }, (_, place) => <li key={place}><span class={css.card} /></li>)}</ul></EasyPlaceholder>
+
+const mainButton = (game: MemoryGame) => {
+  if (game.IsUnclaimed) return <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
+  if (game.IsUndecided) return <Button look="gold" onClick={game.EndPrizeGame}>{say('Ver o resultado', 'See the result')}</Button>
+  return game.IsTrainingMode && game.CanPlay && <Button look="gold" onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button>
+}
 
 const popups = (game: MemoryGame) => (
   <>
@@ -291,9 +322,7 @@ export default screen(Inputs, MemoryGame, game => {
           {whenReadInGame(game.GetGamingCampaign, skeleton, () => board(game))}
         </section>
         <div class={css.links}>
-          {game.IsUnclaimed
-            ? <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
-            : game.IsTrainingMode && game.CanPlay && <Button look="gold" onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button>}
+          {mainButton(game)}
           <Button look="plain" onClick={game.OnClick_PlayAgain}>{say('Ver classificação', 'See the ranking')}</Button>
           <Button look="plain" onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</Button>
         </div>

@@ -2,14 +2,17 @@ import type { Get_Ranking } from '../../../contracts/endpoints/MemoryGame'
 import type { Of } from '../../../runtime/record'
 import type { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
+import { chosenName } from '../../../services/app'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { whenRead } from '../../../ui/states'
 import css from './MemoryGame.module.css'
 
+const own = (name: string) => (name ? `${name} (${say('eu', 'you')})` : say('Eu', 'You'))
+
 const list = (rows: Of<typeof Get_Ranking.outputs>['Ranking'], clock: (seconds: number) => string) => (
   <ol class={css.ranking}>
     {rows.map(({ Position, Name, Plays, Time, IsSelf }) => (
-      <li key={Position} class={IsSelf ? css.self : undefined}><b>{Position}</b><span>{IsSelf ? `${Name} (${say('você', 'you')})` : Name}</span><small>{countOf(Plays, ['jogada', 'jogadas'], ['turn', 'turns'])}, {clock(Time)}</small></li>
+      <li key={Position} class={IsSelf ? css.self : undefined}><b>{Position}</b><span>{IsSelf ? own(chosenName(Name)) : Name}</span><small>{countOf(Plays, ['jogada', 'jogadas'], ['turn', 'turns'])}, {clock(Time)}</small></li>
     ))}
   </ol>
 )

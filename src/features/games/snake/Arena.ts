@@ -2,6 +2,7 @@ import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/UI_Snake'
 import { SendNavigationLog } from '../../../logging/usageLog'
 import { CommunicationError, DoneBefore, NotConfirmed } from '../../../runtime/errors'
+import type { Long } from '../../../runtime/numbers'
 import { boolean, long, record, type Of } from '../../../runtime/record'
 import { Screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
@@ -44,8 +45,12 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   Caught = 0
   /** They aren't the cardholder's yet. */
   IsUnsaved = false
-  /** What this visit has added. */
-  Added = 0
+  /** Why they won't be. */
+  Refusal = ''
+  /** How much each fruit counts in this game. */
+  Factor = 1
+  /** When this visit began. */
+  #oldPoints: Long = 0
 
   /** For those who wish for less movement the snake only steps when it is told to. */
   readonly IsCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
@@ -58,10 +63,10 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   #movedelay = 0
   #stopCount = () => {}
 
-  get HasFailed() { return [this.GetSnakeTimeFrameSymbolsBySnakeCampaignId, this.GetCurrentSnakeCampaign].some(({ status }) => status === 'failed') }
+  get HasFailed() { return [this.GetSnakeTimeFrameSymbolsBySnakeCampaignId, this.GetCurrentSnakeCampaign].some(({ status, isReady }) => status === 'failed' && !isReady) }
   get Size() { return arenaSize(this.PhoneSize, this.IsSwipe) }
   get Multiplier() { return Math.max(1, this.GetCurrentSnakeCampaign.answer.User_Multiplier) }
-  get Points() { return this.GetCurrentSnakeCampaign.answer.Points + this.Added + (this.IsGameFinished && !this.IsUnsaved ? 0 : this.Earned) }
+  get Points() { return this.GetCurrentSnakeCampaign.answer.Points + (this.IsGameFinished && !this.IsUnsaved ? 0 : this.Earned) }
 
   Attach(canvas: HTMLCanvasElement | null) { if (canvas) this.#canvas = canvas }
 
@@ -74,7 +79,9 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
 
   /** Every picture is there before the countdown, or is done without. */
   async GetCurrentSnakeCampaignOnAfterFetch() {
-    const { SnakeSymbol, SnakePath } = this.GetCurrentSnakeCampaign.answer, [width, height] = this.Size
+    if (this.#game) return
+    const { SnakeSymbol, SnakePath, Points } = this.GetCurrentSnakeCampaign.answer, [width, height] = this.Size
+    this.#oldPoints = Points
     const worth = this.GetSnakeTimeFrameSymbolsBySnakeCampaignId.answer
     const fruits = SnakeSymbol.map(({ SymbolUrl, SymbolProbabibility }) => ({ probability: SymbolProbabibility, tokens: worth.find(row => row.SymbolImagePath === SymbolUrl)?.Tokens ?? 1 }))
     this.#game = new Engine(width / cell, height / cell, fruits.length ? fruits : [{ probability: 1, tokens: 1 }])
@@ -106,6 +113,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.#stopCount()
     this.IsGameFinished = this.ShowPopupArenaFinal = false
     this.Earned = this.Caught = 0
+    this.Factor = this.Multiplier
     this.#game.newGame()
     this.#painter.render(this.#game, 1)
     if (!IsStart) return this.Start()
@@ -145,7 +153,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     game.move()
     if (game.SnakeSize !== this.Caught) {
       this.Caught = game.SnakeSize
-      this.Earned = game.tokens * this.Multiplier
+      this.Earned = game.tokens * this.Factor
     }
     if (!game.isdead) return
     this.#isPlaying = false
@@ -174,21 +182,23 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.IsUnsaved = this.Earned > 0
     await this.SavePoints()
     this.ShowPopupArenaFinal = true
-    if (this.Earned && !this.IsUnsaved) void celebrate()
+    if (this.Earned && !this.IsUnsaved && !this.Refusal) void celebrate()
   }
 
   /** One game's points count once. Without a network they wait in the pop-up. */
   SavePoints() {
     return this.busy(async () => {
       if (!this.IsUnsaved) return
-      const { Earned } = this, { GamingCampaignId } = this.inputs
-      const save = (): Promise<{ IsSuccess: boolean }> => once(this.Server.AddPointAndLog, { Points: Earned, Campaign: this.GetCurrentSnakeCampaign.answer.CampaignName, GamingCampaignId })
+      const { Earned, GetCurrentSnakeCampaign: campaign } = this, { GamingCampaignId } = this.inputs
+      const save = (): Promise<{ IsSuccess: boolean; ErrorMessage: string }> => once(this.Server.AddPointAndLog, { Points: Earned, Campaign: campaign.answer.CampaignName, GamingCampaignId })
         .catch(error => { if (error instanceof DoneBefore) return save(); throw error })
       try {
-        const { IsSuccess } = await save()
-        if (IsSuccess) this.Added += Earned
-        else SnackBar(say('Os pontos deste jogo não foram aceites.', 'This game’s points weren’t accepted.'), 6000)
+        const { IsSuccess, ErrorMessage } = await save(), { answer } = campaign
         this.IsUnsaved = false
+        this.Refusal = IsSuccess ? '' : ErrorMessage
+        if (IsSuccess) campaign.answer = { ...answer, Points: answer.Points + Earned }
+        // They may have reached a level, which counts from the next game on.
+        await campaign.refresh()
       } catch (error) {
         if (!(error instanceof CommunicationError || error instanceof NotConfirmed)) throw error
       }
@@ -224,6 +234,6 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
       this.ShowPopupArenaFinal = true
       return
     }
-    await this.backTo('Snake', { ...this.inputs, OldPoints: this.GetCurrentSnakeCampaign.isReady ? this.GetCurrentSnakeCampaign.answer.Points : 0 })
+    await this.backTo('Snake', { ...this.inputs, OldPoints: this.#oldPoints })
   }
 }

@@ -13,25 +13,31 @@ import css from './Arena.module.css'
 import { Multiplier_Icon } from './Multiplier_Icon'
 import { SnakeVariables } from './variables'
 
-const worth = ({ Multiplier }: Arena) => {
-  if (Multiplier === 3) return say(' e os seus pontos valeram o triplo', ' and your points counted three times')
-  return Multiplier === 2 ? say(' e os seus pontos valeram a dobrar', ' and your points counted twice') : ''
+const worth = ({ Factor }: Arena) => {
+  if (Factor === 3) return say(' e os seus pontos valeram o triplo', ' and your points counted three times')
+  return Factor === 2 ? say(' e os seus pontos valeram a dobrar', ' and your points counted twice') : ''
+}
+
+const outcome = (arena: Arena) => {
+  const { Earned, Caught, IsUnsaved, Refusal } = arena
+  if (!Earned) return { title: say('Mordeu-se!', 'Ouch!'), words: say('Desta vez a fruta escapou. Tente outra vez.', 'The fruit got away this time. Try again.') }
+  const caught = `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['fruit', 'fruits'])}`
+  if (Refusal) return { title: say('Boa partida!', 'Good game!'), words: `${caught}. ${Refusal}` }
+  return {
+    title: `+${countOf(Earned, ['ponto', 'pontos'], ['point', 'points'])}`,
+    words: `${caught}${worth(arena)}. ${IsUnsaved ? say('Ainda não foi possível guardá-los: veja a ligação.', 'They couldn’t be saved yet: check your connection.') : say(arena.EndingWords.answer, '')}`,
+  }
 }
 
 const final = (arena: Arena) => {
-  const { Earned, Caught, IsUnsaved } = arena
+  const { IsUnsaved } = arena, { title, words } = outcome(arena)
   return (
-    <Popup_3Sections isOpen={arena.ShowPopupArenaFinal} picture="/art/games/snake-over.svg" OnClose={arena.OnBack}
-      title={Earned ? `+${countOf(Earned, ['ponto', 'pontos'], ['point', 'points'])}` : say('Mordeu-se!', 'Ouch!')}
+    <Popup_3Sections isOpen={arena.ShowPopupArenaFinal} title={title} picture="/art/games/snake-over.svg" OnClose={arena.OnBack}
       footer={<>
         {IsUnsaved ? <Button onClick={arena.SavePoints}>{say('Guardar os pontos', 'Save your points')}</Button> : <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button>}
-        <Button look="plain" onClick={arena.OnBack}>{say('Sair', 'Leave')}</Button>
+        <Button look="plain" onClick={arena.OnBack}>{IsUnsaved ? say('Sair sem os guardar', 'Leave without them') : say('Sair', 'Leave')}</Button>
       </>}>
-      <p>
-        {!Earned && say('Desta vez a fruta escapou. Tente outra vez.', 'The fruit got away this time. Try again.')}
-        {Earned > 0 && `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['fruit', 'fruits'])}${worth(arena)}. `}
-        {Earned > 0 && (IsUnsaved ? say('Ainda não foi possível guardá-los: veja a ligação.', 'They couldn’t be saved yet: check your connection.') : say(arena.EndingWords.answer, ''))}
-      </p>
+      <p>{words}</p>
     </Popup_3Sections>
   )
 }

@@ -8,7 +8,8 @@ import * as server from '../../../contracts/endpoints/UI_SaveThePlanet'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
-import { boolean, record, type Of } from '../../../runtime/record'
+import { clientVariables } from '../../../runtime/clientVariables'
+import { boolean, integer, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { locale, say } from '../../../runtime/texts'
@@ -20,7 +21,7 @@ import { Header } from '../../../ui/Header'
 import { icon } from '../../../ui/icon'
 import { CheckIcon, InfoIcon, NextIcon } from '../../../ui/icons'
 import { Panel } from '../../../ui/Panel'
-import { whenRead } from '../../../ui/states'
+import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import { isNight, stageOf } from './growth'
 import { GetLocalSustainabilities } from './queries'
@@ -30,6 +31,9 @@ import { SaveThePlanet_Raining_cloud, SaveThePlanet_Tree } from './SaveThePlanet
 const TermsIcon = icon('M7 4h7l4 4v12H7ZM14 4v4h4M10 12h5M10 15.5h5')
 
 const Inputs = record({ IsFromHomePage: boolean() })
+
+/** As the tree was seen last, until the back end has answered. */
+const Tree = clientVariables('Tree', record({ Waterings: integer() }), 'own')
 
 /** A tree that grows with what the cardholder does for less paper, and with a little water every day. */
 class SaveThePlanet extends Screen<Of<typeof Inputs>> {
@@ -46,12 +50,19 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   /** The can is away: watered today. */
   Var_PreventWatering = true
   ShowWatering_cloud = false
+  /** It had its water today, and the cloud is gone. */
+  IsWatered = false
   IsPopupFinishedOpen = false
   IsGimmickOpen = false
-  Waterings = 0
 
   get Campaign() { return this.GetEnvSustainabilities.answer }
-  get Stage() { return stageOf(this.GetLocalSustainabilities.answer.filter(row => row.LocalSustainability.IsCompleted).length, this.Waterings) }
+  get Stage() {
+    const { isReady } = this.GetEnvSustainabilities, { Behaviours, HasEnded } = this.Campaign
+    if (HasEnded) return server.grownTree
+    const habits = isReady ? Behaviours : this.GetLocalSustainabilities.answer.map(row => row.LocalSustainability)
+    return stageOf(habits.filter(({ IsCompleted }) => IsCompleted).length, Tree.Waterings)
+  }
+  get IsGrown() { return this.Stage === server.grownTree }
 
   Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: 'Sustainability Tree', ...log }) }
 
@@ -65,12 +76,15 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   async GetEnvSustainabilities_GETOnAfterFetch() {
     const { EnvironmentalSustainability, Waterings, CanWater, HasStarted } = this.Campaign
-    this.Waterings = Waterings
-    this.Var_PreventWatering = !CanWater
-    if (HasStarted || !EnvironmentalSustainability.Id) return
-    await this.GetLocalData_UserPreferences.refresh()
-    const { IsElectronicInvoiceOn, IsVouchersByEmail } = this.GetLocalData_UserPreferences.answer
-    await server.StartEnvSustainability({ IS_EletronicInvoice_ON: IsElectronicInvoiceOn, IS_CouponsEmail_ON: IsVouchersByEmail })
+    if (!EnvironmentalSustainability.Id) return
+    Tree.Waterings = Waterings
+    this.Var_PreventWatering = this.IsWatered = !CanWater
+    if (!HasStarted) {
+      await this.GetLocalData_UserPreferences.refresh()
+      const { IsElectronicInvoiceOn, IsVouchersByEmail } = this.GetLocalData_UserPreferences.answer
+      await server.StartEnvSustainability({ IS_EletronicInvoice_ON: IsElectronicInvoiceOn, IS_CouponsEmail_ON: IsVouchersByEmail })
+    }
+    await this.CheckIfGrown()
   }
 
   /** It counts from the tap on, also for whoever leaves before the cloud has rained. */
@@ -93,9 +107,13 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     } finally {
       this.ShowWatering_cloud = false
     }
-    this.Waterings++
-    if (this.Stage === 10 && !this.Campaign.HasEnded) await this.FinishedPopUpOpenPopUp()
+    this.IsWatered = true
+    Tree.Waterings++
+    await this.CheckIfGrown()
   }
+
+  /** The last step may be a watering, or a habit that was taken up elsewhere. */
+  async CheckIfGrown() { if (this.IsGrown && !this.Campaign.HasEnded) await this.FinishedPopUpOpenPopUp() }
 
   async FinishedPopUpOpenPopUp() {
     await this.Log({ Functionality: 'Final Screen', ActionType: 'screenView' })
@@ -154,7 +172,7 @@ const scene = (page: SaveThePlanet) => {
     <div class={css.scene}>
       <p class={css.logo}>{say('Salve o', 'Save the')} <b>{say('Planeta', 'Planet')}</b></p>
       <SaveThePlanet_Tree stage={page.Stage} />
-      <p class="spoken" role="status">{say(`A árvore está no nível ${page.Stage} de 10`, `The tree is at level ${page.Stage} of 10`)}</p>
+      <p class="spoken" role="status">{say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}</p>
       {page.ShowWatering_cloud && <SaveThePlanet_Raining_cloud />}
       <div class={css.left}>
         <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>{bird}<span>{say('Sabia que…?', 'Did you know…?')}</span></button>
@@ -163,6 +181,7 @@ const scene = (page: SaveThePlanet) => {
       {!page.Var_PreventWatering && (
         <button type="button" class={css.water} onClick={page.LinkOnClick_Watering}><img src="/art/games/watering-can.svg" alt="" />{say('Regar', 'Water')}</button>
       )}
+      {page.IsWatered && !page.IsGrown && <p class={css.watered}><b>{say('Regada', 'Watered')}</b> {say('Volte amanhã', 'Back tomorrow')}</p>}
     </div>
   )
 }
@@ -185,6 +204,26 @@ const habits = (page: SaveThePlanet) => {
 
 const skeleton = <EasyPlaceholder><ul class={css.goals}>{[1, 2].map(at => <li key={at}><button type="button"><span>Peça a fatura eletrónica</span></button></li>)}</ul></EasyPlaceholder>
 
+const panel = (page: SaveThePlanet) => {
+  const { isReady } = page.GetEnvSustainabilities
+  if (isReady && !page.Campaign.EnvironmentalSustainability.Id) {
+    return (
+      <EmptyState picture="/art/games/tree.svg" title={say('Esta campanha já acabou', 'This campaign is over')} text={say('Há outros jogos à sua espera.', 'Other games are waiting for you.')}>
+        <Button look="soft" onClick={() => page.backTo('NewGamingArea')}>{say('Ver os jogos', 'See the games')}</Button>
+      </EmptyState>
+    )
+  }
+  return (
+    <>
+      <h2>
+        {page.IsGrown ? say('Já cresceu tudo', 'Fully grown') : say('Ajude-a a crescer', 'Help it grow')}
+        {isReady && <small>{say(`Nível ${page.Stage} de ${server.grownTree}`, `Level ${page.Stage} of ${server.grownTree}`)}</small>}
+      </h2>
+      {whenRead(page.GetEnvSustainabilities, skeleton, () => habits(page))}
+    </>
+  )
+}
+
 const tutorial = () => [
   <OnboardingPageContent picture="/art/games/tree-tour-1.svg" title={say('Regue a sua árvore uma vez por dia', 'Water your tree once a day')} />,
   <OnboardingPageContent picture="/art/games/tree-tour-2.svg" title={say('Troque o papel pelo ecrã, e ela cresce mais depressa', 'Swap paper for the screen, and it grows faster')} />,
@@ -204,10 +243,7 @@ export default screen(Inputs, SaveThePlanet, page => (page.ShowTutorialInfo ? (
         )} />
       </div>
       {scene(page)}
-      <Panel class={css.panel}>
-        <h2>{say('Ajude-a a crescer', 'Help it grow')}</h2>
-        {whenRead(page.GetEnvSustainabilities, skeleton, () => habits(page))}
-      </Panel>
+      <Panel class={css.panel}>{panel(page)}</Panel>
     </ColourGround>
     <BottomSheet_InfoLayout isOpen={page.IsGimmickOpen} title={say('Sabia que…?', 'Did you know…?')} OnClose={page.CloseBottomSheetEnvSust}>
       {page.Campaign.Gimmicks.map(({ TextPT, TextEN }) => <p key={TextPT}>{say(TextPT, TextEN)}</p>)}
