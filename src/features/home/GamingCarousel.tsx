@@ -23,6 +23,12 @@ const games: Record<number, { log: string; name(): string }> = {
   [GamingCampaignType.slotMachine]: { log: 'Gaming SlotMachine', name: () => say('Acerte nas três', 'Three in a row') },
 }
 
+/** Scratch cards of which there is only one. */
+const ownCards: Record<number, () => string> = {
+  [Context.luckyCard]: () => say('Tente a carta da sorte', 'Try the lucky card'),
+  [Context.hatTrick]: () => say('Marque três golos', 'Score three goals'),
+}
+
 class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
   GetLocalPurchaseGamesFanEngagement = new Source(this, [], () => GetLocalPurchaseGamesFanEngagement())
   GetLocalGamingCampaignsBanners = new Source(this, [], () => GetLocalGamingCampaignsBanners())
@@ -71,7 +77,7 @@ export const GamingCarousel = block(GamingCarouselLogic, logic => {
         ))}
         {campaigns.map(({ LocalGamingCampaigns: campaign }) => (
           <Banner key={campaign.Id} picture={campaign.BannerImagePath} isDark onClick={() => logic.OnClick_Banner(campaign)}>
-            {games[campaign.GamingCampaignTypeId]?.name()}
+            {(ownCards[campaign.ContextId] ?? games[campaign.GamingCampaignTypeId]?.name)?.()}
             <span class={css.play}>{campaign.CanPlay ? say('Jogar', 'Play now') : say('Volte amanhã', 'Back tomorrow')}</span>
           </Banner>
         ))}
