@@ -32,41 +32,43 @@ export class Misfit extends Error {
   }
 }
 
-const scalar = <T>(kind: string, zero: T, read: (json: unknown) => T | undefined, write: (value: T) => unknown = value => value) =>
-  (fallback = zero): Attribute<T> => ({
-    kind,
-    fresh: () => fallback,
-    read(json) {
-      const value = read(json)
-      if (value === undefined) throw new Misfit(kind)
-      return value
-    },
-    write,
-  })
+const scalar = <T>(kind: string, fallback: T, read: (json: unknown) => T | undefined, write: (value: T) => unknown = value => value): Attribute<T> => ({
+  kind,
+  fresh: () => fallback,
+  read(json) {
+    const value = read(json)
+    if (value === undefined) throw new Misfit(kind)
+    return value
+  },
+  write,
+})
 
 const matching = (pattern: RegExp) => (json: unknown) => (typeof json === 'string' && pattern.test(json) ? json : undefined)
+const isDay = matching(/^\d{4}-\d\d-\d\d$/), isBase64 = matching(/^[A-Za-z0-9+/]*={0,2}$/)
 
-export const text = scalar('text', '', json => (typeof json === 'string' ? json : undefined))
-export const boolean = scalar<boolean>('boolean', false, json => (typeof json === 'boolean' ? json : undefined))
-export const integer = scalar('integer', 0, json => (Number.isSafeInteger(json) ? (json as number) : undefined))
-export const long = scalar<Long>('long', 0,
+// These are marked as functions that only give a value. So the built files leave out each record that nothing in them reads.
+
+export const text = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') => scalar('text', fallback, json => (typeof json === 'string' ? json : undefined))
+export const boolean = /* @__NO_SIDE_EFFECTS__ */ (fallback = false) => scalar<boolean>('boolean', fallback, json => (typeof json === 'boolean' ? json : undefined))
+export const integer = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) => scalar('integer', fallback, json => (Number.isSafeInteger(json) ? (json as number) : undefined))
+export const long = /* @__NO_SIDE_EFFECTS__ */ (fallback: Long = 0) => scalar<Long>('long', fallback,
   json => (Number.isSafeInteger(json) ? (json as number) : typeof json === 'string' && /^-?\d{1,19}$/.test(json) ? toLong(json) : undefined),
   value => (typeof value === 'bigint' ? String(value) : value))
-export const decimal = scalar('decimal', 0, json => (Number.isFinite(json) ? (json as number) : undefined))
-export const date = scalar<Day>('date', nullDate, matching(/^\d{4}-\d\d-\d\d$/))
-export const dateTime = scalar<Moment>('dateTime', nullMoment,
+export const decimal = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) => scalar('decimal', fallback, json => (Number.isFinite(json) ? (json as number) : undefined))
+export const date = /* @__NO_SIDE_EFFECTS__ */ (fallback: Day = nullDate) => scalar<Day>('date', fallback, isDay)
+export const dateTime = /* @__NO_SIDE_EFFECTS__ */ (fallback: Moment = nullMoment) => scalar<Moment>('dateTime', fallback,
   json => (typeof json === 'string' && !Number.isNaN(Date.parse(json)) ? new Date(json).toISOString() : undefined))
 /** Bytes, as base64 text. */
-export const binary = scalar('binary', '', matching(/^[A-Za-z0-9+/]*={0,2}$/))
+export const binary = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') => scalar('binary', fallback, isBase64)
 
 /** The same attribute under another JSON name. */
-export const named = <T>(json: string, attribute: Attribute<T>): Attribute<T> => ({ ...attribute, json })
+export const named = /* @__NO_SIDE_EFFECTS__ */ <T>(json: string, attribute: Attribute<T>): Attribute<T> => ({ ...attribute, json })
 
 /** The same attribute, which reads as something else where the text lacks it: an answer that didn't come isn't an empty one. */
-export const orElse = <T, M = T>(attribute: Attribute<T>, missing: () => M): Attribute<T | M> =>
+export const orElse = /* @__NO_SIDE_EFFECTS__ */ <T, M = T>(attribute: Attribute<T>, missing: () => M): Attribute<T | M> =>
   ({ ...attribute, missing } as Attribute<T | M>)
 
-export const list = <T>(item: Attribute<T>): Attribute<T[]> => ({
+export const list = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribute<T[]> => ({
   kind: `[${item.kind}]`,
   fresh: () => [],
   read(json) {
@@ -84,6 +86,7 @@ export const list = <T>(item: Attribute<T>): Attribute<T[]> => ({
 
 const within = (name: string, error: unknown) => (error instanceof Misfit ? new Misfit(error.kind, [name, ...error.place]) : error)
 
+/* @__NO_SIDE_EFFECTS__ */
 export function record<S extends Shape>(shape: S): RecordType<Values<S>> {
   type Row = Values<S>
   const attributes = Object.entries(shape).map(([name, attribute]) => ({ name, json: attribute.json ?? name, attribute }))
