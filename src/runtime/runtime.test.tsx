@@ -55,6 +55,24 @@ test('followers wait, the newest answer wins, nothing arrives after leaving', as
   expect([log.length, late.mock.calls.length]).toEqual([4, 0])
 })
 
+test('what couldn’t be read comes when the network is back', async () => {
+  let isOnline = false
+  const read = vi.fn(async () => { if (isOnline) return 'purchases'; throw new Error('offline') })
+  class List extends Screen {
+    Rows = new Source(this, '', read, { evenIfFailed: true })
+    Details = new Source(this, '', async () => `${this.Rows.answer} in detail`, { after: this.Rows })
+  }
+  const { View } = screen(record({}), List, list => <>{list.Details.answer}</>)
+  render(<View inputs={{}} />, root)
+  await wait(5)
+  isOnline = true
+  for (const _ of [1, 2]) {
+    window.dispatchEvent(new Event('online'))
+    await wait(5)
+  }
+  expect([root.textContent, read.mock.calls.length]).toEqual(['purchases in detail', 2])
+})
+
 test('a failure climbs from a tap through the block to its screen, then to the last handler', async () => {
   const seen: unknown[] = []
   onUnhandled((error, flow) => seen.push([flow, (error as Error).message]))

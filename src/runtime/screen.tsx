@@ -93,10 +93,14 @@ export abstract class Logic<I = {}> {
 
   /** Reads what the sources declare, in their order: at the start, and when everything is to be tried again. */
   readSources() {
-    const sources = Object.values(this).filter(field => field instanceof Source)
-    for (const source of sources) source.status = 'idle'
-    return readAll(sources.filter(({ plan }) => !plan.after))
+    for (const source of this.#sources) source.status = 'idle'
+    return readAll(this.#sources.filter(({ plan }) => !plan.after))
   }
+
+  /** Reads what couldn't be read before. */
+  readFailed() { return readAll(this.#sources.filter(({ status }) => status === 'failed')) }
+
+  get #sources(): Source<any, any>[] { return Object.values(this).filter(field => field instanceof Source) }
 
   /** Runs a step that nobody waits for: its failure takes the road of errors. */
   run(step: () => unknown) {
@@ -153,6 +157,7 @@ export async function start(logic: Logic<any>) {
   if (initializing instanceof Promise) await initializing
   if (logic.left) return
   logic.run(() => logic.readSources())
+  logic.on(window, 'online', () => logic.readFailed())
   await logic.OnReady?.()
 }
 
