@@ -1,6 +1,7 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
-import { boolean, integer, list, record, text } from '../../runtime/record'
-import { ParkingAccessesRec, RegistrationPlatesRec } from '../records/Velmora_MDM_IS'
+import { boolean, integer, list, text } from '../../runtime/record'
+import { CustomerParkingPlatesRec } from '../records/Velmora_CS/parking'
+import { ParkingAccessesRec } from '../records/Velmora_MDM_IS'
 
 /** What opens the barrier, for a phone that has lost it. */
 export const Get_MailingToken = dataAction('Velmora/UI_ParkingLot/ParkingLotHomePage', 'Get_MailingToken', {}, { MailingToken: text(), IsSuccess: boolean() })
@@ -9,7 +10,7 @@ export const Get_MailingToken = dataAction('Velmora/UI_ParkingLot/ParkingLotHome
 export const GetParkAccesses = dataAction('Velmora/UI_ParkingLot/ParkingLotTimer', 'GetParkAccesses', {}, { ParkingAcessesTemp: list(ParkingAccessesRec) }, 10)
 
 const plates = {
-  CustomerPlates: record({ RegistrationPlate: RegistrationPlatesRec }),
+  CustomerPlates: CustomerParkingPlatesRec,
   /** How many a cardholder may have. */
   MaxLicensePlates: integer(),
 }

@@ -1,7 +1,7 @@
 import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
-import { boolean, date, decimal, integer, list, record, text, type Of } from '../../runtime/record'
+import { boolean, integer, list, record, text, type Of } from '../../runtime/record'
 import { BalanceItemsDetailRec, TopUpBadgeImagesRec } from '../records/Velmora_CS'
-import { TopUP_CreateSubscriptionsRequestRec } from '../records/Velmora_Loyalty_IS'
+import { TopUP_CreateSubscriptionsRequestRec, TopUP_GetSubscriptionsRec } from '../records/Velmora_Loyalty_IS'
 
 const screen = 'Velmora/UI_TopUp/TopUp'
 const widgets = 'Velmora_Home_CW/TopUp'
@@ -15,16 +15,7 @@ export const GetTopUp = dataAction(screen, 'GetTopUp', {}, {
   IsTop5_Euro: boolean(),
   /** The account has a top-up that still brings something, or renews. */
   IsInResume_: boolean(),
-  ActiveSubscription: record({
-    Amount: decimal(),
-    Recurring: boolean(),
-    /** On this day it ends, or renews. */
-    EndDate: date(),
-    /** Somebody else on the account made it, and only they may change it. */
-    IsOfAnother: boolean(),
-    /** What it brings; 0 for nothing. */
-    BadgeId: integer(),
-  }),
+  ActiveSubscription: TopUP_GetSubscriptionsRec,
   Offer: OfferRec,
 })
 

@@ -1,4 +1,5 @@
 import { boolean, date, integer, list, long, record, text } from '../../runtime/record'
+import { asItCame } from './asItCame'
 
 /** A carousel of the content editors. */
 export const Sync_CarouselRec = record({ Id: long(), Title: text(), TitleEN: text(), Ranking: integer(), Autoplay: text() })
@@ -34,3 +35,8 @@ export const BannerTextStyleRec = record({ Id: integer(), Label: text(), Class: 
 export const BannerTemplatesRec = record({ Id: integer(), Name: text() })
 export const InsigniaIntervalRec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })
 export const BannerTypeOfCTARec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })
+
+// The app knows these by name only.
+
+export const CarouselRec = asItCame
+export const CarouselBannerRec = asItCame

@@ -1,4 +1,5 @@
 import { record, text } from '../../runtime/record'
+import { asItCame } from './asItCame'
 
 /** What the cardholder's invoices are made out with. */
 export const BillingData_Rec = record({
@@ -12,3 +13,5 @@ export const BillingData_Rec = record({
   /** In three letters. */
   CountryCode: text('PRT'),
 })
+
+export const InvoiceDataRec = asItCame

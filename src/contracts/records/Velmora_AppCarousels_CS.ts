@@ -1,4 +1,5 @@
 import { boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
+import { asItCame } from './asItCame'
 
 /** Its type is one of `CarouselType`; the `LastCoupon_` fields are the card that closes a carousel of coupons. */
 export const HomePage_Carousel_DetailRec = record({
@@ -85,3 +86,10 @@ export const Sync_Selective_Carousels_CSRec = record({
 /** The rows of `CarouselType`, and those that say for whom a banner is. */
 export const CarouselTypeRec = record({ Id: integer(), Label: text(), ContextIn: integer() })
 export const CarouselBannerSegmentationTypeRec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })
+
+// The app knows these by name only.
+
+export const CarouselRec = asItCame
+export const CarouselBannerRec = asItCame
+export const CarouselQuickActionsRec = asItCame
+export const CarouselCouponCardNumberRec = asItCame

@@ -1,4 +1,5 @@
 import { boolean, long, record, text } from '../../runtime/record'
+import { asItCame } from './asItCame'
 
 /** What the cardholder can buy with points. */
 export const CouponStore_PrizeRec = record({
@@ -12,3 +13,5 @@ export const CouponStore_PrizeRec = record({
 
 /** A prize, and whether its coupon is the cardholder's already. */
 export const CouponStore_Prize_Coupon_StrcRec = record({ CouponStore_Prize: CouponStore_PrizeRec, IsBought: boolean() })
+
+export const CouponStore_Points_Logs_DescriptionsRec = asItCame

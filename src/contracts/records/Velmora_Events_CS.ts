@@ -1,6 +1,12 @@
 import { boolean, dateTime, integer, long, record, text } from '../../runtime/record'
+import { asItCame } from './asItCame'
 
 /** Something that the programme has to tell the cardholder. */
 export const ApplicationEventDetailsRec = record({ Id: long(), Title: text(), Description: text(), ImagePath: text(), Date: dateTime() })
 
 export const EventTypeRec = record({ Id: integer(), Label: text(), Is_Active: boolean() })
+
+// The app knows these by name only.
+
+export const ApplicationEventRec = asItCame
+export const ApplicationEventHistRec = asItCame

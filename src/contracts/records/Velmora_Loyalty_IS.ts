@@ -1,4 +1,5 @@
-import { binary, boolean, dateTime, integer, list, long, named, record, text } from '../../runtime/record'
+import { binary, boolean, date, dateTime, decimal, integer, list, long, named, record, text } from '../../runtime/record'
+import { asItCame } from './asItCame'
 
 /** Through which channels the programme may reach the cardholder. */
 export const ContactPreferencesGet_ChannelRec = record({
@@ -41,3 +42,52 @@ export const TopUP_CreateSubscriptionsRequestRec = record({
   External_level_code: named('external_level_code', text()),
   Level_code: named('level_code', text()),
 })
+
+/** The top-up that counts now. */
+export const TopUP_GetSubscriptionsRec = record({
+  Amount: decimal(),
+  Recurring: boolean(),
+  /** On this day it ends, or renews. */
+  EndDate: date(),
+  /** Somebody else on the account made it, and only they may change it. */
+  IsOfAnother: boolean(),
+  /** What it brings; 0 for nothing. */
+  BadgeId: integer(),
+})
+
+// What follows passes between the back end and its loyalty service.
+
+export const TopUP_CreateSubscriptionsResponseRec = record({ Id: named('id', text()) })
+export const EditSubscriptionRequestRec = record({ Recurring: named('recurring', boolean()), Status: named('status', text()) })
+export const TopUP_EditSubscriptionRequestRec = EditSubscriptionRequestRec
+
+export const StampBookItemRec = record({ StampBookId: named('stampBookId', long()), Status: named('status', text()), ExpirationDate: named('expirationDate', dateTime()) })
+export const CampaignRec = record({
+  CampaignId: named('campaignId', long()),
+  CampaignDescription: named('campaignDescription', text()),
+  Type: named('type', text()),
+  Balance: named('balance', integer()),
+  UnusedBalance: named('unusedBalance', integer()),
+  ConversionStamps: named('conversionStamps', integer()),
+  StampBooks: named('stampBooks', list(StampBookItemRec)),
+})
+export const StampBookRequestRec = record({ Status: named('status', text()) })
+export const PatchStampBookResponseRec = record({ Code: text(), Message: text() })
+export const PatchStampBookResponse_ISRec = PatchStampBookResponseRec
+/** Stamps that went from one card to another. */
+export const OfferStampsResponseRec = record({
+  SourceTrxId: named('sourceTrxId', text()),
+  SourceNewBalance: named('sourceNewBalance', long()),
+  DestinationTrxId: named('destinationTrxId', text()),
+  DestinationNewBalance: named('destinationNewBalance', long()),
+})
+
+export const SavingItemRec = record({ Where: named('where', text()), When: named('when', text()), Discount_amount: named('discount_amount', decimal()) })
+export const GetSavingsResponseRec = record({ Savings: named('savings', list(SavingItemRec)) })
+
+export const CouponDetailRec = asItCame
+export const CouponsResultRec = record({
+  Code: long(), Message: text(), BalanceValue: decimal(), Coupons: named('CouponList', list(CouponDetailRec)), IsRebateAuthorized: named('isRebateAuthorized', boolean()),
+})
+export const SubscribeAccountRec = record({ Code: long(), ResultMsg: text(), CardNr: text(), AccountNr: text() })
+export const GeolocationsRequestRec = record({ DeviceId: text(), Latitude: decimal(), Longitude: decimal() })

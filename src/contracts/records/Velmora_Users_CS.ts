@@ -1,4 +1,5 @@
-import { boolean, decimal, record, text } from '../../runtime/record'
+import { boolean, decimal, long, record, text } from '../../runtime/record'
+import { asItCame } from './asItCame'
 
 /** What the programme saved a customer at a store brand in a month, "2026-12". */
 export const SavingsRec = record({ InsigniaCode: text(), When: text(), Amount: decimal() })
@@ -21,3 +22,15 @@ export const UserPreferencesRec = record({
   IsVouchersByEmail: boolean(),
   IsPrintCouponsPostTransaction: boolean(),
 })
+
+// What the back end's own services tell one another about a user. The app sends none of it.
+
+export const AssociatedAccountRec = record({ AccountNumber: text() })
+export const AssociatedUserRec = record({ PhoneNumber: text(), CardNumber: text(), VirtualCardNumber: text(), UserProfile_UserId: text(), UserProfile_Username: text() })
+/** Carries a PIN: never log or keep it. */
+export const AssociationInfoRec = record({ NameInApp: text(), Email: text(), DeviceId: text(), Pin: text(), IsAppPinProtected: boolean() })
+export const ClientIdentifiersRec = record({ PhoneNumber: text(), CardNumber: text(), VirtualCardNumber: text() })
+export const UsersByCountryRec = record({ PhoneCountryCode: text(), CountryCode: text(), Count: long() })
+export const QRCodeRec = asItCame
+export const KuCardPaymentRec = asItCame
+export const EnvironmentalSustainability_CanPlayCanWaterRec = asItCame

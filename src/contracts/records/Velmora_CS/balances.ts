@@ -9,10 +9,11 @@ export const BalanceItemRec = Sync_AccountBalanceItemRec
 /** What can be spent at one brand. */
 export const DMGRec = record({ InsigniaId: long(), Code: text(), Balance: decimal() })
 
+export const VouchersRec = Sync_VouchersDetailRec
 export const VouchersResponseRec = record({
   /** A text, as it came. */
   BalanceValue: text(),
-  VouchersList: list(Sync_VouchersDetailRec),
+  VouchersList: list(VouchersRec),
   toRebate: boolean(),
 })
 
