@@ -51,7 +51,7 @@ const option = (row: { code: string; name: string }, ParentId = '') => DropdownI
 
 answer(server.GetSearchFilters, ({ PriceSearch: search }) => ({
   Districts: districts.map(row => option(row)),
-  Councils: councils.filter(({ district }) => district === search.District).map(row => option(row, row.district)),
+  Councils: councils.map(row => option(row, row.district)),
   Services: services.filter(({ code }) => acts.some(within({ ...search, Service: code }))).map(row => option(row)),
   MedicalActs: acts.filter(within(search)).map(row => option(row, row.speciality)),
 }))

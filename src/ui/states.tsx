@@ -1,4 +1,6 @@
 import type { ComponentChildren } from 'preact'
+import { onNetworkChange } from '../platform/network'
+import { Block, block } from '../runtime/screen'
 import type { Source } from '../runtime/source'
 import { say } from '../runtime/texts'
 import { GetMessage } from '../services/messages'
@@ -20,12 +22,17 @@ interface StateProps {
 export const EmptyState = ({ picture, title, text, children }: StateProps) =>
   <div class={css.state}>{typeof picture === 'string' ? <Art picture={picture} /> : picture}<h2>{title}</h2><p>{text}</p>{children}</div>
 
-export const LoadingFailed = ({ onClick }: { onClick(): unknown }) => (
+/** Where the network was missing, it tries again by itself once that is back. */
+class Failed extends Block<{ onClick(): unknown }> {
+  OnReady() { this.untilLeft(onNetworkChange(isOnline => { if (isOnline) this.run(this.inputs.onClick) })) }
+}
+
+export const LoadingFailed = block(Failed, ({ inputs: { onClick } }) => (
   <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}
     text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
     <Button look="soft" onClick={onClick}>{GetMessage('TryAgainText')}</Button>
   </EmptyState>
-)
+))
 
 /**
  * Draws what a source has read: its skeleton until the first answer, a way to try again when there is none.

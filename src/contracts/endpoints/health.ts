@@ -24,7 +24,7 @@ export const GetSpecialitiesBySpecialityCode = aggregate(search, 'GetSpecialitie
 export const GetMedicalActsByMedicalCode = aggregate(search, 'GetMedicalActsByMedicalCode', { ...page, Search: text() }, { List: rowsOf({ MedicalAct: MedicalActRec }) })
 
 const options = list(DropdownItemWAddOnRec)
-/** What can still be chosen: the councils of the district, the acts of the speciality and the service. */
+/** What can still be chosen: every place, and the services and acts that fit the rest of the search. */
 export const GetSearchFilters = dataAction(search, 'GetSearchFilters', { PriceSearch: PriceSearchRec }, { Districts: options, Councils: options, Services: options, MedicalActs: options })
 
 /** The lowest prices first. `Count` says how many there are, also where not all of them come. */

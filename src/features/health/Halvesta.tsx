@@ -166,7 +166,7 @@ export default screen(Inputs, Halvesta, page => (
     </div>
     <Sheet isOpen={page.IsClicked} title={say('Mostre o cartão na clínica', 'Show your card at the clinic')} OnClose={page.FloatingActionsOnToggle}>
       <RedCard class={css.card}>
-        <span>{say('Número do cartão', 'Card number')}</span>
+        <span>{say('Conta do cartão', 'Card account')}</span>
         <strong>{String(page.AccountNumber).replace(/\d{4}(?=\d)/g, '$& ')}</strong>
       </RedCard>
     </Sheet>

@@ -13,14 +13,16 @@ import { NextIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { SearchSelect } from '../../ui/SearchSelect'
 import { EmptyState, LoadingFailed } from '../../ui/states'
-import { withChoice, wordsFor, type Criterion } from './choice'
+import { actsNamed, withChoice, wordsFor, type Criterion } from './choice'
 import { SendPriceMessageToTop, SendSizeToTop } from './hostPage'
 import { PriceCard } from './PriceCard'
 import css from './PriceSearch.module.css'
 
 type Item = Of<typeof DropdownItemWAddOnRec>
 
-/** So many prices stand there before somebody asks for more. */
+/** So many acts come up for what was typed, */
+const mostActs = 6
+/** and so many prices stand there before somebody asks for more. */
 const first = 5
 
 /** What somebody looks for here is about their health: it goes to the back end, and into no log, table or address. */
@@ -30,17 +32,24 @@ class PriceSearchResult extends Block<{}> {
   StatisticId: Long = 0
   HasSearched = false
   ShowMore = false
-  #stopWaiting = () => {}
 
   GetMedicalActsMostSearched = new Source(this, server.GetMedicalActsMostSearched.outputs(), () => server.GetMedicalActsMostSearched({ MaxRecords: 5 }), { evenIfFailed: true })
   GetSpecialitiesBySpecialityCode = new Source(this, server.GetSpecialitiesBySpecialityCode.outputs(), () => server.GetSpecialitiesBySpecialityCode(), { evenIfFailed: true })
-  GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }))
-  GetMedicalActsByMedicalCode = new Source(this, server.GetMedicalActsByMedicalCode.outputs(), () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: 6 }), { onDemand: true })
+  /** Lists that didn't get narrower do as well. */
+  GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), { evenIfFailed: true })
+  GetMedicalActsByMedicalCode = new Source(this, server.GetMedicalActsByMedicalCode.outputs(), () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: mostActs }), { onDemand: true, evenIfFailed: true })
   GetStatisticById = new Source(this, server.GetStatisticById.outputs(), () => server.GetStatisticById({ StatisticId: this.StatisticId }), { onDemand: true })
-  GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), { onDemand: true })
+  GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), { onDemand: true, then: () => SendSizeToTop('') })
 
   get Words() { return wordsFor(this.PriceSearch, this.PriceSearchText) }
   get Specialities() { return this.GetSpecialitiesBySpecialityCode.answer.List.map(({ Speciality }) => ({ Value: Speciality.SpecialityCode, Text: Speciality.Description, ParentId: '' })) }
+  /** Letters find an act by its name, which the phone has. What it doesn't know, such as a code, the back end finds. */
+  get FoundActs(): Item[] {
+    const named = actsNamed(this.PriceSearch.Search, this.GetSearchFilters.answer.MedicalActs)
+    if (named.length) return named.slice(0, mostActs)
+    const { status, answer } = this.GetMedicalActsByMedicalCode
+    return status === 'fetched' ? answer.List.map(({ MedicalAct: act }) => ({ Value: act.MedicalCode, Text: act.Name, ParentId: act.SpecialityCode })) : []
+  }
   get HasSubject() {
     const { Search, Specialities, Service, MedicalAct } = this.PriceSearch
     return Boolean(Search.trim() || Specialities || Service || MedicalAct)
@@ -57,7 +66,7 @@ class PriceSearchResult extends Block<{}> {
     this.Set('MedicalAct', code, name)
   }
 
-  Choose(criterion: Criterion, item?: Item) {
+  SubjectOnChange(criterion: Criterion, item?: Item) {
     this.Set(criterion, item?.Value ?? '', item?.Text ?? '')
     return this.GetSearchFilters.refresh()
   }
@@ -67,64 +76,51 @@ class PriceSearchResult extends Block<{}> {
     return this.GetSearchFilters.refresh()
   }
 
-  /** Another place for prices that are on the screen. Without an answer they stay, and so does their place. */
-  async ChangePlace(criterion: Criterion, item?: Item) {
-    if (!this.HasSearched) return this.Choose(criterion, item)
-    const { PriceSearch, PriceSearchText } = this
-    await this.busy(async () => {
-      try {
-        await Promise.all([this.Choose(criterion, item), this.GetPrices.refresh()])
-      } catch (error) {
-        Object.assign(this, { PriceSearch, PriceSearchText })
-        throw error
-      }
-    })
+  /** Prices that are on the screen follow. */
+  PlaceOnChange(criterion: Criterion, item?: Item) {
+    this.Set(criterion, item?.Value ?? '', item?.Text ?? '')
+    if (this.HasSearched) return this.GetPrices.refresh()
   }
 
-  /** Acts come up while somebody types. */
   SearchOnChange(Text: string) {
     const { Specialities, Service } = this.PriceSearch
     this.Set('Search', Text, Text)
-    this.#stopWaiting()
-    if (Text.trim()) this.#stopWaiting = this.after(150, () => this.GetMedicalActsByMedicalCode.refresh())
-    // The lists were narrowed to what has just fallen away.
-    if (Specialities || Service) return this.GetSearchFilters.refresh()
+    return Promise.all([
+      Text.trim() && !actsNamed(Text, this.GetSearchFilters.answer.MedicalActs).length && this.GetMedicalActsByMedicalCode.refresh(),
+      // The lists were narrowed to what has just fallen away.
+      (Specialities || Service) && this.GetSearchFilters.refresh(),
+    ])
   }
 
-  Search() { return this.HasSubject && this.busy(this.ShowPrices) }
+  Search() { if (this.HasSubject) return this.ShowPrices() }
 
   /** An act that was found by its letters leads to its prices at once, */
-  FoundActOnClick(code: string, name: string, speciality: string) {
-    return this.busy(() => {
-      this.SetAct(code, name, speciality)
-      return this.ShowPrices()
-    })
+  FoundActOnClick({ Value, Text, ParentId }: Item) {
+    this.SetAct(Value, Text, ParentId)
+    return this.ShowPrices()
   }
 
   /** and so does one that many look for. */
-  MostSearchedOnClick(Id: Long) {
-    return this.busy(async () => {
+  async MostSearchedOnClick(Id: Long) {
+    await this.busy(async () => {
       this.StatisticId = Id
       await this.GetStatisticById.refresh()
-      const [row] = this.GetStatisticById.answer.List
-      if (!row) return
-      this.Set('Search', '', '')
-      this.SetAct(row.MedicalAct.MedicalCode, row.MedicalAct.Name, row.Speciality.SpecialityCode)
-      await this.ShowPrices()
     })
+    const [row] = this.GetStatisticById.answer.List
+    if (!row) return
+    this.SetAct(row.MedicalAct.MedicalCode, row.MedicalAct.Name, row.Speciality.SpecialityCode)
+    await this.ShowPrices()
   }
 
-  async ShowPrices() {
-    this.#stopWaiting()
-    await this.GetPrices.refresh()
+  ShowPrices() {
     this.ShowMore = false
     this.HasSearched = true
     const { District, Council, Specialities, MedicalAct, Search } = this.Words
     SendPriceMessageToTop(District, Council, Specialities, MedicalAct, Search)
-    SendSizeToTop('')
     const { MedicalAct: MedicalActCode, Specialities: SpecialityCode } = this.PriceSearch
     // Nobody waits for the count, or misses it.
     if (MedicalActCode && SpecialityCode) server.IncrementStatistic({ MedicalActCode, SpecialityCode }).catch(() => {})
+    return this.GetPrices.refresh()
   }
 
   OnClick_ChangeSearch() {
@@ -169,8 +165,8 @@ function places(page: PriceSearchResult) {
   const { Districts, Councils } = page.GetSearchFilters.answer, { District } = page.PriceSearch
   return (
     <div class={css.pair}>
-      <Filter page={page} criterion="District" label={say('Distrito', 'District')} all={say('Todos', 'All')} items={Districts} OnChange={item => page.ChangePlace('District', item)} />
-      <Filter page={page} criterion="Council" label={say('Concelho', 'Council')} all={say('Todos', 'All')} items={District ? under(Councils, District) : []} OnChange={item => page.ChangePlace('Council', item)} />
+      <Filter page={page} criterion="District" label={say('Distrito', 'District')} all={say('Todos', 'All')} items={Districts} OnChange={item => page.PlaceOnChange('District', item)} />
+      <Filter page={page} criterion="Council" label={say('Concelho', 'Council')} all={say('Todos', 'All')} items={District ? under(Councils, District) : []} OnChange={item => page.PlaceOnChange('Council', item)} />
     </div>
   )
 }
@@ -183,34 +179,29 @@ function subjects(page: PriceSearchResult) {
         <section class={css.often}>
           <h3>{say('Mais procurados', 'Most searched')}</h3>
           <Tags label={say('Mais procurados', 'Most searched')}>
-            {often.map(({ MedicalAct, Statistic }) => <Tag key={Statistic.Id} IsSelected={page.StatisticId === Statistic.Id} onClick={() => page.MostSearchedOnClick(Statistic.Id)}><span lang="pt">{MedicalAct.Name}</span></Tag>)}
+            {often.map(({ MedicalAct, Statistic }) => <Tag key={Statistic.Id} IsSelected={page.isBusy && page.StatisticId === Statistic.Id} onClick={() => page.MostSearchedOnClick(Statistic.Id)}><span lang="pt">{MedicalAct.Name}</span></Tag>)}
           </Tags>
         </section>
       )}
       {places(page)}
       <div class={css.pair}>
-        <Filter page={page} criterion="Specialities" label={say('Especialidade', 'Speciality')} all={say('Todas', 'All')} items={page.Specialities} OnChange={item => page.Choose('Specialities', item)} />
-        <Filter page={page} criterion="Service" label={say('Serviço', 'Service')} all={say('Todos', 'All')} items={Services} OnChange={item => page.Choose('Service', item)} />
+        <Filter page={page} criterion="Specialities" label={say('Especialidade', 'Speciality')} all={say('Todas', 'All')} items={page.Specialities} OnChange={item => page.SubjectOnChange('Specialities', item)} />
+        <Filter page={page} criterion="Service" label={say('Serviço', 'Service')} all={say('Todos', 'All')} items={Services} OnChange={item => page.SubjectOnChange('Service', item)} />
       </div>
       <Filter page={page} criterion="MedicalAct" label={say('Ato médico', 'Medical act')} all={say('Todos', 'All')} items={under(MedicalActs, page.PriceSearch.Specialities)} OnChange={page.MedicalServiceOnChange} />
     </>
   )
 }
 
-function found(page: PriceSearchResult) {
-  const { status, answer } = page.GetMedicalActsByMedicalCode
-  return (
-    <>
-      <ul class={css.found}>
-        {answer.List.map(({ MedicalAct: act }) => (
-          <li key={act.MedicalCode}><ListItem title={<span lang="pt">{act.Name}</span>} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act.MedicalCode, act.Name, act.SpecialityCode)} /></li>
-        ))}
-      </ul>
-      {status === 'fetched' && !answer.List.length && <p class={css.note} role="status">{say('Nenhum ato tem este nome. Se for uma clínica, toque em Ver preços.', 'No act has this name. If it’s a clinic, tap See prices.')}</p>}
-      {places(page)}
-    </>
-  )
-}
+const found = (page: PriceSearchResult) => (
+  <>
+    <ul class={css.found}>
+      {page.FoundActs.map(act => <li key={act.Value}><ListItem title={<span lang="pt">{act.Text}</span>} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act)} /></li>)}
+    </ul>
+    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && <p class={css.note} role="status">{say('Nenhum ato tem este nome. Se for uma clínica, toque em Ver preços.', 'No act has this name. If it’s a clinic, tap See prices.')}</p>}
+    {places(page)}
+  </>
+)
 
 const form = (page: PriceSearchResult) => (
   <div class={css.search}>
@@ -223,22 +214,45 @@ const form = (page: PriceSearchResult) => (
   </div>
 )
 
-function results(page: PriceSearchResult) {
-  const { PriceCardList, Count } = page.GetPrices.answer, { District, Council, Specialities, Service, MedicalAct, Search } = page.Words
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.prices}>{Array.from({ length: 3 }, () => <PriceCard HospitalName="Clínica do Largo de Aveiro" MedicalCodeName="Limpeza dentária" Phone="200 000 000" Address="Largo da Fonte, 7, Aveiro" Price="18,00 €" />)}</ul>
+  </EasyPlaceholder>
+)
+
+function prices(page: PriceSearchResult) {
+  const { status, answer: { PriceCardList } } = page.GetPrices
+  if (status === 'failed') return <LoadingFailed onClick={() => page.GetPrices.refresh()} />
+  if (status !== 'fetched') return skeleton
+  if (!PriceCardList.length) return <EmptyState picture="/art/health/prices.svg" title={say('Aqui não há preços', 'No prices here')} text={say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.')} />
+  return (
+    <>
+      <ul class={css.prices}>{PriceCardList.slice(0, page.ShowMore ? undefined : first).map((card, at) => <PriceCard key={at} {...card} />)}</ul>
+      {PriceCardList.length > first && <Button look="plain" aria-expanded={page.ShowMore} onClick={page.ShowMoreLessOnClick}>{page.ShowMore ? say('Ver menos', 'See less') : say('Ver mais', 'See more')}</Button>}
+    </>
+  )
+}
+
+/** How many there are, and where. */
+function extent({ GetPrices: { status, answer: { PriceCardList: { length }, Count } }, Words: { Council, District } }: PriceSearchResult) {
+  if (status !== 'fetched') return status === 'fetching' && say('Um momento', 'One moment')
   const count = countOf(Count, ['preço', 'preços'], ['price', 'prices']), place = Council || District
+  return `${length < Count ? say(`Os ${length} mais baixos de ${count}`, `The lowest ${length} of ${count}`) : count}${place && ` ${say('em', 'in')} ${place}`}`
+}
+
+function results(page: PriceSearchResult) {
+  const { Specialities, Service, MedicalAct, Search } = page.Words
   return (
     <div class={css.search}>
       <div class={css.title}>
         <div>
           <h2 ref={page.Arrive} tabIndex={-1} lang="pt">{MedicalAct || Search || [Specialities, Service].filter(Boolean).join(', ')}</h2>
-          <p role="status">{PriceCardList.length < Count ? say(`Os ${PriceCardList.length} mais baixos de ${count}`, `The lowest ${PriceCardList.length} of ${count}`) : count}{place && ` ${say('em', 'in')} ${place}`}</p>
+          <p role="status">{extent(page)}</p>
         </div>
         <Button look="plain" onClick={page.OnClick_ChangeSearch}>{say('Nova pesquisa', 'New search')}</Button>
       </div>
       {places(page)}
-      {PriceCardList.length ? <ul class={css.prices}>{PriceCardList.slice(0, page.ShowMore ? undefined : first).map((card, at) => <PriceCard key={at} {...card} />)}</ul>
-        : <EmptyState picture="/art/health/prices.svg" title={say('Aqui não há preços', 'No prices here')} text={say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.')} />}
-      {PriceCardList.length > first && <Button look="plain" aria-expanded={page.ShowMore} onClick={page.ShowMoreLessOnClick}>{page.ShowMore ? say('Ver menos', 'See less') : say('Ver mais', 'See more')}</Button>}
+      {prices(page)}
     </div>
   )
 }
@@ -246,7 +260,7 @@ function results(page: PriceSearchResult) {
 function content(page: PriceSearchResult) {
   if (page.HasSearched) return results(page)
   if (page.GetSearchFilters.isReady) return form(page)
-  if (page.GetSearchFilters.status === 'failed') return <LoadingFailed onClick={page.readSources} />
+  if (page.GetSearchFilters.status === 'failed') return <LoadingFailed onClick={() => page.readSources()} />
   return <EasyPlaceholder>{form(page)}</EasyPlaceholder>
 }
 

@@ -1,5 +1,6 @@
-import type { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
+import type { DropdownItemWAddOnRec, PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
 import type { Of } from '../../runtime/record'
+import { ReplaceAccentMarks } from '../../services/plainText'
 
 type Search = Of<typeof PriceSearchRec>
 export type Criterion = keyof Search
@@ -21,6 +22,16 @@ export const withChoice = (search: Search, criterion: Criterion, value: string):
 /** The words for what is chosen now. Those of an earlier search may still stand beside it. */
 export const wordsFor = (search: Search, words: Search) =>
   Object.fromEntries(Object.entries(words).map(([name, word]) => [name, search[name as Criterion] && word])) as Search
+
+const plain = (text: string) => ` ${ReplaceAccentMarks(text).toLowerCase()}`
+
+/** The acts whose names hold each typed word; first those in which a word begins with it. */
+export function actsNamed(typed: string, acts: Of<typeof DropdownItemWAddOnRec>[]) {
+  const words = plain(typed).split(' ').filter(Boolean)
+  const named = words.length ? acts.filter(({ Text }) => words.every(word => plain(Text).includes(word))) : []
+  const isLater = ({ Text }: { Text: string }) => Number(words.some(word => !plain(Text).includes(` ${word}`)))
+  return named.sort((a, b) => isLater(a) - isLater(b))
+}
 
 /** Cards that begin with 225 are their own account. */
 export const accountNumber = <N extends number | bigint>(card: N, account: N) => (String(card).startsWith('225') ? card : account)

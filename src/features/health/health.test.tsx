@@ -1,9 +1,14 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { acts, councils, districts, specialities } from '../../../backend/programme/health'
 import { letIn } from '../../../tests/area'
+import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
-import { accountNumber, withChoice, wordsFor, type Criterion } from './choice'
+import { transport } from '../../runtime/endpoint'
+import { accountNumber, actsNamed, withChoice, wordsFor, type Criterion } from './choice'
+import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
 
 beforeEach(() => { letIn() })
 
@@ -36,21 +41,54 @@ test('a catalogue as large as a real one narrows with each choice', async () => 
 
   const dentist = specialities.find(({ name }) => name === 'Medicina dentária')!.code
   const all = await server.GetSearchFilters()
-  const some = await server.GetSearchFilters({ PriceSearch: PriceSearchRec({ District: districts[0]!.code, Specialities: dentist, Service: '3' }) })
-  expect([all.Councils.length, some.Councils.length, some.MedicalActs.every(act => act.ParentId === dentist)]).toEqual([0, 19, true])
+  const some = await server.GetSearchFilters({ PriceSearch: PriceSearchRec({ Specialities: dentist, Service: '3' }) })
+  expect(some.MedicalActs.every(act => act.ParentId === dentist)).toBe(true)
   expect(some.MedicalActs.length).toBeLessThan(all.MedicalActs.length / 20)
 })
 
-test('a few letters find an act, and its prices begin with the lowest; clinics are found too', async () => {
-  const { List: [found] } = await server.GetMedicalActsByMedicalCode({ Search: ' LIMP dentaria', MaxRecords: 6 })
-  const lisbon = districts.find(({ name }) => name === 'Lisboa')!.code
-  const { PriceCardList, Count } = await server.GetPrices({ PriceSearch: PriceSearchRec({ District: lisbon, MedicalAct: found!.MedicalAct.MedicalCode }) })
+test.each([
+  [' LIMP  dentaria', 'Limpeza dentária', 'Limpeza dentária infantil'],
+  ['radiografia j', 'Radiografia ao joelho'],
+  ['grafia 3d', 'Ecografia 3D'],
+  ['ecog a', 'Ecografia articular', 'Ecografia abdominal', 'Ecografia ginecológica'],
+  [' '],
+])('“%s” finds an act by its letters, first where they begin a word', async (typed, ...names) => {
+  const { MedicalActs } = await server.GetSearchFilters()
+  expect(actsNamed(typed, MedicalActs).slice(0, 3).map(({ Text }) => Text)).toEqual(names)
+})
+
+test('prices begin with the lowest, and clinics are found by their names', async () => {
+  const lisbon = districts.find(({ name }) => name === 'Lisboa')!.code, cleaning = acts.find(({ name }) => name === 'Limpeza dentária')!.code
+  const { PriceCardList, Count } = await server.GetPrices({ PriceSearch: PriceSearchRec({ District: lisbon, MedicalAct: cleaning }) })
   const prices = PriceCardList.map(({ Price }) => Number.parseFloat(Price.replace(',', '.')))
-  expect(found!.MedicalAct.Name).toBe('Limpeza dentária')
   expect([prices.length, prices]).toEqual([Count, prices.toSorted((a, b) => a - b)])
 
   const { PriceCardList: [clinic] } = await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'clinica cascais' }) })
   expect(clinic!.HospitalName).toMatch(/Clínica.*Cascais/)
+})
+
+test('what a missing network kept away comes once it is back; typed letters stay on the phone, and lead to prices', async () => {
+  const { send } = transport, sent: string[] = []
+  let isOnline = false
+  vi.spyOn(navigator, 'onLine', 'get').mockImplementation(() => isOnline)
+  transport.send = async (address, request) => {
+    if (!isOnline) throw new TypeError('Failed to fetch')
+    sent.push(address)
+    return send(address, request)
+  }
+  render(<WB_PriceSearchResult_JustMobile />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain('Tentar novamente'))
+  isOnline = true
+  dispatchEvent(new Event('online'))
+  const field = await find<HTMLInputElement>('form input')
+
+  sent.length = 0
+  field.value = 'limp'
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+  const act = await find('ul li button')
+  expect([act.textContent, sent]).toEqual(['Limpeza dentária', []])
+  act.click()
+  expect((await find('li address + b')).textContent).toMatch(/\d,\d\d €/)
 })
 
 test('each search counts for the act within its speciality, and an invented one for nothing', async () => {
