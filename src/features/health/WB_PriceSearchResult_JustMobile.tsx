@@ -1,6 +1,6 @@
 import { Tag, Tags } from '../../blocks/Tag'
 import * as server from '../../contracts/endpoints/health'
-import { PriceSearchRec, type DropdownItemWAddOnRec } from '../../contracts/records/VelmoraSalvenor'
+import { PriceSearchRec, type DropdownItemWAddOnRec, type MedicalActStatisticRecordList } from '../../contracts/records/VelmoraSalvenor'
 import type { Long } from '../../runtime/numbers'
 import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
@@ -38,7 +38,6 @@ class PriceSearchResult extends Block<{}> {
   /** Lists that didn't get narrower do as well. */
   GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), { evenIfFailed: true })
   GetMedicalActsByMedicalCode = new Source(this, server.GetMedicalActsByMedicalCode.outputs(), () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: mostActs }), { onDemand: true, evenIfFailed: true })
-  GetStatisticById = new Source(this, server.GetStatisticById.outputs(), () => server.GetStatisticById({ StatisticId: this.StatisticId }), { onDemand: true })
   GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), { onDemand: true, then: () => SendSizeToTop('') })
 
   get Words() { return wordsFor(this.PriceSearch, this.PriceSearchText) }
@@ -100,16 +99,12 @@ class PriceSearchResult extends Block<{}> {
     return this.ShowPrices()
   }
 
-  /** and so does one that many look for. */
-  async MostSearchedOnClick(Id: Long) {
-    await this.busy(async () => {
-      this.StatisticId = Id
-      await this.GetStatisticById.refresh()
-    })
-    const [row] = this.GetStatisticById.answer.List
-    if (!row) return
-    this.SetAct(row.MedicalAct.MedicalCode, row.MedicalAct.Name, row.Speciality.SpecialityCode)
-    await this.ShowPrices()
+  /** and so does one that many look for, whatever else was chosen. */
+  MostSearchedOnClick({ MedicalAct, Statistic }: Of<typeof MedicalActStatisticRecordList>[number]) {
+    this.StatisticId = Statistic.Id
+    this.Set('Search', '', '')
+    this.SetAct(MedicalAct.MedicalCode, MedicalAct.Name, Statistic.SpecialityCode)
+    return this.ShowPrices()
   }
 
   ShowPrices() {
@@ -179,7 +174,7 @@ function subjects(page: PriceSearchResult) {
         <section class={css.often}>
           <h3>{say('Mais procurados', 'Most searched')}</h3>
           <Tags label={say('Mais procurados', 'Most searched')}>
-            {often.map(({ MedicalAct, Statistic }) => <Tag key={Statistic.Id} IsSelected={page.isBusy && page.StatisticId === Statistic.Id} onClick={() => page.MostSearchedOnClick(Statistic.Id)}><span lang="pt">{MedicalAct.Name}</span></Tag>)}
+            {often.map(row => <Tag key={row.Statistic.Id} IsSelected={page.StatisticId === row.Statistic.Id} onClick={() => page.MostSearchedOnClick(row)}><span lang="pt">{row.MedicalAct.Name}</span></Tag>)}
           </Tags>
         </section>
       )}
@@ -224,7 +219,10 @@ function prices(page: PriceSearchResult) {
   const { status, answer: { PriceCardList } } = page.GetPrices
   if (status === 'failed') return <LoadingFailed onClick={() => page.GetPrices.refresh()} />
   if (status !== 'fetched') return skeleton
-  if (!PriceCardList.length) return <EmptyState picture="/art/health/prices.svg" title={say('Aqui não há preços', 'No prices here')} text={say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.')} />
+  if (!PriceCardList.length) return (
+    <EmptyState picture="/art/health/prices.svg" title={say('Não há preços', 'No prices')}
+      text={page.PriceSearch.District ? say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.') : say('Experimente outra pesquisa.', 'Try another search.')} />
+  )
   return (
     <>
       <ul class={css.prices}>{PriceCardList.slice(0, page.ShowMore ? undefined : first).map((card, at) => <PriceCard key={at} {...card} />)}</ul>

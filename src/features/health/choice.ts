@@ -25,12 +25,12 @@ export const wordsFor = (search: Search, words: Search) =>
 
 const plain = (text: string) => ` ${ReplaceAccentMarks(text).toLowerCase()}`
 
-/** The acts whose names hold each typed word; first those in which a word begins with it. */
+/** The acts whose names hold each typed word. First those where a word begins with it, and the name with the first; of these, the shortest. */
 export function actsNamed(typed: string, acts: Of<typeof DropdownItemWAddOnRec>[]) {
   const words = plain(typed).split(' ').filter(Boolean)
   const named = words.length ? acts.filter(({ Text }) => words.every(word => plain(Text).includes(word))) : []
-  const isLater = ({ Text }: { Text: string }) => Number(words.some(word => !plain(Text).includes(` ${word}`)))
-  return named.sort((a, b) => isLater(a) - isLater(b))
+  const place = ({ Text }: { Text: string }) => Number(words.some(word => !plain(Text).includes(` ${word}`))) * 2 + Number(!plain(Text).startsWith(` ${words[0]}`))
+  return named.sort((a, b) => place(a) - place(b) || a.Text.length - b.Text.length)
 }
 
 /** Cards that begin with 225 are their own account. */

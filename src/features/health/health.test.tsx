@@ -6,6 +6,7 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
+import { testNetwork } from '../../platform/network'
 import { transport } from '../../runtime/endpoint'
 import { accountNumber, actsNamed, withChoice, wordsFor, type Criterion } from './choice'
 import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
@@ -47,10 +48,11 @@ test('a catalogue as large as a real one narrows with each choice', async () => 
 })
 
 test.each([
+  ['li', 'Limpeza dentária', 'Limpeza dentária infantil', 'Drenagem linfática'],
   [' LIMP  dentaria', 'Limpeza dentária', 'Limpeza dentária infantil'],
   ['radiografia j', 'Radiografia ao joelho'],
   ['grafia 3d', 'Ecografia 3D'],
-  ['ecog a', 'Ecografia articular', 'Ecografia abdominal', 'Ecografia ginecológica'],
+  ['ecog a', 'Ecografia articular', 'Ecografia abdominal', 'Ecografia 3D'],
   [' '],
 ])('“%s” finds an act by its letters, first where they begin a word', async (typed, ...names) => {
   const { MedicalActs } = await server.GetSearchFilters()
@@ -76,11 +78,12 @@ test('what a missing network kept away comes once it is back; typed letters stay
     sent.push(address)
     return send(address, request)
   }
+  await testNetwork()
   render(<WB_PriceSearchResult_JustMobile />, root)
   await vi.waitFor(() => expect(root.textContent).toContain('Tentar novamente'))
   isOnline = true
-  dispatchEvent(new Event('online'))
-  const field = await find<HTMLInputElement>('form input')
+  await testNetwork()
+  const field = await find<HTMLInputElement>('section > :not([inert]) form input')
 
   sent.length = 0
   field.value = 'limp'
