@@ -21,7 +21,7 @@ export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'
 
 /** The question about what is still held, in its own pieces. */
 export const stillReserved = (count: number) =>
-  `${say('Ainda tem ', 'You still have ')}${count} voucher${count > 1 ? 's' : ''}${say(' reservado', ' reserved')}${count > 1 ? say('s', '') : ''}${say('. Quer continuar com a compra?', '. Would you like to go on with your purchase?')}`
+  `${say('Ainda tem ', 'You still have ')}${count} voucher${count > 1 ? 's' : ''}${say(count > 1 ? ' reservados' : ' reservado', ' reserved')}${say('. Quer continuar com a compra?', '. Would you like to go on with your purchase?')}`
 
 /** How many there may be, and what the cardholder has already. */
 const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; VouchersBought: number; OpenLink(): unknown }) => (
