@@ -108,7 +108,7 @@ const head = (page: ChristmasMission) => (
     <div class={css.top}>
       <svg viewBox="0 0 390 190" fill="none" aria-hidden="true">
         <g stroke="#fff" stroke-width="2.4" stroke-linecap="round" opacity=".45"><path transform="translate(232 34) scale(.8)" d={snow} /><path transform="translate(344 78) scale(1.4)" d={snow} /><path transform="translate(312 14) scale(.6)" d={snow} /><path transform="translate(24 168) scale(.7)" d={snow} /></g>
-        <g fill="#F6C445"><path transform="translate(330 104) scale(.7)" d={star} /><path transform="translate(282 34) scale(.6)" d={star} /></g>
+        <g fill="#F6C445"><path transform="translate(330 104) scale(.7)" d={star} /><path transform="translate(254 54) scale(.6)" d={star} /></g>
       </svg>
       <svg class={css.snow} viewBox="0 0 390 26" preserveAspectRatio="none" aria-hidden="true"><path d="M0 12c22-9 44-8 64 1 18 8 32 7 50-1 26-12 52-12 76-1 20 9 38 8 56 0 26-12 50-10 70 0 20 9 46 9 74-3V26H0Z" fill="currentColor" /></svg>
       <Header title={say('Missão de Natal', 'Christmas mission')} start={<MenuIconBack BackEvent={page.BackClick_Android} />}
@@ -149,7 +149,7 @@ const instructions = (page: ChristmasMission) => (
     footer={<Button onClick={page.Popup_InstructionsContinueOnClick}>{say('Continuar', 'Continue')}</Button>}>
     <ol class={css.how}>
       <li><Ball place={1}>1</Ball>{say('Escolha a instituição que quer ajudar.', 'Choose the organisation you want to help.')}</li>
-      <li><Ball place={0}>2</Ball>{say('Junte vales de 1 € e de 5 €, quantos quiser.', 'Add vouchers of €1 and €5, as many as you like.')}</li>
+      <li><Ball place={0}>2</Ball>{say('Junte vales de 1\u00A0€ e de 5\u00A0€, quantos quiser.', 'Add vouchers of €1 and €5, as many as you like.')}</li>
       <li><Ball place={2}>3</Ball>{say('Pague com o saldo em cartão ou com o seu cartão bancário.', 'Pay with your card balance or with your bank card.')}</li>
     </ol>
   </Sheet>

@@ -205,8 +205,10 @@ const organization = ({ Organization: { Name, Municipality, District, Descriptio
 const ChristmasMission_Voucher = ({ page, kind }: { page: ChristmasMission_Detail; kind: 0 | 1 }) => (
   <li class={css.ticket}>
     <span class={css.stub}><Ball place={kind ? 0 : 1}>{euros(kind)}</Ball></span>
-    <p>{shortMoney(page.Counts[kind] * voucherValues[kind])}<small>{vouchers(page.Counts[kind])}</small></p>
-    <QuantityInput label={say(`Vales de ${euros(kind)}`, `Vouchers of ${euros(kind)}`)} InitialValue={page.Counts[kind]} MinValue={0} MaxValue={99} ValueChangedEvent={({ Value }) => page.ValueChanged(kind, Value)} />
+    <div class={css.count}>
+      <p>{shortMoney(page.Counts[kind] * voucherValues[kind])}<small>{vouchers(page.Counts[kind])}</small></p>
+      <QuantityInput label={say(`Vales de ${euros(kind)}`, `Vouchers of ${euros(kind)}`)} InitialValue={page.Counts[kind]} MinValue={0} MaxValue={99} ValueChangedEvent={({ Value }) => page.ValueChanged(kind, Value)} />
+    </div>
   </li>
 )
 

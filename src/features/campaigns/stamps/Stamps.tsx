@@ -12,8 +12,8 @@ const told = (collected: number, of: number) => say(`${collected} de ${of} selos
 
 /** What the book still needs, as its headline. */
 export function missing(book: Counts) {
-  const { Missing } = progressOf(book)
-  return `${say(Missing === 1 ? 'Falta' : 'Faltam', '')} ${countOf(Missing, ['selo', 'selos'], ['stamp to go', 'stamps to go'])}`.trim()
+  const { Missing } = progressOf(book), count = countOf(Missing, ['selo', 'selos'], ['stamp to go', 'stamps to go'])
+  return say(`${Missing === 1 ? 'Falta' : 'Faltam'} ${count}`, count)
 }
 
 /** One dot for each stamp. */
