@@ -43,13 +43,13 @@ class Splash extends Screen {
     const answering = this.GetUserInformation.refresh()
     if (this.IsFreshPhone) preload('Step1_2_TermsAndConditions')
     await answering
-    if (!this.GetUserInformation.answer.IsSignedIn) await this.RestoreSession()
+    if (!this.GetUserInformation.answer.IsSignedIn) await this.RecoverLoginFromServer()
     await this.GetVersionControl_OperationFlags.refresh()
     await this.AfterLoadAll()
   }
 
   /** The session nearly always stands, so no start waits for the device database. Where it is lost, the kept token restores it once. */
-  async RestoreSession() {
+  async RecoverLoginFromServer() {
     if (this.IsFreshPhone) return
     const { Token } = await GetLocalSettings()
     if (!Token) return

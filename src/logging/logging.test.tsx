@@ -8,7 +8,7 @@ import { GetMessageHub } from '../contracts/endpoints/Velmora_Logs'
 import { transport } from '../runtime/endpoint'
 import { FeatureToggle_IsActive, GetFeatureToggleById, refreshFeatureToggles } from './featureToggles'
 import { NavigationLog } from './NavigationLog'
-import { logAs, sendWaitingLogs } from './sender'
+import { RegisterClientData, sendWaitingLogs } from './sender'
 import { SendAppRatingLog, SendNavigationLog, SendPushLog } from './usageLog'
 
 let network: 'up' | 'down' | 'loses replies'
@@ -60,10 +60,10 @@ test('a record that the hub refuses for good holds up no other, and a changed to
 })
 
 test('records name whoever was there, in the way of their kind, and of a push only the names of its values', async () => {
-  logAs('abc', '2501234567890')
+  RegisterClientData('abc', '2501234567890')
   await SendNavigationLog({ Page: 'HomePage' })
   await SendPushLog('received', { mea_data: 'the wallet opens with this' })
-  logAs('next', '1')
+  RegisterClientData('next', '1')
   await sendWaitingLogs()
   expect(await arrived()).toEqual([
     { IsLoggedInArea: true, Page: 'HomePage', Functionality: '', ActionType: 'click', Action: '', Value: '', MailingToken: 'abc' },

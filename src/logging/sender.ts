@@ -18,7 +18,7 @@ let hub: Of<typeof GetMessageHub.outputs> | undefined
 /** Whom the records name, as the back end told it: `LogId` stands for the cardholder in the log and opens nothing elsewhere. */
 const cardholder = clientVariables('Velmora_Logs.Cardholder', record({ LogId: text(), VirtualCardNumber: text() }))
 
-export const logAs = (LogId: string, VirtualCardNumber: string) => void Object.assign(cardholder, { LogId, VirtualCardNumber })
+export const RegisterClientData = (LogId: string, VirtualCardNumber: string) => void Object.assign(cardholder, { LogId, VirtualCardNumber })
 
 /** Keeps a log record on the phone until the message hub has it. Never throws: a failed log must not stop a cardholder. */
 export function keepLog<T>(Kind: string, type: RecordType<T>, given: Partial<T>) {

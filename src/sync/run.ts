@@ -4,7 +4,7 @@ import { Sync_AppVersionRec } from '../contracts/records/Velmora_CS/orders'
 import { ClearCardholderData } from '../localdb/cardholder'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { queue } from '../localdb/inTurn'
-import { logAs } from '../logging/sender'
+import { RegisterClientData } from '../logging/sender'
 import { forgetOwnVariables } from '../runtime/clientVariables'
 import { nullDate } from '../runtime/dates'
 import { arriving, CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
@@ -103,7 +103,7 @@ export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncContr
 
 /** A run that is under way ends first, and brings nothing of the cardholder back. */
 export const ForgetCardholder = () => inTurn(async () => {
-  logAs('', '')
+  RegisterClientData('', '')
   forgetOwnVariables()
   await ClearCardholderData()
   Velmora_MCS.Savings_LastSyncDate = nullDate
@@ -113,5 +113,5 @@ export const ForgetCardholder = () => inTurn(async () => {
 export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCardNumber: Long; LogId: string }) {
   if (Velmora_MCS.VirtualCardNumber !== VirtualCardNumber) await ForgetCardholder()
   Velmora_MCS.VirtualCardNumber = VirtualCardNumber
-  logAs(LogId, String(VirtualCardNumber))
+  RegisterClientData(LogId, String(VirtualCardNumber))
 }

@@ -7,6 +7,7 @@ import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { GetNumberOfRedeemableAwards } from '../../services/stamps'
 import { Carousel } from '../../ui/Carousel'
 import { SectionTitle } from '../../ui/Header'
 import { BannerCompletedStampBookRedeem, BannerDematerializedStamp } from '../../blocks/StampBanner'
@@ -16,12 +17,6 @@ import css from './FurtherDown.module.css'
 import { GamingCarousel } from './GamingCarousel'
 import { GetLocalStampBooks } from './queries'
 
-type StampBook = Of<typeof LocalStampBook>
-
-/** How often a stamp book is full. */
-export const stampLevel = ({ StampsAvailable, StampsPerBook }: Pick<StampBook, 'StampsAvailable' | 'StampsPerBook'>) =>
-  StampsPerBook && Math.trunc(StampsAvailable / StampsPerBook)
-
 /** The part of the home page that is scrolled to: stamps, games, the Christmas mission and the editors' carousels. */
 export const FurtherDown = block(
   class extends Block<{ KeyOfChange: number }> {
@@ -30,8 +25,8 @@ export const FurtherDown = block(
 
     OnParametersChanged() { return this.GetLocalStampBooks.refresh() }
 
-    OnClickBannerStampBook_LM(book: StampBook) {
-      return this.go('StampBookDetail', { StampBookId: book.Id, IsFromHome: true, OpenRewardBottomSheet: stampLevel(book) > 0 })
+    OnClickBannerStampBook_LM(book: Of<typeof LocalStampBook>) {
+      return this.go('StampBookDetail', { StampBookId: book.Id, IsFromHome: true, OpenRewardBottomSheet: GetNumberOfRedeemableAwards([book]).NumberOfAwards > 0 })
     }
 
     async GoToHelpIsNextDoor() {
@@ -46,7 +41,7 @@ export const FurtherDown = block(
           <SectionTitle title={say('Os seus selos', 'Your stamps')} />
           <Carousel label={say('Os seus selos', 'Your stamps')} isWide>
             {further.GetLocalStampBooks.answer.map(({ LocalStampBook: book }) => {
-              const StampBanner = stampLevel(book) ? BannerCompletedStampBookRedeem : BannerDematerializedStamp
+              const StampBanner = GetNumberOfRedeemableAwards([book]).ShowDematerializedStampBanner ? BannerDematerializedStamp : BannerCompletedStampBookRedeem
               return <StampBanner key={book.Id} book={book} onClick={() => further.OnClickBannerStampBook_LM(book)} />
             })}
           </Carousel>

@@ -9,7 +9,6 @@ import { today } from '../../runtime/dates'
 import { transport } from '../../runtime/endpoint'
 import { notice } from '../../services/messages'
 import { openEndPoint } from './endPoint'
-import { stampLevel } from './FurtherDown'
 import HomePage from './HomePage'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId } from './queries'
 
@@ -26,10 +25,6 @@ const root = document.body.appendChild(document.createElement('div'))
 afterEach(() => {
   render(null, root)
   vi.clearAllMocks()
-})
-
-test.each([[0, 3, 0], [2, 3, 0], [7, 3, 2], [5, 0, 0]])('%i stamps in books of %i fill %i', (StampsAvailable, StampsPerBook, level) => {
-  expect(stampLevel({ StampsAvailable, StampsPerBook })).toBe(level)
 })
 
 test.each([

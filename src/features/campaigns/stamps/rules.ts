@@ -2,12 +2,13 @@ import type { LocalStampBook } from '../../../localdb/entities'
 import type { Of } from '../../../runtime/record'
 import { say } from '../../../runtime/texts'
 import { isCardNumber } from '../../../services/forms'
+import { GetNumberOfRedeemableAwards } from '../../../services/stamps'
 
 export type StampBook = Of<typeof LocalStampBook>
 
 /** How far a book is: the full ones, whose awards wait, and the stamps in the one that is being filled. */
 export function progressOf({ StampsAvailable, StampsPerBook }: Pick<StampBook, 'StampsAvailable' | 'StampsPerBook'>) {
-  const Full = StampsPerBook > 0 ? Math.floor(StampsAvailable / StampsPerBook) : 0
+  const { NumberOfAwards: Full } = GetNumberOfRedeemableAwards([{ StampsAvailable, StampsPerBook }])
   const Collected = StampsAvailable - Full * StampsPerBook
   return { Full, Collected, Missing: Math.max(0, StampsPerBook - Collected) }
 }
