@@ -19,6 +19,7 @@ export async function ClearCardholderData() {
   await transaction(() => {
     for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
     void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)
+    void execute(sql`delete from LocalMapMarker where IsMe`)
     void execute(sql`update LocalInsignia set CouponsFilter = false, TransactionsFilter = false, StoresFilter = false`)
     void execute(sql`update LocalInsigniaExtended set RecuperationDate = ${nullMoment}, RecuperationTimes = 0`)
   })

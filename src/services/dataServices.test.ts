@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { CarouselType, Context, EndPointType, GamingCampaignType } from '../contracts/records/tables'
 import { UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
+import { ClearCardholderData } from '../localdb/cardholder'
 import { UserPreferences } from '../localdb/documents'
 import * as local from '../localdb/entities'
 import { engine } from '../localdb/inMemory'
@@ -10,7 +11,7 @@ import { transport } from '../runtime/endpoint'
 import { CheckGetAndSetLocal_AccountInfoWithMailingToken, Get_Savings_MS, UpdateUserProfile } from './account'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../sync/appliers'
 import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers, VoucherExtended_CreateOrUpdate, VoucherExtended_SelectToUse } from './coupons'
-import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache } from './distances'
+import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
 import { CheckCanPlay_All_GamificationV2, CheckCanPlay_ByGamingCampaignId, SetCanPlay_LocalGamingCampaign } from './gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './league'
@@ -152,6 +153,16 @@ test('distances are measured along the earth and kept until one moves', async ()
   expect(await measured(1)).toEqual([111.19, 0])
   expect(await CalculateStoresInRange(await GetLocalStoresToMeasure(), 2, 0, 50)).toEqual({ IsSuccess: true })
   expect(await read('select RentalStoreID, Distance from LocalStoreDistance')).toEqual([{ RentalStoreID: 'B2', Distance: 0 }])
+})
+
+test('the phone knows where it was last, until somebody else has it', async () => {
+  const nowhere = { OutLatitude: 0, OutLongitude: 0, IsDefaultLocation: true }
+  expect(await UpdateUserPosition()).toEqual(nowhere)
+  await UpdateUserPosition(38.7, -9.1)
+  await UpdateUserPosition(40.2, -8.4)
+  expect(await UpdateUserPosition()).toEqual({ OutLatitude: 40.2, OutLongitude: -8.4, IsDefaultLocation: false })
+  await ClearCardholderData()
+  expect(await UpdateUserPosition()).toEqual(nowhere)
 })
 
 test('a mailing token that is only blanks is fetched once; a failure changes nothing', async () => {

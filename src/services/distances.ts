@@ -1,10 +1,10 @@
 import { mapTiles } from '../contracts/origins'
-import { LocalStoreDistance, LocalTurnTicket } from '../localdb/entities'
+import { LocalMapMarker, LocalStoreDistance, LocalTurnTicket } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
 import { now } from '../runtime/dates'
 import type { Of } from '../runtime/record'
-import { GetLocalStoresToMeasure } from './queries'
+import { GetDeviceMarker, GetLocalStoresToMeasure } from './queries'
 
 const radians = (degrees: number) => degrees * Math.PI / 180
 
@@ -44,6 +44,16 @@ export async function CalculateStoresInRange(LocalStoresToCalculate: Store[], Cu
 
 export const DeleteLocalTurnTicket_ = LocalTurnTicket.delete
 export const DeleteAllLocalTurnTickets_ = LocalTurnTicket.deleteAll
+
+/** The phone's own marker stands beside those of the stores, whose ids are above 0. */
+export const SetDeviceMarker = (Latitude: number, Longitude: number) => LocalMapMarker.createOrUpdate(LocalMapMarker({ Id: -1, Latitude, Longitude, IsMe: true }))
+
+/** Keeps where the phone is. While it can't tell, it is where it was last; a phone that never could has only the default. */
+export async function UpdateUserPosition(InputLatitude = 0, InputLongitude = 0) {
+  if (InputLatitude || InputLongitude) await SetDeviceMarker(InputLatitude, InputLongitude)
+  const { Latitude: OutLatitude, Longitude: OutLongitude, IsMe } = (await GetDeviceMarker.first()).LocalMapMarker
+  return { OutLatitude, OutLongitude, IsDefaultLocation: !IsMe }
+}
 
 /** A picture of the streets around a position; none where no map service is set. */
 export function StoreGetMapImageLocation(Latitude: number, Longitude: number) {

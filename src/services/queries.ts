@@ -1,4 +1,4 @@
-import { LocalAccountInfo, LocalFootballLeaguePopup, LocalGamingCampaigns, LocalInsigniaExtended } from '../localdb/entities'
+import { LocalAccountInfo, LocalFootballLeaguePopup, LocalGamingCampaigns, LocalInsigniaExtended, LocalMapMarker } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
 import type { Long } from '../runtime/numbers'
 import { decimal, text } from '../runtime/record'
@@ -19,3 +19,6 @@ export const GetLocalInsigniaExtendedById = query({ LocalInsigniaExtended }, (br
 export const GetLocalStoresToMeasure = query({ RentalStoreID: text(), Latitude: decimal(), Longitude: decimal(), Distance: decimal(-1) }, () => sql`
   select LocalStore.RentalStoreID, Latitude, Longitude, Distance
   from LocalStore left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID`)
+
+/** Where the phone itself was last. */
+export const GetDeviceMarker = query({ LocalMapMarker }, () => sql`from LocalMapMarker where IsMe`)

@@ -20,6 +20,8 @@ import css from './StoreMap.module.css'
 export interface StoreMapProps {
   stores: StoreRow[]
   me?: Position
+  /** What the map shows first. */
+  near?: Position
   /** All that was found is shown, however far. */
   isSearched: boolean
   OnOpen(store: Long): unknown
@@ -96,9 +98,9 @@ class StoreMapLogic extends Block<StoreMapProps> {
     this.Map_AddMarkers()
   }
 
-  /** What is nearest to the cardholder; without a position what was found, on the mainland if there is any; else the country. */
+  /** What is nearest to the cardholder; without any position what was found, on the mainland if there is any; else the country. */
   ShowAll() {
-    const { stores, me, isSearched } = this.inputs
+    const { stores, isSearched } = this.inputs, me = this.inputs.me ?? this.inputs.near
     const onMainland = stores.filter(({ Longitude }) => Longitude > -10)
     const near: Position[] = me ? [me, ...stores.slice(0, 5)] : isSearched ? (onMainland.length ? onMainland : stores) : []
     this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, { padding: [40, 64], maxZoom: 16, animate: false })

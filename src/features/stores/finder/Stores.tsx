@@ -14,7 +14,7 @@ import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, formatDistance, GetFriendlyFormatByDate, say } from '../../../runtime/texts'
 import { CheckLocationPermissions } from '../../../services/device'
-import { GetDistance, StoreCalculateDistanceCache } from '../../../services/distances'
+import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../../../services/distances'
 import { SnackBar } from '../../../services/messages'
 import { ReplaceAccentMarks } from '../../../services/plainText'
 import { TriggerOfflineDataSync } from '../../../sync/run'
@@ -68,6 +68,8 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   IsListView = !cameFromHistory() || last.IsListView
 
   MyLocation?: Position
+  /** Where the phone was when it could last tell: there the map begins. */
+  LastLocation?: Position
   /** The phone may say where it is, and can't. */
   IsLost = false
   #locatedAt = 0
@@ -132,7 +134,10 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     this.#isRefreshing = true
     try {
       const here = this.MyLocation
-      if (here) await StoreCalculateDistanceCache(Number(here.Latitude.toFixed(5)), Number(here.Longitude.toFixed(5)), ForceCalculation)
+      if (here) {
+        const { OutLatitude, OutLongitude } = await UpdateUserPosition(here.Latitude, here.Longitude)
+        await StoreCalculateDistanceCache(OutLatitude, OutLongitude, ForceCalculation)
+      }
       this.#measured = here
       await this.GetLocalStores.refresh()
     } finally {
@@ -170,6 +175,8 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   async OnSwitchView() {
     const IsListView = !this.IsListView
     maps ??= await arriving(import('./StoreMap'))
+    const { OutLatitude: Latitude, OutLongitude: Longitude, IsDefaultLocation } = await UpdateUserPosition()
+    this.LastLocation = IsDefaultLocation ? undefined : { Latitude, Longitude }
     this.IsListView = IsListView
     SendNavigationLog_Async({ Page: 'Stores', Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
   }
@@ -225,7 +232,7 @@ function list(page: Stores) {
 }
 
 const map = (page: Stores) => maps &&
-  <maps.StoreMap stores={page.Found} me={page.MyLocation} isSearched={page.Searched !== ''} OnOpen={page.Open} OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick} />
+  <maps.StoreMap stores={page.Found} me={page.MyLocation} near={page.LastLocation} isSearched={page.Searched !== ''} OnOpen={page.Open} OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick} />
 
 const notFound = (page: Stores) => (
   <EmptyState picture="/art/help/stores.svg" title={say('Não encontrámos essa loja', 'We found no such store')} text={say('Procure pela marca, pela rua ou pela terra.', 'Search for the brand, the street or the town.')}>
