@@ -38,7 +38,7 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
     { id: 14, title: 'Tovelar', subtitle: 'Casa, jardim e ferramentas', label: 'Casa', picture: 'partners/tovelar',
       page: '<p>Tudo para cuidar da casa, da lâmpada ao vaso da varanda. Com o cartão, a entrega de compras grandes é grátis até 20 km.</p>' },
     { id: 15, title: 'Halvesta', subtitle: 'Consultas e exames a preços reduzidos', label: 'Saúde', picture: 'partners/halvesta',
-      page: '<p>Um plano de saúde sem limite de idade nem período de espera. Procure na app o preço de cada consulta antes de marcar.</p>' },
+      page: '<p>Consultas, exames e tratamentos mais baratos, em clínicas de todo o país. Procure na app o preço de cada um antes de marcar.</p>' },
     { id: 16, title: 'Orbelle', subtitle: 'O cartão de pagamento do grupo', label: 'Pagamentos', picture: 'partners/orbelle',
       page: '<p>Pague como quiser e ganhe 1% em saldo em todas as suas compras, dentro e fora das nossas lojas.</p>' },
   ],

@@ -23,7 +23,7 @@ export const subscriptions = (say: Say) => [
   {
     Label: 'Halvesta', banner: 'health', art: 'health', PageButton: say('Saber mais', 'Find out more'), PageButtonUrl: 'https://halvesta.example/plano',
     PageTitle: say('Consultas mais baratas para toda a família', 'Cheaper appointments for the whole family'),
-    PagePresentation: say('Médicos, dentistas e análises com preços acordados, desde o primeiro dia.', 'Doctors, dentists and tests at agreed prices, from the first day on.'),
+    PagePresentation: say('Médicos, dentistas e análises com preços acordados.', 'Doctors, dentists and tests at agreed prices.'),
     PageTerms: '',
   },
   {

@@ -6,7 +6,7 @@ export const contactAddress: string = VITE_CONTACT_ADDRESS ?? ''
 
 /** The health plan's own page, which opens in a browser. */
 export const healthPlanPage = `https://${import.meta.env.VITE_HEALTH_PLAN_HOST ?? 'halvesta.example'}/plano-de-saude-gratis-velmora/?utm_source=velmora&utm_medium=app_velmora&utm_campaign=planosaudeapp`
-/** Whose page shows the health plan's price search in a frame, and hears what was searched there. Where nobody's does, nobody hears it. */
+/** The partner’s page that frames the health plan’s price search, where that is served by itself: it hears what was searched there. The app itself is framed by nobody. */
 export const HostPageOrigin: string = import.meta.env.VITE_HOST_PAGE_ORIGIN ?? ''
 
 /** Where the maps get their streets, like 'https://tiles.example/{z}/{x}/{y}.png'. Without it they draw the coasts that the app brings. */

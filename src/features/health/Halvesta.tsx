@@ -160,7 +160,7 @@ export default screen(Inputs, Halvesta, page => (
     <div hidden={page.ShowOnboardingTutorial}>
       <div hidden={!page.IsInSavings}>
         {savings(page)}
-        <button type="button" class={css.float} aria-label={say('Mostrar o cartão', 'Show my card')} onClick={page.FloatingActionsOnToggle}><BarcodeIcon size={28} /></button>
+        {Boolean(page.AccountNumber) && <button type="button" class={css.float} aria-label={say('Mostrar o cartão', 'Show my card')} onClick={page.FloatingActionsOnToggle}><BarcodeIcon size={28} /></button>}
       </div>
       <div hidden={page.IsInSavings}><WB_PriceSearchResult_JustMobile /></div>
     </div>

@@ -183,7 +183,7 @@ function subjects(page: PriceSearchResult) {
         <Filter page={page} criterion="Specialities" label={say('Especialidade', 'Speciality')} all={say('Todas', 'All')} items={page.Specialities} OnChange={item => page.SubjectOnChange('Specialities', item)} />
         <Filter page={page} criterion="Service" label={say('Serviço', 'Service')} all={say('Todos', 'All')} items={Services} OnChange={item => page.SubjectOnChange('Service', item)} />
       </div>
-      <Filter page={page} criterion="MedicalAct" label={say('Ato médico', 'Medical act')} all={say('Todos', 'All')} items={under(MedicalActs, page.PriceSearch.Specialities)} OnChange={page.MedicalServiceOnChange} />
+      <Filter page={page} criterion="MedicalAct" label={say('Ato médico', 'Procedure')} all={say('Todos', 'All')} items={under(MedicalActs, page.PriceSearch.Specialities)} OnChange={page.MedicalServiceOnChange} />
     </>
   )
 }
@@ -193,7 +193,7 @@ const found = (page: PriceSearchResult) => (
     <ul class={css.found}>
       {page.FoundActs.map(act => <li key={act.Value}><ListItem title={<span lang="pt">{act.Text}</span>} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act)} /></li>)}
     </ul>
-    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && <p class={css.note} role="status">{say('Nenhum ato tem este nome. Se for uma clínica, toque em Ver preços.', 'No act has this name. If it’s a clinic, tap See prices.')}</p>}
+    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && <p class={css.note} role="status">{say('Nenhum ato tem este nome. Se for uma clínica, toque em Ver preços.', 'No procedure has this name. If it’s a clinic, tap See prices.')}</p>}
     {places(page)}
   </>
 )
@@ -202,7 +202,7 @@ const form = (page: PriceSearchResult) => (
   <div class={css.search}>
     <h2>{say('Quanto vai pagar?', 'What will you pay?')}</h2>
     <form onSubmit={event => { event.preventDefault(); return page.Search() }}>
-      <SearchBox label={say('Ato médico ou clínica', 'Medical act or clinic')} value={page.PriceSearch.Search} OnSearch={({ Text }) => page.SearchOnChange(Text)} />
+      <SearchBox label={say('Ato médico ou clínica', 'Procedure or clinic')} value={page.PriceSearch.Search} OnSearch={({ Text }) => page.SearchOnChange(Text)} />
     </form>
     {page.PriceSearch.Search.trim() ? found(page) : subjects(page)}
     <Button disabled={!page.HasSubject} onClick={page.Search}>{say('Ver preços', 'See prices')}</Button>
