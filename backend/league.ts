@@ -24,6 +24,8 @@ export const vouchersLimit = 4
 /** Minutes in which a reservation has to be paid. */
 export const patience = 10
 
+export const secondsLeft = ({ Until }: { Until: Moment }) => Math.ceil((Date.parse(Until) - Date.parse(now())) / 1000)
+
 const places = ({ Vouchers, MemberVouchers }: Pick<Wish, 'Vouchers' | 'MemberVouchers'>) => Vouchers + MemberVouchers
 const standing = (account: Account, { id }: Game) => leagueOf(account).Reserved.filter(({ GameId, Until }) => GameId === id && Until > now())
 
@@ -58,8 +60,8 @@ export function canBuyAsMember(account: Account, game: Game, device: string) {
 export function reservationOf(account: Account, game: Game, device: string) {
   const held = standing(account, game).find(({ DeviceId }) => DeviceId === device)
   if (!held) return ReservationRec()
-  const { Price, MemberPrice } = fixtureOf(game), { Vouchers, MemberVouchers, TeamId, Until } = held
-  return ReservationRec({ Vouchers, MemberVouchers, TeamId, Until, Amount: Vouchers * Price + MemberVouchers * MemberPrice })
+  const { Price, MemberPrice } = fixtureOf(game), { Vouchers, MemberVouchers, TeamId } = held
+  return ReservationRec({ Vouchers, MemberVouchers, TeamId, SecondsLeft: secondsLeft(held), Amount: Vouchers * Price + MemberVouchers * MemberPrice })
 }
 
 export function release(account: Account, game: Game, device: string) {

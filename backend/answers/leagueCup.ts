@@ -3,7 +3,7 @@ import { CupGamesBlackListRec } from '../../src/contracts/records/SoccerLeague_C
 import { answer, answerOnce } from '../answer'
 import { qrCode } from '../barcode'
 import type { Account } from '../cardholder'
-import { fixture, gameOf, vouchersLimit } from '../league'
+import { fixture, gameOf, secondsLeft, vouchersLimit } from '../league'
 import { cartOf, cupGameOf, cupOf, emptyCart, nameHolders, payCart, priceOf, putInCart, removeTicket, rowsOf, sectorsOf, ticketOf, ticketsTakenBy, usedOf } from '../leagueCup'
 import { allows } from '../limits'
 import { clubMembers, teamName, type Game } from '../programme/league'
@@ -37,7 +37,7 @@ answerOnce(server.PutInCart, ({ GameId, ...wish }, { account }) => {
 answer(Checkout.GetFixtures, ({ GameId, DeviceId }, { account }) => {
   const game = cupGameOf(GameId), cart = game && cartOf(account, game, DeviceId)
   if (!game) return {}
-  return { GetFixturesList: [fixture(game)], ...cart && { CupGameTicketList: rowsOf(cart), TeamId: cart.TeamId, Sector: cart.Sector, Until: cart.Until, Amount: priceOf(cart) } }
+  return { GetFixturesList: [fixture(game)], ...cart && { CupGameTicketList: rowsOf(cart), TeamId: cart.TeamId, Sector: cart.Sector, SecondsLeft: secondsLeft(cart), Amount: priceOf(cart) } }
 })
 
 /** Whoever could try numbers without end would find out who goes to the game. */

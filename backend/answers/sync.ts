@@ -107,7 +107,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_Stores: await versioned(core.Sync_StoresRec, 'Stores', stores),
       Sync_Information: await versioned(core.Sync_InformationRec, 'Information', information),
       Sync_Relationship: await versioned(core.Sync_RelationshipRec, 'Relationships', relationships),
-      Sync_ContextualHelp: await versioned(core.Sync_ContextualHelpRec, 'ContextualHelp', contextualHelp),
+      Sync_ContextualHelp: await versioned(core.Sync_ContextualHelpRec, 'ContextualHelp', contextualHelp(caller.say)),
       Sync_ExternalApps: await versioned(core.Sync_ExternalAppsRec, 'ExternalApps', externalApps),
       Sync_CampaignRatings: await versioned(core.Sync_CampaignRatingsRec, 'CampaignRatings', campaignsFor(account)),
       Sync_QuickActions: await versioned(core.Sync_QuickActionsRec, 'QuickActions', home.quickActions),

@@ -2,60 +2,64 @@ import { Context } from '../../src/contracts/records/tables'
 import { ContextualHelpDetailRec } from '../../src/contracts/records/Velmora_CS'
 
 type Place = keyof typeof Context
+type Words = [portuguese: string, english: string]
 
 interface Card {
-  title: string
-  subtitle: string
-  text: string
+  title: Words
+  subtitle: Words
+  text: Words
   /** A picture of public/art/help/. */
   picture: string
-  button: [words: string, to: Place]
-  secondButton?: [words: string, to: Place]
+  button: [words: Words, to: Place]
+  secondButton?: [words: Words, to: Place]
 }
+
+const understood: Words = ['Percebi', 'Got it']
 
 /** What a cardholder is shown once, at the first visit of a place. */
 const cards: Partial<Record<Place, Card>> = {
   home: {
-    title: 'O seu telemóvel é o cartão', subtitle: 'Bem-vinda, bem-vindo', picture: 'welcome',
-    text: 'Na caixa, toque em «Usar cartão» e mostre o código. Descontos, saldo e selos entram sozinhos.',
-    button: ['Percebi', 'home'], secondButton: ['Ver os meus cupões', 'coupons'],
+    title: ['O seu telemóvel é o cartão', 'Your phone is the card'], subtitle: ['Bem-vinda, bem-vindo', 'Welcome'], picture: 'welcome',
+    text: ['Na caixa, toque em «Usar cartão» e mostre o código. Descontos, saldo e selos entram sozinhos.', 'At the till, tap “Use card” and show the code. Discounts, balance and stamps come by themselves.'],
+    button: [understood, 'home'], secondButton: [['Ver os meus cupões', 'See my coupons'], 'coupons'],
   },
   coupons: {
-    title: 'Escolha e poupe', subtitle: 'Os seus cupões', picture: 'coupons',
-    text: 'Toque nos cupões que quer usar. Na próxima compra são descontados todos de uma vez.',
-    button: ['Percebi', 'coupons'],
+    title: ['Escolha e poupe', 'Choose and save'], subtitle: ['Os seus cupões', 'Your coupons'], picture: 'coupons',
+    text: ['Toque nos cupões que quer usar. Na próxima compra são descontados todos de uma vez.', 'Tap the coupons you want to use. Your next purchase takes them all off at once.'],
+    button: [understood, 'coupons'],
   },
   stampBooks: {
-    title: 'Os selos já não se perdem', subtitle: 'Cadernetas', picture: 'stamps',
-    text: 'Cada compra junta selos à sua caderneta. Quando estiver cheia, o prémio é seu.',
-    button: ['Percebi', 'stampBooks'],
+    title: ['Os selos já não se perdem', 'Stamps no longer get lost'], subtitle: ['Cadernetas', 'Stamp books'], picture: 'stamps',
+    text: ['Cada compra junta selos à sua caderneta. Quando estiver cheia, o prémio é seu.', 'Each purchase adds stamps to your book. When it’s full, the reward is yours.'],
+    button: [understood, 'stampBooks'],
   },
   stores: {
-    title: 'A loja mais perto de si', subtitle: 'Lojas', picture: 'stores',
-    text: 'Veja horários, contactos e onde pode pagar com a app ou estacionar.',
-    button: ['Percebi', 'stores'],
+    title: ['A loja mais perto de si', 'The store nearest to you'], subtitle: ['Lojas', 'Stores'], picture: 'stores',
+    text: ['Veja horários, contactos e onde pode pagar com a app ou estacionar.', 'See opening hours, contacts, and where you can pay with the app or park.'],
+    button: [understood, 'stores'],
   },
   games: {
-    title: 'Jogue e ganhe', subtitle: 'Jogos', picture: 'games',
-    text: 'Uma jogada por dia em cada jogo. Os prémios chegam como cupões ou saldo.',
-    button: ['Jogar', 'games'],
+    title: ['Jogue e ganhe', 'Play and win'], subtitle: ['Jogos', 'Games'], picture: 'games',
+    text: ['Uma jogada por dia em cada jogo. Os prémios chegam como cupões ou saldo.', 'One go a day in each game. Prizes come as coupons or balance.'],
+    button: [['Jogar', 'Play'], 'games'],
   },
   footballLeague: {
-    title: 'O seu lugar no estádio', subtitle: 'Futebol', picture: 'league',
-    text: 'Escolha o jogo, compre os vales com desconto e mostre-os à entrada.',
-    button: ['Ver jogos', 'footballLeague'],
+    title: ['O seu lugar no estádio', 'Your place in the stadium'], subtitle: ['Futebol', 'Football'], picture: 'league',
+    text: ['Escolha o jogo e compre aqui os seus vouchers. Antes do jogo, troque-os por bilhetes.', 'Choose the match and buy your vouchers here. Exchange them for tickets before it begins.'],
+    button: [['Ver jogos', 'See the matches'], 'footballLeague'],
   },
 }
 
-export const contextualHelp = Object.entries(cards).map(([place, card]) => ContextualHelpDetailRec({
+/** In the language that the phone speaks. */
+export const contextualHelp = (say: (...words: Words) => string) => Object.entries(cards).map(([place, card]) => ContextualHelpDetailRec({
   ContextId: Context[place as Place],
-  Title: card.title,
-  SubTilte: card.subtitle,
-  Text: card.text,
+  Title: say(...card.title),
+  SubTilte: say(...card.subtitle),
+  Text: say(...card.text),
   ImagePath: `/art/help/${card.picture}.svg`,
-  ButtonPrimary: card.button[0],
+  ButtonPrimary: say(...card.button[0]),
   LinkPrimary: Context[card.button[1]],
-  ButtonSecondary: card.secondButton?.[0],
+  ButtonSecondary: card.secondButton && say(...card.secondButton[0]),
   LinkSecondary: card.secondButton && Context[card.secondButton[1]],
   StartDate: '2026-01-01',
   EndDate: '2099-12-31',

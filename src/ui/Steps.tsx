@@ -11,8 +11,11 @@ interface StepsProps {
 export function Steps({ steps, place }: StepsProps) {
   const names = typeof steps === 'number' ? Array.from({ length: steps }, () => '') : steps
   return (
-    <ol class={css.steps} aria-label={`${place + 1}/${names.length}`}>
-      {names.map((name, at) => <li key={at} data-done={at <= place || undefined} aria-current={at === place ? 'step' : undefined}>{name}</li>)}
-    </ol>
+    <div class={css.steps}>
+      <ol aria-label={`${place + 1}/${names.length}`}>
+        {names.map((name, at) => <li key={at} data-done={at <= place || undefined} aria-current={at === place ? 'step' : undefined}>{name && <span>{name}</span>}</li>)}
+      </ol>
+      {names[place] && <p aria-hidden="true">{names[place]}</p>}
+    </div>
   )
 }

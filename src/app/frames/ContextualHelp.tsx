@@ -4,7 +4,6 @@ import { today } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { Button } from '../../ui/Button'
-import { Words } from '../../ui/Words'
 import { CardNotification } from '../../blocks/CardNotification'
 import { placeOf } from '../destinations'
 import { GetLocalContextualHelpsUnwatched } from './queries'
@@ -34,8 +33,8 @@ class Help extends Block<ContextualHelpProps> {
 
 /** What a place of the app is good for, at the cardholder's first visits, until it is answered. */
 export const ContextualHelp = block(Help, ({ GetLocalContextualHelpsUnwatched, Close }) => GetLocalContextualHelpsUnwatched.answer.map(({ LocalContextualHelp: card }) => (
-  <CardNotification key={card.ContextId} picture={card.ImagePath} title={<Words pt={card.Title} />} text={<Words pt={card.Text} />} onClose={() => Close()}>
-    {card.ButtonPrimary && <Button look="plain" onClick={() => Close(card.LinkPrimary)}><Words pt={card.ButtonPrimary} /></Button>}
-    {card.ButtonSecondary && <Button look="plain" onClick={() => Close(card.LinkSecondary)}><Words pt={card.ButtonSecondary} /></Button>}
+  <CardNotification key={card.ContextId} picture={card.ImagePath} title={card.Title} text={card.Text} onClose={() => Close()}>
+    {card.ButtonPrimary && <Button look="plain" onClick={() => Close(card.LinkPrimary)}>{card.ButtonPrimary}</Button>}
+    {card.ButtonSecondary && <Button look="plain" onClick={() => Close(card.LinkSecondary)}>{card.ButtonSecondary}</Button>}
   </CardNotification>
 )))

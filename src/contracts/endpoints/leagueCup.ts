@@ -1,5 +1,5 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
-import { boolean, dateTime, decimal, integer, list, long, text } from '../../runtime/record'
+import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import { BL_FixturesRec, TicketListRec } from '../records/SoccerLeague_BL'
 import { BL_CupGameTicketRec, CupGameSectorRec, CupGamesBlackListRec, CupGamesTeamTicketTeamCupGamesRecord } from '../records/SoccerLeague_CS'
 
@@ -24,7 +24,7 @@ export const Checkout = {
     TeamId: integer(),
     Sector: integer(),
     Amount: decimal(),
-    Until: dateTime(),
+    SecondsLeft: integer(),
   }),
   /** Of the numbers that were typed, those that hold a ticket for the game already. */
   CheckCCInUse: dataAction(checkout, 'CheckCCInUse', { GameId: long(), Typed: list(text()) }, { CupBlackList: list(CupGamesBlackListRec) }),

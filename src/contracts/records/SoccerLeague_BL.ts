@@ -62,7 +62,8 @@ export const ReservationRec = record({
   /** Where the supporters sit apart: whose side it is. */
   TeamId: integer(),
   Amount: decimal(),
-  Until: dateTime(),
+  /** The phone counts them itself: its clock may differ from the back end's. */
+  SecondsLeft: integer(),
 })
 
 export const VoucherListRec = record({

@@ -1,3 +1,4 @@
+import { TicketListRec } from '../../contracts/records/SoccerLeague_BL'
 import { shareFile } from '../../platform/files'
 import { formatDate } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
@@ -12,9 +13,9 @@ import { Sheet } from '../../ui/Sheet'
 import { LoadingFailed } from '../../ui/states'
 import { SwipedCards } from '../../ui/SwipedCards'
 import css from './CupCarrouselTickets.module.css'
-import { Chain, MatchCard_NoBackground, type TicketMatch } from './match'
+import { Chain, DateLine, exampleMatch, MatchCard_NoBackground, type TicketMatch } from './match'
 import tag from './match.module.css'
-import { withQrCodes, type CupTicket } from './tickets'
+import { emptyPicture, withQrCodes, type CupTicket } from './tickets'
 import { Trophy } from './Trophy'
 import voucher from './Voucher_Ticket.module.css'
 
@@ -63,7 +64,7 @@ const CupTicketItem = ({ match, ticket, onClick }: { match: TicketMatch; ticket:
     <>
       <div class={voucher.head}><span class={tag.tag}><Trophy size={30} /><span>Arvanza<br />CUP</span></span><Chain /></div>
       <MatchCard_NoBackground match={match} size={52}><b class={voucher.against}>×</b></MatchCard_NoBackground>
-      <p class={voucher.when}>{[ticket.MatchDate_WeekDay, formatDate(ticket.MatchDate_Day), ticket.MatchDate_Time].join(' | ')}</p>
+      <p class={voucher.when}><DateLine parts={[ticket.MatchDate_WeekDay, formatDate(ticket.MatchDate_Day), ticket.MatchDate_Time]} /></p>
     </>
     <>
       <button type="button" class={css.code} aria-label={say(`Aumentar o código de ${ticket.Name}`, `Enlarge the code of ${ticket.Name}`)} onClick={onClick}>{dots(ticket)}</button>
@@ -75,17 +76,21 @@ const CupTicketItem = ({ match, ticket, onClick }: { match: TicketMatch; ticket:
   </Ticket>
 )
 
+const example = TicketListRec({ QrCodeImage: emptyPicture, Name: 'Marta Almeida', Sector: '19', Row: 'F', Seat: '23', MatchDate_WeekDay: 'Sábado', MatchDate_Time: '18:00' })
+
+export const TicketsComing = ({ match = exampleMatch, ticket = example }: { match?: TicketMatch; ticket?: CupTicket }) => (
+  <div class={voucher.tickets}><EasyPlaceholder><SwipedCards label="" cards={[<CupTicketItem match={match} ticket={ticket} />]} /></EasyPlaceholder></div>
+)
+
 /** The tickets for one cup game: a page each, with the code that opens the gate. */
 export const CupCarrouselTickets = block(Tickets, page => {
   const { inputs: { match, TicketList, isToShare }, GET_TicketQrCode: { answer, isReady, status } } = page
   if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_TicketQrCode.refresh()} />
   return (
     <>
-      <div class={voucher.tickets}>
-        {isReady
-          ? <SwipedCards label={say('Bilhetes deste jogo', 'Tickets for this match')} cards={answer.map(ticket => <CupTicketItem key={ticket.Id} match={match} ticket={ticket} onClick={() => page.OpenPopUpQrCode(ticket)} />)} />
-          : <EasyPlaceholder><SwipedCards label="" cards={TicketList.slice(0, 1).map(ticket => <CupTicketItem key={ticket.Id} match={match} ticket={ticket} />)} /></EasyPlaceholder>}
-      </div>
+      {isReady
+        ? <div class={voucher.tickets}><SwipedCards label={say('Bilhetes deste jogo', 'Tickets for this match')} cards={answer.map(ticket => <CupTicketItem key={ticket.Id} match={match} ticket={ticket} onClick={() => page.OpenPopUpQrCode(ticket)} />)} /></div>
+        : <TicketsComing match={match} ticket={{ ...TicketList[0]!, QrCodeImage: emptyPicture }} />}
       {isToShare && <div class={css.pair}><Button disabled={!answer.length} onClick={page.Share}><ShareIcon size={20} />{say('Guardar ou partilhar', 'Save or share')}</Button></div>}
       <Sheet isOpen={page.IsPopUpOpen} title={say('Mostre este código à entrada', 'Show this code at the entrance')} OnClose={() => page.OpenPopUpQrCode()}>
         {page.Enlarged && <div class={css.large}>{dots(page.Enlarged, say('Código do bilhete', 'Ticket code'))}</div>}

@@ -21,7 +21,7 @@ import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
 import { Goto_LigaNacional, League, LeagueScreen, log } from './flow'
 import { LeaguePage } from './frame'
 import { TellLastPurchase } from './lastPurchase'
-import { LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
+import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
 import { purchaseScreen, saleOf } from './sale'
 
 const Inputs = record({ CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
@@ -35,7 +35,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { evenIfFailed: true })
   GetMatchWeek = new Source(this, server.FootballLeague.GetMatchWeek.outputs(), () => server.FootballLeague.GetMatchWeek({ CompetitionId: this.CompetitionRecord.Id }), { onDemand: true })
   CupHasFinal = new Source(this, server.FootballLeague.CupHasFinal.outputs(), () => server.FootballLeague.CupHasFinal({ CompetitionId: this.CompetitionRecord.Id }), { onDemand: true, evenIfFailed: true })
-  /** Of the league or of the cup: the week's matches. */
+  /** Of the league or of the cup: the week's matches. Those of another week never stand below the chosen one. */
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
   LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
 
@@ -69,10 +69,12 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
 
   async Select_Competition(competition: Competition) {
     this.CompetitionRecord = competition
+    this.Fixtures.isReady = false
+    this.GetMatchWeek.answer = server.FootballLeague.GetMatchWeek.outputs()
     await this.GetMatchWeek.refresh()
     const { MatchWeekList, CurrentMatchWeek } = this.GetMatchWeek.answer
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
-    this.MatchWeekRecord = weekOf(this.MatchWeekId) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
+    this.MatchWeekRecord = weekOf(this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
     this.after(0, this.ShowChosen)
     if (competition.IsCup) void this.CupHasFinal.refresh()
     await this.Fixtures.refresh()
@@ -84,6 +86,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   async Select_Matchweek(week: MatchWeek) {
     this.MatchWeekId = 0
     this.MatchWeekRecord = week
+    this.Fixtures.isReady = false
     await this.Fixtures.refresh()
     await log('FixturesCalendar', 'select matchweek', week.MatchWeek_Shortname)
   }
@@ -164,8 +167,7 @@ function fixtures(page: FootballLeague) {
   ))
 }
 
-const example = { TeamHomeLabel: 'Monte Alvo', TeamHomeImage: '', TeamAwayLabel: 'Costa Lume', TeamAwayImage: '', MatchDate: '2026-12-26T18:00:00.000Z', Stadium: 'Estádio' }
-const skeleton = <EasyPlaceholder><h2 class={css.day}>Sábado, 02-01-2027</h2><div class={css.matches}>{[1, 2, 3].map(place => <MatchCard key={place} match={example}><p class={css.notice}>Escolher vouchers</p></MatchCard>)}</div></EasyPlaceholder>
+const skeleton = <EasyPlaceholder><h2 class={css.day}>Sábado, 02-01-2027</h2><div class={css.matches}>{[1, 2, 3].map(place => <MatchCard key={place} match={exampleMatch}><p class={css.notice}>Escolher vouchers</p></MatchCard>)}</div></EasyPlaceholder>
 
 function content(page: FootballLeague) {
   const { GetCompetition, GetMatchWeek, Fixtures, CompetitionRecord } = page

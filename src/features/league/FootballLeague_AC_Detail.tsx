@@ -23,7 +23,10 @@ const Inputs = record({ GameId: text(), CompetitionId: integer(), MatchWeekId: i
 /** The first step to a cup game: a side, and how many come along. */
 class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
   GetCupFixtureByID = new Source(this, GetCupFixtureByID.outputs(), () => GetCupFixtureByID(this.Game), {
-    then: ({ HasTicketsReservedToDeviceId }) => { this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId },
+    then: ({ HasTicketsReservedToDeviceId }) => {
+      this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId
+      this.TicketsSelected = Math.min(this.TicketsSelected, this.Allowance)
+    },
   })
 
   ArvanzaCup_popup_DontShowAnymore = !League.ArvanzaCup_DontShowAgainPopup
@@ -114,7 +117,7 @@ function choice(page: FootballLeague_AC_Detail) {
   return (
     <div class={css.choice}>
       <h2>{say('Quantos bilhetes quer?', 'How many tickets would you like?')}</h2>
-      <QuantityInput isBig label={say('Número de bilhetes', 'Number of tickets')} InitialValue={page.TicketsSelected} MinValue={0} MaxValue={Allowance} ValueChangedEvent={page.QuantityInputValueChangedEvent} />
+      <QuantityInput isBig label={say('Número de bilhetes', 'Number of tickets')} InitialValue={page.TicketsSelected} MinValue={0} MaxValue={Allowance} IsReset ValueChangedEvent={page.QuantityInputValueChangedEvent} />
       <p class={css.limit}>{say(`Pode levar até ${Allowance} para este jogo.`, `You can take up to ${Allowance} for this match.`)}</p>
     </div>
   )

@@ -66,6 +66,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
 
   async GetFixturesOnAfterFetch() {
     this.Rows = this.GetFixtures.answer.CupGameTicketList
+    this.HoldFor(this.GetFixtures.answer.SecondsLeft)
     const goesOn = this.IsToGoOn
     this.IsToGoOn = false
     await this.CheckCCInUse.refresh()
@@ -133,9 +134,16 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   Pay() {
     return this.Settle(PayTickets, this.Game, ({ Success, IsExpired, TicketList }) => {
       if (IsExpired) this.Popup = 'VouchersExpired'
-      else if (!Success) paymentRefused()
+      else if (!Success) return this.Refused()
       else this.Finish(TicketList)
     })
+  }
+
+  /** A document may have got a ticket elsewhere meanwhile: then its holder says so. */
+  async Refused() {
+    await this.CheckCCInUse.refresh()
+    if (this.IsAllFieldsValid) paymentRefused()
+    else this.IsInPayment = false
   }
 
   Finish(tickets: CupTicket[]) {
@@ -150,6 +158,8 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
 
   OnBackClick(): unknown {
     if (this.IsInConfirmation) return this.ConcluirOnClick()
+    // The league's first screen tells what became of it.
+    if (this.IsUnknown) return this.ToMatch()
     if (this.IsInPayment) {
       this.IsInPayment = false
       return
@@ -178,9 +188,13 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   }
 
   async ConcluirOnClick() {
-    const { CompetitionId, MatchWeekId } = this.Match, { IsFromDeepLink, IsFromHomepage } = this.inputs
     await log('SuccessScreen', 'Finish')
-    await this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+    await this.ToMatch()
+  }
+
+  ToMatch() {
+    const { CompetitionId, MatchWeekId } = this.Match, { IsFromDeepLink, IsFromHomepage } = this.inputs
+    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }
 
@@ -249,7 +263,7 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
   const steps = <div class={css.steps}><Steps steps={[say('Equipa', 'Team'), say('Setor', 'Sector'), say('Titulares', 'Holders'), say('Pagamento', 'Payment')]} place={IsInPayment ? 3 : 2} /></div>
   return (
     <LeaguePage title={IsInPayment ? say('Pagamento', 'Payment') : Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : 'Arvanza CUP'} OnBack={page.OnBackClick} LogFunctionality={IsInPayment ? 'CheckoutPage' : 'Arvanza_TicketId'}
-      end={Rows.length > 0 && <Clock until={GetFixtures.answer.Until} OnEnd={page.CountdownFinished} />}
+      end={Rows.length > 0 && <Clock until={page.HeldUntil} OnEnd={page.CountdownFinished} />}
       top={<>{steps}{IsInPayment && <Bill match={Match} what={what} amount={Amount} />}</>}
       footer={IsInPayment ? payFoot(page) : Rows.length > 0 && <Foot count={what} sum={shortMoney(Amount)}><Button disabled={!page.IsAllFieldsFilled || !page.IsAllFieldsValid} onClick={page.GoToPayment}>{say('Ir para o pagamento', 'Go to payment')}</Button></Foot>}
       sheets={<>{IsInPayment && paymentSheets(page, { match: Match, OnPay: page.Pay, items: [[say('Bilhetes', 'Tickets'), what]] })}{popups(page)}</>}>

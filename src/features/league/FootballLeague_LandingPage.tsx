@@ -13,15 +13,14 @@ import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
-import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { ImageControl } from '../../ui/ImageControl'
 import { LoadingFailed } from '../../ui/states'
 import { TextArea } from '../../ui/TextArea'
 import { StartFanExperience } from './fanExperience'
 import { LeagueScreen, log } from './flow'
 import css from './FootballLeague_LandingPage.module.css'
-import { LeagueNight } from './frame'
-import { MatchCard_NoBackground } from './match'
+import { Coming, LeagueNight } from './frame'
+import { exampleMatch, MatchCard_NoBackground } from './match'
 
 const Inputs = record({ GameId: text(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
@@ -117,7 +116,7 @@ export default screen(Inputs, FootballLeague_LandingPage, page => {
   const { GetFixtures, Match, IsStarted, IsInExperience, Has_UserRated } = page
   if (!GetFixtures.isReady) return (
     <LeagueNight title={say('Dia do jogo', 'Match day')} OnBack={() => page.back()}>
-      {GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => page.readSources()} /> : <EasyPlaceholder><div class={css.duel}><MatchCard_NoBackground match={Match} size={92} /></div></EasyPlaceholder>}
+      {GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => page.readSources()} /> : <Coming><div class={css.duel}><MatchCard_NoBackground match={exampleMatch} size={92} /></div></Coming>}
     </LeagueNight>
   )
   const [title, words] = call(page)

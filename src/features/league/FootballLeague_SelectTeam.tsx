@@ -1,30 +1,32 @@
 import { Popup_3Sections } from '../../blocks/Popup'
-import { FootballLeague_SelectTeam as server } from '../../contracts/endpoints/UI_FootballLeague'
+import { purchases, FootballLeague_SelectTeam as server } from '../../contracts/endpoints/UI_FootballLeague'
 import { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { boolean, integer, record, text, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../services/league'
 import { Button } from '../../ui/Button'
-import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Foot } from '../../ui/Foot'
 import { whenRead } from '../../ui/states'
 import css from './FootballLeague_SelectTeam.module.css'
 import { LeagueScreen, log } from './flow'
-import { LeagueNight } from './frame'
-import { dateLine } from './match'
+import { Coming, LeagueNight } from './frame'
+import { DateLine, partsOf } from './match'
 import { Pennants } from './Pennants'
+import { LigaPopup } from './purchasePage'
 import { purchaseScreen } from './sale'
 
 const Inputs = record({ GameId: text(), CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
 class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
   GetFixtureByID = new Source(this, server.GetFixtureByID.outputs(), () => server.GetFixtureByID(this.Game), {
-    then: ({ HasTicketsReservedToDeviceId }) => { this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId },
+    then: () => this.GetFixturesOnAfterFetch(),
   })
 
   TeamIdSelected = 0
+  Liga_popup_DontShowAnymore = false
   PopUpVouchersStillReserved = false
 
   get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
@@ -33,6 +35,14 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
   override OnReady() {
     this.onBack(this.BackClick)
     return super.OnReady()
+  }
+
+  async GetFixturesOnAfterFetch() {
+    const { HasTicketsReservedToDeviceId, Reservation } = this.GetFixtureByID.answer
+    const { Show_PopUp } = await Check_ShowLigaPopup(this.inputs.GameId)
+    this.Liga_popup_DontShowAnymore = Show_PopUp
+    this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId
+    this.TeamIdSelected = Reservation.TeamId
   }
 
   async OnClick_TeamHOME() {
@@ -54,6 +64,20 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
     })
   }
 
+  /** Another side is another reservation: what is held is let go before anybody chooses. */
+  CloseReserverdVouchers() {
+    return this.busy(async () => {
+      await purchases.FootballLeague_Detail_Voucher.RemoveReserverdTickets({ GameId: String(this.Game.GameId), DeviceId: this.DeviceId })
+      this.PopUpVouchersStillReserved = false
+      this.TeamIdSelected = 0
+    })
+  }
+
+  async PopupDontShowAgain_Understand_OnClick() {
+    this.Liga_popup_DontShowAnymore = false
+    await Create_FootballLeague_Popup(this.inputs.GameId)
+  }
+
   async BackClick() {
     const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     await log('TicketTeamSelection', 'go back')
@@ -61,19 +85,21 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
   }
 }
 
-const skeleton = <EasyPlaceholder><div class={css.content}><h2>De que lado está?</h2><Pennants match={BL_FixturesRec({ TeamHomeLabel: 'Monte Alvo', TeamAwayLabel: 'Costa Lume' })} TeamIdSelected={-1} OnClick_TeamHOME={() => {}} OnClick_TeamAWAY={() => {}} /></div></EasyPlaceholder>
+const skeleton = <Coming><div class={css.content}><h2>De que lado está?</h2><Pennants match={BL_FixturesRec({ TeamHomeLabel: 'Monte Alvo', TeamAwayLabel: 'Costa Lume' })} TeamIdSelected={-1} OnClick_TeamHOME={() => {}} OnClick_TeamAWAY={() => {}} /></div></Coming>
 
 export default screen(Inputs, FootballLeague_SelectTeam, page => {
   const { GetFixtureByID, Match, TeamIdSelected, PopUpVouchersStillReserved } = page
-  const closePopup = () => { page.PopUpVouchersStillReserved = false }
   return (
     <LeagueNight title={say('Escolha a equipa', 'Choose your team')} OnBack={page.BackClick} footer={GetFixtureByID.isReady && (
-      <Foot><p class={css.when}>{dateLine(Match.MatchDate)}<small>{Match.Stadium}</small></p><Button disabled={!TeamIdSelected} onClick={() => page.GoOn()}>{say('Escolher vouchers', 'Choose vouchers')}</Button></Foot>
+      <Foot><p class={css.when}><span><DateLine parts={partsOf(Match.MatchDate)} /></span><small>{Match.Stadium}</small></p><Button disabled={!TeamIdSelected} onClick={() => page.GoOn()}>{say('Escolher vouchers', 'Choose vouchers')}</Button></Foot>
     )} sheets={
-      <Popup_3Sections isOpen={PopUpVouchersStillReserved} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} OnClose={closePopup}
-        footer={<><Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="soft" onClick={closePopup}>{say('Escolher de novo', 'Choose again')}</Button></>}>
-        <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have places reserved for this match.')}</p>
-      </Popup_3Sections>
+      <>
+        <Popup_3Sections isOpen={PopUpVouchersStillReserved} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} OnClose={page.CloseReserverdVouchers}
+          footer={<><Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="soft" onClick={page.CloseReserverdVouchers}>{say('Escolher de novo', 'Choose again')}</Button></>}>
+          <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have places reserved for this match.')}</p>
+        </Popup_3Sections>
+        <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !PopUpVouchersStillReserved} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
+      </>
     }>
       <NavigationLog Page="FootballLeague" Functionality="TicketTeamSelection" />
       {whenRead(GetFixtureByID, skeleton, () => (

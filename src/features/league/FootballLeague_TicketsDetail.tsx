@@ -5,7 +5,7 @@ import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { EmptyState, LoadingFailed } from '../../ui/states'
-import { CupCarrouselTickets } from './CupCarrouselTickets'
+import { CupCarrouselTickets, TicketsComing } from './CupCarrouselTickets'
 import { LeagueScreen, log } from './flow'
 import { LeagueNight } from './frame'
 import { LeagueTickets, matchOf, type CupTicket } from './tickets'
@@ -40,7 +40,7 @@ export default screen(Inputs, FootballLeague_TicketsDetail, page => {
       {Match && TicketList.length
         ? <CupCarrouselTickets isToShare match={Match} TicketList={TicketList} OnShare={page.TicketNavigationData} />
         : HasFailed ? <LoadingFailed onClick={() => page.readSources()} />
-          : GetTicketsByGameId.isReady && !TicketList.length && <EmptyState picture="/art/league/seat.svg" title={say('Não tem bilhetes para este jogo', 'You have no tickets for this match')} text={say('Escolha o jogo no calendário da taça.', 'Choose the match in the cup’s calendar.')} />}
+          : !GetTicketsByGameId.isReady || TicketList.length ? <TicketsComing /> : <EmptyState picture="/art/league/seat.svg" title={say('Não tem bilhetes para este jogo', 'You have no tickets for this match')} text={say('Escolha o jogo no calendário da taça.', 'Choose the match in the cup’s calendar.')} />}
     </LeagueNight>
   )
 })

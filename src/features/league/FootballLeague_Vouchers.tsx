@@ -1,6 +1,5 @@
 import { GetVouchersAndTickets } from '../../contracts/endpoints/UI_FootballLeague'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { formatDate } from '../../runtime/dates'
 import { record, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -12,8 +11,8 @@ import { Tabs } from '../../ui/Tabs'
 import css from './FootballLeague_Vouchers.module.css'
 import { League, LeagueScreen, log } from './flow'
 import { LeaguePage } from './frame'
-import { Crests, MatchCard_NoBackground, weekdayOf } from './match'
-import { LeagueTickets, matchOf, type TicketsInfo } from './tickets'
+import { Crests, DateLine, MatchCard_NoBackground, partsOf } from './match'
+import { bringCodes, LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 
 const Inputs = record({})
 
@@ -40,6 +39,8 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     if (this.GetVouchersAndTickets.status !== 'fetched') return
     const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
     await LeagueTickets.change(tickets => { Object.assign(tickets, { Available: Out_AvailableList, Expired: Out_ExpiredList }) })
+    // What doesn't come now comes at the next look.
+    void bringCodes(Out_AvailableList).catch(() => {})
   }
 
   async Select(IsAvailable: boolean) {
@@ -76,7 +77,7 @@ function available([next, ...later]: TicketsInfo[], open: (row: TicketsInfo) => 
   return (
     <>
       <div class={css.next} onClick={() => open(next)}>
-        <Ticket><><MatchCard_NoBackground match={matchOf(next)} size={60} /><p class={css.date}>{weekdayOf(next.MatchDate)}, {formatDate(next.MatchDate)}</p></><p class={css.end}>{week(next)}, {quantity(next)}{see(next)}</p></Ticket>
+        <Ticket><><MatchCard_NoBackground match={matchOf(next)} size={60} /><p class={css.date}><DateLine parts={partsOf(next.MatchDate).slice(0, 2)} between=", " /></p></><p class={css.end}>{week(next)}, {quantity(next)}{see(next)}</p></Ticket>
       </div>
       {later.length > 0 && <h2 class={css.later}>{say('Depois', 'Later')}</h2>}
       <ul class={css.list}>{later.map(row => <li key={row.GameId + row.CupGameId} class={css.row} onClick={() => open(row)}><VoucherItemSmall row={row} /></li>)}</ul>

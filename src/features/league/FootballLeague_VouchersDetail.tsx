@@ -9,7 +9,7 @@ import { EmptyState, LoadingFailed } from '../../ui/states'
 import { Goto_LigaNacional, LeagueScreen, log } from './flow'
 import { LeagueNight } from './frame'
 import { LeagueTickets, matchOf, type Voucher } from './tickets'
-import { Voucher_Ticket } from './Voucher_Ticket'
+import { Voucher_Ticket, VouchersComing } from './Voucher_Ticket'
 
 const Inputs = record({ GameId: text() })
 
@@ -41,7 +41,7 @@ export default screen(Inputs, FootballLeague_VouchersDetail, page => {
       {Match && VoucherList.length
         ? <Voucher_Ticket isToShare match={Match} VoucherList={VoucherList} OnShare={page.VoucherNavigationData} OpenLink={Goto_LigaNacional} />
         : HasFailed ? <LoadingFailed onClick={() => page.readSources()} />
-          : GetVouchersByGameId.isReady && !VoucherList.length && <EmptyState picture="/art/league/seat.svg" title={say('Não tem vouchers para este jogo', 'You have no vouchers for this match')} text={say('Escolha o jogo no calendário da liga.', 'Choose the match in the league’s calendar.')} />}
+          : !GetVouchersByGameId.isReady || VoucherList.length ? <VouchersComing /> : <EmptyState picture="/art/league/seat.svg" title={say('Não tem vouchers para este jogo', 'You have no vouchers for this match')} text={say('Escolha o jogo no calendário da liga.', 'Choose the match in the league’s calendar.')} />}
     </LeagueNight>
   )
 })

@@ -11,8 +11,8 @@ import { Ticket } from '../../ui/Paper'
 import { Sheet } from '../../ui/Sheet'
 import { LoadingFailed } from '../../ui/states'
 import { SwipedCards } from '../../ui/SwipedCards'
-import { Chain, dateLine, LigaTag, MatchCard_NoBackground, type TicketMatch } from './match'
-import { withCodes, type Voucher } from './tickets'
+import { Chain, DateLine, exampleMatch, LigaTag, MatchCard_NoBackground, partsOf, type TicketMatch } from './match'
+import { emptyPicture, withCodes, type Voucher } from './tickets'
 import css from './Voucher_Ticket.module.css'
 
 interface VouchersProps {
@@ -75,7 +75,7 @@ const bars = ({ BarcodeImage }: Voucher) => <img src={`data:image/svg+xml;base64
 
 const VoucherItem = ({ match, voucher, name, onClick }: VoucherItemProps) => (
   <Ticket class={css.ticket}>
-    <><div class={css.head}><LigaTag /><Chain /></div><MatchCard_NoBackground match={match} size={60}><b class={css.against}>×</b></MatchCard_NoBackground><p class={css.when}>{dateLine(match.MatchDate)}</p></>
+    <><div class={css.head}><LigaTag /><Chain /></div><MatchCard_NoBackground match={match} size={60}><b class={css.against}>×</b></MatchCard_NoBackground><p class={css.when}><DateLine parts={partsOf(match.MatchDate)} /></p></>
     <>
       <h2>{name}</h2>
       <button type="button" class={css.code} aria-label={say(`Aumentar o código ${inFours(voucher.Code)}`, `Enlarge code ${inFours(voucher.Code)}`)} onClick={onClick}>{bars(voucher)}<span>{inFours(voucher.Code)}</span></button>
@@ -84,7 +84,11 @@ const VoucherItem = ({ match, voucher, name, onClick }: VoucherItemProps) => (
   </Ticket>
 )
 
-const example = { Id: '', GameId: '', Code: '000000000000', BarcodeImage: '', MembershipNumber: '', Side: '' }
+const example: Voucher = { Id: '', GameId: '', Code: '000000000000', BarcodeImage: emptyPicture, MembershipNumber: '', Side: '' }
+
+export const VouchersComing = ({ match = exampleMatch }: { match?: TicketMatch }) => (
+  <div class={css.tickets}><EasyPlaceholder><SwipedCards label="" cards={[<VoucherItem match={match} voucher={example} name="Voucher 1" />]} /></EasyPlaceholder></div>
+)
 
 /** What was bought for one game: a page each, with bars that scanners read. */
 export const Voucher_Ticket = block(Vouchers, page => {
@@ -92,11 +96,9 @@ export const Voucher_Ticket = block(Vouchers, page => {
   if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_VouchersBarcodeImages.refresh()} />
   return (
     <>
-      <div class={css.tickets}>
-        {isReady
-          ? <SwipedCards label={say('Vouchers deste jogo', 'Vouchers for this match')} cards={answer.map((voucher, place) => <VoucherItem key={voucher.Id} match={match} voucher={voucher} name={page.NameOf(voucher, place)} onClick={() => page.OpenPopUpQrCode(voucher)} />)} />
-          : <EasyPlaceholder><SwipedCards label="" cards={[<VoucherItem match={match} voucher={example} name="Voucher 1" />]} /></EasyPlaceholder>}
-      </div>
+      {isReady
+        ? <div class={css.tickets}><SwipedCards label={say('Vouchers deste jogo', 'Vouchers for this match')} cards={answer.map((voucher, place) => <VoucherItem key={voucher.Id} match={match} voucher={voucher} name={page.NameOf(voucher, place)} onClick={() => page.OpenPopUpQrCode(voucher)} />)} /></div>
+        : <VouchersComing match={match} />}
       <div class={css.tip}>
         <p>{say('Troque cada voucher por um bilhete antes do jogo.', 'Exchange each voucher for a ticket before the match.')}</p><Button look="plain" onClick={OpenLink}>{say('Saber onde', 'See where')}</Button>
       </div>

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_Blank } from '../../app/frames/layouts'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import css from './frame.module.css'
 
@@ -36,6 +37,9 @@ export const LeaguePage = ({ top, children, footer, sheets, ...header }: LeagueP
     {sheets}
   </Layout_Blank>
 )
+
+/** What is still coming, where it will stand on the pitch itself. */
+export const Coming = ({ children }: { children: ComponentChildren }) => <div class={css.coming}><EasyPlaceholder>{children}</EasyPlaceholder></div>
 
 /** Tickets and what is played for stand on the pitch itself. */
 export const LeagueNight = ({ children, footer, sheets, ...header }: Omit<LeaguePageProps, 'top'>) => (

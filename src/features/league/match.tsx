@@ -17,12 +17,17 @@ export function weekdayOf(moment: Moment) {
   return day.charAt(0).toUpperCase() + day.slice(1)
 }
 
-/** "Sábado | 02-01-2027 | 18:00" */
-export const dateLine = (moment: Moment) => [weekdayOf(moment), formatDate(moment), formatHour(moment)].join(' | ')
+/** "Sábado | 02-01-2027 | 18:00": where it needs more than one line, each part stays whole. */
+export const DateLine = ({ parts, between = ' | ' }: { parts: string[]; between?: string }) => parts.map((part, place) => <span key={place} class={css.part}>{part}{place < parts.length - 1 && between}</span>)
+
+export const partsOf = (moment: Moment) => [weekdayOf(moment), formatDate(moment), formatHour(moment)]
+
+/** For what is still coming. */
+export const exampleMatch: TicketMatch = { TeamHomeLabel: 'Monte Alvo', TeamHomeImage: '', TeamAwayLabel: 'Costa Lume', TeamAwayImage: '', MatchDate: '2026-12-26T18:00:00.000Z', Stadium: 'Estádio' }
 
 export const Crest = ({ picture, size }: { picture: string; size: number }) => <span class={css.crest} style={{ '--w': `${size}px` }}><ImageControl src={picture} /></span>
 
-export const Team = ({ label, picture, size = 48 }: { label: string; picture: string; size?: number }) => <span class={css.team}><Crest picture={picture} size={size} />{label}</span>
+export const Team = ({ label, picture, size = 48 }: { label: string; picture: string; size?: number }) => <span class={css.team}><Crest picture={picture} size={size} /><span>{label}</span></span>
 
 /** Both teams where there is little room. */
 export const Crests = ({ home, away, size = 34 }: { home: string; away: string; size?: number }) => <span class={css.pair}><Crest picture={home} size={size} /><Crest picture={away} size={size} /></span>
@@ -36,9 +41,11 @@ interface MatchProps {
 
 export const MatchCard_NoBackground = ({ match, size, children }: MatchProps) => (
   <div class={css.duel}>
-    <Team label={match.TeamHomeLabel} picture={match.TeamHomeImage} size={size} />
-    <p>{children ?? <><b>{formatHour(match.MatchDate)}</b>{match.Stadium}</>}</p>
-    <Team label={match.TeamAwayLabel} picture={match.TeamAwayImage} size={size} />
+    <div>
+      <Team label={match.TeamHomeLabel} picture={match.TeamHomeImage} size={size} />
+      <p>{children ?? <><b>{formatHour(match.MatchDate)}</b><span>{match.Stadium}</span></>}</p>
+      <Team label={match.TeamAwayLabel} picture={match.TeamAwayImage} size={size} />
+    </div>
   </div>
 )
 

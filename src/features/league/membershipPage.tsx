@@ -17,7 +17,7 @@ import { NothingLeft, payment, popups, success, vouchers } from './purchasePage'
 
 const own = (IsTicket: boolean) => (IsTicket ? say('um bilhete sócio ', 'a member ticket ') : say('um voucher sócio ', 'a member voucher '))
 
-const memberPlace = (page: MemberPurchase) => page.Match.Id !== 0 && (
+const memberPlace = (page: MemberPurchase) => (
   <>
     <p class={css.right}>
       {say('Por ser ', 'As a ')}<b>{say(`sócio do ${page.Match.TeamHomeLabel}`, `member of ${page.Match.TeamHomeLabel}`)}</b>{say(' tem direito a ', ' you are entitled to ')}<b>{own(page.IsTicket)}</b>{say('com condições especiais', 'on special terms')}
@@ -66,16 +66,15 @@ const allPopups = (page: MemberPurchase) => (
 const skeleton = <EasyPlaceholder><div class={css.more}><h2>Quem vai consigo?</h2><ul>{row(<span>00</span>, 'Voucher', '12 € cada', null)}</ul></div></EasyPlaceholder>
 
 export function membershipPage(page: MemberPurchase) {
-  const { GetFixtures, Match, Places, Allowance } = page
+  const { GetFixtures, Match, Places, CanBuy } = page
   if (page.IsInVouchers) return success(page)
   if (page.IsInPayment) return payment(page, allPopups(page))
-  const hasAny = Allowance > 0 && !Match.IsSoldOut
   return (
-    <LeaguePage title={Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : say('Comprar vouchers', 'Buy vouchers')} OnBack={page.OnBackClick} top={memberPlace(page)} sheets={allPopups(page)} footer={GetFixtures.isReady && hasAny && (
+    <LeaguePage title={Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : say('Comprar vouchers', 'Buy vouchers')} OnBack={page.OnBackClick} top={GetFixtures.isReady ? Match.Id !== 0 && memberPlace(page) : <EasyPlaceholder>{memberPlace(page)}</EasyPlaceholder>} sheets={allPopups(page)} footer={GetFixtures.isReady && CanBuy && (
       <Foot count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['place', 'places']) : vouchers(Places)} sum={shortMoney(page.Price)}><Button disabled={!Places} onClick={page.GoToPayment}>{say('Continuar', 'Continue')}</Button></Foot>
     )}>
       <NavigationLog Page="FootballLeague" Functionality="MatchDetail" />
-      {GetFixtures.isReady ? (hasAny ? others(page) : <NothingLeft page={page} />) : GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => GetFixtures.refresh()} /> : skeleton}
+      {GetFixtures.isReady ? (CanBuy ? others(page) : <NothingLeft page={page} />) : GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => GetFixtures.refresh()} /> : skeleton}
     </LeaguePage>
   )
 }

@@ -19,6 +19,8 @@ export abstract class PayingScreen<I> extends LeagueScreen<I> {
   GetPaymentMethods = new Source(this, FootballLeaguePayment.FootballLeague_Detail.GetPaymentMethods.outputs(), () => this.PaymentCalls.GetPaymentMethods(), { onDemand: true })
   Balance = new Source(this, undefined, Balance.find)
 
+  /** What is held waits until then, by this phone's clock. */
+  HeldUntil = 0
   IsInPayment = false
   Open: 'selectCard' | 'confirm' | undefined = undefined
   /** The payment was sent, and nobody knows what became of it. */
@@ -32,6 +34,8 @@ export abstract class PayingScreen<I> extends LeagueScreen<I> {
     return CanBrevantaPay ? ActiveCard : undefined
   }
   get CanPay() { return this.Card !== undefined && this.IsElectronicInvoiceOn }
+
+  HoldFor(SecondsLeft: number) { this.HeldUntil = Date.now() + 1000 * SecondsLeft }
 
   /** Whether there is a card is known before anybody is asked to pay. */
   async EnterPayment() {

@@ -1,7 +1,6 @@
 import { CountdownCartao } from '../../blocks/countdowns'
 import { CardName } from '../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../blocks/PayWithCard'
-import { formatDate, formatHour, type Moment } from '../../runtime/dates'
 import { formatMoney, say, shortMoney } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -12,12 +11,12 @@ import { Group } from '../../ui/Group'
 import { WalletIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
 import { FootballLeague_EletronicInvoice } from './FootballLeague_EletronicInvoice'
-import { Crests, MatchCard_NoBackground, weekdayOf, type Fixture } from './match'
+import { Crests, DateLine, MatchCard_NoBackground, partsOf, type Fixture } from './match'
 import css from './payment.module.css'
 import type { PayingScreen } from './paying'
 
 /** The time that is left to pay for what is held. */
-export function Clock({ until, OnEnd }: { until: Moment; OnEnd(): unknown }) {
+export function Clock({ until, OnEnd }: { until: number; OnEnd(): unknown }) {
   const end = new Date(until)
   return (
     <span class={css.clock}>
@@ -65,7 +64,7 @@ export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: 
         <MatchCard_NoBackground match={match} size={56}><b>{shortMoney(page.Amount)}</b></MatchCard_NoBackground>
         <Facts facts={[
           ...items,
-          [say('Jogo', 'Match'), `${weekdayOf(match.MatchDate)}, ${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`],
+          [say('Jogo', 'Match'), <DateLine parts={partsOf(match.MatchDate)} between=", " />],
           page.Card && [say('Paga com', 'Paid with'), <CardName card={page.Card} />],
           [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],
         ]} />

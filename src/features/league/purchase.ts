@@ -51,6 +51,8 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
   get Match() { return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec() }
   get Allowance() { return Math.max(0, this.GetFixtures.answer.VouchersLimit - this.GetFixtures.answer.VouchersBoughtReserved) }
+  get CanBuy() { return this.Allowance > 0 && !this.Match.IsSoldOut }
+  get HeldElsewhere() { return this.GetFixtures.answer.NumberOfVouchersReservedTotal - this.GetFixtures.answer.NumberOfVouchersReservedToDeviceId }
   /** What the phone is to hold. */
   get Wish() { return { Vouchers: this.VouchersSelected, MemberVouchers: 0 } }
   get Held() { return this.Reservation.Vouchers + this.Reservation.MemberVouchers }
@@ -67,14 +69,19 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   async GetFixturesOnAfterFetch() {
-    this.Reservation = this.GetFixtures.answer.Reservation
+    this.Hold(this.GetFixtures.answer.Reservation)
     this.BoundChoice()
     if (this.IsInPayment) return
     const goesOn = this.IsToGoOn
     this.IsToGoOn = false
     if (this.Held && goesOn) return this.EnterPayment()
     if (this.Held) this.Popup = 'VouchersStillReserved'
-    else if (!goesOn) await this.AskLigaPopup()
+    else if (!goesOn && this.CanBuy) await this.AskLigaPopup()
+  }
+
+  Hold(reservation: Of<typeof ReservationRec>) {
+    this.Reservation = reservation
+    this.HoldFor(reservation.SecondsLeft)
   }
 
   async AskLigaPopup() { this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp }
@@ -109,7 +116,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     return this.busy(async () => {
       try {
         const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = await once(server.ReserveVouchers, { ...this.Game, ...this.Wish, TeamId: this.inputs.TeamID })
-        this.Reservation = Reservation
+        this.Hold(Reservation)
         const trouble = IsOutOfStock ? 'OutOfStock' : IsNotAllAvailable ? 'NotAllVouchersAvailable' : IsNotTogether ? 'NotTogether' : undefined
         if (!trouble) return await this.EnterPayment()
         this.Popup = trouble
@@ -188,10 +195,10 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     TriggerOfflineDataSync('Vouchers')
   }
 
-  /** Out of the payment step what was held is free again; from the choice it goes back to the match. */
+  /** Out of the payment step what was held is free again; from the choice it goes back to the match, which also tells what became of a payment. */
   OnBackClick(): unknown {
     if (this.IsInVouchers) return this.ConcluirOnClick()
-    return this.IsInPayment ? this.LeavePayment() : this.ToMatch()
+    return this.IsInPayment && !this.IsUnknown ? this.LeavePayment() : this.ToMatch()
   }
 
   LeavePayment(): unknown {

@@ -19,6 +19,8 @@ import { Voucher_Ticket } from './Voucher_Ticket'
 
 export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
 
+const goOnWith = (count: number) => say(`Continuar com ${vouchers(count)}`, `Go on with ${vouchers(count)}`)
+
 /** The question about what is still held, in its own pieces. */
 export const stillReserved = (count: number) =>
   `${say('Ainda tem ', 'You still have ')}${count} voucher${count > 1 ? 's' : ''}${say(count > 1 ? ' reservados' : ' reservado', ' reserved')}${say('. Quer continuar com a compra?', '. Would you like to go on with your purchase?')}`
@@ -39,8 +41,8 @@ const stack = ({ Match, VouchersSelected }: VoucherPurchase) => (
 )
 
 function choice(page: VoucherPurchase) {
-  const { Allowance, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, Match, GetFixtures: { answer: { VouchersLimit: limit, VouchersBoughtReserved } } } = page
-  if (!Allowance || Match.IsSoldOut) return <NothingLeft page={page} />
+  const { Allowance, CanBuy, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, GetFixtures: { answer: { VouchersLimit: limit, VouchersBoughtReserved } } } = page
+  if (!CanBuy) return <NothingLeft page={page} />
   return (
     <div class={css.choice}>
       <h2>{say('Quantos vouchers quer?', 'How many vouchers would you like?')}</h2>
@@ -50,18 +52,36 @@ function choice(page: VoucherPurchase) {
   )
 }
 
-/** Sold out, or the cardholder has all that they may. */
-export const NothingLeft = ({ page: { Allowance, GetFixtures, go } }: { page: VoucherPurchase }) => (Allowance
-  ? <EmptyState picture="/art/league/seat.svg" title={say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')} text={say('Escolha outro jogo.', 'Choose another match.')} />
-  : (
+/** Why nothing can be chosen, and the way on. */
+export function NothingLeft({ page: { Match, Allowance, Held, HeldElsewhere, GetFixtures, KeepReserved, go } }: { page: VoucherPurchase }) {
+  if (!Match.Id) return <EmptyState picture="/art/league/seat.svg" title={say('Este jogo não está à venda', 'This match isn’t on sale')} text={say('Escolha outro jogo.', 'Choose another match.')} />
+  if (Held) return (
+    <EmptyState picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
+      <Button look="soft" onClick={KeepReserved}>{goOnWith(Held)}</Button>
+    </EmptyState>
+  )
+  if (Allowance) return <EmptyState picture="/art/league/seat.svg" title={say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')} text={say('Escolha outro jogo.', 'Choose another match.')} />
+  if (HeldElsewhere) return (
+    <EmptyState picture="/art/league/reserved.svg" title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
+      text={say('Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.', 'Pay for them there. If you don’t, they’re free again after 10 minutes.')} />
+  )
+  return (
     <EmptyState picture="/art/league/reserved.svg" title={say(`Já tem os ${GetFixtures.answer.VouchersLimit} deste jogo`, `You have all ${GetFixtures.answer.VouchersLimit} for this match`)} text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
       <Button look="soft" onClick={() => go('FootballLeague_Vouchers')}>{say('Ver os meus vouchers', 'See my vouchers')}</Button>
     </EmptyState>
-  ))
+  )
+}
+
+/** Told once for each game. */
+export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unknown }) => (
+  <Popup_3Sections isOpen={isOpen} picture="/art/help/league.svg" title={say('Um voucher vale um lugar', 'One voucher, one place')} OnClose={OnClose} footer={<Button onClick={OnClose}>{say('Compreendi', 'I understand')}</Button>}>
+    <p>{say('Antes do jogo, troque-o por um bilhete nas bilheteiras do estádio.', 'Exchange it for a ticket at the stadium’s ticket office before the match.')}</p>
+  </Popup_3Sections>
+)
 
 export const popups = (page: VoucherPurchase) => {
   const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, CloseVouchersExpired } = page
-  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Go on with ${vouchers(Held)}`)}</Button>
+  const goOn = <Button onClick={KeepReserved}>{goOnWith(Held)}</Button>
   const free = (onClick: () => unknown) => <Button look="soft" onClick={onClick}>{say('Libertar vouchers', 'Let them go')}</Button>
   const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
   return (
@@ -79,10 +99,7 @@ export const popups = (page: VoucherPurchase) => {
       <Popup_3Sections isOpen={Popup === 'VouchersExpired'} picture="/art/league/reserved.svg" title={say('O tempo acabou', 'Time is up')} footer={close(CloseVouchersExpired)} OnClose={CloseVouchersExpired}>
         <p>{say('A reserva terminou e não foi cobrado nada. Pode escolher outra vez.', 'The reservation has ended and nothing was charged. You can choose again.')}</p>
       </Popup_3Sections>
-      <Popup_3Sections isOpen={page.Liga_popup_DontShowAnymore && !Popup} picture="/art/help/league.svg" title={say('Um voucher vale um lugar', 'One voucher, one place')}
-        footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Compreendi', 'I understand')}</Button>} OnClose={page.PopupDontShowAgain_Understand_OnClick}>
-        <p>{say('Antes do jogo, troque-o por um bilhete nas bilheteiras do estádio.', 'Exchange it for a ticket at the stadium’s ticket office before the match.')}</p>
-      </Popup_3Sections>
+      <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
     </>
   )
 }
@@ -97,7 +114,7 @@ export const success = (page: VoucherPurchase) => (
 )
 
 export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
-  <LeaguePage title={say('Pagamento', 'Payment')} OnBack={page.OnBackClick} LogFunctionality="CheckoutPage" end={<Clock until={page.Reservation.Until} OnEnd={page.CountdownFinished} />}
+  <LeaguePage title={say('Pagamento', 'Payment')} OnBack={page.OnBackClick} LogFunctionality="CheckoutPage" end={<Clock until={page.HeldUntil} OnEnd={page.CountdownFinished} />}
     top={<Bill match={page.Match} what={vouchers(page.Held)} amount={page.Amount} />} footer={payFoot(page)}
     sheets={<>
       {paymentSheets(page, { match: page.Match, OnPay: page.Pay, items: [
@@ -114,13 +131,12 @@ const skeleton = <EasyPlaceholder><div class={css.choice}><h2>Quantos vouchers q
 
 /** A purchase of vouchers alone. */
 export function purchasePage(page: VoucherPurchase) {
-  const { GetFixtures, Match, VouchersSelected, Allowance, GoToPayment } = page
+  const { GetFixtures, Match, VouchersSelected, CanBuy, GoToPayment } = page
   if (page.IsInVouchers) return success(page)
   if (page.IsInPayment) return payment(page, popups(page))
-  const canBuy = GetFixtures.isReady && Allowance > 0 && !Match.IsSoldOut
   return (
-    <LeaguePage title={say('Comprar vouchers', 'Buy vouchers')} OnBack={page.OnBackClick} top={stack(page)} sheets={popups(page)}
-      footer={canBuy && <Foot count={vouchers(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}><Button onClick={GoToPayment}>{say('Continuar', 'Continue')}</Button></Foot>}>
+    <LeaguePage title={say('Comprar vouchers', 'Buy vouchers')} OnBack={page.OnBackClick} top={GetFixtures.isReady ? Match.Id !== 0 && stack(page) : <EasyPlaceholder>{stack(page)}</EasyPlaceholder>} sheets={popups(page)}
+      footer={GetFixtures.isReady && CanBuy && <Foot count={vouchers(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}><Button onClick={GoToPayment}>{say('Continuar', 'Continue')}</Button></Foot>}>
       <NavigationLog Page="FootballLeague" Functionality="MatchDetail" />
       {GetFixtures.isReady ? choice(page) : GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => GetFixtures.refresh()} /> : skeleton}
     </LeaguePage>

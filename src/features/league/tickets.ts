@@ -1,5 +1,5 @@
-import { GET_TicketQrCode } from '../../contracts/endpoints/leagueCup'
-import { GET_VouchersBarcodeImages } from '../../contracts/endpoints/UI_FootballLeague'
+import { GET_TicketQrCode, GetTicketsByGameId } from '../../contracts/endpoints/leagueCup'
+import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../contracts/endpoints/UI_FootballLeague'
 import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../contracts/records/SoccerLeague_BL'
 import { document } from '../../localdb/documents'
 import { list, record, type Of } from '../../runtime/record'
@@ -7,6 +7,9 @@ import { list, record, type Of } from '../../runtime/record'
 export type Voucher = Of<typeof VoucherListRec>
 export type CupTicket = Of<typeof TicketListRec>
 export type TicketsInfo = Of<typeof BL_TicketsInfoRec>
+
+/** In the place of a code that is still coming. */
+export const emptyPicture = btoa('<svg xmlns="http://www.w3.org/2000/svg"/>')
 
 /** What was bought stays on the phone with its codes: a stadium has a poor network. */
 export const LeagueTickets = document('LeagueTickets', record({
@@ -34,6 +37,18 @@ export async function withQrCodes(tickets: CupTicket[]): Promise<CupTicket[]> {
   const { Out_Tickets } = await GET_TicketQrCode({ TicketList: tickets })
   await LeagueTickets.change(all => { all.Tickets = [...all.Tickets.filter(row => !Out_Tickets.some(({ Id }) => Id === row.Id)), ...Out_Tickets] })
   return Out_Tickets
+}
+
+/** Whoever has seen the list has the codes with them, whichever phone bought them. Nobody needs those of a game that is over. */
+export async function bringCodes(available: TicketsInfo[]) {
+  const { Vouchers, Tickets } = await LeagueTickets.change(kept => {
+    kept.Vouchers = kept.Vouchers.filter(voucher => available.some(({ GameId }) => GameId === voucher.GameId))
+    kept.Tickets = kept.Tickets.filter(ticket => available.some(({ CupGameId }) => CupGameId === ticket.CupGameId))
+  })
+  for (const { GameId, CupGameId, IsCup, Quantity } of available) {
+    if (IsCup && Tickets.filter(ticket => ticket.CupGameId === CupGameId).length < Quantity) await withQrCodes((await GetTicketsByGameId({ CupGameId: Number(CupGameId) })).TicketList)
+    if (!IsCup && Vouchers.filter(voucher => voucher.GameId === GameId).length < Quantity) await withCodes((await GetVouchersByGameId({ GameId: Number(GameId) })).VoucherList)
+  }
 }
 
 export const matchOf = ({ TeamA, TeamAImage, TeamB, TeamBImage, MatchDate, Stadium }: TicketsInfo) =>
