@@ -63,7 +63,7 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
 journey('who has the open phone needs the PIN to change it', async app => {
   await app.openHome()
   await app.sees('42,85 €')
-  await app.page.evaluate(() => (globalThis as any).go('SetPin'))
+  await app.go('SetPin')
   await app.sees('Confirme com o seu PIN')
   await app.look('proof')
   await app.page.keyboard.type('1111')
@@ -176,7 +176,7 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
 
   // The phone has lost its key: the PIN switches it off.
   await tools.send('WebAuthn.clearCredentials', { authenticatorId })
-  await app.page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  await app.go('AccountManagement')
   await app.tap('Entrar com biometria')
   await typePin(app, '2580')
   await app.sees('A app volta a pedir o PIN')

@@ -8,7 +8,7 @@ journey('another e-mail address needs the PIN, and nothing that was typed is los
   const { page } = app
   await app.openHome()
   await app.sees('42,85 €')
-  await page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  await app.go('AccountManagement')
   await app.tap('Dados da conta')
   await app.sees('marta.almeida@velmora.example')
   await app.tap('Editar')
@@ -40,7 +40,7 @@ journey('another e-mail address needs the PIN, and nothing that was typed is los
   await app.open()
   await typePin(app)
   await app.sees('42,85 €')
-  await page.evaluate(() => (globalThis as any).go('PersonalArea', {}, 'None'))
+  await app.go('PersonalArea')
   await app.sees('marta@correio.pt')
 })
 
@@ -48,7 +48,7 @@ journey('a switch shows what is stored, and the app opens as it says', async app
   const { page } = app
   await app.openHome()
   await app.sees('42,85 €')
-  await page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  await app.go('AccountManagement')
   const isOn = (name: string) => expect.poll(() => page.getByRole('switch', { name }).getAttribute('aria-checked'))
   await app.tap('Fatura eletrónica')
   await app.look('AccountManagement-invoice')
@@ -68,7 +68,7 @@ journey('a switch shows what is stored, and the app opens as it says', async app
   await isOn('Proteger acesso à App').toBe('false')
   await app.open()
   await app.sees('42,85 €')
-  await page.evaluate(() => (globalThis as any).go('AccountManagement', {}, 'None'))
+  await app.go('AccountManagement')
   await isOn('Fatura eletrónica').toBe('true')
   await app.tap('Proteger acesso à App')
   await isOn('Proteger acesso à App').toBe('true')

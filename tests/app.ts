@@ -127,6 +127,11 @@ export class App {
     await this.page.getByText(text).filter({ visible: true }).first().waitFor()
   }
 
+  /** Opens a screen by its name, wherever the phone is. */
+  async go(name: string, inputs = {}) {
+    await this.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
+  }
+
   async pressBack() {
     await this.page.evaluate(() => history.back())
   }

@@ -1,5 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
+import type { App } from './app'
 import { journey } from './journey'
 import { scan } from './scanner'
 
@@ -9,15 +10,19 @@ const lose = async (route: Route) => {
   await route.abort()
 }
 
-journey('a full stamp book gives one award for two taps, though its answer is lost; a code wins its coupon', async app => {
-  const { page } = app
-  const go = (name: string, inputs = {}) => page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs), [name, inputs] as const)
-  await page.addInitScript(() => {
+/** From home, with a phone that reads the code beside the yogurt. */
+const campaign = (name: string, walk: (app: App) => Promise<unknown>) => journey(name, async app => {
+  await app.page.addInitScript(() => {
     Object.assign(globalThis, { velmoraShell: { scanCode: async () => ({ text: 'https://velmora.example/prova/iogurte-5KX2', failure: '' }) } })
   })
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await go('StampBookDetail', { StampBookId: 1, IsFromHome: true, OpenRewardBottomSheet: true })
+  await walk(app)
+}, 90)
+
+campaign('a full stamp book gives one award for two taps, though its answer is lost; a code wins its coupon', async app => {
+  const { page } = app
+  await app.go('StampBookDetail', { StampBookId: 1, IsFromHome: true, OpenRewardBottomSheet: true })
   await app.sees('Fica com')
   await app.look('StampBookDetail-award')
   await page.route('**/ActionRedeemStampBook', lose, { times: 1 })
@@ -32,7 +37,7 @@ journey('a full stamp book gives one award for two taps, though its answer is lo
   await app.tap('Oferecer 1 selo')
   await app.sees('Faltam 27 selos')
 
-  await go('ProductExperimentation')
+  await app.go('ProductExperimentation')
   await app.tap('Saltar')
   await app.sees('Iogurte de morango')
   await app.look('ProductExperimentation-trials')
@@ -41,13 +46,11 @@ journey('a full stamp book gives one award for two taps, though its answer is lo
   await app.look('ProductExperimentation-prize')
   await app.tap('Continuar')
   await app.sees('Já ganhou')
-}, 90)
+})
 
-journey('a donation is paid once for two taps, though its answer is lost', async app => {
+campaign('a donation is paid once for two taps, though its answer is lost', async app => {
   const { page } = app
-  await app.openHome()
-  await app.sees('Escolhidos para si')
-  await page.evaluate(() => (globalThis as any).go('ChristmasMission', { IsFromHomepage: true }))
+  await app.go('ChristmasMission', { IsFromHomepage: true })
   await app.tap('Começar')
   await app.sees('Ajudar leva um minuto')
   await app.look('ChristmasMission-instructions')
@@ -70,28 +73,26 @@ journey('a donation is paid once for two taps, though its answer is lost', async
   await app.look('ChristmasMission_Detail-success')
   await app.tap('Concluir')
   await app.sees('Avós de Porta Aberta')
-  await page.evaluate(() => (globalThis as any).go('HomePage'))
+  await app.go('HomePage')
   await app.sees('34,85')
-}, 90)
+})
 
-journey('who turns on what the labs store asks for gets a code for its door; the club says what the next tier brings', async app => {
+campaign('who turns on what the labs store asks for gets a code for its door; the club says what the next tier brings', async app => {
   const { page } = app
-  await app.openHome()
-  await app.sees('Escolhidos para si')
-  await page.evaluate(() => (globalThis as any).go('BrevantaLabsHome'))
+  await app.go('BrevantaLabsHome')
   await app.tap(/^Fatura eletrónica/)
   await page.getByRole('switch', { name: 'Fatura eletrónica' }).tap()
   await page.locator('dialog[open]').getByRole('button', { name: 'Ativar' }).tap()
   await page.locator('[role=switch][aria-checked=true]', { hasText: 'Fatura eletrónica' }).waitFor()
-  await page.evaluate(() => (globalThis as any).go('BrevantaLabsHome'))
+  await app.go('BrevantaLabsHome')
   await app.sees(/Novo código em/)
   await app.look('BrevantaLabsHome-code')
   expect(await scan(await page.screenshot())).toMatch(/^BVTLABS/)
 
-  await page.evaluate(() => (globalThis as any).go('ClubZefi'))
+  await app.go('ClubZefi')
   await app.tap('Saltar')
   await app.sees('Faltam 84,50')
   await app.look('ClubZefi-friend')
   await app.tap('O que muda em Fan')
   await app.look('ClubZefi-next')
-}, 90)
+})

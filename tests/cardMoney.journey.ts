@@ -1,8 +1,5 @@
 import type { Route } from 'playwright-core'
-import type { App } from './app'
 import { journey } from './journey'
-
-const open = (app: App, name: string, inputs = {}) => app.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
 
 /** The back end does what was asked, and nobody hears of it. */
 const lose = async (route: Route) => {
@@ -14,7 +11,7 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   const { page } = app
   await app.openHome()
   await app.sees('42,85')
-  await open(app, 'TopUp')
+  await app.go('TopUp')
   await app.tap('Saltar')
   await app.tap('Escolher valor')
   await app.tap(/^Carregar 50/)
@@ -26,7 +23,7 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   await app.open()
   for (const digit of '2580') await app.tap(digit)
   await app.sees('92,85')
-  await open(app, 'TopUp')
+  await app.go('TopUp')
   await app.sees('O seu último carregamento ficou feito')
   await app.sees('5% de desconto em cartão')
   await app.look('TopUp-summary')
@@ -35,7 +32,7 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   await leave!.tap()
 
   // What was loaded just now has to wait for an hour; the rest buys miles.
-  await open(app, 'MilesStore')
+  await app.go('MilesStore')
   await app.sees('92,85')
   await app.tap(/2000/)
   await app.tap('Continuar')

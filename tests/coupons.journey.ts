@@ -7,7 +7,7 @@ journey('points become a coupon once, also when the answer is lost, and the coup
   page.on('request', request => { if (request.url().endsWith('GenerateCheckout_')) asked.push(request.postDataJSON().inputs.VouchersToUseListJSON) })
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await page.evaluate(() => (globalThis as any).go('CouponStore'))
+  await app.go('CouponStore')
   await app.tap('Ver os cupões')
 
   // Either is on offer, month by month.

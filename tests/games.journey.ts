@@ -21,7 +21,7 @@ journey('a prize is drawn once, arrives although its answer is lost, and lies am
   // Leaving and returning is no new draw.
   await app.pressBack()
   await app.sees('Escolhidos para si')
-  await page.evaluate(() => (globalThis as any).go('ContextRedirection', { DeepLinkDestination: 'Roulette' }))
+  await app.go('ContextRedirection', { DeepLinkDestination: 'Roulette' })
   // The prize is given, and nobody hears of it.
   await page.route('**/Roulette/DataActionReceiveAward', async route => {
     await route.fetch()
@@ -33,11 +33,11 @@ journey('a prize is drawn once, arrives although its answer is lost, and lies am
   await prize.getByRole('button', { name: 'Fechar' }).last().tap()
   await app.sees('Passe por cá noutro dia para rodar outra vez.')
 
-  await page.evaluate(() => (globalThis as any).go('CouponDetail', { LocalParentInsigniaId: 1, CouponId: '900001' }))
+  await app.go('CouponDetail', { LocalParentInsigniaId: 1, CouponId: '900001' })
   await app.sees(/numa tablete de 200 g|a partir de (30|15) €|num pão|num café|num cone|entre 1 € e 10 €/)
 
   // Who isn't of age comes back to where they were.
-  await page.evaluate(() => (globalThis as any).go('NewGamingArea'))
+  await app.go('NewGamingArea')
   await app.tap(/^Gira a Garrafa/)
   await app.tap('Ainda não')
   await app.tap(/^Gira a Garrafa/)

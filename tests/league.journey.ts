@@ -1,16 +1,13 @@
 import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
-import type { App } from './app'
 import { journey } from './journey'
 import { scan } from './scanner'
-
-const open = (app: App, name: string, inputs = {}) => app.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
 
 journey('from the match to its vouchers on the phone: paid once though the answer is lost, and read without a network', async app => {
   const { page } = app
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await open(app, 'FootballLeague')
+  await app.go('FootballLeague')
   await app.tap('Saltar')
   await app.sees('Foz Clara')
   await app.look('FootballLeague-week')

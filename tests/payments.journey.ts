@@ -5,8 +5,6 @@ import { expect } from 'vitest'
 import type { App } from './app'
 import { journey } from './journey'
 
-const open = (app: App, name: string, inputs = {}) => app.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
-
 /** All that the app keeps on the phone: its variables, and the files of its database. */
 const keptOnPhone = (app: App) => app.page.evaluate(async () => {
   const read = async (folder: FileSystemDirectoryHandle): Promise<string> => {
@@ -75,7 +73,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   const newSale = async (amount: string) => (await (await page.request.post('/development/sale', { data: { amount } })).json()).QRCodeIdentifier as string
   const paying = '**/ActionPayments'
 
-  await open(app, 'Payment', { QRCodeContent: await newSale('23.40') })
+  await app.go('Payment', { QRCodeContent: await newSale('23.40') })
   // The sale is paid, and nobody hears of it.
   const lose = async (route: Route) => {
     await route.fetch().catch(() => {})
@@ -90,7 +88,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
 
   await app.tap('Voltar ao início')
   await app.sees('Escolhidos para si')
-  await open(app, 'Payment', { QRCodeContent: await newSale('5.00') })
+  await app.go('Payment', { QRCodeContent: await newSale('5.00') })
   await page.route(paying, lose)
   await app.tap(/^Pagar 5/)
   await app.sees('Ainda não sabemos')
@@ -101,7 +99,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await app.sees('O seu último pagamento a um comerciante ficou feito')
 
   await app.arrange('switches', { IsPaymentRefused: true })
-  await open(app, 'Payment', { QRCodeContent: await newSale('7.00') })
+  await app.go('Payment', { QRCodeContent: await newSale('7.00') })
   await app.tap(/^Pagar 7/)
   await app.sees('Não foi cobrado nada')
 })

@@ -10,10 +10,9 @@ const lose = async (route: Route) => {
 
 journey('a queue gives one ticket for two taps, though its answer is lost, and the ticket outlives the run; a plate comes once and goes', async app => {
   const { page } = app
-  const go = (name: string) => page.evaluate(name => (globalThis as any).go(name), name)
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await go('TurnTicket_List')
+  await app.go('TurnTicket_List')
   await app.tap(/^Brevanta Abrantes/)
   await app.look('TurnTicket_List-picker')
   await app.tap('Ver as senhas')
@@ -31,10 +30,10 @@ journey('a queue gives one ticket for two taps, though its answer is lost, and t
   await app.open()
   for (const digit of '2580') await app.tap(digit)
   await app.sees('Escolhidos para si')
-  await go('TurnTicket_Ticket')
+  await app.go('TurnTicket_Ticket')
   await app.sees(number)
 
-  await go('LicensePlateList')
+  await app.go('LicensePlateList')
   await app.tap('Nova matrícula')
   await page.getByRole('textbox', { name: 'Escreva a matrícula' }).fill('zz99xx')
   await page.route('**/ActionParkingLotPlate_Add', lose, { times: 1 })

@@ -10,10 +10,11 @@ const examples: Examples = Object.assign({}, ...Object.values(import.meta.glob('
 const names = (process.env.SCREENS?.split(' ') ?? Object.keys(screens).filter(name => screens[name as keyof Examples] && examples[name as keyof Examples] !== null)) as (keyof Examples)[]
 
 /** Waits until the screen has what it reads. It must be the one that was asked for, and nothing may have failed. */
-async function open({ page, faults }: App, name: keyof Examples) {
+async function open(app: App, name: keyof Examples) {
+  const { page, faults } = app
   if (!screens[name]) throw new Error('isn’t built, or no name in src/app/screens.ts')
   faults.length = 0
-  await page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, examples[name] ?? {}] as const)
+  await app.go(name, examples[name] ?? {})
   const coming = '[role=progressbar], [inert][aria-hidden=true]'
   await page.waitForFunction(coming => !document.querySelector(coming), coming)
     .catch(async () => { throw new Error(`still waits: ${await page.locator(coming).first().innerHTML()}`) })
