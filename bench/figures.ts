@@ -112,17 +112,41 @@ export const figures: Record<string, Figure> = {
     async measure(app) {
       await app.openHome()
       await app.sees('Escolhidos para si')
+      const { page } = app
+      const spin = (play: string, isForAdults = false) => async () => {
+        if (isForAdults) await app.tap('Sim, já fiz')
+        const button = page.getByRole('button', { name: play, exact: true, disabled: false })
+        await button.waitFor()
+        await page.waitForTimeout(1000)
+        await button.tap()
+        return lateFrames(page)
+      }
+      const scratch = async () => {
+        const card = page.getByRole('button', { name: 'Raspar o cartão', disabled: false })
+        await card.waitFor()
+        await page.waitForTimeout(1000)
+        const { x, y, width, height } = (await card.boundingBox())!
+        await page.mouse.move(x + 20, y + 20)
+        await page.mouse.down()
+        const share = lateFrames(page, 1500)
+        for (let at = 1; at < 8; at++) await page.mouse.move(x + (at % 2 ? width - 20 : 20), y + height * at / 9, { steps: 20 })
+        await page.mouse.up()
+        return share
+      }
+      /** It goes straight on, over the edge and back. */
+      const slither = async () => {
+        await app.tap('Começar')
+        await page.waitForTimeout(3500)
+        return lateFrames(page, 4000)
+      }
+      const games = { Roulette: spin('Rodar'), SpinDaBottle: spin('Girar', true), SlotMachine_Play: spin('Jogar'), ScratchCard_GamePlay: scratch, Snake_Arena: slither }
       let worst = 0
-      for (const [name, play, isForAdults] of [['Roulette', 'Rodar'], ['SpinDaBottle', 'Girar', true], ['SlotMachine_Play', 'Jogar']] as const) {
+      for (const [name, play] of Object.entries(games)) {
         const shares: number[] = []
         for (let round = 0; round < 3; round++) {
           await app.arrange('plays')
-          await app.page.evaluate(name => (globalThis as any).go(name, {}, 'None'), name)
-          if (isForAdults) await app.tap('Sim, já fiz')
-          const button = app.page.getByRole('button', { name: play, exact: true, disabled: false })
-          await button.waitFor()
-          await app.page.waitForTimeout(1000)
-          shares.push(await lateFrames(app.page, () => button.tap()))
+          await page.evaluate(name => (globalThis as any).go(name, {}, 'None'), name)
+          shares.push(await play())
         }
         if (process.env.ALL) console.error(name, shares)
         worst = Math.max(worst, median(shares))

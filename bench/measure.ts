@@ -69,22 +69,21 @@ export async function timeOfScreen(page: Page, name: string, inputs: object) {
   return await stands - tapped
 }
 
-/** The share of pictures that come later than 17 ms after the one before, from a tap on for as long as something moves. */
-export async function lateFrames(page: Page, tap: () => Promise<void>) {
-  await tap()
-  return page.evaluate(() => new Promise<number>(done => {
+/** The share of pictures that come later than 17 ms after the one before: for as long as something moves, or for so long. */
+export const lateFrames = (page: Page, milliseconds?: number) =>
+  page.evaluate(milliseconds => new Promise<number>(done => {
+    const end = milliseconds && performance.now() + milliseconds
     let frames = 0, late = 0, last = 0
     const count = (now: number) => {
       if (last) frames++
       // The clock of the frames is exact to a tenth.
       if (last && now - last > 17.1) late++
       last = now
-      if (document.getAnimations().some(({ playState }) => playState === 'running')) requestAnimationFrame(count)
+      if (end ? now < end : document.getAnimations().some(({ playState }) => playState === 'running')) requestAnimationFrame(count)
       else done(late / frames)
     }
     requestAnimationFrame(count)
-  }))
-}
+  }), milliseconds)
 
 /** Serves what the page shows now as a bare page: the same picture, no script. */
 async function serveStill(page: Page) {

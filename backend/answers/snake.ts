@@ -29,7 +29,7 @@ answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
     TermsConditionsText: termsOf(running, say),
   } : {}
 })
-answer(server.Get_Snake_Ending_PopUp_Points, () => ({ SnakeEndingPopUpPoints: 'Os pontos juntam-se aos que já tem.' }))
+answer(server.Get_Snake_Ending_PopUp_Points, (_, { say }) => ({ SnakeEndingPopUpPoints: say('Os pontos juntam-se aos que já tem.', 'They are added to the points that you have.') }))
 
 /** More than a full board of the best fruit can't be caught. */
 const most = 200 * Math.max(...fruits.map(({ tokens }) => tokens))
@@ -38,12 +38,12 @@ const most = 200 * Math.max(...fruits.map(({ tokens }) => tokens))
 const mostADay = 60 * 60 / (7 * .15) * fruits.reduce((sum, { weight, tokens }) => sum + weight * tokens, 0) / fruits.reduce((sum, { weight }) => sum + weight, 0)
 
 for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
-  answer(arena.GetCurrentSnakeCampaign, (_, { account }) => ({
+  answer(arena.GetCurrentSnakeCampaign, (_, { account, say }) => ({
     SnakeSymbol: fruits.map(({ name, picture, weight }) => SnakeSymbolRec({ SymbolName: name, SymbolUrl: `/art/games/${picture}.svg`, SymbolProbabibility: weight })),
     User_Multiplier: multiplierOf(account),
     Points: account.Points,
     SnakePath: '/art/games/snake-head.svg',
-    CampaignName: campaign()?.name,
+    CampaignName: say(campaign()?.name ?? '', campaign()?.nameInEnglish ?? ''),
   }))
   answer(arena.GetSnakeTimeFrameSymbolsBySnakeCampaignId, () => ({ List: fruits.map(({ picture, tokens }) => ({ SymbolImagePath: `/art/games/${picture}.svg`, Tokens: tokens })) }))
   answerOnce(arena.AddPointAndLog, ({ Points }, { account, say }) => {

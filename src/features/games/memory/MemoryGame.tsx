@@ -35,7 +35,8 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   get TermsPage() { return 'MemoryGameTermsConditions' }
   override get PrizeLog() { return 'BottomSheetPrizeMode' }
 
-  CheckCanPlay = new Source(this, false, () => this.ReadCanPlay())
+  /** Nothing while the phone doesn't know the campaign: it may be new. */
+  CheckCanPlay = new Source<boolean | undefined>(this, undefined, () => this.ReadCanPlay())
   TrainingModeShown = new Source<string[]>(this, [], async () => (await DevicePreferences.read()).TrainingModeShown)
   /** A claim during which the app was closed, or whose answer got lost. */
   LastAward = new Source(this, undefined, () => lastOutcome(server.MG_RedeemAward), { then: outcome => outcome?.Success && this.SetPlayed().then(tellLate), evenIfFailed: true })
@@ -70,12 +71,12 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   get Campaign() { return this.GetGamingCampaign.answer.GamingCampaign[0] }
   get Info() { return undefined }
   get Award() { return this.GamingAward_Result }
-  get HasPlays() { return this.CheckCanPlay.answer }
+  get HasPlays() { return this.CheckCanPlay.answer === true }
   get Theme() { return themes[Number(this.Campaign?.Id ?? 2) % themes.length]! }
 
   async ReadCanPlay() {
     const rows = (await CheckCanPlay_All_GamificationV2()).Out_CanPlayMemoryGame, { GamingCampaignId } = this.inputs
-    return (GamingCampaignId ? rows.find(row => row.GamingCampaignId === GamingCampaignId) : rows[0])?.CanPlay ?? false
+    return (GamingCampaignId ? rows.find(row => row.GamingCampaignId === GamingCampaignId) : rows[0])?.CanPlay
   }
 
   async GetGamingCampaignOnAfterFetch() {
@@ -85,7 +86,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     // The phone's own data has come long before; after a failure it is asked again.
     await Promise.all([this.CheckCanPlay.refresh(), this.TrainingModeShown.refresh()])
     if (this.CanPlay) this.ShowPopupPlayPrize = true
-    else this.ShowPopupPlayTraining = !this.TrainingModeShown.answer.includes(String(this.Campaign?.CampaignCode))
+    else this.ShowPopupPlayTraining = this.CheckCanPlay.answer === false && !this.TrainingModeShown.answer.includes(String(this.Campaign?.CampaignCode))
   }
 
   /** The sheet shows its prize without waiting. */
@@ -307,7 +308,7 @@ const popups = (game: MemoryGame) => (
 export default screen(Inputs, MemoryGame, game => {
   const { ground, light, board: dark } = game.Theme
   return (
-    <Layout>
+    <Layout OnSyncComplete={() => game.CheckCanPlay.refresh()}>
       <NavigationLog Page="MemoryGame" />
       <ColourGround class={css.page} style={{ '--ground': ground, '--light': light, '--board': dark, '--ink': '#1B2C42' }}>
         <Header title={say('Jogo da Memória', 'Memory game')} start={<MenuIconBack BackEvent={game.GoBack} />} />

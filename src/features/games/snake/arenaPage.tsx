@@ -25,7 +25,7 @@ const outcome = (arena: Arena) => {
   if (Refusal) return { title: say('Boa partida!', 'Good game!'), words: `${caught}. ${Refusal}` }
   return {
     title: `+${countOf(Earned, ['ponto', 'pontos'], ['point', 'points'])}`,
-    words: `${caught}${worth(arena)}. ${IsUnsaved ? say('Ainda não foi possível guardá-los: veja a ligação.', 'They couldn’t be saved yet: check your connection.') : say(arena.EndingWords.answer, '')}`,
+    words: `${caught}${worth(arena)}. ${IsUnsaved ? say('Ainda não foi possível guardá-los: veja a ligação.', 'They couldn’t be saved yet: check your connection.') : arena.EndingWords.answer}`,
   }
 }
 
@@ -54,7 +54,7 @@ const intro = (arena: Arena) => (
   </Popup_3Sections>
 )
 
-const leaf = <svg viewBox="0 0 60 60" aria-hidden="true"><path d="M8 50C2 26 20 8 52 8 54 38 34 56 8 50Z" fill="#8FC95F" /><path d="M12 46C22 32 32 24 42 18" stroke="#4E8A2E" stroke-width="3" stroke-linecap="round" /></svg>
+const leaf = <svg viewBox="0 0 60 60" aria-hidden="true"><path d="M8 50C2 26 20 8 52 8 54 38 34 56 8 50Z" fill="#8FC95F" /><path d="M12 46C22 32 32 24 42 18" stroke="#4E8A2E" stroke-width="3" stroke-linecap="round" fill="none" /></svg>
 
 /** The board in its frame. `steering` stands below it, `over` covers all. */
 export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: ComponentChildren) => {

@@ -58,11 +58,12 @@ export class Painter {
     if (!game.length) return
     this.#body(game, part)
     paint.strokeStyle = '#4E8A2E'
-    paint.lineWidth = 21
+    paint.lineWidth = 19
     paint.stroke()
     paint.strokeStyle = '#74B442'
-    paint.lineWidth = 16
+    paint.lineWidth = 14
     paint.stroke()
+    this.#dots(game, part)
     this.#head(game, part)
   }
 
@@ -83,6 +84,22 @@ export class Painter {
     this.#link(x[length - 1]!, y[length - 1]!, game.leftX, game.leftY, 1 - part)
   }
 
+  /** One on each part, which moves along with it. */
+  #dots({ x, y, length, leftX, leftY }: Engine, part: number) {
+    const paint = this.#paint, left = 1 - part
+    // Over an edge the way is one step too, in the other direction.
+    const way = (to: number, from: number) => (Math.abs(to - from) > 1 ? Math.sign(from - to) : to - from)
+    paint.beginPath()
+    for (let at = 1; at < length; at++) {
+      const isTail = at === length - 1
+      const dotX = this.#at(x[at]! - way(x[at]!, isTail ? leftX : x[at + 1]!) * left), dotY = this.#at(y[at]! - way(y[at]!, isTail ? leftY : y[at + 1]!) * left)
+      paint.moveTo(dotX, dotY)
+      paint.arc(dotX, dotY, 2.5, 0, 7)
+    }
+    paint.fillStyle = '#4E8A2E'
+    paint.fill()
+  }
+
   #at(place: number) { return (place + .5) * cell }
 
   #link(fromX: number, fromY: number, toX: number, toY: number, part: number) {
@@ -99,7 +116,7 @@ export class Painter {
     paint.save()
     paint.translate(this.#at(x[0]! - stepX[direction]! * (1 - part)), this.#at(y[0]! - stepY[direction]! * (1 - part)))
     paint.rotate((direction - 1) * Math.PI / 2)
-    if (this.head) paint.drawImage(this.head, -18, -18, 36, 36)
+    if (this.head) paint.drawImage(this.head, -cell, -cell, 2 * cell, 2 * cell)
     else {
       paint.fillStyle = '#8FC95F'
       paint.fillRect(-8, -13, 20, 26)
