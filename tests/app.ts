@@ -64,7 +64,7 @@ export class App {
     page.on('console', message => {
       if (message.type() !== 'error') return
       // The browser itself reports every call that failed; what the app makes of it is for the journey to see.
-      const isCall = message.text().startsWith('Failed to load resource') && (this.#isOffline || message.location().url.includes('/screenservices/'))
+      const isCall = message.text().startsWith('Failed to load resource') && (this.#isOffline || /ERR_INTERNET_DISCONNECTED/.test(message.text()) || message.location().url.includes('/screenservices/'))
       if (!isCall) this.faults.push(`${message.text()} (${message.location().url})`)
     })
   }

@@ -58,6 +58,7 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
   const prize = await win(app, 'Rodar', 'Rodar outra vez')
   const words = await prize.locator('b').innerText()
   await prize.getByRole('button', { name: 'Fechar' }).last().tap()
+  await prize.waitFor({ state: 'hidden' })
   await app.pressBack()
 
   // The prize is a coupon like any other.

@@ -37,9 +37,9 @@ class SheetLogic extends Block<SheetProps> {
 
   Follow() {
     if (this.inputs.isOpen === this.#dialog.open) return
+    this.#leaveBackKey() // the browser tells of its closing later
     if (!this.inputs.isOpen) return this.#dialog.close()
     this.#dialog.showModal()
-    this.#leaveBackKey() // opened again before the browser told of its closing
     this.#leaveBackKey = this.onBack(this.Close)
   }
 
