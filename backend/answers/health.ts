@@ -61,7 +61,8 @@ const mostPrices = 100
 
 answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
   const fits = holding(search.Search)
-  const wanted = acts.filter(act => (!search.MedicalAct || act.code === search.MedicalAct) && within(search)(act))
+  // Whoever names an act has said enough.
+  const wanted = acts.filter(search.MedicalAct ? ({ code }) => code === search.MedicalAct : within(search))
   const found = clinics
     .filter(({ council }) => (!search.District || council.district === search.District) && (!search.Council || council.code === search.Council))
     .flatMap(clinic => wanted

@@ -61,7 +61,7 @@ test.each([
 
 test('prices begin with the lowest, and clinics are found by their names', async () => {
   const lisbon = districts.find(({ name }) => name === 'Lisboa')!.code, cleaning = acts.find(({ name }) => name === 'Limpeza dentária')!.code
-  const { PriceCardList, Count } = await server.GetPrices({ PriceSearch: PriceSearchRec({ District: lisbon, MedicalAct: cleaning }) })
+  const { PriceCardList, Count } = await server.GetPrices({ PriceSearch: PriceSearchRec({ District: lisbon, Service: '1', MedicalAct: cleaning }) })
   const prices = PriceCardList.map(({ Price }) => Number.parseFloat(Price.replace(',', '.')))
   expect([prices.length, prices]).toEqual([Count, prices.toSorted((a, b) => a - b)])
 
