@@ -81,6 +81,10 @@ const linked = [
   to('ChristmasMission_Detail', 'IsFromDeepLink'),
   to('NewPaymentMethod_Adyen', 'IsFromDeepLink'),
   to('EventScreen'),
+  to('XmasCalendar'),
+  to('FoodFest_PeddyPapper', 'IsFromDeepLink'),
+  to('FoodFest_Chefs', 'IsFromDeepLink'),
+  to('FoodFest_TicketsDetail'),
 ]
 
 const withInputs = ({ screen, inputs }: Place, way: Way): [ScreenName, Partial<Known>] =>

@@ -142,7 +142,7 @@ export const screens = {
   ChristmasMission: () => import('../features/campaigns/charity/ChristmasMission'),
   ChristmasMission_Detail: () => import('../features/campaigns/charity/ChristmasMission_Detail'),
   ChristmasMission_TermsConditions: () => import('../features/campaigns/charity/ChristmasMission_TermsConditions'),
-  XmasCalendar: null,
+  XmasCalendar: () => import('../features/campaigns/XmasCalendar'),
   ClubZefi: () => import('../features/campaigns/zefi/ClubZefi'),
   BrevantaLabsHome: () => import('../features/campaigns/labs/BrevantaLabsHome'),
   BrevantaLabsSettings: () => import('../features/campaigns/labs/BrevantaLabsSettings'),
@@ -151,10 +151,10 @@ export const screens = {
   StampBookDetail: () => import('../features/campaigns/stamps/StampBookDetail'),
   ProductExperimentation: () => import('../features/campaigns/trials/ProductExperimentation'),
   ProductExperimentation_EmptyState: () => import('../features/campaigns/trials/ProductExperimentation_EmptyState'),
-  FoodFest_HomePage: null,
-  FoodFest_PeddyPapper: null,
-  FoodFest_Chefs: null,
-  FoodFest_TicketsDetail: null,
+  FoodFest_HomePage: () => import('../features/festival/FoodFest_HomePage'),
+  FoodFest_PeddyPapper: () => import('../features/festival/FoodFest_PeddyPapper'),
+  FoodFest_Chefs: () => import('../features/festival/FoodFest_Chefs'),
+  FoodFest_TicketsDetail: () => import('../features/festival/FoodFest_TicketsDetail'),
 
   // Health
   Halvesta: () => import('../features/health/Halvesta'),

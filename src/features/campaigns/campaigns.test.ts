@@ -18,6 +18,7 @@ import { payerOf } from './charity/rules'
 import { shownFor } from './labs/rules'
 import { GetLocalStampBooks } from './stamps/queries'
 import { cardFault, phoneFault, progressOf } from './stamps/rules'
+import { daysToChristmas } from './XmasCalendar'
 import { keepFamily, progress } from './zefi/tier'
 
 let account: Account, other: Account
@@ -121,4 +122,8 @@ test('organisations are found by name, whatever the accents, and by place', asyn
 test('the club says what is left', () => {
   expect(keepFamily({ NextAmount: 12.5, FutureUpdateDate: '2025-03-31' })).toMatch(/^Faltam 12.5€ .* 31-03-2025 /)
   expect([[0, 0, 50], [1, 50, 50], [2, 0, 80], [3, 10, 10]].map(([ZefiTierId, SpentAmount, NextAmount]) => progress({ ZefiTierId, SpentAmount, NextAmount } as never))).toEqual([0, .25, .5, 1])
+})
+
+test.each([['2026-12-01', 24], ['2026-12-24', 1], ['2026-12-25', 0], ['2026-12-31', 0], ['2027-01-01', 358]])('on %s there are %i days to Christmas', (day, days) => {
+  expect(daysToChristmas(day)).toBe(days)
 })

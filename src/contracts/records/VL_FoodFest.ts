@@ -1,0 +1,39 @@
+import { boolean, integer, list, record, text } from '../../runtime/record'
+
+/** An answer that a challenge offers. */
+export const FoodFest_Challenges_OptionsRec = record({
+  Id: integer(),
+  FoodFestChallengeId: integer(),
+  Option_PT: text(),
+  Option_EN: text(),
+  Order: integer(),
+  Is_Correct: boolean(),
+})
+
+/** One stop of the festival's treasure hunt. */
+export const FoodFest_ChallengesRec = record({
+  Id: integer(),
+  Label: text(),
+  Label_EN: text(),
+  ImagePath: text(),
+  /** What the QR code at its stall says. */
+  Code: text(),
+  Question_PT: text(),
+  Question_EN: text(),
+  Options: list(FoodFest_Challenges_OptionsRec),
+})
+
+const dish = {
+  ChefName: text(),
+  ChefDish: text(),
+  ChefDish_EN: text(),
+  ChefPhoto: text(),
+  ExternalId: text(),
+  /** A stall has dishes too. */
+  IsChef: boolean(),
+}
+
+export const ChefDishesRec = record({ Id: integer(), ...dish })
+
+/** A dish with the tickets that the cardholder has for it. */
+export const Chef_DishesRec = record({ ...dish, NumberTicketsSelected: integer() })

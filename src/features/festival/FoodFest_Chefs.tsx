@@ -1,0 +1,86 @@
+import { FoodFest_ReserveTickets, Get_ChefDishes } from '../../contracts/endpoints/UI_FoodFest'
+import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { DoneBefore } from '../../runtime/errors'
+import type { Of } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { SnackBar } from '../../services/messages'
+import { lastOutcome, once } from '../../services/once'
+import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Foot } from '../../ui/Foot'
+import { Panel } from '../../ui/Panel'
+import { QuantityInput } from '../../ui/QuantityInput'
+import { whenRead } from '../../ui/states'
+import { Words } from '../../ui/Words'
+import { FestivalScreen, FromLink, Tickets, ticketsOf } from './flow'
+import css from './FoodFest_Chefs.module.css'
+import { FestivalPage } from './frame'
+
+type Dish = Of<typeof Chef_DishesRec>
+
+class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
+  /** Whatever became of a reservation whose answer got lost: the dishes are read after it. */
+  LastReservation = new Source<unknown>(this, undefined, () => lastOutcome(FoodFest_ReserveTickets), { evenIfFailed: true })
+  Get_ChefDishes = new Source(this, Get_ChefDishes.outputs(), () => Get_ChefDishes(), { after: this.LastReservation, then: answer => { Object.assign(Tickets, answer) } })
+  /** What the cardholder has changed, by dish. */
+  Chosen: Record<string, number> = {}
+
+  NumberOf({ ExternalId, NumberTicketsSelected }: Dish) { return this.Chosen[ExternalId] ?? NumberTicketsSelected }
+  get Count() { return this.Get_ChefDishes.answer.Chef_Dishes.reduce((sum, dish) => sum + this.NumberOf(dish), 0) }
+  get Changed() { return this.Get_ChefDishes.answer.Chef_Dishes.filter(dish => this.NumberOf(dish) !== dish.NumberTicketsSelected) }
+
+  Reserve() {
+    return this.busy(async () => {
+      const changed = this.Changed.map(dish => ({ ExternalId: dish.ExternalId, NumberTicketsSelected: this.NumberOf(dish) }))
+      const { Success, Message } = await once(FoodFest_ReserveTickets, { Tickets: changed })
+      if (!Success) return SnackBar(Message, 5000)
+      await this.go('FoodFest_TicketsDetail')
+    })
+  }
+
+  /** The reservation before this one was made after all. */
+  OnError(error: unknown) {
+    if (error instanceof DoneBefore) this.run(() => this.Get_ChefDishes.refresh())
+    throw error
+  }
+}
+
+interface ChefCardProps {
+  dish: Dish
+  /** How many there can be. */
+  most: number
+  count: number
+  OnChange?(change: { Value: number }): unknown
+}
+
+const ChefCard = ({ dish: { ChefName, ChefDish, ChefDish_EN, ChefPhoto, IsChef }, most, count, OnChange = () => {} }: ChefCardProps) => (
+  <li class={css.card}>
+    <img src={ChefPhoto} alt="" />
+    <div>
+      <h2><Words pt={ChefDish} en={ChefDish_EN} /></h2>
+      <p>{IsChef && 'Chef '}{ChefName}</p>
+      <QuantityInput label={say(`Bilhetes para ${ChefDish}`, `Tickets for ${ChefDish_EN || ChefDish}`)} IsReset InitialValue={count} MinValue={0} MaxValue={most} ValueChangedEvent={OnChange} />
+    </div>
+  </li>
+)
+
+const skeleton = <EasyPlaceholder><ul class={css.cards}>{[1, 2, 3, 4].map(key => <ChefCard key={key} dish={Chef_DishesRec({ ChefName: 'Leonor Vilar', ChefDish: 'Caldeirada da avó' })} most={0} count={0} />)}</ul></EasyPlaceholder>
+
+function reserve({ Count, Changed, Reserve }: FoodFest_Chefs) {
+  const label = !Changed.length ? say('Reservar bilhetes', 'Reserve tickets') : Count ? `${say('Reservar', 'Reserve')} ${ticketsOf(Count)}` : say('Devolver os bilhetes', 'Give the tickets back')
+  return <Foot><Button disabled={!Changed.length} onClick={Reserve}>{label}</Button></Foot>
+}
+
+export default screen(FromLink, FoodFest_Chefs, page => (
+  <FestivalPage title={say('Bilhetes dos chefs', 'Chefs’ tickets')} OnBack={page.GoBack} hasLamps footer={page.Get_ChefDishes.isReady && reserve(page)}>
+    <NavigationLog Page="Food Fest Chefs" />
+    <Panel class={css.panel}>
+      {whenRead(page.Get_ChefDishes, skeleton, ({ Chef_Dishes, MaxTickets }) => (
+        <ul class={css.cards}>{Chef_Dishes.map(dish => <ChefCard key={dish.ExternalId} dish={dish} most={MaxTickets} count={page.NumberOf(dish)} OnChange={({ Value }) => { page.Chosen = { ...page.Chosen, [dish.ExternalId]: Value } }} />)}</ul>
+      ))}
+    </Panel>
+  </FestivalPage>
+))

@@ -1,0 +1,53 @@
+import { Get_ChefDishes } from '../../contracts/endpoints/UI_FoodFest'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { keepScreenOn } from '../../platform/screenLight'
+import { record } from '../../runtime/record'
+import { screen } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { Awning } from '../../ui/Awning'
+import { Button } from '../../ui/Button'
+import { Ticket } from '../../ui/Paper'
+import { QrCode } from '../../ui/QrCode'
+import { SwipedCards } from '../../ui/SwipedCards'
+import { Words } from '../../ui/Words'
+import { FestivalScreen, Tickets, ticketsOf } from './flow'
+import css from './FoodFest_TicketsDetail.module.css'
+import { FestivalPage, Rest } from './frame'
+
+class FoodFest_TicketsDetail extends FestivalScreen {
+  /** The phone shows what it has, also without a network. */
+  Get_ChefDishes = new Source<void>(this, undefined, async () => { Object.assign(Tickets, await Get_ChefDishes()) }, { evenIfFailed: true })
+
+  get Own() { return Tickets.Chef_Dishes.filter(({ NumberTicketsSelected }) => NumberTicketsSelected > 0) }
+
+  override OnReady() {
+    this.untilLeft(keepScreenOn())
+    return super.OnReady()
+  }
+}
+
+const colours = ['#EB0203', '#0099B4', '#3F8F3A', '#7B5EA7']
+
+function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
+  const cards = Own.map(({ ExternalId, ChefDish, ChefDish_EN, ChefName, ChefPhoto, NumberTicketsSelected }, at) => (
+    <Ticket key={ExternalId} class={css.ticket}>
+      <div class={css.dish}><Awning class={css.awning} colour={colours[at % colours.length]} /><img src={ChefPhoto} alt="" /><h2><Words pt={ChefDish} en={ChefDish_EN} /></h2><p>{ChefName}</p></div>
+      <div class={css.code}><div><QrCode text={`${Tickets.TicketCode}.${ExternalId}`} label={say('Código para mostrar na banca', 'Code to show at the stall')} /></div><strong>{ticketsOf(NumberTicketsSelected)}</strong></div>
+    </Ticket>
+  ))
+  if (cards.length) return <div class={css.tickets} data-theme="light">{cards.length > 1 ? <SwipedCards label={say('Bilhetes do festival', 'Festival tickets')} cards={cards} /> : cards}</div>
+  if (Get_ChefDishes.status === 'fetching') return
+  return (
+    <Rest picture="festival/tickets" title={say('A mesa está posta', 'The table is laid')} text={say('Os bilhetes que reservar ficam aqui.', 'The tickets that you reserve are kept here.')}>
+      <Button look="white" onClick={() => backTo('FoodFest_Chefs')}>{say('Escolher pratos', 'Choose dishes')}</Button>
+    </Rest>
+  )
+}
+
+export default screen(record({}), FoodFest_TicketsDetail, page => (
+  <FestivalPage title={say('Os meus bilhetes', 'My tickets')} OnBack={page.GoBack}>
+    <NavigationLog Page="Food Fest Tickets" />
+    {tickets(page)}
+  </FestivalPage>
+))

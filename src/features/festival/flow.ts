@@ -1,0 +1,34 @@
+import { ChangeStatusBarByHex } from '../../app/theme'
+import { Chef_DishesRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
+import { clientVariables } from '../../runtime/clientVariables'
+import { boolean, list, record, text } from '../../runtime/record'
+import { Screen } from '../../runtime/screen'
+import { countOf } from '../../runtime/texts'
+
+/** What belongs to the phone: between the stalls there is often no network. */
+export const Festival = clientVariables('VL_FoodFest_MCW', record({
+  FinalFeedbackSubmited: boolean(),
+  FoodFestChallenges: list(FoodFest_ChallengesRec),
+}))
+
+/** The cardholder's tickets as they were read last. */
+export const Tickets = clientVariables('FestivalTickets', record({ Chef_Dishes: list(Chef_DishesRec), TicketCode: text() }), 'own')
+
+export const ticketsOf = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
+
+export const FromLink = record({ IsFromDeepLink: boolean() })
+
+export abstract class FestivalScreen<I = {}> extends Screen<I> {
+  override get flow() { return 'UI_FoodFest' }
+
+  OnReady(): unknown {
+    this.Paint()
+    return this.onBack(this.GoBack)
+  }
+
+  /** The phone's own bar takes the colour too. */
+  Paint() { ChangeStatusBarByHex('#A83F10', true) }
+
+  /** To the screen before; whoever came by a link goes home. */
+  GoBack() { return this.backTo() }
+}

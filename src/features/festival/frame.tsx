@@ -1,0 +1,42 @@
+import type { ComponentChildren } from 'preact'
+import { MenuIconBack } from '../../app/frames/headerIcons'
+import { Layout, type LayoutProps } from '../../app/frames/layouts'
+import { ColourGround } from '../../ui/ColourGround'
+import { Header } from '../../ui/Header'
+import css from './frame.module.css'
+
+interface FestivalPageProps extends Pick<LayoutProps, 'footer' | 'OnResume' | 'OnSyncComplete'> {
+  title: string
+  OnBack(): unknown
+  /** In the header, at its end. */
+  end?: ComponentChildren
+  hasLamps?: boolean
+  children: ComponentChildren
+  sheets?: ComponentChildren
+}
+
+/** The festival's own ground: paprika, under a string of lamps. The same in both themes. */
+export const FestivalPage = ({ title, OnBack, end, hasLamps, children, sheets, ...layout }: FestivalPageProps) => (
+  <Layout {...layout}>
+    <ColourGround class={css.festival}>
+      <Header title={title} start={<MenuIconBack BackEvent={OnBack} />} end={end} />
+      {hasLamps && <img class={css.lamps} src="/art/festival/lamps.svg" alt="" />}
+      {children}
+    </ColourGround>
+    {sheets}
+  </Layout>
+)
+
+interface RestProps {
+  /** One of public/art/. */
+  picture: string
+  title: string
+  text: string
+  /** What can be done about it. */
+  children?: ComponentChildren
+}
+
+/** Nothing to do here yet. */
+export const Rest = ({ picture, title, text, children }: RestProps) => (
+  <section class={css.rest} role="status"><img src={`/art/${picture}.svg`} alt="" /><h2>{title}</h2><p>{text}</p>{children}</section>
+)
