@@ -17,6 +17,8 @@ const Switches = record({
   IsPaymentRefused: boolean(),
   /** The show is on in every stadium for which somebody has a place. */
   IsMatchDay: boolean(),
+  /** Phones show support what they hold, and fetch it anew. */
+  IsSupportLooking: boolean(),
   HasWallet: boolean(),
   /** The offer of everybody's next top-up, such as "TOP5EURO"; empty for each their own. */
   TopUpLevel: text(),

@@ -1,7 +1,7 @@
 import * as carousels from '../../src/contracts/records/Velmora_AppCarousels_CS'
 import * as core from '../../src/contracts/records/Velmora_CS'
 import { Sync_Selective } from '../../src/contracts/endpoints/Sync_Selective'
-import { Get_Savings_LM } from '../../src/contracts/endpoints/Velmora_MCS'
+import { ApplicationInfo_Create, Get_Savings_LM } from '../../src/contracts/endpoints/Velmora_MCS'
 import type { DataSet } from '../../src/contracts/records/dataSets'
 import { Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { DataAppFeaturesRec } from '../../src/contracts/records/Velmora_Users_CS'
@@ -125,9 +125,13 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     Sync_SoccerLeaguePurchaseGames: await fetched('SoccerLeaguePurchaseGames', () => whole(Sync_Selective.outputs, account).Sync_SoccerLeaguePurchaseGames),
     ServerDateTime: now(),
     VouchersCalled: coupons !== undefined,
+    TEMP_ShowExtraLogs: switches.IsSupportLooking,
     IsBlockedCardOrAccount: switches.IsAccountBlocked,
     CheckedBlockedStatusWithSuccess: true,
   }
 })
+
+/** Nobody looks at it here, so the phone gets what a phone can need. */
+answer(ApplicationInfo_Create, () => ({ SyncStorage: true }))
 
 answer(Get_Savings_LM, (_, { account }) => ({ Savings: savingsOf(personOf(account)) }))

@@ -5,7 +5,7 @@ import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
 import { GetFeatureToggleById } from '../logging/featureToggles'
-import { LogMessage } from '../logging/messageLog'
+import { LogMessage, trace } from '../logging/messageLog'
 import { InvalidSession } from '../runtime/errors'
 import type { Of } from '../runtime/record'
 import {
@@ -18,6 +18,7 @@ import {
 import { CreateOrUpdateAll_LocalEnvSustainability, CreateOrUpdateAll_LocalGamingCampaigns } from '../services/gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from '../services/homeCoupons'
 import { GetFirstLocalCarousel_, GetLocalDataSyncControls } from './queries'
+import { ShowStorageToSupport } from './support'
 import { Velmora_MCS } from '../services/variables'
 
 /** Where the phone keeps the versions of the sets that have one. */
@@ -59,6 +60,7 @@ export async function Sync_Selective(asked: Set<DataSet>) {
 
   const written = await write(answer, asked, held, isNewCarousel)
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()
+  if (answer.TEMP_ShowExtraLogs) ShowStorageToSupport().catch(error => trace('ShowStorageToSupport', error))
   const hasWritten = (...sets: DataSet[]) => sets.some(set => written.has(set))
   return {
     VouchersCalled: answer.VouchersCalled,

@@ -7,6 +7,7 @@ import { Balance } from '../localdb/documents'
 import * as local from '../localdb/entities'
 import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
+import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
 import { transport } from '../runtime/endpoint'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
@@ -110,6 +111,23 @@ test('the editors’ carousels come along while their feature is on, also when i
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: false })
   expect(await carousels()).toEqual([[{ Id: 1 }], [{ Id: 2 }]])
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: false })
+})
+
+test('support sees what the phone holds, but for its secret, and has it fetched anew', async () => {
+  await Settings_Change(row => { row.Token = 'secret' })
+  const { send } = transport, seen: string[] = []
+  transport.send = async (address, request) => {
+    if (!address.endsWith('ApplicationInfo_Create')) return send(address, request)
+    seen.push(request.body as string)
+    return Response.json({ SyncStorage: true })
+  }
+  Object.assign(answer, vouchers('1', { CouponId: 'a' }), { TEMP_ShowExtraLogs: true })
+  await OfflineDataSync('Vouchers')
+  await expect.poll(() => read('select * from LocalDataSyncControl')).toEqual([])
+  await OfflineDataSync('Vouchers')
+  expect(asked.map(({ Vouchers }) => Vouchers)).toEqual(['', ''])
+  expect(seen).toEqual([expect.stringMatching(/CouponId/)])
+  expect(seen[0]).not.toMatch(/secret|sealed/)
 })
 
 test('of two runs at once the second asks when the first has written, and another cardholder waits for both', async () => {

@@ -23,6 +23,7 @@ export const Sync_Selective = serverAction('Velmora_MCS', 'Sync_Selective', { Sy
   IsBlockedCardOrAccount: boolean(),
   /** Without it, `IsBlockedCardOrAccount` says nothing. */
   CheckedBlockedStatusWithSuccess: boolean(),
+  /** Support wants to see what this phone holds. */
   TEMP_ShowExtraLogs: boolean(),
   LoginCredentials_ShowExtraLogs: boolean(),
   Splash_ShowExtraLogs: boolean(),

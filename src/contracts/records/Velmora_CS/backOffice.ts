@@ -11,6 +11,9 @@ export const GDPRLog_UsernameRec = record({ ...entry, Username: text() })
 export const ApplicationLogs_DetailsRec = asItCame
 export const ApplicationLogs_DataRec = record({ ApplicationLogs_DetailsList: list(ApplicationLogs_DetailsRec) })
 
+/** What a phone holds, for support: the tables of its database, as JSON. */
+export const ApplicationInfo_DataRec = record({ GeneralJSON: text(), UserInfo_and_SettingsJSON: text(), CarouselJSON: text(), VouchersJSON: text(), TransactionsJSON: text() })
+
 export const DiscountsToUploadRec = record({ Filename: text(), MineType: text(), Content: binary(), ImagePath: text(), Value: text(), DiscountTypeId: text() })
 export const ComboFeedbackOptionsRec = record({ Id: long(), Value: text(), IsSelected: boolean() })
 export const DescriptionRec = record({ Message: text(), Title: text() })
