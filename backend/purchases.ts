@@ -27,7 +27,7 @@ interface Recovered { Id: string; Receipt: string; Brand: BrandCode; Date: Day; 
 /** What cardholders did about their purchases. */
 export const purchasesPartOf = accountPart('purchases', () => ({
   /** What was paid at a till with the phone's code. */
-  Paid: [] as Movement[],
+  Paid: [] as (Movement & { code: string })[],
   Recovered: [] as Recovered[],
   /** By purchase. */
   Ratings: {} as Record<string, Of<typeof RatingLogRec>>,

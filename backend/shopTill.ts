@@ -25,7 +25,7 @@ export function sell(code: string, amount: number, store = 'B3030') {
     // No other kind of purchase has an 8 after its day.
     TransactionApiId: `${today().replaceAll('-', '')}8${Paid.length}${store.slice(1)}`,
   })
-  Paid.push({ store, saved, row })
+  Paid.push({ code, store, saved, row })
   return { coupons: coupons.length, saved }
 }
 

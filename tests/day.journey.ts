@@ -36,7 +36,8 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
   await app.tap(/em compras de padaria/)
   await page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).tap()
   expect(await pay(23.4)).toMatchObject({ coupons: 2 })
-  await app.tap('Voltar')
+  await app.sees('Compra feita')
+  await app.tap('Voltar ao início')
 
   // The purchase is there, and is rated.
   await app.sees('Escolhidos para si')

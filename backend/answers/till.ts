@@ -6,6 +6,7 @@ import { barcode } from '../barcode'
 import { balanceOf } from '../cardholder'
 import { ownCouponsOf } from '../couponStore'
 import { switches } from '../development'
+import { purchasesPartOf, storeName } from '../purchases'
 import { randomDigits } from '../secrets'
 
 answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: account.Balance.some(({ Value }) => Value > 0) }))
@@ -25,6 +26,11 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
     Response: { CheckoutCode, RandomCode, CodeExpirationMinute },
     Barcode: Buffer.from(await barcode(CheckoutCode)).toString('base64'),
   }
+})
+
+answer(till.GetCheckoutPurchase, ({ CheckoutCode }, { account }) => {
+  const purchase = purchasesPartOf(account).Paid.find(({ code }) => CheckoutCode && code === CheckoutCode)
+  return purchase ? { IsDone: true, Amount: purchase.row.Amount, SavedAmount: purchase.saved, RetailStoreName: storeName(purchase) } : {}
 })
 
 answer(GetAccountBalancesDated, (_, { account }) => ({

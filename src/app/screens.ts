@@ -42,6 +42,7 @@ export const screens = {
 
   // Card money
   UseCardCode: () => import('../features/card/UseCardCode'),
+  QrCodeConfirmation: () => import('../features/card/QrCodeConfirmation'),
   TopUp: () => import('../features/card/topUp/TopUp'),
   Dashboard: () => import('../features/card/savings/Dashboard'),
   MilesStore: () => import('../features/card/miles/MilesStore'),

@@ -23,6 +23,7 @@ import { exampleCoupon } from './coupons'
 import { CouponStore_Coupons } from './CouponStore_Coupons'
 import { GeneralFeedback } from './GeneralFeedback'
 import { Item_Selectable } from './Item_Selectable'
+import { Paid } from './Paid'
 import { PlasticCard } from './PaymentCard'
 import { ChooseCard, PayWithCard } from './PayWithCard'
 import { RecoverCouponButton } from './RecoverCouponButton'
@@ -66,6 +67,7 @@ class Samples extends Block {
 export default block(Samples, page => (
   <>
     <PlasticCard card={cards[0]!} />
+    <Paid title="Compra feita" amount="23,40 €" place="Brevanta Solum" facts={[['Poupou com o cartão', '2,35 €']]} />
     <div>{['5P', '10P', '25'].map(winnings => <Seal key={winnings} winnings={winnings} size={72} />)}</div>
     <CustomCard>
       {[switchedOn, payment, { ...payment, PaymentMethodsList: [] }].map(cards =>

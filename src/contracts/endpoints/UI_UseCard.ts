@@ -30,3 +30,10 @@ export const GenerateCheckout_ = dataAction(till, 'GenerateCheckout_', { Voucher
 /** Whether the chain's pay service can pay, and with which card. */
 export const PaymentsAuthorizations = serverAction(till, 'PaymentsAuthorizations', { QRCodeString: text(), DeviceId: text(), IsSoccerLeague: boolean() },
   { CanBrevantaPay: boolean(), ActiveCardExpired: boolean(), ServiceUnavailable: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec })
+
+/** What was bought with a code; nothing while no till has taken it. */
+export const GetCheckoutPurchase = dataAction(till, 'GetCheckoutPurchase', { CheckoutCode: text() }, {
+  IsDone: boolean(), Amount: decimal(), RetailStoreName: text(),
+  /** What the card saved on it. */
+  SavedAmount: decimal(),
+}, 10)

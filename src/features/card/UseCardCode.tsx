@@ -60,6 +60,15 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     ChangeStatusBarDarkestRed()
     vibrate(200)
     this.untilLeft(keepScreenOn())
+    this.after(3000, this.FollowTill)
+  }
+
+  /** Tells when the purchase is done. The till needs nothing of this, so a call that fails is just made again. */
+  async FollowTill() {
+    const { CheckoutCode } = this.GenerateCheckout_.answer.Response
+    const { IsDone, ...purchase } = CheckoutCode ? await server.GetCheckoutPurchase({ CheckoutCode }).catch(() => ({ IsDone: false })) : { IsDone: false }
+    if (IsDone) await this.go('QrCodeConfirmation', purchase, 'Fade')
+    else this.after(3000, this.FollowTill)
   }
 
   /** A purchase changes the balance, the stamps and the coupons that are left. */

@@ -3,6 +3,7 @@ import { toJSON } from '../../runtime/record'
 import type { Examples } from '../../runtime/router'
 
 export default {
+  QrCodeConfirmation: { Amount: 23.4, SavedAmount: 2.35, RetailStoreName: 'Brevanta Solum' },
   TopUp: { IsFromOutSide: true },
   SubscriptionsDynamic: {
     JSONSubscription: toJSON(SubscriptionDynamicRec, SubscriptionDynamicRec({

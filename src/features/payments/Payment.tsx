@@ -3,6 +3,7 @@ import { LayoutAlt } from '../../app/frames/layouts'
 import { UpdateDeviceSystemToken } from '../../app/session'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import { MiniCard } from '../../blocks/MiniCard'
+import { Paid } from '../../blocks/Paid'
 import { CardName } from '../../blocks/PaymentCard'
 import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../contracts/endpoints/UI_APPTrader'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
@@ -155,16 +156,18 @@ export default screen(Inputs, Payment, page => {
         <div class={css.body} data-paid={isPaid || undefined} role="status">
           {!sale.isReady && sale.status !== 'failed' && <div data-theme="light"><Skeleton /></div>}
           {hasSale && (
-            <div data-theme="light">
-              <Receipt>
-                <ImageControl class={isPaid ? css.art : css.shop} src={isPaid ? '/art/payments/paid.svg' : '/art/payments/shop.svg'} />
-                {isPaid && <h1>{say('Está pago', 'It’s paid')}</h1>}
-                {!isPaid && <h2>{Sale.Merchant.MerchantName}</h2>}
-                <p class={css.sum}>{Amount}</p>
-                {isPaid && <p>{Sale.Merchant.MerchantName}</p>}
-                <Facts facts={[...facts(page), isPaid && hasCard && [say('Cartão', 'Card'), <CardName card={Card} />]]} />
-              </Receipt>
-            </div>
+            isPaid
+              ? <Paid title={say('Está pago', 'It’s paid')} amount={Amount} place={Sale.Merchant.MerchantName} facts={[...facts(page), hasCard && [say('Cartão', 'Card'), <CardName card={Card} />]]} />
+              : (
+                <div data-theme="light">
+                  <Receipt>
+                    <ImageControl class={css.shop} src="/art/payments/shop.svg" />
+                    <h2>{Sale.Merchant.MerchantName}</h2>
+                    <p class={css.sum}>{Amount}</p>
+                    <Facts facts={facts(page)} />
+                  </Receipt>
+                </div>
+              )
           )}
           {trouble
             ? <section class={css.message}><RoundPicture src="/art/payments/later.svg" size={168} /><h2>{trouble.title}</h2><p>{trouble.text}</p></section>
