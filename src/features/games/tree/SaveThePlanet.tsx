@@ -21,7 +21,7 @@ import { Header } from '../../../ui/Header'
 import { icon } from '../../../ui/icon'
 import { CheckIcon, InfoIcon, NextIcon } from '../../../ui/icons'
 import { Panel } from '../../../ui/Panel'
-import { EmptyState, whenRead } from '../../../ui/states'
+import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import { isNight, stageOf } from './growth'
 import { GetLocalSustainabilities } from './queries'
@@ -175,7 +175,7 @@ const scene = (page: SaveThePlanet) => {
       <p class="spoken" role="status">{say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}</p>
       {page.ShowWatering_cloud && <SaveThePlanet_Raining_cloud />}
       <div class={css.left}>
-        <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>{bird}<span>{say('Sabia que…?', 'Did you know…?')}</span></button>
+        {page.Campaign.Gimmicks.length > 0 && <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>{bird}<span>{say('Sabia que…?', 'Did you know…?')}</span></button>}
         {PlantedTrees > 0 && <p class={css.sign}>{say('Vamos plantar', 'WE’LL PLANT')} <b>{PlantedTrees.toLocaleString(locale(), { useGrouping: true })}</b> {say('árvores', 'trees')}</p>}
       </div>
       {!page.Var_PreventWatering && (
@@ -208,9 +208,10 @@ const panel = (page: SaveThePlanet) => {
   const { isReady } = page.GetEnvSustainabilities
   if (isReady && !page.Campaign.EnvironmentalSustainability.Id) {
     return (
-      <EmptyState picture="/art/games/tree.svg" title={say('Esta campanha já acabou', 'This campaign is over')} text={say('Há outros jogos à sua espera.', 'Other games are waiting for you.')}>
-        <Button look="soft" onClick={() => page.backTo('NewGamingArea')}>{say('Ver os jogos', 'See the games')}</Button>
-      </EmptyState>
+      <>
+        <h2>{say('Esta campanha já acabou', 'This campaign is over')}</h2>
+        <Button look="soft" onClick={() => page.backTo('NewGamingArea')}>{say('Ver os outros jogos', 'See the other games')}</Button>
+      </>
     )
   }
   return (
