@@ -1,4 +1,6 @@
-import type { LocalStampBook } from '../localdb/entities'
+import { LocalStampBook } from '../localdb/entities'
+import { query, sql } from '../localdb/query'
+import type { Day } from '../runtime/dates'
 import { sum } from '../runtime/numbers'
 import type { Of } from '../runtime/record'
 
@@ -9,3 +11,8 @@ export function GetNumberOfRedeemableAwards(LocalStampBookList: Stamps[]) {
   const NumberOfAwards = sum(LocalStampBookList.map(({ StampsAvailable, StampsPerBook }) => (StampsPerBook > 0 ? Math.floor(StampsAvailable / StampsPerBook) : 0)))
   return { NumberOfAwards, ShowDematerializedStampBanner: NumberOfAwards === 0 }
 }
+
+/** Full books first, then those nearest to it. A full one stays when its campaign has ended, for as long as its award can be fetched. */
+export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
+  from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (EndDate >= ${today} or StampsAvailable >= StampsPerBook)
+  order by StampsAvailable >= StampsPerBook desc, 1.0 * StampsAvailable / StampsPerBook desc, EndDate`, 50)

@@ -7,7 +7,7 @@ import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
-import { GetNumberOfRedeemableAwards } from '../../services/stamps'
+import { GetLocalStampBooks, GetNumberOfRedeemableAwards } from '../../services/stamps'
 import { Carousel } from '../../ui/Carousel'
 import { SectionTitle } from '../../ui/Header'
 import { BannerCompletedStampBookRedeem, BannerDematerializedStamp } from '../../blocks/StampBanner'
@@ -15,12 +15,11 @@ import { Banner } from '../../blocks/Banner'
 import { CarouselV2 } from './BannerCarousel'
 import css from './FurtherDown.module.css'
 import { GamingCarousel } from './GamingCarousel'
-import { GetLocalStampBooks } from './queries'
 
 /** The part of the home page that is scrolled to: stamps, games, the Christmas mission and the editors' carousels. */
 export const FurtherDown = block(
   class extends Block<{ KeyOfChange: number }> {
-    GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks(today()))
+    GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks.limit(5)(today()))
     Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward())
 
     OnParametersChanged() { return this.GetLocalStampBooks.refresh() }

@@ -2,7 +2,7 @@ import { CouponType } from '../../contracts/records/couponCodes'
 import { CarouselType } from '../../contracts/records/tables'
 import {
   LocalAccountBalanceItemsDetail, LocalCarousel, LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselQuickActions, LocalEndPoint,
-  LocalGamingCampaigns, LocalHomePageCarouselCoupon, LocalSoccerLeaguePurchaseGames, LocalStampBook, LocalVoucher,
+  LocalGamingCampaigns, LocalHomePageCarouselCoupon, LocalSoccerLeaguePurchaseGames, LocalVoucher,
 } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import type { Day } from '../../runtime/dates'
@@ -45,11 +45,6 @@ export const GetLocalGamingCampaignsBanners = query({ LocalGamingCampaigns }, ()
 /** The league games that the cardholder has tickets for and that can be lived in the app now. */
 export const GetLocalPurchaseGamesFanEngagement = query({ LocalSoccerLeaguePurchaseGames }, () =>
   sql`from LocalSoccerLeaguePurchaseGames where IsFanEngagementStart order by GameDate`, 5)
-
-/** Full books first, then those nearest to it. A full one stays when its campaign has ended, for as long as its award can be fetched. */
-export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
-  from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (EndDate >= ${today} or StampsAvailable >= StampsPerBook)
-  order by StampsAvailable / StampsPerBook > 0 desc, 1.0 * StampsAvailable / StampsPerBook desc`, 5)
 
 /** New coupons that only the app has; those that end first come first. */
 export const GetLocalVouchersNotSeen = query({ LocalVoucher }, (today: Day) => sql`

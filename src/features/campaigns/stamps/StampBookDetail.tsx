@@ -7,7 +7,7 @@ import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/UI_St
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
-import { formatDate } from '../../../runtime/dates'
+import { formatDate, today } from '../../../runtime/dates'
 import { DoneBefore } from '../../../runtime/errors'
 import { boolean, long, record, text, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
@@ -27,6 +27,7 @@ import { InfoIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later } from '../../../ui/Later'
 import { ListItem } from '../../../ui/ListItem'
+import { GiftIcon } from '../../../ui/moreIcons'
 import { SafeHtml } from '../../../ui/SafeHtml'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
@@ -140,7 +141,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
 /** A book's head: its award, and how far it is. */
 const BannerDematerializedStamp_Custom = ({ book }: { book: StampBook }) => (
   <section class={css.banner}>
-    <ImageControl class={css.picture} src={book.ImagePath} />
+    <ImageControl class={css.picture} src={book.ImagePath}><GiftIcon size={64} /></ImageControl>
     <h2>{progressOf(book).Full ? say('Já é seu', 'It’s yours') : missing(book)}</h2>
     <p><Words pt={book.AwardName} /></p>
   </section>
@@ -150,7 +151,7 @@ const advantages = ({ AwardName, Description, EndDate }: StampBook) => (
   <Facts facts={[
     [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} />],
     [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} />],
-    [say('Termina a', 'Ends'), formatDate(EndDate)],
+    [EndDate < today() ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
   ]} />
 )
 

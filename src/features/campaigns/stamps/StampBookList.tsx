@@ -8,12 +8,13 @@ import { boolean, record, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { formatUntil, say } from '../../../runtime/texts'
+import { GetLocalStampBooks } from '../../../services/stamps'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
+import { GiftIcon } from '../../../ui/moreIcons'
 import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import { StampScreen } from './flow'
-import { GetLocalStampBooks } from './queries'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookList.module.css'
 import { missing, StampDots } from './Stamps'
@@ -37,14 +38,14 @@ class StampBookList extends StampScreen<Of<typeof Inputs>> {
 /** A full book comes first, as large as its award. */
 const fullBook = (book: StampBook, onClick: () => unknown) => (
   <button type="button" key={book.Id} class={css.full} onClick={onClick}>
-    <ImageControl src={book.ImagePath} />
+    <ImageControl src={book.ImagePath}><GiftIcon size={64} /></ImageControl>
     <span><strong>{say('Já é seu', 'It’s yours')}</strong><Words pt={book.AwardName} /><i>{say('Receber prémio', 'Get your reward')}</i></span>
   </button>
 )
 
 const bookRow = (book: StampBook, onClick?: () => unknown) => (
   <button type="button" class={css.book} onClick={onClick}>
-    <ImageControl class={css.picture} src={book.ImagePath} />
+    <ImageControl class={css.picture} src={book.ImagePath}><GiftIcon size={40} /></ImageControl>
     <span class={css.text}>
       <strong>{missing(book)}</strong>
       <b><Words pt={book.AwardName} /></b>

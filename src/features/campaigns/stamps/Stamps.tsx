@@ -1,6 +1,7 @@
 import type { LocalStampBook } from '../../../localdb/entities'
 import type { Of } from '../../../runtime/record'
 import { countOf, say } from '../../../runtime/texts'
+import { CheckIcon } from '../../../ui/icons'
 import { GiftIcon } from '../../../ui/moreIcons'
 import { ImageControl } from '../../../ui/ImageControl'
 import css from './Stamps.module.css'
@@ -24,7 +25,7 @@ export const StampDots = ({ book }: { book: Counts }) => {
 
 /** One place of a book. The award's picture stands on what is collected. */
 const Stamp = ({ picture, isCollected, isLast }: { picture: string; isCollected: boolean; isLast: boolean }) => (
-  <span class={isCollected ? css.collected : css.place}>{isCollected ? <ImageControl class={css.picture} src={picture} /> : isLast && <GiftIcon size={20} />}</span>
+  <span class={isCollected ? css.collected : css.place}>{isCollected ? <ImageControl class={css.picture} src={picture}><CheckIcon size={20} /></ImageControl> : isLast && <GiftIcon size={20} />}</span>
 )
 
 /** The page on which the stamps are stuck: the last one is the award. */

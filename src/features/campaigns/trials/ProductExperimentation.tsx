@@ -21,7 +21,7 @@ import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { CheckIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
-import { QrIcon } from '../../../ui/moreIcons'
+import { GiftIcon, QrIcon } from '../../../ui/moreIcons'
 import { whenRead } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
 import { Inputs, TrialScreen } from './flow'
@@ -121,7 +121,7 @@ const ProductExperimentation_Card = ({ trial, onClick }: { trial: Trial; onClick
   const { Name, Name_EN, Description, Description_EN, ImagePath, EndDate, IsPlayed } = trial.ProductExperimentation
   return (
     <article class={css.trial}>
-      <ImageControl class={css.picture} src={ImagePath} />
+      <ImageControl class={css.picture} src={ImagePath}><GiftIcon size={64} /></ImageControl>
       <div>
         <ImageControl class={css.brand} src={brandImage(trial, Velmora.IsThemeDark)} />
         <h2>{say(Name, Name_EN)}</h2>
