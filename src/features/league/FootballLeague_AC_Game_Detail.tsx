@@ -219,7 +219,7 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
             fault={row.Name && !isHolderName(row.Name) ? say('Escreva o nome completo.', 'Write the full name.') : ''} OnChange={({ Value }) => page.Change(row, { Name: Value })} />
           <button type="button" class={css.check} role="checkbox" aria-checked={row.IsCitizenCard} onClick={() => page.CheckIsCCOnChange(row)}>{say('Cartão de Cidadão', 'Portuguese citizen card')}<CheckMark /></button>
           <FormField name={`number-${row.TicketId}`} label={row.IsCitizenCard ? say('Número', 'Number') : say('Passaporte', 'Passport')} autocomplete="off" autocapitalize="characters" maxLength={20} value={row.CC} end={row.CC && !isWaiting && mark(isNumber && !isUsed)}
-            fault={isUsed ? say('Este documento já tem um bilhete.', 'This document already has a ticket.') : row.CC && !isNumber ? say('Veja se o número está completo.', 'Check that the number is complete.') : ''} OnChange={({ Value }) => page.ChangeNumber(row, Value)} />
+            isChecked={isUsed} fault={isUsed ? say('Este documento já tem um bilhete.', 'This document already has a ticket.') : row.CC && !isNumber ? say('Veja se o número está completo.', 'Check that the number is complete.') : ''} OnChange={({ Value }) => page.ChangeNumber(row, Value)} />
           {isWaiting && page.CheckCCInUse.status === 'failed' && <Button look="plain" onClick={() => page.CheckCCInUse.refresh()}>{say('Não foi possível verificar. Tentar novamente', 'It couldn’t be checked. Try again')}</Button>}
         </div>
       </section>

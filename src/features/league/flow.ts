@@ -10,7 +10,7 @@ export const League = clientVariables('League', record({
   /** Something was bought since the cardholder last looked at what they have. */
   Show_NewTicketsWarning: boolean(),
   ArvanzaCup_DontShowAgainPopup: boolean(),
-}))
+}), 'own')
 
 export abstract class LeagueScreen<I> extends Screen<I> {
   override get flow() { return 'UI_FootballLeague' }

@@ -13,13 +13,14 @@ export abstract class MemberPurchase extends VoucherPurchase {
 
   override VouchersSelected = 0
   VouchersSelected_Member = 1
-  /** So many of those that are held already come along. */
+  /** So many of the vouchers that are held already come along. */
   NumberOfVouchersReserved = 0
   IsToResetInput_Members = true
   ShowMemberInfo = false
 
   get HasRight() { return this.GetFixtures.answer.CanBuyMember }
-  get MostVouchers() { return Math.max(0, this.Allowance - this.VouchersSelected_Member) }
+  get MostVouchers() { return Math.max(0, this.Allowance - this.VouchersSelected_Member - this.NumberOfVouchersReserved) }
+  get MostReserved() { return Math.max(0, Math.min(this.Reservation.Vouchers, this.Allowance - this.VouchersSelected_Member - this.VouchersSelected)) }
   get Places() { return this.VouchersSelected + this.VouchersSelected_Member + this.NumberOfVouchersReserved }
   get Price() { return (this.VouchersSelected + this.NumberOfVouchersReserved) * this.Match.Price + this.VouchersSelected_Member * this.Match.MemberPrice }
   override get Wish() { return { Vouchers: this.VouchersSelected + this.NumberOfVouchersReserved, MemberVouchers: this.VouchersSelected_Member } }
@@ -40,9 +41,13 @@ export abstract class MemberPurchase extends VoucherPurchase {
 
   override BoundChoice() {
     this.VouchersSelected_Member = Math.min(this.VouchersSelected_Member, this.HasRight && this.Allowance ? 1 : 0)
-    this.VouchersSelected = Math.min(this.VouchersSelected, this.MostVouchers)
-    this.NumberOfVouchersReserved = Math.min(this.NumberOfVouchersReserved, this.Held)
+    this.GiveWay()
     this.IsToResetInput = this.IsToResetInput_Members = true
+  }
+
+  GiveWay() {
+    this.VouchersSelected = Math.min(this.VouchersSelected, this.MostVouchers)
+    this.NumberOfVouchersReserved = Math.min(this.NumberOfVouchersReserved, this.MostReserved)
   }
 
   override BeginAgain() { this.VouchersSelected = this.VouchersSelected_Member = this.NumberOfVouchersReserved = 0 }
@@ -74,7 +79,7 @@ export abstract class MemberPurchase extends VoucherPurchase {
       this.VouchersSelected_Member = Value
       await log('MatchDetail', 'add voucher', this.VouchersSelected)
     }
-    this.VouchersSelected = Math.min(this.VouchersSelected, this.MostVouchers)
+    this.GiveWay()
     this.IsToResetInput = true
   }
 
@@ -84,11 +89,16 @@ export abstract class MemberPurchase extends VoucherPurchase {
     if (!isLess && this.Allowance - Value - this.VouchersSelected_Member < 0) return
     this.NumberOfVouchersReserved = Value
     await log('MatchDetail', isLess ? 'remove voucher' : 'add voucher', Value)
+    this.IsToResetInput = true
   }
 
-  /** What is held stays so, and may be chosen below. */
+  /** What is held stays so, and stands chosen below. */
   override PutOff(): unknown {
     this.Popup = undefined
+    this.VouchersSelected = 0
+    this.VouchersSelected_Member = this.Reservation.MemberVouchers
+    this.NumberOfVouchersReserved = this.Reservation.Vouchers
+    this.IsToResetInput = this.IsToResetInput_Members = true
     return
   }
 

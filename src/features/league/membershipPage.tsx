@@ -43,8 +43,8 @@ const others = (page: MemberPurchase) => (
     <ul>
       {row(<TicketIcon size={28} />, 'Voucher', say(`${shortMoney(page.Match.Price)} cada`, `${shortMoney(page.Match.Price)} each`),
         <QuantityInput label="Vouchers" InitialValue={page.VouchersSelected} MinValue={0} MaxValue={page.MostVouchers} IsReset={page.IsToResetInput} ValueChangedEvent={page.QuantityInputValueChangedEvent} />)}
-      {page.Held > 0 && row(<ClockIcon size={28} />, say('Já reservados', 'Already reserved'), say(`Tem ${page.Held}`, `You have ${page.Held}`),
-        <QuantityInput label={say('Vouchers já reservados', 'Vouchers already reserved')} InitialValue={page.NumberOfVouchersReserved} MinValue={0} MaxValue={Math.min(page.Held, page.MostVouchers)} IsReset={page.IsToResetInput} ValueChangedEvent={page.QuantityInputValueChangedEvent_Reserved} />)}
+      {page.Reservation.Vouchers > 0 && row(<ClockIcon size={28} />, say('Já reservados', 'Already reserved'), say(`Tem ${page.Reservation.Vouchers}`, `You have ${page.Reservation.Vouchers}`),
+        <QuantityInput label={say('Vouchers já reservados', 'Vouchers already reserved')} InitialValue={page.NumberOfVouchersReserved} MinValue={0} MaxValue={page.MostReserved} IsReset ValueChangedEvent={page.QuantityInputValueChangedEvent_Reserved} />)}
     </ul>
   </div>
 )

@@ -50,7 +50,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
   get Match() { return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec() }
-  get Allowance() { return Math.max(0, this.GetFixtures.answer.VouchersLimit - this.GetFixtures.answer.VouchersBoughtReserved) }
+  /** So many this phone may hold: what it holds already is chosen anew. */
+  get Allowance() {
+    const { VouchersLimit, VouchersBoughtReserved, NumberOfVouchersReservedToDeviceId } = this.GetFixtures.answer
+    return Math.max(0, VouchersLimit - VouchersBoughtReserved + NumberOfVouchersReservedToDeviceId)
+  }
   get CanBuy() { return this.Allowance > 0 && !this.Match.IsSoldOut }
   get HeldElsewhere() { return this.GetFixtures.answer.NumberOfVouchersReservedTotal - this.GetFixtures.answer.NumberOfVouchersReservedToDeviceId }
   /** What the phone is to hold. */

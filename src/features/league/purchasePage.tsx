@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../blocks/Popup'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { formatDate, formatHour } from '../../runtime/dates'
 import { countOf, say, shortMoney } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -19,8 +20,6 @@ import { Voucher_Ticket } from './Voucher_Ticket'
 
 export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
 
-const goOnWith = (count: number) => say(`Continuar com ${vouchers(count)}`, `Go on with ${vouchers(count)}`)
-
 /** The question about what is still held, in its own pieces. */
 export const stillReserved = (count: number) =>
   `${say('Ainda tem ', 'You still have ')}${count} voucher${count > 1 ? 's' : ''}${say(count > 1 ? ' reservados' : ' reservado', ' reserved')}${say('. Quer continuar com a compra?', '. Would you like to go on with your purchase?')}`
@@ -36,30 +35,25 @@ const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; Vou
 const stack = ({ Match, VouchersSelected }: VoucherPurchase) => (
   <div class={css.stack}>
     {Array.from({ length: Math.min(VouchersSelected, 4) - 1 }, (_, place) => <i key={place} />)}
-    <Ticket><MatchCard_NoBackground match={Match} size={60} /><p class={css.price}><span>Voucher</span><b>{shortMoney(Match.Price)}</b></p></Ticket>
+    <Ticket><MatchCard_NoBackground match={Match} size={60}><b>{formatHour(Match.MatchDate)}</b><span>{formatDate(Match.MatchDate)}</span></MatchCard_NoBackground><p class={css.price}><span>Voucher</span><b>{shortMoney(Match.Price)}</b></p></Ticket>
   </div>
 )
 
 function choice(page: VoucherPurchase) {
-  const { Allowance, CanBuy, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, GetFixtures: { answer: { VouchersLimit: limit, VouchersBoughtReserved } } } = page
+  const { Allowance, CanBuy, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, GetFixtures: { answer: { VouchersLimit: limit, VouchersBoughtReserved, NumberOfVouchersReservedToDeviceId } } } = page
   if (!CanBuy) return <NothingLeft page={page} />
   return (
     <div class={css.choice}>
       <h2>{say('Quantos vouchers quer?', 'How many vouchers would you like?')}</h2>
       <QuantityInput isBig label={say('Número de vouchers', 'Number of vouchers')} InitialValue={VouchersSelected} MinValue={1} MaxValue={Allowance} IsReset={IsToResetInput} ValueChangedEvent={QuantityInputValueChangedEvent} />
-      <VouchersLimit limit={limit} VouchersBought={VouchersBoughtReserved} OpenLink={Goto_LigaNacional} />
+      <VouchersLimit limit={limit} VouchersBought={VouchersBoughtReserved - NumberOfVouchersReservedToDeviceId} OpenLink={Goto_LigaNacional} />
     </div>
   )
 }
 
 /** Why nothing can be chosen, and the way on. */
-export function NothingLeft({ page: { Match, Allowance, Held, HeldElsewhere, GetFixtures, KeepReserved, go } }: { page: VoucherPurchase }) {
+export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtures, go } }: { page: VoucherPurchase }) {
   if (!Match.Id) return <EmptyState picture="/art/league/seat.svg" title={say('Este jogo não está à venda', 'This match isn’t on sale')} text={say('Escolha outro jogo.', 'Choose another match.')} />
-  if (Held) return (
-    <EmptyState picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
-      <Button look="soft" onClick={KeepReserved}>{goOnWith(Held)}</Button>
-    </EmptyState>
-  )
   if (Allowance) return <EmptyState picture="/art/league/seat.svg" title={say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')} text={say('Escolha outro jogo.', 'Choose another match.')} />
   if (HeldElsewhere) return (
     <EmptyState picture="/art/league/reserved.svg" title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
@@ -81,7 +75,7 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
 
 export const popups = (page: VoucherPurchase) => {
   const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, CloseVouchersExpired } = page
-  const goOn = <Button onClick={KeepReserved}>{goOnWith(Held)}</Button>
+  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Go on with ${vouchers(Held)}`)}</Button>
   const free = (onClick: () => unknown) => <Button look="soft" onClick={onClick}>{say('Libertar vouchers', 'Let them go')}</Button>
   const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
   return (
