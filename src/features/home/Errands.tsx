@@ -1,18 +1,22 @@
 import { UpdateDeviceSystemToken } from '../../app/session'
 import { GetUserAppEvents } from '../../contracts/endpoints/UI_MainFlow'
 import { Send_GeoLocationLM } from '../../contracts/endpoints/Velmora'
+import type { ApplicationEventDetailsRec } from '../../contracts/records/Velmora_Events_CS'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
 import { keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
+import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { GetDeviceInfoStructure } from '../../services/device'
 
+export type AppEvent = Of<typeof ApplicationEventDetailsRec>
+
 /** What the home page sees to once it stands. Nothing on it waits for any of this. */
 export const Errands = block(
-  class extends Block {
+  class extends Block<{ OnEvent(event: AppEvent): unknown }> {
     GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => GetUserAppEvents(), { then: () => this.GetUserAppEventsOnAfterFetch() })
 
     OnReady() {
@@ -46,9 +50,10 @@ export const Errands = block(
     }
 
     /** The password was changed elsewhere: the start makes sure who holds the phone. */
-    GetUserAppEventsOnAfterFetch() {
-      const { IsSuccessCheckDiferences, IDMCredentialHasChanged } = this.GetUserAppEvents.answer
+    GetUserAppEventsOnAfterFetch(): unknown {
+      const { IsSuccessCheckDiferences, IDMCredentialHasChanged, IsNoEvent, ApplicationEvent } = this.GetUserAppEvents.answer
       if (IsSuccessCheckDiferences && IDMCredentialHasChanged) return this.go('Splash', {}, 'None')
+      if (!IsNoEvent) return this.inputs.OnEvent(ApplicationEvent.ApplicationEventDetailsList)
     }
   },
   () => null,

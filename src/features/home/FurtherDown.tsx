@@ -2,23 +2,27 @@ import { Christmas_HasUserClaimedAward } from '../../contracts/endpoints/UI_Main
 import type { LocalStampBook } from '../../localdb/entities'
 import { FeatureToggle_IsActive } from '../../logging/featureToggles'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { today } from '../../runtime/dates'
+import { formatDate, today } from '../../runtime/dates'
 import type { Of } from '../../runtime/record'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { GetLocalStampBooks, GetNumberOfRedeemableAwards } from '../../services/stamps'
 import { Carousel } from '../../ui/Carousel'
+import { Group } from '../../ui/Group'
 import { SectionTitle } from '../../ui/Header'
+import { RoundPicture } from '../../ui/RoundPicture'
 import { BannerCompletedStampBookRedeem, BannerDematerializedStamp } from '../../blocks/StampBanner'
 import { Banner } from '../../blocks/Banner'
+import { MaisLink3 } from '../../blocks/MaisLink3'
 import { CarouselV2 } from './BannerCarousel'
 import css from './FurtherDown.module.css'
+import type { AppEvent } from './Errands'
 import { GamingCarousel } from './GamingCarousel'
 
 /** The part of the home page that is scrolled to: stamps, games, the Christmas mission and the editors' carousels. */
 export const FurtherDown = block(
-  class extends Block<{ KeyOfChange: number }> {
+  class extends Block<{ KeyOfChange: number; ApplicationEvent?: AppEvent }> {
     GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks.limit(5)(today()))
     Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward())
 
@@ -33,8 +37,9 @@ export const FurtherDown = block(
       await this.go('ChristmasMission', { IsFromHomepage: true })
     }
   },
-  further => (
-    <>
+  further => {
+    const { ApplicationEvent: event } = further.inputs
+    return <>
       {further.GetLocalStampBooks.answer.length > 0 && (
         <section>
           <SectionTitle title={say('Os seus selos', 'Your stamps')} />
@@ -47,6 +52,11 @@ export const FurtherDown = block(
         </section>
       )}
       <GamingCarousel BannersGamesKey={further.inputs.KeyOfChange} />
+      {event && (
+        <section class={css.single}>
+          <Group><MaisLink3 start={<RoundPicture src={event.ImagePath} size={56} />} text={event.Title} detail={formatDate(event.Date)} onClick={() => further.go('EventScreen')} /></Group>
+        </section>
+      )}
       {!further.Christmas_HasUserClaimedAward.answer.HasClaimedAward && (
         <section class={css.single}>
           <Banner picture="/art/banners/natal.svg" onClick={further.GoToHelpIsNextDoor}>{say('A ajuda mora ao lado', 'Help is next door')}</Banner>
@@ -54,5 +64,5 @@ export const FurtherDown = block(
       )}
       <FeatureToggle_IsActive FeatureToggleId="VL_APP_CarouselNewVersion"><CarouselV2 KeyOfChange={further.inputs.KeyOfChange} /></FeatureToggle_IsActive>
     </>
-  ),
+  },
 )

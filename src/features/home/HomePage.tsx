@@ -23,7 +23,7 @@ import { askAhead } from '../card'
 import { BottomSheet_Coupons } from '../coupons'
 import { BannerCarousel, BannerCarousel_Syncing } from './BannerCarousel'
 import { CouponCarousel, CouponCarousel_Syncing } from './CouponCarousel'
-import { Errands } from './Errands'
+import { Errands, type AppEvent } from './Errands'
 import { FurtherDown } from './FurtherDown'
 import { HomeHeader } from './HomeHeader'
 import css from './HomePage.module.css'
@@ -52,6 +52,8 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   HasCoupons_: boolean | undefined = undefined
   /** The cardholder has tapped "use card" before that. */
   IsLoading = false
+  /** What the programme invites the cardholder to. */
+  ApplicationEvent?: AppEvent = undefined
 
   OnReady() { this.after(settled, this.Settle) }
 
@@ -71,6 +73,8 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   ActionHandler_LayoutOnResume() { TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers') }
+
+  GetUserAppEventsOnAfterFetch(event: AppEvent) { this.ApplicationEvent = event }
 
   ActionHandler_LayoutOnSyncStart() { this.IsVouchersSyncing = true }
 
@@ -124,7 +128,7 @@ const NothingYet = ({ onClick }: { onClick(): unknown }) => (
   </div>
 )
 
-function content({ GetLocalCarousels, GetLocalHomePageCarouselCoupon, KeyOfChange, IsSyncingCarouselData, ReloadAll }: HomePage) {
+function content({ GetLocalCarousels, GetLocalHomePageCarouselCoupon, KeyOfChange, IsSyncingCarouselData, ReloadAll, ApplicationEvent }: HomePage) {
   if (GetLocalCarousels.isReady && !GetLocalCarousels.answer.length) return IsSyncingCarouselData ? <Syncing /> : <NothingYet onClick={ReloadAll} />
   const carousels = GetLocalCarousels.answer.map(({ LocalCarousel: carousel, LocalEndPoint }) => (
     carousel.CarouselTypeId === CarouselType.coupons
@@ -136,7 +140,7 @@ function content({ GetLocalCarousels, GetLocalHomePageCarouselCoupon, KeyOfChang
       <QuickActionsCarousel KeyOfChange={KeyOfChange} />
       <HomepagePopups />
       {carousels.slice(0, 2)}
-      <Later>{carousels.slice(2)}<FurtherDown KeyOfChange={KeyOfChange} /></Later>
+      <Later>{carousels.slice(2)}<FurtherDown KeyOfChange={KeyOfChange} ApplicationEvent={ApplicationEvent} /></Later>
     </>
   )
 }
@@ -151,7 +155,7 @@ export default screen(Inputs, HomePage, home => (
     <FloatingContent><UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} /></FloatingContent>
     <div class={css.content} data-new={!home.IsSettled || undefined}>{content(home)}</div>
     <Later isWanted={home.IsLoading}>
-      <Errands />
+      <Errands OnEvent={home.GetUserAppEventsOnAfterFetch} />
       <BottomSheet_Coupons isOpen={home.IsBottomSheetCouponsOpen} IsVouchersSyncing={home.IsVouchersSyncing}
         ContentReady={home.BottomSheet_Coupons_Open_ContentReady} OnClose={home.BottomSheet_Coupons_Close} />
     </Later>

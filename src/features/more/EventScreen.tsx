@@ -10,7 +10,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Story, StoryTitle } from './Story'
 
-/** What the programme invites the cardholder to now. A push or a link leads here. */
+/** What the programme invites the cardholder to now. Home, a push or a link leads here. */
 class EventScreen extends Screen {
   override get flow() { return 'UI_AppEvents' }
 
