@@ -29,6 +29,7 @@ class Offer extends Block<OfferProps> {
   BrevantaCard = ''
   IsChoosingCountry = false
   IsChecked = false
+  #leaveBackKey = () => {}
 
   get Fault() { return this.IsMethodPhone ? phoneFault(this.CountryCode, this.PhoneNumber) : cardFault(this.BrevantaCard) }
 
@@ -45,10 +46,21 @@ class Offer extends Block<OfferProps> {
     else this.BrevantaCard = text
   }
 
+  /** They take the form's place: the back key leads back to it. */
+  OpenCountries() {
+    this.IsChoosingCountry = true
+    this.#leaveBackKey = this.onBack(this.CloseCountries)
+  }
+
+  CloseCountries() {
+    this.IsChoosingCountry = false
+    this.#leaveBackKey()
+  }
+
   ChooseCountry(flag: string) {
     const code = phoneCountries().find(({ value }) => value === flag)!.detail
     this.CountryCode = code.replace('+', '00')
-    this.IsChoosingCountry = false
+    this.CloseCountries()
   }
 
   Send() {
@@ -69,11 +81,11 @@ export const OfferForm = block(Offer, offer => {
   if (offer.IsChoosingCountry) return <OptionList label={say('Procurar país ou indicativo', 'Search country or code')} options={phoneCountries()} value="" OnSelect={({ Value }) => offer.ChooseCountry(Value)} />
   const field = offer.IsMethodPhone
     ? { name: 'PhoneNumberInput', label: say('Telemóvel de quem recebe', 'Their mobile number'), value: offer.PhoneNumber, autocomplete: 'off',
-      start: <button type="button" class={css.country} aria-label={`${say('Indicativo do país', 'Country code')}: ${offer.CountryCode.replace(/^00/, '+')}`} onClick={() => { offer.IsChoosingCountry = true }}>{offer.CountryCode.replace(/^00/, '+')}</button> }
+      start: <button type="button" class={css.country} aria-label={`${say('Indicativo do país', 'Country code')}: ${offer.CountryCode.replace(/^00/, '+')}`} onClick={offer.OpenCountries}>{offer.CountryCode.replace(/^00/, '+')}</button> }
     : { name: 'BrevantaCardInput', label: say('Cartão de quem recebe', 'Their card number'), value: offer.BrevantaCard, autocomplete: 'off', start: undefined }
   return (
     <div class={css.form}>
-      <QuantityInput isBig label={say('Quantos selos', 'How many stamps')} InitialValue={1} MinValue={1} MaxValue={offer.inputs.book.StampsAvailable} ValueChangedEvent={({ Value }) => { offer.Stamps = Value }} />
+      <QuantityInput isBig label={say('Quantos selos', 'How many stamps')} InitialValue={offer.Stamps} MinValue={1} MaxValue={offer.inputs.book.StampsAvailable} ValueChangedEvent={({ Value }) => { offer.Stamps = Value }} />
       <Tabs isPill label={say('A quem', 'To whom')} tabs={[say('Telemóvel', 'Mobile'), say('Cartão', 'Card')]} place={offer.IsMethodPhone ? 0 : 1}
         OnSelect={({ Place }) => { if ((Place === 0) !== offer.IsMethodPhone) offer.ChangeMethod() }} />
       <TextField key={field.name} {...field} inputMode="numeric" error={offer.IsChecked ? offer.Fault : ''} onInput={event => offer.Type(event.currentTarget)} />
