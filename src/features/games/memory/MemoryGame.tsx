@@ -271,12 +271,12 @@ const board = (game: MemoryGame) => (game.Campaign ? (
   </ul>
 ) : <p class={css.over}>{say('Este jogo já acabou. Veja os outros na área de jogos.', 'This game is over. See the others among the games.')}</p>)
 
-const skeleton = <EasyPlaceholder><ul class={css.cards}>{Array.from({ length: 16 }, (_, place) => <li key={place}><span class={css.card} /></li>)}</ul></EasyPlaceholder>
+const skeleton = <EasyPlaceholder><ul class={css.cards}>{Array.from({ length: 16 }, (_, place) => <li key={place}><span class={css.card}><span class={css.view} /></span></li>)}</ul></EasyPlaceholder>
 
 const mainButton = (game: MemoryGame) => {
   if (game.IsUnclaimed) return <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
   if (game.IsUndecided) return <Button look="gold" onClick={game.EndPrizeGame}>{say('Ver o resultado', 'See the result')}</Button>
-  return game.IsTrainingMode && game.CanPlay && <Button look="gold" onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button>
+  return game.Campaign && game.IsTrainingMode && game.CanPlay && <Button look="gold" onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button>
 }
 
 const popups = (game: MemoryGame) => (
@@ -325,7 +325,7 @@ export default screen(Inputs, MemoryGame, game => {
         <div class={css.links}>
           {mainButton(game)}
           <Button look="plain" onClick={game.OnClick_PlayAgain}>{say('Ver classificação', 'See the ranking')}</Button>
-          <Button look="plain" onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</Button>
+          <Button look="plain" disabled={!game.Campaign} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</Button>
         </div>
       </ColourGround>
       {popups(game)}

@@ -132,6 +132,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.Count = 0
     this.#isPlaying = true
     this.#movedelay = this.#before = 0
+    cancelAnimationFrame(this.#frame)
     if (!this.IsCalm) this.#frame = requestAnimationFrame(this.main)
   }
 

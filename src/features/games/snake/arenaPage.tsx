@@ -20,7 +20,7 @@ const worth = ({ Factor }: Arena) => {
 
 const outcome = (arena: Arena) => {
   const { Earned, Caught, IsUnsaved, Refusal } = arena
-  if (!Earned) return { title: say('Mordeu-se!', 'Ouch!'), words: say('Desta vez a fruta escapou. Tente outra vez.', 'The fruit got away this time. Try again.') }
+  if (!Earned) return { title: say('Mordeu-se!', 'Ouch!'), words: say('Desta vez a fruta escapou.', 'The fruit got away this time.') }
   const caught = `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['fruit', 'fruits'])}`
   if (Refusal) return { title: say('Boa partida!', 'Good game!'), words: `${caught}. ${Refusal}` }
   return {
@@ -29,13 +29,19 @@ const outcome = (arena: Arena) => {
   }
 }
 
+/** After a bite without a catch there is time to breathe. */
+const nextStep = (arena: Arena) => {
+  if (arena.IsUnsaved) return <Button onClick={arena.SavePoints}>{say('Guardar os pontos', 'Save your points')}</Button>
+  return arena.Earned ? <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button> : <Button onClick={arena.NextOnClick}>{say('Tentar outra vez', 'Try again')}</Button>
+}
+
 const final = (arena: Arena) => {
-  const { IsUnsaved } = arena, { title, words } = outcome(arena)
+  const { title, words } = outcome(arena)
   return (
     <Popup_3Sections isOpen={arena.ShowPopupArenaFinal} title={title} picture="/art/games/snake-over.svg" OnClose={arena.OnBack}
       footer={<>
-        {IsUnsaved ? <Button onClick={arena.SavePoints}>{say('Guardar os pontos', 'Save your points')}</Button> : <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button>}
-        <Button look="plain" onClick={arena.OnBack}>{IsUnsaved ? say('Sair sem os guardar', 'Leave without them') : say('Sair', 'Leave')}</Button>
+        {nextStep(arena)}
+        <Button look="plain" onClick={arena.OnBack}>{arena.IsUnsaved ? say('Sair sem os guardar', 'Leave without them') : say('Sair', 'Leave')}</Button>
       </>}>
       <p>{words}</p>
     </Popup_3Sections>
