@@ -173,16 +173,17 @@ function content(page: FootballLeague) {
   const { GetCompetition, GetMatchWeek, Fixtures, CompetitionRecord } = page
   const failed = [GetCompetition, GetMatchWeek, Fixtures].find(({ status }) => status === 'failed')
   if (failed) return <LoadingFailed onClick={() => GetCompetition.refresh()} />
-  if (!Fixtures.isReady) return skeleton
   return (
     <>
       <div class={css.help}><ContextualHelp ContextId={Context.footballLeague} /></div>
-      {fixtures(page)}
-      <div class={css.links}>
-        <LigaTag />
-        <Button look="plain" onClick={Goto_LigaNacional}>{say('Site da liga', 'League website')}<OpenIcon size={18} /></Button>
-        {CompetitionRecord.TermsAndConditions && <Button look="plain" onClick={page.GoToTermsAndContitions}>{say('Termos e condições', 'Terms and conditions')}</Button>}
-      </div>
+      {Fixtures.isReady ? fixtures(page) : skeleton}
+      {Fixtures.isReady && (
+        <div class={css.links}>
+          <LigaTag />
+          <Button look="plain" onClick={Goto_LigaNacional}>{say('Site da liga', 'League website')}<OpenIcon size={18} /></Button>
+          {CompetitionRecord.TermsAndConditions && <Button look="plain" onClick={page.GoToTermsAndContitions}>{say('Termos e condições', 'Terms and conditions')}</Button>}
+        </div>
+      )}
     </>
   )
 }

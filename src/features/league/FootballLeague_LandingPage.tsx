@@ -87,8 +87,8 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const { IsSuccess } = await server.CreateRating({ Source: { GameId: this.Game.GameId, Rating: this.ExperienceRating, Comment: this.Comment.trim() } })
       if (!IsSuccess) return SnackBar(say('Não foi possível enviar. Tente novamente.', 'It couldn’t be sent. Please try again.'))
+      // The page itself says thank you.
       await this.Has_UserRated.refresh()
-      SnackBar(say('Obrigado. A sua opinião já chegou.', 'Thank you. We have your opinion.'))
     })
   }
 }
