@@ -26,9 +26,8 @@ journey('the menu, help and the online shop, with and without a network', async 
   await app.goOffline()
   await app.tap(/^Loja$/)
   await app.sees('A loja não abriu')
+  // With the network it opens by itself, where the cardholder left it.
   await app.goOffline(false)
-  await app.tap('Tentar novamente')
-  // It opens where the cardholder left it.
   await shop.getByText('Pão de trigo e centeio').waitFor()
   expect(await shop.getByText('Maçã vermelha a granel').count()).toBe(0)
 })

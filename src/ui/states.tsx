@@ -1,6 +1,4 @@
 import type { ComponentChildren } from 'preact'
-import { onNetworkChange } from '../platform/network'
-import { Block, block } from '../runtime/screen'
 import type { Source } from '../runtime/source'
 import { say } from '../runtime/texts'
 import { GetMessage } from '../services/messages'
@@ -22,17 +20,12 @@ interface StateProps {
 export const EmptyState = ({ picture, title, text, children }: StateProps) =>
   <div class={css.state}>{typeof picture === 'string' ? <Art picture={picture} /> : picture}<h2>{title}</h2><p>{text}</p>{children}</div>
 
-/** Where the network was missing, it tries again by itself once that is back. */
-class Failed extends Block<{ onClick(): unknown }> {
-  OnReady() { this.untilLeft(onNetworkChange(isOnline => { if (isOnline) this.run(this.inputs.onClick) })) }
-}
-
-export const LoadingFailed = block(Failed, ({ inputs: { onClick } }) => (
+export const LoadingFailed = ({ onClick }: { onClick(): unknown }) => (
   <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}
     text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
     <Button look="soft" onClick={onClick}>{GetMessage('TryAgainText')}</Button>
   </EmptyState>
-))
+)
 
 /**
  * Draws what a source has read: its skeleton until the first answer, a way to try again when there is none.

@@ -6,7 +6,6 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
-import { testNetwork } from '../../platform/network'
 import { transport } from '../../runtime/endpoint'
 import { accountNumber, actsNamed, withChoice, wordsFor, type Criterion } from './choice'
 import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
@@ -72,17 +71,15 @@ test('prices begin with the lowest, and clinics are found by their names', async
 test('what a missing network kept away comes once it is back; typed letters stay on the phone, and lead to prices', async () => {
   const { send } = transport, sent: string[] = []
   let isOnline = false
-  vi.spyOn(navigator, 'onLine', 'get').mockImplementation(() => isOnline)
   transport.send = async (address, request) => {
     if (!isOnline) throw new TypeError('Failed to fetch')
     sent.push(address)
     return send(address, request)
   }
-  await testNetwork()
   render(<WB_PriceSearchResult_JustMobile />, root)
   await vi.waitFor(() => expect(root.textContent).toContain('Tentar novamente'))
   isOnline = true
-  await testNetwork()
+  dispatchEvent(new Event('online'))
   const field = await find<HTMLInputElement>('section > :not([inert]) form input')
 
   sent.length = 0
