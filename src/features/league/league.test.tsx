@@ -17,6 +17,7 @@ let other: Account
 beforeEach(() => {
   [, other] = letIn()
   Object.assign(switches, { IsPaymentRefused: false })
+  localStorage.clear()
   vi.useRealTimers()
 })
 
@@ -79,9 +80,22 @@ test('a member has one place of their own on all their phones, and the last plac
   expect(await isSoldOut()).toBe(true)
 })
 
+const openAsMember = () => render(<FootballLeague_Detail_Membership_Voucher.View inputs={{ GameId: '151', TeamID: 0, IsFromAddCardAndCardAdded: false, IsToGoOn: false, IsFromDeepLink: false, IsFromHomepage: false }} />, root)
+
+test('whoever leaves the question about what they hold open has all of it chosen', async () => {
+  localStorage.setItem('DeviceId', phone.DeviceId)
+  await reserve(151, 3, 1)
+  openAsMember()
+  const question = await find('dialog[open]') as HTMLDialogElement
+  question.close()
+  await new Promise(done => setTimeout(done, 20))
+  expect((await find('[aria-label="Vouchers já reservados"] output')).textContent).toBe('3')
+  expect((await find('footer p')).textContent).toMatch(/^4 vouchers42/)
+})
+
 test('a member’s own place takes one from those who come along, and what stands there is what is held', async () => {
   await reserve(151, 1) // on another phone
-  render(<FootballLeague_Detail_Membership_Voucher.View inputs={{ GameId: '151', TeamID: 0, IsFromAddCardAndCardAdded: false, IsToGoOn: false, IsFromDeepLink: false, IsFromHomepage: false }} />, root)
+  openAsMember()
   const tap = async (group: string, label: string) => {
     (await find(`[aria-label="${group}"] [aria-label="${label}"]`)).click()
     await new Promise(done => setTimeout(done, 20))
