@@ -12,9 +12,9 @@ export async function barcode(digits: string): Promise<string> {
   return svg.replace(/width="(\d+)" height="(\d+)"/, 'viewBox="0 0 $1 $2" preserveAspectRatio="none"')
 }
 
-/** Any text as a picture that phones read. */
+/** Any text as a picture that phones read, at any size. */
 export async function qrCode(text: string): Promise<string> {
   const { svg, error } = await writeBarcode(text, { format: 'QRCode', addQuietZones: true })
   if (error) throw new Error(error)
-  return svg
+  return svg.replace(/width="(\d+)" height="(\d+)"/, 'viewBox="0 0 $1 $2"')
 }

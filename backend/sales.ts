@@ -46,7 +46,7 @@ export async function merchantTill(server: FastifyInstance) {
 
   server.get<{ Querystring: { amount?: string } }>('/development/sale', async ({ query }, reply) => {
     const { QRCodeIdentifier, Sale } = openSale(/^\d{1,4}(\.\d\d)?$/.test(query.amount ?? '') ? query.amount! : '23.40')
-    return reply.type('text/html').send(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>Pay ${Sale.SaleAmount} €</title>
+    return reply.type('text/html').send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Pay ${Sale.SaleAmount} €</title>
       <link rel="icon" href="/art/velmora.svg"><body style="font:18px system-ui;text-align:center;padding:24px">
       <h1>${Sale.SaleAmount} €</h1><div style="width:min(80vw,320px);margin:auto">${(await qrCode(QRCodeIdentifier)).replace('<svg', '<svg style="width:100%;height:auto"')}</div>
       <p>Scan it with the app: Pagar, “Ler o QR Code da compra”.</p></body></html>`)

@@ -6,6 +6,7 @@ import { Misfit } from '../src/runtime/record'
 import { answers } from './answer'
 import type { Account } from './cardholder'
 import { development, fails, refuseForeignPages } from './development'
+import { festivalStalls } from './festivalStalls'
 import { hub } from './hub'
 import { identity } from './identity'
 import { once } from './once'
@@ -71,6 +72,7 @@ export function backEnd() {
   void server.register(development)
   void server.register(merchantTill)
   void server.register(shopTill)
+  void server.register(festivalStalls)
   void server.register(publicPages)
   return server
 }

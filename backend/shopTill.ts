@@ -33,7 +33,7 @@ export function sell(code: string, amount: number, store = 'B3030') {
 export async function shopTill(server: FastifyInstance) {
   if (process.env.NODE_ENV === 'production') return
 
-  server.get('/development/till', (_, reply) => reply.type('text/html').send(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>The till</title>
+  server.get('/development/till', (_, reply) => reply.type('text/html').send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>The till</title>
     <link rel="icon" href="/art/velmora.svg"><body style="font:18px system-ui;text-align:center;padding:24px;color-scheme:light dark">
     <h1>The till</h1><form><p><label>Code on the phone<br><input name="code" inputmode="numeric" required></label>
     <p><label>Purchase in €<br><input name="amount" value="23.40" required></label><p><button>Sell</button></form><output></output>

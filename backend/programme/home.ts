@@ -35,8 +35,8 @@ const carousels: Carousel[] = [
     { words: 'Fruta e legumes da época com 25%', picture: 'market', to: 'coupons' },
     { words: 'Menos 12 cêntimos em cada litro', picture: 'fuel', to: 'coupons' },
     { words: 'Junte selos e leve uma frigideira', picture: 'stamps', to: 'stampBooks' },
-    { words: 'A nova coleção Zefi já chegou', picture: 'fashion', to: 'fashionClub' },
     { words: 'Festival da Comida: venha com fome', picture: 'festival', to: 'foodFestival' },
+    { words: 'A nova coleção Zefi já chegou', picture: 'fashion', to: 'fashionClub' },
   ] },
   { id: 4, type: 'coupons', title: ['Só na app', 'App only'], coupons: [125, 405, 506, 124] },
   { id: 5, type: 'advantages', title: ['Vantagens', 'Advantages'], banners: [

@@ -23,6 +23,9 @@ export const FoodFest_ChallengesRec = record({
   Options: list(FoodFest_Challenges_OptionsRec),
 })
 
+/** A challenge that the cardholder has played. */
+export const FoodFestChallengesPlayedRec = record({ FoodFest_ChallengesId: integer() })
+
 const dish = {
   ChefName: text(),
   ChefDish: text(),

@@ -4,9 +4,6 @@ import { FestivalScreen, FromLink } from './flow'
 import { FoodFestival } from './FoodFestival'
 
 class FoodFest_PeddyPapper extends FestivalScreen<Of<typeof FromLink>> {
-  /** The hunt has the back key: it logs where it was left. */
-  override OnReady() { this.Paint() }
-
   GoToCouponList() { return this.go('Coupons_List') }
   TermsConditions(Html: string, PageName: string) { return this.go('GamingTermsConditions', { Html, PageName }) }
 }

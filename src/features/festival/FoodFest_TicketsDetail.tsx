@@ -5,6 +5,7 @@ import { record } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
+import { GetMessage } from '../../services/messages'
 import { Awning } from '../../ui/Awning'
 import { Button } from '../../ui/Button'
 import { Ticket } from '../../ui/Paper'
@@ -21,10 +22,7 @@ class FoodFest_TicketsDetail extends FestivalScreen {
 
   get Own() { return Tickets.Chef_Dishes.filter(({ NumberTicketsSelected }) => NumberTicketsSelected > 0) }
 
-  override OnReady() {
-    this.untilLeft(keepScreenOn())
-    return super.OnReady()
-  }
+  OnReady() { this.untilLeft(keepScreenOn()) }
 }
 
 const colours = ['#EB0203', '#0099B4', '#3F8F3A', '#7B5EA7']
@@ -37,7 +35,12 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
     </Ticket>
   ))
   if (cards.length) return <div class={css.tickets} data-theme="light">{cards.length > 1 ? <SwipedCards label={say('Bilhetes do festival', 'Festival tickets')} cards={cards} /> : cards}</div>
-  if (Get_ChefDishes.status === 'fetching') return
+  // Whether there are any, nobody knows yet.
+  if (!Tickets.TicketCode) return Get_ChefDishes.status === 'failed' && (
+    <Rest picture="festival/tickets" title={say('Não foi possível carregar', 'This couldn’t be loaded')} text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+      <Button look="white" onClick={() => Get_ChefDishes.refresh()}>{GetMessage('TryAgainText')}</Button>
+    </Rest>
+  )
   return (
     <Rest picture="festival/tickets" title={say('A mesa está posta', 'The table is laid')} text={say('Os bilhetes que reservar ficam aqui.', 'The tickets that you reserve are kept here.')}>
       <Button look="white" onClick={() => backTo('FoodFest_Chefs')}>{say('Escolher pratos', 'Choose dishes')}</Button>

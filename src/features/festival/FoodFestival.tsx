@@ -14,6 +14,7 @@ import { countOf, say } from '../../runtime/texts'
 import { CheckLocationPermissions } from '../../services/device'
 import { SnackBar, SnackBar_Hide } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
+import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../ui/Button'
 import { celebrate } from '../../ui/celebrate'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -21,7 +22,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { CloseIcon, InfoIcon, SearchIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
 import { Sheet } from '../../ui/Sheet'
-import { whenRead } from '../../ui/states'
+import { EmptyState, whenRead } from '../../ui/states'
 import { Tabs } from '../../ui/Tabs'
 import { TextArea } from '../../ui/TextArea'
 import { CalculateStoresDistance } from '../stores'
@@ -81,10 +82,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
 
   Attach(gallery: HTMLElement | null) { if (gallery) this.#gallery = gallery }
 
-  OnReady() {
-    this.onBack(this.OnBack)
-    return log({ ActionType: 'screenView' })
-  }
+  OnReady() { return log({ ActionType: 'screenView' }) }
 
   /** Who comes back from the phone's settings needn't tap again. Nothing is asked here: the answer would bring the next return. */
   async OnResume() {
@@ -119,9 +117,10 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     }
   }
 
-  /** Who says that they have arrived weren't here a minute ago. */
+  /** Whoever wasn't there a moment ago may have arrived since: only a new position tells. */
   async CheckPeddyPaperStoresNearby() {
-    const { IsSuccess } = await CalculateStoresDistance(0)
+    const { IsSuccess } = await CalculateStoresDistance(this.Whereabouts ? 0 : undefined)
+    if (this.left) return
     const stores = IsSuccess ? await GetFestivalStoreHere() : []
     this.Whereabouts = !IsSuccess ? 'lost' : stores.length ? 'here' : 'far'
     if (!this.HasValideGPS) await log({ Functionality: 'NotOnLocationScreen', ActionType: 'screenView' })
@@ -167,9 +166,9 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   }
 
   /** One answer at a time: while it shows whether it was right, no other is taken. */
-  Answer({ Id, FoodFestChallengeId, Is_Correct }: Option) {
+  Answer({ Id, Is_Correct }: Option) {
     return this.busy(async () => {
-      if (Is_Correct) await LocalFoodFestChallenges_Played.createOrUpdate({ Id: 0, ChallengeId: FoodFestChallengeId })
+      if (Is_Correct) await LocalFoodFestChallenges_Played.createOrUpdate({ Id: 0, ChallengeId: this.Selected_FoodFestChallenge!.Id })
       this.Tried = [...this.Tried, Id]
       await new Promise(shown => setTimeout(shown, verdict))
       if (!Is_Correct) return
@@ -225,6 +224,7 @@ const title = () => say('Caça ao tesouro', 'Treasure hunt')
 
 const tutorial = (hunt: FoodFestivalLogic) => (
   <Layout>
+    <AndroidBackButtonAddListener OnSingleBackKeyUp={hunt.OnBack} OnDoubleBackKeyUp={hunt.OnBack} />
     <Onboarding OnFinish={hunt.PeddyPaper_TutorialCloseTutorial} pages={[
       <OnboardingPageContent key="come" picture="/art/festival/pot.svg" title={say('Venha ao Festival da Comida', 'Come to the food festival')}>{say('A caça abre quando lá chegar. Para saber isso, a app pede a sua localização.', 'The hunt opens once you’re there. To know that, the app asks for your location.')}</OnboardingPageContent>,
       <OnboardingPageContent key="scan" picture="/art/menu/qr.svg" title={say('Encontre as bancas', 'Find the stalls')}>{say('O mapa mostra onde estão. Em cada uma há um código QR para ler.', 'The map shows where they are. At each there’s a QR code to scan.')}</OnboardingPageContent>,
@@ -256,8 +256,8 @@ function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_All
 }
 
 const trail = (hunt: FoodFestivalLogic, challenges: Challenge[]) => (
-  <section ref={hunt.Attach} class={css.map} data-theme="light">
-    <h2>{hunt.AllChallengesCompleted ? say('Encontrou tudo!', 'You’ve found them all!') : say(hunt.Missing === 1 ? 'Falta 1' : `Faltam ${hunt.Missing}`, `${hunt.Missing} to go`)}</h2>
+  <>
+    <h2 class={css.left}>{hunt.AllChallengesCompleted ? say('Encontrou tudo!', 'You’ve found them all!') : say(hunt.Missing === 1 ? 'Falta 1' : `Faltam ${hunt.Missing}`, `${hunt.Missing} to go`)}</h2>
     {!hunt.AllChallengesCompleted ? <p>{say('Escolha um, vá até lá e leia o código QR.', 'Choose one, go there and scan the QR code.')}</p>
       : !Festival.FinalFeedbackSubmited && <Button onClick={hunt.BottomSheet_CompletedChallenge_Open}>{say('Dizer o que achou', 'Tell us what you think')}</Button>}
     <ol class={css.trail}>
@@ -269,13 +269,18 @@ const trail = (hunt: FoodFestivalLogic, challenges: Challenge[]) => (
         </li>
       ))}
     </ol>
-  </section>
+  </>
 )
 
-const skeleton = <div class={css.map} data-theme="light"><EasyPlaceholder><h2>Faltam 6</h2><ol class={css.trail}>{[1, 2, 3, 4, 5, 6].map(at => <li key={at}><div class={css.stop}><span class={css.spot} /><b>Forno a lenha</b></div></li>)}</ol></EasyPlaceholder></div>
+const skeleton = <EasyPlaceholder><h2 class={css.left}>Faltam 6</h2><ol class={css.trail}>{[1, 2, 3, 4, 5, 6].map(at => <li key={at}><div class={css.stop}><span class={css.spot} /><b>Forno a lenha</b></div></li>)}</ol></EasyPlaceholder>
 
-const challenges = (hunt: FoodFestivalLogic) => (hunt.Challenges.length ? trail(hunt, hunt.Challenges) : whenRead(hunt.Get_FoodFestChallenges, skeleton, () =>
-  <Rest picture="menu/hunt" title={say('Ainda não começou', 'It hasn’t begun yet')} text={say('Os desafios aparecem aqui no primeiro dia do festival.', 'The challenges appear here on the festival’s first day.')} />))
+/** An old map: paper in both themes. */
+const challenges = (hunt: FoodFestivalLogic) => (
+  <section ref={hunt.Attach} class={css.map} data-theme="light">
+    {hunt.Challenges.length ? trail(hunt, hunt.Challenges) : whenRead(hunt.Get_FoodFestChallenges, skeleton, () =>
+      <EmptyState picture="/art/menu/hunt.svg" title={say('Ainda não começou', 'It hasn’t begun yet')} text={say('Os desafios aparecem aqui no primeiro dia do festival.', 'The challenges appear here on the festival’s first day.')} />)}
+  </section>
+)
 
 const map = (hunt: FoodFestivalLogic) => (
   <button type="button" class={css.plan} onClick={hunt.FoodFestMapOpenZoom}><img src="/art/festival/map.svg" alt={say('Ampliar o mapa do festival', 'Enlarge the festival’s map')} /><span><SearchIcon /></span></button>

@@ -1,4 +1,3 @@
-import { ChangeStatusBarByHex } from '../../app/theme'
 import { Chef_DishesRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
 import { clientVariables } from '../../runtime/clientVariables'
 import { boolean, list, record, text } from '../../runtime/record'
@@ -20,14 +19,6 @@ export const FromLink = record({ IsFromDeepLink: boolean() })
 
 export abstract class FestivalScreen<I = {}> extends Screen<I> {
   override get flow() { return 'UI_FoodFest' }
-
-  OnReady(): unknown {
-    this.Paint()
-    return this.onBack(this.GoBack)
-  }
-
-  /** The phone's own bar takes the colour too. */
-  Paint() { ChangeStatusBarByHex('#A83F10', true) }
 
   /** To the screen before; whoever came by a link goes home. */
   GoBack() { return this.backTo() }

@@ -1,22 +1,32 @@
 import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout, type LayoutProps } from '../../app/frames/layouts'
+import { ChangeStatusBarByHex } from '../../app/theme'
+import { Block, block } from '../../runtime/screen'
 import { ColourGround } from '../../ui/ColourGround'
 import { Header } from '../../ui/Header'
 import css from './frame.module.css'
 
 interface FestivalPageProps extends Pick<LayoutProps, 'footer' | 'OnResume' | 'OnSyncComplete'> {
   title: string
+  /** For the header's icon and the back key. */
   OnBack(): unknown
   /** In the header, at its end. */
   end?: ComponentChildren
   hasLamps?: boolean
-  children: ComponentChildren
+  children?: ComponentChildren
   sheets?: ComponentChildren
 }
 
+class Page extends Block<FestivalPageProps> {
+  OnReady() {
+    ChangeStatusBarByHex('#A83F10', true)
+    this.onBack(() => this.inputs.OnBack())
+  }
+}
+
 /** The festival's own ground: paprika, under a string of lamps. The same in both themes. */
-export const FestivalPage = ({ title, OnBack, end, hasLamps, children, sheets, ...layout }: FestivalPageProps) => (
+export const FestivalPage = block(Page, ({ inputs: { title, OnBack, end, hasLamps, children, sheets, ...layout } }) => (
   <Layout {...layout}>
     <ColourGround class={css.festival}>
       <Header title={title} start={<MenuIconBack BackEvent={OnBack} />} end={end} />
@@ -25,7 +35,7 @@ export const FestivalPage = ({ title, OnBack, end, hasLamps, children, sheets, .
     </ColourGround>
     {sheets}
   </Layout>
-)
+))
 
 interface RestProps {
   /** One of public/art/. */
