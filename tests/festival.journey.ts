@@ -94,6 +94,7 @@ journey('tickets for the chefs’ dishes are reserved once, though the answer is
   await app.look('FoodFest_TicketsDetail-own')
   await app.goOffline()
   await app.pressBack()
+  await app.sees('Não foi possível carregar')
   await app.pressBack()
   await app.tap('Os meus bilhetes')
   await app.sees('Caldeirada da avó')
