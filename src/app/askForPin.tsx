@@ -1,6 +1,6 @@
 import { render } from 'preact'
 import { PinEntry } from '../blocks/PinEntry'
-import { go } from '../runtime/router'
+import { go, visitInView } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { Sheet } from '../ui/Sheet'
@@ -11,7 +11,8 @@ class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
 
   /** The sheet belongs to the screen that it was asked on. */
   OnReady() {
-    const follower = new MutationObserver(this.Cancel)
+    const visit = visitInView()
+    const follower = new MutationObserver(() => { if (visit !== visitInView()) this.Cancel() })
     follower.observe(document.getElementById('app')!, { childList: true })
     this.untilLeft(() => follower.disconnect())
   }

@@ -2,6 +2,7 @@ import { Component, options, render, type ComponentChildren, type VNode } from '
 import type { screens } from '../app/screens'
 import { backStep } from './back'
 import { arriving } from './errors'
+import { canMove, clearPicture, dropPicture, keepPicture, moveIn } from './movement'
 import type { ScreenType } from './screen'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -118,47 +119,58 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
   render() { return !this.state.hasFailed && this.props.children }
 }
 
+/** Whether the newest screen has come into view. Until then the picture of the one before stands there. */
+let isInView = false
+
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const turn = ++newest
   const visit = next.at(-1)!
   const { View, inputs } = await (loaded[visit.name] ?? load(visit.name))
   if (turn !== newest) return
-  const draw = () => {
+  const isMoving = canMove(transition), given = inputs(visit.inputs)
+  const draw = (isComing = false) => {
     visits = next
     isFromHistory = fromHistory
-    history.replaceState(null, '', addressOf(visit.name))
-    render(<Boundary key={turn}><View inputs={inputs(visit.inputs)} /></Boundary>, app.root)
+    const look = isMoving && !isComing ? 'opacity: 0' : undefined
+    render(<div key={turn} hidden={isComing} style={look}><Boundary><View inputs={given} isComing={isComing} /></Boundary></div>, app.root)
+    return app.root.lastElementChild as HTMLElement
   }
-  if (transition === 'None' || !document.startViewTransition || matchMedia('(prefers-reduced-motion: reduce)').matches) {
-    draw()
-    return focusTitle()
+  if (isInView && isMoving) keepPicture(app.root.lastElementChild as HTMLElement)
+  if (!isMoving) dropPicture()
+  isInView = !isMoving
+  const place = draw(isMoving)
+  if (isMoving) await drawWhole(place, draw)
+  if (!place.parentNode) return
+  isInView = true
+  history.replaceState(null, '', addressOf(visit.name))
+  if (isMoving) {
+    place.style.opacity = ''
+    moveIn(place, transition)
   }
-  document.documentElement.dataset.transition = transition === 'Default' ? 'SlideFromRight' : transition
-  const change = document.startViewTransition(() => drawWhole(draw))
-  change.ready.catch(() => {}) // a movement that is cut short
-  // No tap reaches the screen while it moves, so the first touch ends the movement.
-  addEventListener('pointerdown', () => change.skipTransition(), { once: true })
-  await change.updateCallbackDone
-  focusTitle()
+  focusTitle(place)
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
-function focusTitle() {
-  const title = document.activeElement === document.body && app.root.querySelector('h1')
+function focusTitle(place: Element) {
+  const title = document.activeElement === document.body && place.querySelector('h1')
   if (!title) return
   title.tabIndex = -1
   title.focus({ preventScroll: true })
 }
 
 /**
- * What a screen reads from the phone belongs to its first picture. The old screen stands until then, and the answers are
- * drawn together: first the screen's, then those of the blocks that came with them.
+ * What a screen reads from the phone belongs to its first picture. The old one stands until then, and the answers are drawn
+ * together: first the screen's, then those of the blocks that came with them.
  */
-async function drawWhole(draw: () => void) {
+async function drawWhole(place: Element, draw: () => void) {
+  await app.whenAnswered()
+  // Another screen may have taken its place.
+  if (!place.parentNode) return
+  clearPicture()
   let redraw: (() => void) | undefined = draw
   options.debounceRendering = step => { redraw = step }
   try {
-    for (let round = 0; redraw && round < 3; round++) {
+    for (let round = 0; redraw && round < 2; round++) {
       const step = redraw
       redraw = undefined
       step()

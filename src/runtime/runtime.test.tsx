@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { keepDoubleTaps } from './doubleTap'
 import { onUnhandled } from './errors'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { sum } from './numbers'
-import { back, backTo, forgetVisits, go, startRouter } from './router'
+import { back, backTo, forgetVisits, go, startRouter, type Transition } from './router'
 import { Block, block, Screen, screen } from './screen'
 import { Source } from './source'
 
@@ -94,6 +94,9 @@ test('a failure climbs from a tap through the block to its screen, then to the l
   expect(root.textContent).toBe('2')
 })
 
+/** The text of the newest screen; the one before may still be leaving. */
+const inView = () => root.lastElementChild!.textContent
+
 test('a double tap opens one screen, and back opens the one before with its inputs', async () => {
   const Inputs = record({ Name: text() })
   const page = { default: screen(Inputs, class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name.trim()}</i>) }
@@ -102,14 +105,14 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   const open = go as (name: string, inputs?: object) => Promise<void>
   await open('Page', { Name: 'a' })
   await Promise.all([open('Page', { Name: 'b' }), open('Page', { Name: 'b' })])
-  expect(root.textContent).toBe('b')
+  expect(inView()).toBe('b')
   await open('Soon')
   await back()
-  expect(root.textContent).toBe('a')
+  expect(inView()).toBe('a')
   document.dispatchEvent(new Event('backbutton'))
   expect([onMissing.mock.calls, onExit.mock.calls.length]).toEqual([[['Soon']], 1])
   await open('Page', { Name: 7 })
-  expect([root.textContent, String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
+  expect([inView(), String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
 })
 
 test('the way back passes over a screen that only leads on, and ends where it was cut off', async () => {
@@ -122,13 +125,13 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   await open('ContextRedirection')
   await open('Page', { Name: 'stores' })
   await back()
-  expect([root.textContent, onExit.mock.calls.length]).toEqual(['home', 0])
+  expect([inView(), onExit.mock.calls.length]).toEqual(['home', 0])
   await open('Page', { Name: 'session over' })
   forgetVisits(1)
   await open('Page', { Name: 'sign in' })
   await back()
   await back()
-  expect([root.textContent, onExit.mock.calls.length]).toEqual(['session over', 1])
+  expect([inView(), onExit.mock.calls.length]).toEqual(['session over', 1])
 })
 
 test('back to a named screen returns to it, or puts it in the place of the one that is left', async () => {
@@ -141,13 +144,13 @@ test('back to a named screen returns to it, or puts it in the place of the one t
   await open!('Detail', { Name: 'detail' })
   await open!('Form')
   await returnTo!('List', { At: ' 7' })
-  const seen = [root.textContent]
+  const seen = [inView()]
   await back()
   await open!('Detail')
   await returnTo!('List', { Name: 'from a link' })
-  seen.push(root.textContent)
+  seen.push(inView())
   await back()
-  expect([...seen, root.textContent]).toEqual(['list 7', 'from a link', 'home'])
+  expect([...seen, inView()]).toEqual(['list 7', 'from a link', 'home'])
 })
 
 test('a screen moves in with what it reads from the phone, drawn in one go', async () => {
@@ -164,17 +167,24 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
     drawn()
     return <>{home.Name.answer}{home.Balance.answer}{home.Balance.isReady && <BannerBlock />}</>
   }) }
-  let picture: string | null = null
-  Object.assign(document, {
-    startViewTransition(draw: () => Promise<void>) {
-      const updateCallbackDone = draw().then(() => { picture = root.textContent })
-      return { updateCallbackDone, ready: updateCallbackDone }
-    },
-  })
+  const moved: (string | null)[] = []
+  let end!: () => void
+  const finished = new Promise<void>(done => { end = done })
+  Element.prototype.animate = function () {
+    moved.push(this.textContent)
+    return { finished, finish() {} } as any
+  }
+  onTestFinished(() => { delete (Element.prototype as any).animate })
   const whenAnswered = async () => { while (asked) await wait(0) }
-  startRouter({ screens: { Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
-  await (go as (name: string) => Promise<void>)('Page')
-  expect([picture, drawn.mock.calls.length]).toEqual(['Marta 42 banner', 2])
+  const before = { default: screen(record({}), class extends Screen {}, () => <i>before</i>) }
+  startRouter({ screens: { Before: async () => before, Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
+  const open = go as (name: string, inputs?: object, transition?: Transition) => Promise<void>
+  await open('Before', {}, 'None')
+  await open('Page')
+  expect([moved, drawn.mock.calls.length]).toEqual([['Marta 42 banner', 'before'], 1])
+  end()
+  await wait(0)
+  expect(root.textContent).toBe('Marta 42 banner')
 })
 
 test('the second tap of a double tap reaches nothing that the first one brought up', () => {

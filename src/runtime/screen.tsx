@@ -151,14 +151,15 @@ function observed<T extends Logic<any>>(logic: T): T {
   return makeObservable(logic, kinds as any)
 }
 
-/** Runs the steps of a screen's life: initialise, then its sources and its ready step. */
-export async function start(logic: Logic<any>) {
+/** Runs the steps of a screen's life: initialise, then its sources and, once it is drawn, its ready step. */
+async function start(logic: Logic<any>, drawn?: Promise<void>) {
   const initializing = logic.OnInitialize?.()
   if (initializing instanceof Promise) await initializing
   if (logic.left) return
   logic.run(() => logic.readSources())
   logic.on(window, 'online', () => logic.readFailed())
-  await logic.OnReady?.()
+  if (drawn) await drawn
+  if (!logic.left) await logic.OnReady?.()
 }
 
 const Holder = createContext<Logic<any> | undefined>(undefined)
@@ -174,7 +175,7 @@ options.vnode = (vnode: VNode<any>) => {
   if (owner)
     for (const name in vnode.props) {
       const step = vnode.props[name]
-      if (name.startsWith('on') && typeof step === 'function') vnode.props[name] = (...given: unknown[]) => owner.run(() => step(...given))
+      if (name.startsWith('on') && typeof step === 'function') vnode.props[name] = (...given: unknown[]) => (owner.left ? undefined : owner.run(() => step(...given)))
     }
   madeBefore?.(vnode)
 }
@@ -194,32 +195,38 @@ function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   return drawn
 }
 
-function useLogic<L extends Logic<any>>(make: () => L): L {
+function useLogic<L extends Logic<any>>(make: () => L, isComing = false): L {
   const holder = useContext(Holder)
+  const [life] = useState(() => {
+    let draw!: () => void
+    return { drawn: isComing ? new Promise<void>(done => { draw = done }) : undefined, draw: () => draw?.() }
+  })
   const [logic] = useState(() => {
     const made = observed(make())
     made.holder = holder
     return made
   })
   useLayoutEffect(() => {
-    logic.run(() => start(logic))
+    logic.run(() => start(logic, life.drawn))
     return () => logic.leave()
   }, [logic])
+  useLayoutEffect(() => { if (!isComing) life.draw() }, [isComing])
   return logic
 }
 
 export interface ScreenType<I> {
   readonly inputs: RecordType<I>
-  readonly View: ComponentType<{ inputs: I }>
+  /** While it is coming, it reads what it will show, and draws nothing yet. */
+  readonly View: ComponentType<{ inputs: I; isComing?: boolean }>
 }
 
 /** A screen: its typed inputs, its logic (a fresh one each visit) and its view. */
 export function screen<I, L extends Screen<I>>(
   inputs: RecordType<I>, Type: new (inputs: I) => L, view: (logic: L) => ComponentChildren,
 ): ScreenType<I> {
-  function View({ inputs }: { inputs: I }) {
-    const logic = useLogic(() => new Type(inputs))
-    return <Holder.Provider value={logic}>{useObserved(logic, () => view(logic))}</Holder.Provider>
+  function View({ inputs, isComing }: { inputs: I; isComing?: boolean }) {
+    const logic = useLogic(() => new Type(inputs), isComing)
+    return <Holder.Provider value={logic}>{useObserved(logic, () => !isComing && view(logic))}</Holder.Provider>
   }
   return { inputs, View }
 }
