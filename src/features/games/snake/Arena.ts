@@ -49,7 +49,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   Refusal = ''
   /** How much each fruit counts in this game. */
   Factor = 1
-  /** When this visit began. */
+  /** As they were when this visit began. */
   #oldPoints: Long = 0
 
   /** For those who wish for less movement the snake only steps when it is told to. */
@@ -113,6 +113,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.#stopCount()
     this.IsGameFinished = this.ShowPopupArenaFinal = false
     this.Earned = this.Caught = 0
+    this.Refusal = ''
     this.Factor = this.Multiplier
     this.#game.newGame()
     this.#painter.render(this.#game, 1)
@@ -181,8 +182,11 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   async GameOver() {
     this.IsGameFinished = true
     this.IsUnsaved = this.Earned > 0
-    await this.SavePoints()
-    this.ShowPopupArenaFinal = true
+    try {
+      await this.SavePoints()
+    } finally {
+      this.ShowPopupArenaFinal = true
+    }
     if (this.Earned && !this.IsUnsaved && !this.Refusal) void celebrate()
   }
 
@@ -199,7 +203,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
         this.Refusal = IsSuccess ? '' : ErrorMessage
         if (IsSuccess) campaign.answer = { ...answer, Points: answer.Points + Earned }
         // They may have reached a level, which counts from the next game on.
-        await campaign.refresh()
+        void campaign.refresh().catch(() => {})
       } catch (error) {
         if (!(error instanceof CommunicationError || error instanceof NotConfirmed)) throw error
       }
@@ -235,6 +239,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
       this.ShowPopupArenaFinal = true
       return
     }
+    if (this.Refusal && !this.ShowPopupArenaFinal) SnackBar(this.Refusal, 6000)
     await this.backTo('Snake', { ...this.inputs, OldPoints: this.#oldPoints })
   }
 }
