@@ -28,6 +28,19 @@ journey('once the app is open in a second window, the first one asks for the PIN
   await app.sees('42,85 €')
 })
 
+journey('a card that the programme has blocked closes the app, until that is lifted', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  await app.arrange('switches', { IsAccountBlocked: true })
+  await app.go('AccountManagement')
+  await app.sees('O acesso não está disponível')
+  await app.tap('Tentar novamente')
+  await app.sees('Introduza o seu PIN')
+  await app.arrange('switches', { IsAccountBlocked: false })
+  for (const digit of '2580') await app.tap(digit)
+  await app.sees('42,85 €')
+})
+
 journey('an app that the back end no longer understands updates itself', async app => {
   const call = '**/DataActionGetUserInformation'
   await app.page.context().route(call, route => route.fulfill({ status: 409, json: { kind: 'OutdatedApp' } }))

@@ -8,6 +8,7 @@ import { GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
 import { InvalidSession } from '../runtime/errors'
 import type { Of } from '../runtime/record'
+import { go } from '../runtime/router'
 import {
   CreateOrUpdateLocal_AccountInfo, Update_SoccerLeaguePurchaseGames, UpdateLocal_AccountBalance, UpdateLocal_CampaignRatings,
   UpdateLocal_CarouselBanners, UpdateLocal_CarouselBanners_, UpdateLocal_CarouselCoupons, UpdateLocal_CarouselQuickActions,
@@ -57,6 +58,9 @@ export async function Sync_Selective(asked: Set<DataSet>) {
   if (!UserProfile.Valid) throw new InvalidSession('The session is over')
   Velmora_MCS.LastSyncServerDateTime = answer.ServerDateTime
   Log_SetDiffMinutesServerClient()
+
+  // A card that was reported as lost, perhaps: the phone may be in other hands.
+  if (answer.CheckedBlockedStatusWithSuccess && answer.IsBlockedCardOrAccount) void go('AccessUnavailable', {}, 'None')
 
   const written = await write(answer, asked, held, isNewCarousel)
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()
