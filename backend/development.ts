@@ -25,7 +25,7 @@ const Switches = record({
   /** Endpoints and data sets, with blanks between: "GetUserAppEvents Balance". */
   Slow: text(),
   Failing: text(),
-  Features: text('VL_APP_QEN VL_APP_Communications VL_APP_CarouselNewVersion VL_MenuMore_Show_BVTLabs'),
+  Features: text('VL_APP_QEN VL_APP_Communications VL_APP_CarouselNewVersion VL_MenuMore_Show_BVTLabs VL_APP_RetailMedia'),
 })
 
 /** What developers and tests make happen at /development. It ends with the run. */

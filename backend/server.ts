@@ -3,6 +3,7 @@ import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } 
 import { nullMoment } from '../src/runtime/dates'
 import { versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
+import { adService } from './adService'
 import { answers } from './answer'
 import type { Account } from './cardholder'
 import { development, fails, refuseForeignPages } from './development'
@@ -70,6 +71,7 @@ export function backEnd() {
   void server.register(hub)
   void server.register(identity)
   void server.register(development)
+  void server.register(adService)
   void server.register(merchantTill)
   void server.register(shopTill)
   void server.register(festivalStalls)

@@ -7,6 +7,7 @@ import { now } from '../../src/runtime/dates'
 import { accountPart } from '../accountPart'
 import { endOtherSessions, isEmail } from '../accounts'
 import { answer } from '../answer'
+import type { Account } from '../cardholder'
 import { addTo } from '../dataSets'
 import { preferencesOf, setPreference } from '../preferences'
 import { consentPartners } from '../programme/consents'
@@ -74,6 +75,9 @@ const consentsOf = accountPart('consents', person => {
     Partners: Object.fromEntries(consentPartners.map(({ Id, Order }) => [Id, { Allows_contact: isUsed && Order < 2, Allows_contact_modified: now() }])),
   }
 })
+
+/** Whether the programme itself may write to the cardholder. */
+export const mayContact = (account: Account) => consentsOf(account).Partners[String(consentPartners[0]!.Id)]?.Allows_contact === true
 
 answer(calls.Fetch_GetPreferences, (_, { account }) => {
   const { Channels, Partners } = consentsOf(account)

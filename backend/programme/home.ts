@@ -15,6 +15,8 @@ interface Banner {
   season?: [from: string, until: string]
   /** The entry of relationships.ts that it stands for. */
   relationship?: number
+  /** The place belongs to an ad of this zone. */
+  zone?: number
 }
 
 interface Carousel {
@@ -54,6 +56,7 @@ const editorsCarousels: Carousel[] = [
   { id: 1, type: 'banners', title: ['Tire mais do cartão', 'More from your card'], banners: [
     { words: 'Pague com o mesmo código', picture: 'pay', to: 'paymentCards' },
     { words: 'Veja quanto já poupou este ano', picture: 'savings', to: 'savings' },
+    { words: 'Publicidade', picture: '', to: 'home', zone: 1 },
     { words: 'Uma varanda cheia de verde', picture: 'garden', to: 'coupons' },
     { words: 'Cuide de si com a Halvesta', picture: 'health', to: 'healthPlan' },
   ] },
@@ -76,7 +79,8 @@ const atFirst = 4
 
 const always = { StartDate: '2026-01-01', EndDate: '2099-12-31' }
 const thisYear = (season: Banner['season'], day: Day) => season && { StartDate: `${day.slice(0, 4)}-${season[0]}`, EndDate: `${day.slice(0, 4)}-${season[1]}` }
-const pictureOf = ({ picture }: Banner) => `/art/banners/${picture}.svg`
+const pictureOf = ({ picture }: Banner) => picture && `/art/banners/${picture}.svg`
+const adPlace = ({ zone }: Banner) => ({ IsRetailMedia: zone !== undefined, RetailMediaZoneId: zone })
 
 /** Rows of carousels are numbered by their carousel and place. */
 const idIn = (carousel: Carousel, at: number) => carousel.id * 100 + at
@@ -113,6 +117,7 @@ export const homeBanners = (day = today()) => carousels.flatMap(carousel => (car
   Filename: `${banner.picture}.svg`,
   ImagePath: pictureOf(banner),
   RelationshipId: banner.relationship,
+  ...adPlace(banner),
 })))
 
 export const couponPlaces = carousels.flatMap(carousel => (carousel.coupons ?? []).map((coupon, at, { length }) => Sync_CarouselCouponsDetailsRec({
@@ -137,6 +142,7 @@ export const editorsContent = (day = today()) => ({
     EndPointTypeId: EndPointType.internal,
     ContextId: Context[banner.to],
     ImagePath: pictureOf(banner),
+    ...adPlace(banner),
   }))),
 })
 

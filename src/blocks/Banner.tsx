@@ -11,13 +11,13 @@ interface BannerProps {
   children: ComponentChildren
   /** What a tap does, where the words alone don't tell. */
   action?: string
-  onClick(): unknown
+  /** Without it the banner is only looked at. */
+  onClick?(): unknown
 }
 
 /** A picture that leads somewhere, with its words on the calm half. */
-export const Banner = ({ picture, isDark, sign, children, action, onClick }: BannerProps) => (
-  <button type="button" class={isDark ? `${css.banner} ${css.dark}` : css.banner} onClick={onClick}>
-    <Art class={css.picture} picture={picture} />
-    <span class={css.words}>{sign && <small>{sign}</small>}{children}{action && <i>{action}</i>}</span>
-  </button>
-)
+export const Banner = ({ picture, isDark, sign, children, action, onClick }: BannerProps) => {
+  const look = isDark ? `${css.banner} ${css.dark}` : css.banner
+  const content = <><Art class={css.picture} picture={picture} /><span class={css.words}>{sign && <small>{sign}</small>}{children}{action && <i>{action}</i>}</span></>
+  return onClick ? <button type="button" class={look} onClick={onClick}>{content}</button> : <div class={look}>{content}</div>
+}

@@ -14,6 +14,9 @@ export const mapTiles: string = import.meta.env.VITE_MAP_TILES ?? ''
 /** Whose streets they are, as their owner wants it said. */
 export const mapCredit: string = import.meta.env.VITE_MAP_CREDIT ?? '© OpenStreetMap'
 
+/** Where phones ask for an ad. Its pictures and films come from there too. */
+export const adsAddress: string = import.meta.env.VITE_ADS_ADDRESS ?? ''
+
 type Use = 'frame' | 'picture' | 'video' | 'call'
 
 /**
@@ -23,6 +26,7 @@ type Use = 'frame' | 'picture' | 'video' | 'call'
 const origins: Record<string, Use[]> = {
   ...shopAddress && { [new URL(shopAddress).origin]: ['frame', 'picture'] },
   ...contactAddress && { [new URL(contactAddress).origin]: ['frame'] },
+  ...adsAddress && { [new URL(adsAddress).origin]: ['call', 'picture', 'video'] },
   ...mapTiles && { [new URL(mapTiles).origin]: ['picture'] },
 }
 

@@ -2,6 +2,7 @@ import { MenuIcon } from '../../app/frames/headerIcons'
 import { LayoutAlt } from '../../app/frames/layouts'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import * as server from '../../contracts/endpoints/UI_UseCard'
+import { RetailMedia_Screen } from '../../contracts/records/Velmora_RetailMedia_BL'
 import { Balance, DataStructure_BalanceRec } from '../../localdb/documents'
 import { trace } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
@@ -23,6 +24,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
 import { Words } from '../../ui/Words'
+import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
 import { activeCard, paymentState, preferencesAndCards } from './payment'
 import { GetVouchersToUse } from './queries'
@@ -138,6 +140,7 @@ export default screen(Inputs, UseCardCode, page => {
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} /></li>)}
           </ul>
         </div>
+        <div class={css.ad}>{answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}</div>
         <HomeIndicator OnSwipe={() => page.back()} />
       </div>
     </LayoutAlt>

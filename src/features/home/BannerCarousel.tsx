@@ -1,3 +1,4 @@
+import { RetailMedia_Screen } from '../../contracts/records/Velmora_RetailMedia_BL'
 import type { LocalCarousel, LocalCarousel_ } from '../../localdb/entities'
 import { today, type Day } from '../../runtime/dates'
 import type { Long } from '../../runtime/numbers'
@@ -10,6 +11,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
 import { Words } from '../../ui/Words'
 import { Banner } from '../../blocks/Banner'
+import { RetailMedia_Ads } from '../ads'
 import { openEndPoint, type EndPoint } from './endPoint'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
 
@@ -17,6 +19,9 @@ interface Slide extends EndPoint {
   Id: Long
   ImagePath: string
   words: string
+  IsRetailMedia: boolean
+  RetailMediaZoneId: Long
+  RetailMediaAdTypeId: Long
 }
 
 interface BannerCarouselProps {
@@ -34,12 +39,14 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
   },
   logic => {
     const title = titleOf(logic.inputs.carousel)
-    return logic.GetLocalBannersByCarouselId.answer.length > 0 && (
+    // An ad alone is no carousel: it may not come.
+    return logic.GetLocalBannersByCarouselId.answer.some(slide => !slide.IsRetailMedia) && (
       <section>
         <SectionTitle title={title} />
         <Carousel label={title} isWide>
-          {logic.GetLocalBannersByCarouselId.answer.map(slide => (
-            <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}><Words pt={slide.words} /></Banner>
+          {logic.GetLocalBannersByCarouselId.answer.map(slide => (slide.IsRetailMedia
+            ? <RetailMedia_Ads key={slide.Id} Page="Homepage" Screen={RetailMedia_Screen.homepage} ZoneId={slide.RetailMediaZoneId} AdTypeId={slide.RetailMediaAdTypeId} />
+            : <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}><Words pt={slide.words} /></Banner>
           ))}
         </Carousel>
       </section>

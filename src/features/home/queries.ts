@@ -24,8 +24,8 @@ export const GetLocalHomePageCarouselCoupon = query({ LocalHomePageCarouselCoupo
   sql`from LocalHomePageCarouselCoupon where StartDate <= ${today} and EndDate >= ${today} order by CarouselId, Position`, 50)
 
 export const GetLocalBannersByCarouselId = query({ LocalCarouselBanner, LocalEndPoint }, (carousel: Long, today: Day) => sql`
-  from LocalCarouselBanner join LocalEndPoint on LocalEndPoint.Id = EndPointId
-  where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia
+  from LocalCarouselBanner left join LocalEndPoint on LocalEndPoint.Id = EndPointId
+  where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and (IsRetailMedia or LocalEndPoint.Id is not null)
   order by Ranking, LocalCarouselBanner.Id`, 5)
 
 /** The banners of advantages and partners. */
@@ -37,7 +37,7 @@ export const GetLocalBannerRelationships = query({ LocalCarouselBanner, LocalEnd
 export const GetLocalCarousels_ = query({ LocalCarousel_ }, () => sql`from LocalCarousel_ order by Ranking`)
 
 export const GetLocalBannersByCarouselId_ = query({ LocalCarouselBanner_ }, (carousel: Long, today: Day) => sql`
-  from LocalCarouselBanner_ where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia order by Ranking, Id`, 20)
+  from LocalCarouselBanner_ where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} order by Ranking, Id`, 20)
 
 export const GetLocalGamingCampaignsBanners = query({ LocalGamingCampaigns }, () =>
   sql`from LocalGamingCampaigns where ShowCarousel order by CanPlay desc, "Order"`, 15)

@@ -8,6 +8,7 @@ import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
 import { exampleCoupon, isValid } from '../../../blocks/coupons'
 import { UseCardButton } from '../../../blocks/UseCardButton'
 import { Context } from '../../../contracts/records/tables'
+import { RetailMedia_Screen } from '../../../contracts/records/Velmora_RetailMedia_BL'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
 import { GetLocalUserInfo } from '../../../localdb/settings'
@@ -34,6 +35,7 @@ import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
+import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
@@ -268,9 +270,10 @@ export default screen(record({}), Coupons_List, page => (
       <>
         {pockets(page)}
         <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
-        <LongList key={page.Pocket.LocalInsignia.Id} class={css.list} rowHeight={112} items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
+        <LongList key={page.Pocket.LocalInsignia.Id} rowHeight={112} items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
           {item => ('Coupons' in item ? sectionTitle(page, item) : <CouponRow key={item.LocalVoucher.CouponId} page={page} coupon={item} />)}
         </LongList>
+        <div class={css.end}><RetailMedia_Ads Page="Coupons_ListView" Screen={RetailMedia_Screen.coupons} /></div>
       </>
     ) : nothing(page)))}
     <Later>

@@ -1,10 +1,13 @@
 import * as server from '../../../contracts/endpoints/UI_ScratchCard'
+import { openAddress } from '../../../platform/browser'
 import { boolean, long, record, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
 import { GetMessage } from '../../../services/messages'
+import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
+import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
 import { agePopup, gamePage } from '../frame/gamePage'
 import { lookOf } from './look'
@@ -17,6 +20,9 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   override get flow() { return 'UI_ScratchCard' }
 
   GetCampaign = new Source(this, server.GetCampaign.outputs(), () => server.GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId }), { then: () => this.GetCampaignOnAfterFetch() })
+
+  /** An ad stands between this page and the card. */
+  ShowVideoAds = false
 
   get Look() { return lookOf(this.GetCampaign.answer.Out_ScreenMain.BackgroundColor) }
   get LogPage() { return 'ScratchCard' }
@@ -32,8 +38,13 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     this.Paint()
   }
 
-  /** Without an ad the game opens at once. */
+  Play() { this.ShowVideoAds = true }
+  CloseVideoAds() { this.ShowVideoAds = false }
+  RetaiMedia_VideoAdsEvent_ClickAds(URL: string) { if (!IsIOS()) openAddress(URL, 'inApp') }
+
+  /** Without an ad, and after one, the game opens at once. */
   RetaiMedia_VideoAdsError() {
+    this.ShowVideoAds = false
     const { Out_Campaign, Out_TimeFrame } = this.GetCampaign.answer, { GamingCampaignId: _, ...origin } = this.inputs
     if (this.HasPlays && this.IsOfAge) return this.go('ScratchCard_GamePlay', { ...origin, GamingCampaignId: Out_Campaign.Id, GamingTimeFrameId: Out_TimeFrame.Id, IsOver18: this.IsOver18 })
   }
@@ -55,10 +66,16 @@ export default screen(Inputs, ScratchCard_Main, page => {
         <p>{isResting ? say('Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.', 'You’ve used all your cards. Come back another day to scratch again.') : say('Raspe três vezes e fica a saber.', 'Scratch three times and you’ll know.')}</p>
         {GetCampaign.status === 'failed'
           ? <Button look="gold" onClick={() => GetCampaign.refresh()}>{GetMessage('TryAgainText')}</Button>
-          : <Button look="gold" disabled={!HasPlays || !page.IsOfAge} onClick={page.RetaiMedia_VideoAdsError}>{say('Raspar', 'Scratch')}</Button>}
+          : <Button look="gold" disabled={!HasPlays || !page.IsOfAge} onClick={page.Play}>{say('Raspar', 'Scratch')}</Button>}
         {Campaign && <small>{HasPlays ? `${say('Tem', 'You have')} ${countOf(GetCampaign.answer.Out_NrPlays, ['raspadinha', 'raspadinhas'], ['card', 'cards'])}` : say('Não tem raspadinhas', 'You have no cards')}</small>}
       </div>
     ),
-    sheets: agePopup(page),
+    sheets: (
+      <>
+        {agePopup(page)}
+        {page.ShowVideoAds && <RetaiMedia_VideoAds Event_ClickAds={page.RetaiMedia_VideoAdsEvent_ClickAds}
+          Event_Skip={page.RetaiMedia_VideoAdsError} Event_Error={page.RetaiMedia_VideoAdsError} Event_Back={page.CloseVideoAds} />}
+      </>
+    ),
   })
 })

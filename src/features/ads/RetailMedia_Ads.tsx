@@ -1,0 +1,141 @@
+import { Banner } from '../../blocks/Banner'
+import * as server from '../../contracts/endpoints/RetailMedia'
+import { RetailMedia_Screen, RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMedia_BL'
+import { SendNavigationLog } from '../../logging/usageLog'
+import { openAddress } from '../../platform/browser'
+import type { Of } from '../../runtime/record'
+import { Block, block } from '../../runtime/screen'
+import { Source } from '../../runtime/source'
+import { say } from '../../runtime/texts'
+import { GetLocalAccountInfo } from '../../services/queries'
+import { Words } from '../../ui/Words'
+import type { RetailMedia_AdsProps } from '.'
+import { GetAdsDisplay } from './decision'
+import { Send_Url, webAddress } from './tracking'
+
+type Ad = Of<typeof RetailMediaAdsRec>
+
+interface SlotProps extends RetailMedia_AdsProps {
+  Event_OnView_NavigationLog(AdId: string): unknown
+  Event_ClickImage_NavigationLog(Ad: Ad, Action: string, Functionality: string): unknown
+  Event_ClickImage(ClickUrl: string): unknown
+}
+
+/** A picture that comes in pieces, or not at all, would move the page. */
+async function isWhole(address: string) {
+  const picture = new Image()
+  picture.src = webAddress(address)
+  return picture.src !== '' && picture.decode().then(() => true, () => false)
+}
+
+/** Takes room only once there is an ad to show, whole. */
+abstract class AdSlot extends Block<SlotProps> {
+  RetailMediaAds?: Ad = undefined
+  #newest?: Ad
+  #element: HTMLElement | null = null
+  #leaveView = () => {}
+  #isOpening = false
+
+  Attach(element: HTMLElement | null) { this.#element = element }
+
+  async Show(ad: Ad, viewing: { SendImpressionScreenViewUrl: boolean; Threshold: number }) {
+    this.#newest = ad
+    const hasPicture = await isWhole(ad.ImageUrl)
+    if (this.left || this.#newest !== ad) return
+    this.#leaveView()
+    this.RetailMediaAds = hasPicture ? ad : undefined
+    if (hasPicture) this.Soon(() => this.StartAddImpressions(ad, viewing))
+  }
+
+  /** Half a second after its ad stands there. */
+  abstract Soon(step: () => void): void
+
+  StartAddImpressions(ad: Ad, { SendImpressionScreenViewUrl, Threshold }: { SendImpressionScreenViewUrl: boolean; Threshold: number }) {
+    // Where the screen has no room for it, it isn't there.
+    if (!this.left && !this.#element?.checkVisibility()) return
+    if (SendImpressionScreenViewUrl && this.#element && this.#newest === ad) this.#leaveView = this.untilLeft(this.OnceSeen(this.#element, Threshold))
+    Send_Url(ad.ImpressionUrl)
+    Send_Url(ad.ImpressionPixelsUrl)
+  }
+
+  OnceSeen(element: HTMLElement, Threshold: number) {
+    const view = new IntersectionObserver(([entry]) => {
+      // The first report comes however little is in view.
+      if (!entry!.isIntersecting || entry!.intersectionRatio < Threshold) return
+      view.disconnect()
+      this.run(this.RetailMedia_OnView_KevelAds)
+    }, { threshold: Threshold })
+    view.observe(element)
+    return () => view.disconnect()
+  }
+
+  RetailMedia_OnView_KevelAds() {
+    Send_Url(this.RetailMediaAds!.ImpressionScreenViewUrl)
+    return this.inputs.Event_OnView_NavigationLog(String(this.RetailMediaAds!.AdId))
+  }
+
+  /** A second tap means the same as the first. */
+  async RetailMedia_OnClick_KevelAds() {
+    const ad = this.RetailMediaAds!
+    if (this.#isOpening) return
+    this.#isOpening = true
+    this.after(1000, () => { this.#isOpening = false })
+    await this.inputs.Event_ClickImage_NavigationLog(ad, 'Open url', 'RetailMedia')
+    Send_Url(ad.ClickUrl)
+    Send_Url(ad.ClickTrackers)
+    await this.inputs.Event_ClickImage(ad.ClickUrl)
+  }
+}
+
+const draw = ({ RetailMediaAds: ad, inputs, Attach, RetailMedia_OnClick_KevelAds }: AdSlot) => ad && (
+  <div ref={Attach}>
+    <Banner picture={ad.ImageUrl} sign={say('Publicidade', 'Advertisement')} onClick={inputs.isStill ? undefined : RetailMedia_OnClick_KevelAds}><Words pt={ad.Title} /></Banner>
+  </div>
+)
+
+/** The phone asks the ad service itself. */
+const RetailMedia_Ads_Client = block(
+  class extends AdSlot {
+    GetAdsServiceConf = new Source(this, server.RetailMedia_Ads_Client.GetAdsServiceConf.outputs(), () => server.RetailMedia_Ads_Client.GetAdsServiceConf(this.inputs),
+      { evenIfFailed: true, then: (): unknown => this.AfterFetchGetAds() })
+
+    OnParametersChanged() { return this.GetAdsServiceConf.refresh() }
+
+    async AfterFetchGetAds() {
+      const conf = this.GetAdsServiceConf.answer
+      if (conf.ServiceUrl) await this.Show((await GetAdsDisplay(conf)).RetailMediaAds, conf)
+    }
+
+    /** Who leaves before has hardly had it on the screen. */
+    Soon(step: () => void) { this.after(500, step) }
+  },
+  draw,
+)
+
+/** The back end asks for the phone. */
+const RetailMedia_Ads_Server = block(
+  class extends AdSlot {
+    GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
+    RetailMedia_Get_KevelAds = new Source(this, server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds.outputs(), () => server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds(this.inputs),
+      { after: this.GetLocalAccountInfo, evenIfFailed: true, then: ({ RetailMediaAds, ...viewing }): unknown => this.Show(RetailMediaAds, viewing) })
+
+    OnParametersChanged() { return this.RetailMedia_Get_KevelAds.refresh() }
+
+    /** The ad was given out for this screen, whoever leaves it. */
+    Soon(step: () => void) { setTimeout(step, 500) }
+  },
+  draw,
+)
+
+/** An ad in its place. All places log and open it alike. At the till the phone asks nobody but its own back end. */
+export default block(
+  class extends Block<RetailMedia_AdsProps> {
+    Event_OnView(AdID: string) { return SendNavigationLog({ Page: this.inputs.Page, Value: `retail media banner ${AdID}`, ActionType: 'screenView' }) }
+    Event_ClickImage_NavigationLog({ AdId }: Ad, Action: string, Functionality: string) { return SendNavigationLog({ Page: this.inputs.Page, Functionality, Action, Value: String(AdId) }) }
+    Event_ClickImage(ClickUrl: string) { openAddress(webAddress(ClickUrl), 'inApp') }
+  },
+  ({ inputs, Event_OnView, Event_ClickImage_NavigationLog, Event_ClickImage }) => {
+    const Slot = inputs.Screen === RetailMedia_Screen.tillCode ? RetailMedia_Ads_Server : RetailMedia_Ads_Client
+    return <Slot {...inputs} Event_OnView_NavigationLog={Event_OnView} Event_ClickImage_NavigationLog={Event_ClickImage_NavigationLog} Event_ClickImage={Event_ClickImage} />
+  },
+)

@@ -1,0 +1,8 @@
+import { clientVariables } from '../../runtime/clientVariables'
+import { boolean, record } from '../../runtime/record'
+
+const variables = clientVariables('Velmora_RetailMedia_BL', record({ HasSkip: boolean(true) }))
+
+/** Whether a video ad can be skipped, as the programme last said. */
+export const GetHasSkip = () => variables.HasSkip
+export const SetHasSkip = (HasSkip: boolean) => { variables.HasSkip = HasSkip }
