@@ -77,7 +77,7 @@ export async function adService(server: FastifyInstance) {
   server.get<{ Params: { id: string } }>('/ads/click/:id', async ({ params, headers }, reply) => {
     const ad = advertised.find(ad => ad.id === Number(params.id))
     if (!ad) return reply.code(404).send()
-    if (headers['sec-fetch-dest'] === 'document') return reply.type('text/html').send(landing.replaceAll('{brand}', ad.brand).replace('{title}', ad.title).replace('{picture}', ad.picture))
+    if (headers.accept?.includes('text/html')) return reply.type('text/html').send(landing.replaceAll('{brand}', ad.brand).replace('{title}', ad.title).replace('{picture}', ad.picture))
     count(params.id, 'click')
     return reply.code(204).send()
   })

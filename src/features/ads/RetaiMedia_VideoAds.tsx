@@ -14,7 +14,7 @@ const { GetAdsServiceConf } = server.RetaiMedia_VideoAds
 export default block(
   class extends Block<RetaiMedia_VideoAdsProps> {
     // Nobody waits longer for an ad.
-    GetAdsServiceConf = new Source(this, GetAdsServiceConf.outputs(), () => GetAdsServiceConf({}, { seconds: 3 }), { onDemand: true, evenIfFailed: true })
+    GetAdsServiceConf = new Source(this, GetAdsServiceConf.outputs(), () => GetAdsServiceConf({}, { seconds: 2 }), { onDemand: true, evenIfFailed: true })
 
     ShowVideoAds = false
     VideoUrlClick = ''

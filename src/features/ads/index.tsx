@@ -50,7 +50,7 @@ export const RetaiMedia_VideoAds = block(
     IsHere = false
     async OnReady() {
       if (areAdsOn()) await this.busy(async () => {
-        const tooLate = new Promise<undefined>(done => this.after(3000, () => done(undefined)))
+        const tooLate = new Promise<undefined>(done => this.after(2000, () => done(undefined)))
         Videos ??= await Promise.race([tooLate, import('./RetaiMedia_VideoAds').then(file => file.default, () => undefined)])
         this.IsHere = Videos !== undefined
       })
