@@ -15,37 +15,37 @@ type Ad = (typeof advertised)[number]
 /** Of an ad that has been in view. */
 export const viewEvent = 30
 
-const told = (event: string, { id }: Ad, service: string) => `${service}/told/${event}/${id}`
+const told = (event: string, { id }: Ad) => `/ads/told/${event}/${id}`
 
-/** The ad as an app shows it. `service` is where this service stands. */
-export const shown = (ad: Ad, service: string) => ({
+/** The ad as an app shows it. */
+export const shown = (ad: Ad) => ({
   AdId: ad.id,
   Title: ad.title,
-  ImageUrl: `${service}/pictures/${ad.picture}.svg`,
-  ClickUrl: `${service}/click/${ad.id}`,
-  ImpressionUrl: told('impression', ad, service),
-  ImpressionScreenViewUrl: told('view', ad, service),
+  ImageUrl: `/ads/pictures/${ad.picture}.svg`,
+  ClickUrl: `/ads/click/${ad.id}`,
+  ImpressionUrl: told('impression', ad),
+  ImpressionScreenViewUrl: told('view', ad),
 })
 
 export const adIn = (zone: number) => advertised.find(ad => ad.zone === zone)
 
 /** The same ad, as the service answers a phone. */
-function decisionFor(ad: Ad, service: string) {
-  const { AdId, Title, ImageUrl, ClickUrl, ImpressionUrl, ImpressionScreenViewUrl } = shown(ad, service)
-  const Data = { Title, ImageUrl, ImpressionPixels: `<img src="${told('pixel', ad, service)}" alt="">`, ClickTrackers: told('click tracker', ad, service) }
+function decisionFor(ad: Ad) {
+  const { AdId, Title, ImageUrl, ClickUrl, ImpressionUrl, ImpressionScreenViewUrl } = shown(ad)
+  const Data = { Title, ImageUrl, ImpressionPixels: `<img src="${told('pixel', ad)}" alt="">`, ClickTrackers: told('click tracker', ad) }
   return { AdId, ClickUrl, ImpressionUrl, Contents: [{ Type: 'html', Template: 'image', Body: '', Data }], Events: [{ Id: viewEvent, Url: ImpressionScreenViewUrl }] }
 }
 
 /** The document of the video ad. */
-export function videoDocument(service: string) {
-  const track = (event: string) => `<![CDATA[${told(`video ${event}`, filmed, service)}]]>`
+export function videoDocument() {
+  const track = (event: string) => `<![CDATA[${told(`video ${event}`, filmed)}]]>`
   const tracked = ['start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete', 'skip'].map(event => `<Tracking event="${event}">${track(event)}</Tracking>`)
   return `<?xml version="1.0" encoding="UTF-8"?>
 <VAST version="4.0"><Ad id="${filmed.id}"><InLine><AdSystem>Velmora</AdSystem><AdTitle>${filmed.brand}</AdTitle>
 <Error>${track('error')}</Error><Impression>${track('impression')}</Impression>
 <Creatives><Creative><Linear><Duration>00:00:12</Duration><TrackingEvents>${tracked.join('')}</TrackingEvents>
-<VideoClicks><ClickThrough><![CDATA[${shown(filmed, service).ClickUrl}]]></ClickThrough><ClickTracking>${track('click')}</ClickTracking></VideoClicks>
-<MediaFiles><MediaFile delivery="progressive" type="video/webm" width="684" height="1296"><![CDATA[${service}/clip.webm]]></MediaFile></MediaFiles></Linear></Creative></Creatives></InLine></Ad></VAST>`
+<VideoClicks><ClickThrough><![CDATA[${shown(filmed).ClickUrl}]]></ClickThrough><ClickTracking>${track('click')}</ClickTracking></VideoClicks>
+<MediaFiles><MediaFile delivery="progressive" type="video/webm" width="684" height="1296"><![CDATA[/ads/clip.webm]]></MediaFile></MediaFiles></Linear></Creative></Creatives></InLine></Ad></VAST>`
 }
 
 /** Plays the service that decides on ads, and counts what it is told. In development /development/ads shows it. */
@@ -64,7 +64,7 @@ export async function adService(server: FastifyInstance) {
     last = request.body
     const { User, Placements: [placement] } = Service_DecisionRequestRec.read(request.body)
     const ad = adIn(Number(placement?.ZoneIds[0]))
-    const Decisions = ad && { Displayappvl: decisionFor(ad, `http://${request.host}/ads`) }
+    const Decisions = ad && { Displayappvl: decisionFor(ad) }
     return reply.type('application/json').send(toJSON(Service_DecisionResponseRec, Service_DecisionResponseRec({ User, Decisions } as object)))
   })
 

@@ -32,7 +32,7 @@ answer(server.RetailMedia_Ads_Client.GetAdsServiceConf, ({ Screen, ZoneId, AdTyp
 
 answer(server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds, ({ Screen, ZoneId }) => {
   const ad = adIn(zoneIn(Screen, ZoneId))
-  return ad ? { RetailMediaAds: RetailMediaAdsRec(shown(ad, '/ads')), ...viewing } : {}
+  return ad ? { RetailMediaAds: RetailMediaAdsRec(shown(ad)), ...viewing } : {}
 })
 
-answer(server.RetaiMedia_VideoAds.GetAdsServiceConf, () => ({ ServerXML: videoDocument('/ads'), SkipIn: 5 }))
+answer(server.RetaiMedia_VideoAds.GetAdsServiceConf, () => ({ ServerXML: videoDocument(), SkipIn: 5 }))

@@ -1,4 +1,4 @@
-import { RetailMedia_Screen } from '../../src/contracts/records/Velmora_RetailMedia_BL'
+import { RetailMedia_Screen } from '../../src/contracts/records/tables'
 
 /** Brands that advertise in the app. `picture` is one of backend/adService/pictures/: its left half is calm, the words stand there. */
 export const advertised = [

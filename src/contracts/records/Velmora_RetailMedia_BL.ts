@@ -67,6 +67,5 @@ export const RetailMediaAds2Record = record({ RetailMediaAds: named('RetailMedia
 export const RetailMediaAds_DEPRECATEDRecord = record({ RetailMediaAds: named('RetailMediaAds_DEPRECATED', RetailMediaAdsRec) })
 
 export const RetailMedia_ScreenRec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })
-export const RetailMedia_Screen = { homepage: 1, coupons: 2, tillCode: 3 } as const
 
 export const RetailMedia_VideoTypeRec = record({ Type: text() })

@@ -65,3 +65,6 @@ export const AccountTransactionType = { compra: 1, devolucao: 2, compraOrbelle: 
 export const GamingCampaignType = { rouletteEAN: 1, spinDaBottle: 2, memoryGame: 3, scratchCard: 4, slotMachine: 5, rouletteQRCode: 6 }
 
 export const ZefiTier = { friend: 1, fan: 2, family: 3 }
+
+/** Where an ad stands. */
+export const RetailMedia_Screen = { homepage: 1, coupons: 2, tillCode: 3 } as const

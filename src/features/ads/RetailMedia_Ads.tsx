@@ -1,6 +1,7 @@
 import { Banner } from '../../blocks/Banner'
 import * as server from '../../contracts/endpoints/RetailMedia'
-import { RetailMedia_Screen, RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMedia_BL'
+import { RetailMedia_Screen } from '../../contracts/records/tables'
+import type { RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMedia_BL'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { openAddress } from '../../platform/browser'
 import type { Of } from '../../runtime/record'

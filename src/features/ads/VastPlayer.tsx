@@ -39,6 +39,8 @@ class Player extends Block<VastPlayerProps> {
   Played = 0
   Length = 0
   IsMuted = true
+  /** It may lose a little of its foot to fill the frame. */
+  IsUpright = false
   #dialog!: HTMLDialogElement
   #video!: HTMLVideoElement
   #last = 0
@@ -77,6 +79,8 @@ class Player extends Block<VastPlayerProps> {
     this.#last = currentTime
     if (this.#still >= patience) return this.Fail()
   }
+
+  Measure() { this.IsUpright = this.#video.videoHeight > this.#video.videoWidth }
 
   Follow() {
     const { currentTime, duration } = this.#video
@@ -127,12 +131,12 @@ function wayOut({ Wait, SkipAt, inputs, Action_Skip }: Player) {
 }
 
 export const VastPlayer = block(Player, player => {
-  const { Clip, Played, Length, IsMuted, inputs, Attach, Follow, Fail, End, Action_ClickAds, ToggleSound } = player
+  const { Clip, Played, Length, IsMuted, IsUpright, inputs, Attach, Measure, Follow, Fail, End, Action_ClickAds, ToggleSound } = player
   return Clip && (
     <dialog ref={Attach} class={css.shade} aria-label={say('Publicidade', 'Advertisement')} onClose={inputs.EventBack}>
       <section class={css.ad}>
-        <video id="HTML5Video" class={css.clip} src={Clip.VideoSRC} muted={IsMuted} playsInline disablePictureInPicture preload="auto"
-          onTimeUpdate={Follow} onEnded={End} onError={Fail} onClick={Action_ClickAds} />
+        <video id="HTML5Video" class={IsUpright ? `${css.clip} ${css.upright}` : css.clip} src={Clip.VideoSRC} muted={IsMuted} playsInline disablePictureInPicture preload="auto"
+          onLoadedMetadata={Measure} onTimeUpdate={Follow} onEnded={End} onError={Fail} onClick={Action_ClickAds} />
         {wayOut(player)}
         <div class={css.low}>
           {inputs.canOpen && <button type="button" class={css.more} onClick={Action_ClickAds}>{say('Saber mais', 'Know more')}</button>}

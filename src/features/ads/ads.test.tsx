@@ -6,7 +6,7 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { Fetch_GetPreferences, Set_ContactsPreferences } from '../../contracts/endpoints/account'
 import * as server from '../../contracts/endpoints/RetailMedia'
-import { RetailMedia_Screen } from '../../contracts/records/Velmora_RetailMedia_BL'
+import { RetailMedia_Screen } from '../../contracts/records/tables'
 import { GetAdsDisplay } from './decision'
 import RetailMedia_Ads from './RetailMedia_Ads'
 import { clipOf, FormatVideoXML, takeClickThrough } from './vast'
@@ -108,7 +108,8 @@ test.each([
 
 test('nothing of a hostile document gets into the page', () => {
   const companions = `<Companion width="300" height="200"><HTMLResource>&lt;script&gt;</HTMLResource><IFrameResource>https://ads.example/frame</IFrameResource></Companion>`
-  expect(clipOf(film(file('a'), companions))!.Companion).toBe('')
+  const picture = `<Companion width="500" height="250"><StaticResource creativeType="image/png">https://ads.example/b.png</StaticResource></Companion>`
+  expect([companions, companions + picture].map(found => clipOf(film(file('a'), found))!.Companion)).toEqual(['', 'https://ads.example/b.png'])
   expect([clipOf(film('<MediaFile type="video/mp4">javascript:fail()</MediaFile>')), clipOf('<VAST'), clipOf('')]).toEqual([undefined, undefined, undefined])
   expect(takeClickThrough(film(file('a'), '<ClickThrough> https://brand.example/ </ClickThrough>'))).toEqual({ ClickThrough: 'https://brand.example/', newXML: film(file('a')) })
   expect(takeClickThrough(film(file('a')))).toEqual({ ClickThrough: '', newXML: '' })

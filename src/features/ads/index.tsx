@@ -23,7 +23,7 @@ export interface RetaiMedia_VideoAdsProps {
   Event_Back(): unknown
 }
 
-const areAdsOn = () => GetFeatureToggleById('VL_APP_RetailMedia')
+export const areAdsOn = () => GetFeatureToggleById('VL_APP_RetailMedia')
 
 /** Everything else that the screen shows has come by then. */
 const calm = 1000

@@ -42,12 +42,12 @@ export function clipOf(XML: string) {
   const document = parse(XML), VideoSRC = document && webAddress(chooseMediaFile(document).VideoSRC)
   if (!VideoSRC) return
   const addresses = (selector: string) => [...document.querySelectorAll(selector)].map(textOf)
-  const companion = [...document.querySelectorAll('Companion')].find(({ attributes }) =>
-    Number(attributes.getNamedItem('width')?.value) <= 500 && Number(attributes.getNamedItem('height')?.value) <= 250)
+  const pictures = [...document.querySelectorAll('Companion > StaticResource[creativeType^="image/"]')]
+  const fits = ({ parentElement: frame }: Element) => Number(frame!.getAttribute('width')) <= 500 && Number(frame!.getAttribute('height')) <= 250
   return {
     VideoSRC,
     /** A picture that stands by the clip. */
-    Companion: webAddress(textOf(companion?.querySelector('StaticResource[creativeType^="image/"]'))),
+    Companion: webAddress(textOf(pictures.find(fits))),
     /** Who is told of 'start', 'midpoint', 'skip' and the like. */
     told: (event: string) => addresses(event === 'start' ? 'Impression, Tracking[event="start"]' : event === 'click' ? 'ClickTracking' : event === 'error' ? 'Error' : `Tracking[event="${event}"]`),
   }

@@ -1,4 +1,4 @@
-import { RetailMedia_Screen } from '../../contracts/records/Velmora_RetailMedia_BL'
+import { RetailMedia_Screen } from '../../contracts/records/tables'
 import type { LocalCarousel, LocalCarousel_ } from '../../localdb/entities'
 import { today, type Day } from '../../runtime/dates'
 import type { Long } from '../../runtime/numbers'
@@ -11,7 +11,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
 import { Words } from '../../ui/Words'
 import { Banner } from '../../blocks/Banner'
-import { RetailMedia_Ads } from '../ads'
+import { areAdsOn, RetailMedia_Ads } from '../ads'
 import { openEndPoint, type EndPoint } from './endPoint'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
 
@@ -56,7 +56,7 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
 
 /** Advantages and partners follow where a carousel has banners of its own. */
 export const BannerCarousel = bannerCarousel(async (carousel, day) => {
-  const own = await GetLocalBannersByCarouselId(carousel, day)
+  const own = await GetLocalBannersByCarouselId(carousel, day, areAdsOn())
   const rows = own.length ? [...own, ...await GetLocalBannerRelationships(day)] : []
   return rows.map(({ LocalCarouselBanner, LocalEndPoint }) => ({ ...LocalEndPoint, ...LocalCarouselBanner, words: LocalCarouselBanner.Description }))
 })

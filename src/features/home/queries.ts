@@ -23,9 +23,9 @@ export const GetLocalCarousels = query({ LocalCarousel, LocalEndPoint }, () => s
 export const GetLocalHomePageCarouselCoupon = query({ LocalHomePageCarouselCoupon }, (today: Day) =>
   sql`from LocalHomePageCarouselCoupon where StartDate <= ${today} and EndDate >= ${today} order by CarouselId, Position`, 50)
 
-export const GetLocalBannersByCarouselId = query({ LocalCarouselBanner, LocalEndPoint }, (carousel: Long, today: Day) => sql`
+export const GetLocalBannersByCarouselId = query({ LocalCarouselBanner, LocalEndPoint }, (carousel: Long, today: Day, withAds: boolean) => sql`
   from LocalCarouselBanner left join LocalEndPoint on LocalEndPoint.Id = EndPointId
-  where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and (IsRetailMedia or LocalEndPoint.Id is not null)
+  where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and iif(IsRetailMedia, ${withAds}, LocalEndPoint.Id is not null)
   order by Ranking, LocalCarouselBanner.Id`, 5)
 
 /** The banners of advantages and partners. */
