@@ -25,7 +25,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
 
   await app.tap('Falta uma compra?')
   await page.getByLabel('Número ATN').fill(`${row.TransactionApiId} `)
-  await page.getByLabel('Marca').selectOption({ label: 'Brevanta' })
+  await page.getByLabel('Marca', { exact: true }).selectOption({ label: 'Brevanta' })
   await page.getByLabel('Data').fill(day)
   await page.getByLabel('Valor').pressSequentially(String(Math.round(row.Amount * 100)))
   await page.getByRole('button', { name: 'Procurar compra' }).dblclick()

@@ -1,4 +1,4 @@
-import { ApplicationInfo_Create } from '../contracts/endpoints/Velmora_MCS'
+import { ApplicationInfo_Create } from '../contracts/endpoints/support'
 import { ApplicationInfo_Storage } from '../localdb/snapshot'
 import { DeleteGuidsLocalSyncControl } from './run'
 

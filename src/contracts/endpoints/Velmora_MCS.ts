@@ -1,6 +1,5 @@
 import { serverAction } from '../../runtime/endpoint'
 import { boolean, list, record, text } from '../../runtime/record'
-import { ApplicationInfo_DataRec } from '../records/Velmora_CS/backOffice'
 import { UserProfileRec } from '../records/Velmora_CS/identity'
 import { SavingsRec } from '../records/Velmora_Users_CS'
 
@@ -32,6 +31,3 @@ export const SetProfileBiometric = serverAction('Velmora_MCS', 'SetProfileBiomet
   /** The phone's answer to the challenge for a new key, which opens the app in place of the PIN. */
   NewKey: text(),
 }, { IsSuccess: boolean() })
-
-/** Takes what the phone's database holds, as texts. With `SyncStorage` the phone shall fetch its data anew. */
-export const ApplicationInfo_Create = serverAction('Velmora_MCS', 'ApplicationInfo_Create', { Source: ApplicationInfo_DataRec }, { SyncStorage: boolean() })
