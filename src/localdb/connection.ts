@@ -51,8 +51,7 @@ export function send(statements: Statement[]): Promise<Value[][][]> {
   return new Promise((done, fail) => waiting.set(id, ({ results, error }) => (results ? done(results) : fail(new DatabaseError(error)))))
 }
 
-/** Settles when every question has its answer, those included that the answers led to, and after a tenth of a second in any case. */
-export async function whenAnswered() {
-  const late = performance.now() + 100
+/** Settles when every question has its answer, those included that the answers led to, and at this time in any case. */
+export async function whenAnswered(late: number) {
   while (waiting.size && performance.now() < late) await new Promise(done => setTimeout(done))
 }

@@ -35,8 +35,8 @@ interface RouterOptions {
   onExit(): void
   /** A screen could not be drawn: nothing stands there now. */
   onCrash(error: unknown): void
-  /** Settles when the phone has answered what the screens have asked it, or is too slow. */
-  whenAnswered(): Promise<unknown>
+  /** Settles when the phone has answered what the screens have asked it, or at this time. */
+  whenAnswered(late: number): Promise<unknown>
 }
 
 let app: RouterOptions
@@ -160,10 +160,11 @@ function focusTitle(place: Element) {
 
 /**
  * What a screen reads from the phone belongs to its first picture. The old one stands until then, and the answers are drawn
- * together: first the screen's, then those of the blocks that came with them.
+ * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
  */
 async function drawWhole(place: Element, draw: () => void) {
-  await app.whenAnswered()
+  const late = performance.now() + 100
+  await app.whenAnswered(late)
   // Another screen may have taken its place.
   if (!place.parentNode) return
   clearPicture()
@@ -174,7 +175,7 @@ async function drawWhole(place: Element, draw: () => void) {
       const step = redraw
       redraw = undefined
       step()
-      await app.whenAnswered()
+      await app.whenAnswered(late)
     }
   } finally {
     options.debounceRendering = undefined
