@@ -1,7 +1,7 @@
 import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS/orders'
 import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
 import { boolean, dateTime, decimal, fromJSON, integer, list, named, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
-import { LocalData } from './entities'
+import { LocalData } from './entities/device'
 import { query, sql } from './query'
 import { inTurn } from './inTurn'
 

@@ -1,6 +1,7 @@
 import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/endpoints/Velmora_MCS'
 import type { Of } from '../runtime/record'
-import { LocalSettings, LocalUserInfo } from './entities'
+import { LocalUserInfo } from './entities/account'
+import { LocalSettings } from './entities/device'
 import { inTurn } from './inTurn'
 import { query, sql } from './query'
 

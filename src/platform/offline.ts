@@ -1,9 +1,12 @@
 import { isInShell } from './shell'
 
+/** This run has seen that the copy is there whole. */
+let isWhole = false
+
 /** Keeps the whole app on the phone, so that it starts without a network. A copy that was cut short goes on. The native shell has it already. */
 export async function keepForOffline() {
-  if (import.meta.env.DEV || isInShell()) return
-  await navigator.serviceWorker?.register('/offline.js').catch(() => {})
+  if (import.meta.env.DEV || isInShell() || isWhole) return
+  await navigator.serviceWorker?.register('/offline.js').then(copy => { isWhole = copy.active !== null }, () => {})
 }
 
 /** Settles when the newest version is on the phone, or after some seconds, whatever the browser does: the next page tries again. */

@@ -93,14 +93,14 @@ export abstract class Logic<I = {}> {
 
   /** Reads what the sources declare, in their order: at the start, and when everything is to be tried again. */
   readSources() {
-    for (const source of this.#sources) source.status = 'idle'
-    return readAll(this.#sources.filter(({ plan }) => !plan.after))
+    for (const source of this.sources) source.status = 'idle'
+    return readAll(this.sources.filter(({ plan }) => !plan.after))
   }
 
   /** Reads what couldn't be read before. */
-  readFailed() { return readAll(this.#sources.filter(({ status }) => status === 'failed')) }
+  readFailed() { return readAll(this.sources.filter(({ status }) => status === 'failed')) }
 
-  get #sources(): Source<any, any>[] { return Object.values(this).filter(field => field instanceof Source) }
+  get sources(): Source<any, any>[] { return Object.values(this).filter(field => field instanceof Source) }
 
   /** Runs a step that nobody waits for: its failure takes the road of errors. */
   run(step: () => unknown) {
@@ -157,7 +157,7 @@ async function start(logic: Logic<any>, drawn?: Promise<void>) {
   if (initializing instanceof Promise) await initializing
   if (logic.left) return
   logic.run(() => logic.readSources())
-  logic.on(window, 'online', () => logic.readFailed())
+  if (logic.sources.length) logic.on(window, 'online', () => logic.readFailed())
   if (drawn) await drawn
   if (!logic.left) await logic.OnReady?.()
 }

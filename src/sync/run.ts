@@ -1,8 +1,7 @@
 import { dataSets, type DataSet } from '../contracts/records/dataSets'
 import { UserProfileRec } from '../contracts/records/Velmora_CS/identity'
 import { Sync_AppVersionRec } from '../contracts/records/Velmora_CS/orders'
-import { ClearCardholderData } from '../localdb/cardholder'
-import { LocalDataSyncControl } from '../localdb/entities'
+import { LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
 import { RegisterClientData } from '../logging/sender'
 import { forgetOwnVariables } from '../runtime/clientVariables'
@@ -105,6 +104,7 @@ export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncContr
 export const ForgetCardholder = () => inTurn(async () => {
   RegisterClientData('', '')
   forgetOwnVariables()
+  const { ClearCardholderData } = await arriving(import('../localdb/cardholder'))
   await ClearCardholderData()
   Velmora_MCS.Savings_LastSyncDate = nullDate
 })

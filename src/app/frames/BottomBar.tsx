@@ -1,6 +1,6 @@
 import { Context } from '../../contracts/records/tables'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
-import type { ScreenName } from '../../runtime/router'
+import { preload, type ScreenName } from '../../runtime/router'
 import { Block, block } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { BagIcon, HomeIcon, MoreIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
@@ -29,6 +29,8 @@ export function GetActiveIndexFromContext(context: number, ShowQEN_FT: boolean):
 class BottomBarLogic extends Block<{ Context: number }> {
   get ShowQEN_FT() { return GetFeatureToggleById('VL_APP_QEN') }
   get ActiveIndex() { return GetActiveIndexFromContext(this.inputs.Context, this.ShowQEN_FT) }
+  /** The other areas come while nobody waits for them. */
+  OnReady() { this.after(3000, () => tabs.forEach(({ screen }) => preload(screen))) }
   Open(screen: ScreenName) { return this.go(screen, {}, 'None') }
 }
 
