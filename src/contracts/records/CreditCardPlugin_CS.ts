@@ -14,3 +14,8 @@ export const BrevantaPay_FiltersRec = record({ Id: integer(), Label: text(), Ico
 
 /** The tabs that code knows by name. */
 export const BrevantaPay_Filters = { Cartoes: 1, Preferencias: 2 }
+
+// Neither leaves the back end, which has them from the typed card and from the account. Never log or keep a meal card's PIN.
+
+export const PaymentCardKuRec = record({ Number: text(), Pin: text() })
+export const ThreeDSecure_UserInfoRec = record({ Email: text(), FirstName: text(), Surname: text(), PhoneNumber: text(), PostalCode: text() })

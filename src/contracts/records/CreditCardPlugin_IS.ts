@@ -1,4 +1,5 @@
 import { boolean, integer, list, named, record, text } from '../../runtime/record'
+import { RegisterCartaoKURec } from './Velmora_Customers_IS'
 
 /** A card or other way to pay, as the payment service knows it. */
 export const PaymentMethodDTS_ResponseRec = record({
@@ -40,3 +41,6 @@ export const CustomerPreferencesAndCardsRec = record({
   Cards: named('cards', list(PaymentMethodDTS_ResponseRec)),
   Status: named('status', CustomerPreferences_StatusRec),
 })
+
+/** Registers a meal card. It carries the card's secret code: never log or keep it. */
+export const CardKU_RequestRec = RegisterCartaoKURec

@@ -1,4 +1,4 @@
-import { boolean, date, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
+import { boolean, date, dateTime, decimal, integer, list, long, record, text } from '../../runtime/record'
 
 export const BL_CompetitionRec = record({
   Id: integer(),
@@ -94,3 +94,10 @@ export const TicketListRec = record({
   Row: text(),
   Seat: text(),
 })
+
+// What the league's back office keeps. The app reads none of it.
+
+export const BL_CompetitionGamesRec = record({ CompetitionId: integer(), CountGames: long() })
+export const BL_CompetitionsRec = record({ IdCompeticao: text(), Competicao: text() })
+export const BL_SeasonRec = record({ IdEpoca: long(), Epoca: text(), CodigoEpoca: text(), Competicoes: list(BL_CompetitionsRec) })
+export const BL_CupGamesWrongTicketsRec = record({ OldBarCode: text(), NewBarCode: text(), AccountNumber: integer(50) })

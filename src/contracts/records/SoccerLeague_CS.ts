@@ -1,4 +1,4 @@
-import { boolean, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
+import { binary, boolean, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
 
 export const CompetitionRec = record({ Id: long() })
 
@@ -51,3 +51,17 @@ export const CupGamesTeamTicketTeamCupGamesRecord = record({ CupGamesTeamTicket:
 
 /** How somebody found the show in the stadium, from 1 to 5. */
 export const FanExperienceRatingRec = record({ GameId: long(), Rating: integer(), Comment: text() })
+
+// What the league's back office keeps, exports and uploads. The app reads none of it.
+
+export const CompetitionTypeRec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })
+export const MatchweekRec = record({
+  Id: integer(), CompetitionTypeId: integer(), ShortName: text(), FullName: text(), ShortName_EN: text(), FullName_EN: text(), Order: integer(), Is_Active: boolean(),
+})
+export const ExportSoldTicketsRec = record({ TicketCode: text(), TeamA: text(), TeamB: text(), ClientID: text(), Name: text() })
+export const ExportMembersRec = record({ IdTeam: text(), AccountNumber: text(), IdMember: text() })
+export const UploadBlackListStrctRec = record({ ClientId: text() })
+export const CupGamesImagesStrcRec = record({
+  Filename: text(), MineType: text(), Content: binary(), ImagePath: text(), IsDelete: boolean(), IsHomeStadium: boolean(), IsAwayStadium: boolean(), IsGameIcon: boolean(),
+})
+export const Fix_CupBarcodesRec = record({ Barcode_Old: text(), Barcode_New: text() })
