@@ -5,6 +5,11 @@ journey('ads move nothing, are counted once, and hold nobody up on the way to a 
   const { page } = app
   const told = async (brand: string) => (await (await page.request.get('/development/ads/counts')).json()).counts[brand]
   await app.openHome()
+  await app.sees('Escolhidos para si')
+  // A phone learns a little later which features are on. From its next start on it has them all.
+  await page.waitForFunction(() => localStorage.getItem('Velmora_FT_ClientFS')?.includes('VL_APP_RetailMedia'))
+  await app.open()
+  for (const digit of '2580') await app.tap(digit)
   const first = page.getByRole('button', { name: 'Pague com o mesmo código' }), ad = page.getByRole('button', { name: /Cacau Serrana/ })
   await first.scrollIntoViewIfNeeded()
   const before = await first.boundingBox()

@@ -25,8 +25,8 @@ export interface RetaiMedia_VideoAdsProps {
 
 export const areAdsOn = () => GetFeatureToggleById('VL_APP_RetailMedia')
 
-/** Everything else that the screen shows has come by then. */
-const calm = 1000
+/** So long after the last touch, and after the screen has come, an ad is in nobody's way. */
+const calm = 2000
 
 let Banners: ComponentType<RetailMedia_AdsProps> | undefined, Videos: ComponentType<RetaiMedia_VideoAdsProps> | undefined
 
@@ -34,7 +34,15 @@ let Banners: ComponentType<RetailMedia_AdsProps> | undefined, Videos: ComponentT
 export const RetailMedia_Ads = block(
   class extends Block<RetailMedia_AdsProps> {
     IsHere = false
-    OnReady() { if (areAdsOn()) this.after(calm, this.Load) }
+    OnReady() {
+      if (!areAdsOn()) return
+      let stop = this.after(calm, this.Load)
+      this.on(document, 'pointerdown', () => {
+        stop()
+        if (!this.IsHere) stop = this.after(calm, this.Load)
+      })
+    }
+
     /** Without a network there is no ad either. */
     async Load() {
       Banners ??= await import('./RetailMedia_Ads').then(file => file.default, () => undefined)
