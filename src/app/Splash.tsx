@@ -40,17 +40,22 @@ class Splash extends Screen {
 
   async OnReady() {
     hideSplashPicture()
-    const answering = this.GetUserInformation.refresh()
-    if (this.IsFreshPhone) preload('Step1_2_TermsAndConditions')
-    await answering
-    if (!this.GetUserInformation.answer.IsSignedIn) await this.RecoverLoginFromServer()
-    await this.GetVersionControl_OperationFlags.refresh()
+    const answers = [this.GetUserInformation.refresh()]
+    if (this.IsFreshPhone) {
+      preload('Step1_2_TermsAndConditions')
+      // No session can be lost there: both questions go at once.
+      answers.push(this.GetVersionControl_OperationFlags.refresh())
+    }
+    await Promise.all(answers)
+    if (!this.IsFreshPhone) {
+      if (!this.GetUserInformation.answer.IsSignedIn) await this.RecoverLoginFromServer()
+      await this.GetVersionControl_OperationFlags.refresh()
+    }
     await this.AfterLoadAll()
   }
 
   /** The session nearly always stands, so no start waits for the device database. Where it is lost, the kept token restores it once. */
   async RecoverLoginFromServer() {
-    if (this.IsFreshPhone) return
     const { Token } = await GetLocalSettings()
     if (!Token) return
     await this.GetUserInformation.refresh(Token)

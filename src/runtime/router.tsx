@@ -131,7 +131,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const draw = (isComing = false) => {
     visits = next
     isFromHistory = fromHistory
-    const look = isMoving && !isComing ? 'opacity: 0' : undefined
+    const look = isMoving && !isComing ? 'translate: 100%' : undefined
     render(<div key={turn} hidden={isComing} style={look}><Boundary><View inputs={given} isComing={isComing} /></Boundary></div>, app.root)
     return app.root.lastElementChild as HTMLElement
   }
@@ -144,7 +144,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   isInView = true
   history.replaceState(null, '', addressOf(visit.name))
   if (isMoving) {
-    place.style.opacity = ''
+    place.style.translate = ''
     moveIn(place, transition)
   }
   focusTitle(place)

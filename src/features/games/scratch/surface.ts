@@ -1,3 +1,4 @@
+import { settled } from '../../../ui/Later'
 import { CountScratches, type Rub } from './count'
 
 /** Two ways to rub, for a tap or a key: places between 0 and 1. */
@@ -7,7 +8,7 @@ const ways: [x: number, y: number][][] = [
 ]
 
 /**
- * The cover of a card on its canvas: what is rubbed lets through what lies below. The canvas is painted over at once, so that
+ * The cover of a card on its canvas: what is rubbed lets through what lies below. It is covered at once, so that
  * nothing is seen before its time. `coin` follows the finger.
  */
 export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTMLElement, isLocked: () => boolean, OnScratch: () => void) {
@@ -15,21 +16,28 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
   const height = canvas.height = canvas.clientHeight * 2 || 760
   const paint = canvas.getContext('2d')
   if (!paint) return () => {}
-  paint.fillStyle = '#AEBBC8'
-  paint.fillRect(0, 0, width, height)
   const image = new Image()
-  image.onload = () => {
-    if (paint.globalCompositeOperation !== 'source-over') return
-    const scale = Math.max(width / image.width, height / image.height)
-    paint.drawImage(image, (width - image.width * scale) / 2, (height - image.height * scale) / 2, image.width * scale, image.height * scale)
-  }
   image.src = picture
+  // The first stroke on a canvas takes long: until the screen stands, the same cover is its background.
+  canvas.style.background = `#AEBBC8 url(${picture}) center / cover`
+  const cover = () => {
+    if (!canvas.style.background) return
+    paint.fillStyle = '#AEBBC8'
+    paint.fillRect(0, 0, width, height)
+    if (image.width) {
+      const scale = Math.max(width / image.width, height / image.height)
+      paint.drawImage(image, (width - image.width * scale) / 2, (height - image.height * scale) / 2, image.width * scale, image.height * scale)
+    }
+    canvas.style.background = ''
+  }
+  setTimeout(() => void image.decode().then(cover, cover), settled)
 
   let x = 0, y = 0, isRubbing = false
   const rub: Rub = { length: 0, moved: 0 }
 
   /** Puts the coin down without rubbing. */
   const start = (toX: number, toY: number) => {
+    cover()
     paint.globalCompositeOperation = 'destination-out'
     paint.lineWidth = width / 8
     paint.lineCap = paint.lineJoin = 'round'
