@@ -21,7 +21,7 @@ async function timeOf(query: () => Promise<unknown>) {
 
 /** Milliseconds from asking to the records. Chromium slows pages down, but not the database's worker: so it is timed at full speed, and counts four times. */
 export async function slowestQuery() {
-  await fillPhone('DeviceOfflineData')
+  await fillPhone()
   await LocalVoucherExtended.createOrUpdateAll(Array.from({ length: 1000 }, (_, at) => LocalVoucherExtended({ CouponId: String(5 * at), Liked: at % 2 === 0, Discarded: at % 3 === 0 })))
   let slowest = { name: '', time: 0 }
   for (const declared of files)

@@ -7,7 +7,8 @@ import { LocalStore, LocalTransaction, LocalVoucher } from '../src/localdb/entit
 import { addDays, now, today } from '../src/runtime/dates'
 import { transport } from '../src/runtime/endpoint'
 import type { RecordType } from '../src/runtime/record'
-import { OfflineDataSync, type SyncTag } from '../src/sync/run'
+import { dataSets, type DataSet } from '../src/contracts/records/dataSets'
+import { Sync_Selective } from '../src/sync/selective'
 import { median } from './measure'
 
 const many = <T extends object>(count: number, row: RecordType<T>, given: (at: string) => object) =>
@@ -46,9 +47,9 @@ const answer = {
 }
 
 /** A first synchronisation of a cardholder with 5,000 coupons, 2,000 purchases and 1,500 stores. */
-export function fillPhone(...tags: SyncTag[]) {
-  transport.send = async () => ({ ok: true, json: async () => answer }) as Response
-  return OfflineDataSync(...tags)
+export function fillPhone(...sets: DataSet[]) {
+  transport.send = async () => ({ ok: true, headers: new Headers(), json: async () => answer }) as Response
+  return Sync_Selective(new Set(sets.length ? sets : dataSets))
 }
 
 const inserts = sets.map(({ entity, rows }) => {
