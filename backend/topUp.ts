@@ -6,6 +6,7 @@ import { credit, wholeBalance } from './balance'
 import type { Account } from './cardholder'
 import { addTo } from './dataSets'
 import { switches } from './development'
+import { notify } from './notify'
 import { charge } from './payments'
 import { isTopUpLevel, topUpOffer, type TopUpLevel } from './programme/topUp'
 
@@ -21,8 +22,11 @@ interface Running {
   IsOfAnother: boolean
 }
 
+/** A renewal that the card didn't pay ended the top-up. */
+interface Refused { Amount: number; EndDate: Day }
+
 /** Newcomers get the newest offer, and the first of them shares an account on which somebody has loaded already. */
-export const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Waiting: { Amount: number; Until: string } } => ({
+export const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Refused?: Refused; Waiting: { Amount: number; Until: string } } => ({
   Level: daysWithCard > 30 ? 'TOP5' : 'TOP5V2',
   Running: daysWithCard > 30 ? undefined : { Level: 'TOP5V2', Amount: 100, Recurring: true, BadgeId: 52, EndDate: addDays(today(), 21), IsOfAnother: true },
   /** What was loaded last can be spent after an hour. */
@@ -49,7 +53,7 @@ export function beginTopUp(account: Account, amount: number, Recurring: boolean)
   const Level = levelOf(account)
   const loaded = load(account, Level, amount)
   if (!loaded) return false
-  topUpOf(account).Running = { ...loaded, Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false }
+  Object.assign(topUpOf(account), { Running: { ...loaded, Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false }, Refused: undefined })
   return true
 }
 
@@ -58,10 +62,24 @@ export function runningTopUp(account: Account): Running | undefined {
   const part = topUpOf(account)
   while (part.Running && part.Running.EndDate <= today()) {
     const { Level, Amount, Recurring, EndDate, IsOfAnother } = part.Running
-    const loaded = Recurring && !IsOfAnother ? load(account, Level, Amount) : undefined
+    const renews = Recurring && !IsOfAnother
+    const loaded = renews ? load(account, Level, Amount) : undefined
+    if (renews && !loaded) {
+      part.Refused = { Amount, EndDate }
+      notify(account, ['O seu cartão não foi carregado', 'Your card wasn’t topped up'], [
+        `A renovação de ${Amount} € não foi paga pelo cartão bancário. Não foi cobrado nada: pode carregar de novo quando quiser.`,
+        `Your bank card didn’t pay the renewal of €${Amount}. Nothing was charged: you can top up again whenever you like.`,
+      ])
+    }
     part.Running = loaded && { ...part.Running, ...loaded, EndDate: addDays(EndDate, 30) }
   }
   return part.Running
+}
+
+/** A refused renewal of the last 30 days, until the next top-up. */
+export function refusedRenewal(account: Account): Refused | undefined {
+  const { Running, Refused } = topUpOf(account)
+  return !Running && Refused && Refused.EndDate > addDays(today(), -30) ? Refused : undefined
 }
 
 /** What can be spent now. */

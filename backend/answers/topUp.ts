@@ -3,12 +3,12 @@ import { BalanceItemsDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { answer, answerOnce } from '../answer'
 import { wholeBalance } from '../balance'
 import { topUpBadges } from '../programme/topUp'
-import { beginTopUp, offerOf, runningTopUp, useableBalance } from '../topUp'
+import { beginTopUp, offerOf, refusedRenewal, runningTopUp, useableBalance } from '../topUp'
 
 answer(server.GetTopUp, (_, { account }) => {
   const running = runningTopUp(account)
   const Offer = offerOf(account)
-  return { IsTop5V2: Offer.Level === 'TOP5V2', IsTop5_Euro: Offer.Level === 'TOP5EURO', IsInResume_: running !== undefined, ActiveSubscription: running, Offer }
+  return { IsTop5V2: Offer.Level === 'TOP5V2', IsTop5_Euro: Offer.Level === 'TOP5EURO', IsInResume_: running !== undefined, ActiveSubscription: running, RefusedRenewal: refusedRenewal(account), Offer }
 })
 
 answer(server.GetBalanceDetails, (_, { account }) => ({

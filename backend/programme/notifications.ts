@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { addMinutes, now } from '../../src/runtime/dates'
 
-type Words = [portuguese: string, english: string]
+export type Words = [portuguese: string, english: string]
 
 interface Notification {
   title: Words

@@ -1,5 +1,5 @@
 import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
-import { boolean, integer, list, record, text, type Of } from '../../runtime/record'
+import { boolean, date, integer, list, record, text, type Of } from '../../runtime/record'
 import { BalanceItemsDetailRec, TopUpBadgeImagesRec } from '../records/Velmora_CS'
 import { TopUP_CreateSubscriptionsRequestRec, TopUP_GetSubscriptionsRec } from '../records/Velmora_Loyalty_IS'
 
@@ -16,6 +16,8 @@ export const GetTopUp = dataAction(screen, 'GetTopUp', {}, {
   /** The account has a top-up that still brings something, or renews. */
   IsInResume_: boolean(),
   ActiveSubscription: TopUP_GetSubscriptionsRec,
+  /** The renewal that ended the last top-up, since the card didn't pay it; its amount is 0 where there is none. */
+  RefusedRenewal: record({ Amount: integer(), EndDate: date() }),
   Offer: OfferRec,
 })
 

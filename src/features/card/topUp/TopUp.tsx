@@ -63,8 +63,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   get Subscription() { return this.GetTopUp.answer.ActiveSubscription }
   get IsInSummary() { return this.GetTopUp.answer.IsInResume_ && this.Task === 'load' }
   get Amount() {
-    const { Badges, Least, Most } = this.Offer
-    return Math.min(Math.max(this.ValueSelected || (Badges[0]?.Start ?? 50), Least), Most)
+    const { Offer: { Badges, Least, Most }, RefusedRenewal } = this.GetTopUp.answer
+    return Math.min(Math.max(this.ValueSelected || RefusedRenewal.Amount || (Badges[0]?.Start ?? 50), Least), Most)
   }
   get Winnings() { return server.badgeFor(this.Offer, this.Amount)?.Winnings ?? '' }
   /** The card that pays; none while the pay service can't charge one. */

@@ -6,6 +6,7 @@ import { formatDate } from '../../../runtime/dates'
 import { say, shortMoney } from '../../../runtime/texts'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
+import { Callout } from '../../../ui/Callout'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Switch } from '../../../ui/fields'
 import { Foot } from '../../../ui/Foot'
@@ -41,6 +42,16 @@ function gain({ Winnings, Offer: { Badges } }: TopUp) {
   return <>{say('Fica no cartão, pronto para gastar.', 'It stays on your card, ready to spend.')}</>
 }
 
+/** Nobody should find out at the till that the last renewal wasn't made. */
+function refused({ GetTopUp: { answer: { RefusedRenewal: { Amount, EndDate } } } }: TopUp) {
+  return Amount > 0 && (
+    <Callout isWarning>
+      {say('A renovação de ', 'Your bank card didn’t pay the renewal of ')}<b>{say(`${shortMoney(Amount)} a ${formatDate(EndDate)}`, `${shortMoney(Amount)} on ${formatDate(EndDate)}`)}</b>
+      {say(' não foi paga pelo cartão bancário. Não foi cobrado nada.', '. Nothing was charged.')}
+    </Callout>
+  )
+}
+
 /** The card that pays. */
 function payer(page: TopUp) {
   const { isReady, status, answer } = page.GetPaymentMethods
@@ -58,6 +69,7 @@ export const amountPanel = (page: TopUp) => (
       <p class={css.gain}>{gain(page)}</p>
     </section>
     <div class={css.rows}>
+      {refused(page)}
       <Group>
         {page.Task !== 'activate' && <Switch label={say('Renovar a cada 30 dias', 'Renew every 30 days')} detail={say('Pode desligar quando quiser', 'Switch it off whenever you like')} isOn={page.IsRecurrent} onClick={page.SwitchIsRecurrentOnChange} />}
         {payer(page)}

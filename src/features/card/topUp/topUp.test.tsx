@@ -132,6 +132,22 @@ test('nothing is charged for another offer than was shown, an impossible amount,
   expect(wholeBalance(account)).toBe(sum([before, 50]))
 })
 
+test('a renewal that the card refuses is told, until the next top-up', async () => {
+  await create(await wish(60))
+  const before = wholeBalance(account)
+  switches.IsPaymentRefused = true
+  runningTopUp(account)!.EndDate = today()
+  const { IsInResume_, RefusedRenewal } = await GetTopUp()
+  expect([IsInResume_, RefusedRenewal, wholeBalance(account)]).toEqual([false, { Amount: 60, EndDate: today() }, before])
+  expect(account.Notifications[0]!.Body[0]).toContain('60 €')
+  switches.IsPaymentRefused = false
+  open()
+  await tap('Carregar 60 €')
+  await tap('Carregar 60 €', 'sheet')
+  await vi.waitFor(() => expect(wholeBalance(account)).toBe(sum([before, 60])))
+  expect((await GetTopUp()).RefusedRenewal.Amount).toBe(0)
+})
+
 test('a top-up loads again on its day while it renews, and another person’s can’t be changed', async () => {
   await create(await wish(50))
   const before = wholeBalance(account)
@@ -140,6 +156,7 @@ test('a top-up loads again on its day while it renews, and another person’s ca
   expect(wholeBalance(account)).toBe(sum([before, 50]))
   Object.assign(runningTopUp(account)!, { EndDate: today(), Recurring: false })
   expect(runningTopUp(account)).toBeUndefined()
+  expect((await GetTopUp()).RefusedRenewal.Amount).toBe(0)
 
   transport.send = phoneOf(other)
   expect(runningTopUp(other)!.Recurring).toBe(true)
