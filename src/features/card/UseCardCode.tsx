@@ -62,15 +62,19 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     ChangeStatusBarDarkestRed()
     vibrate(200)
     this.untilLeft(keepScreenOn())
-    this.after(3000, this.FollowTill)
+    this.after(5000, this.FollowTill)
   }
 
-  /** Tells when the purchase is done. The till needs nothing of this, so a call that fails is just made again. */
-  async FollowTill() {
+  /**
+   * Tells when the purchase is done. The till needs nothing of this, so a call that fails is just made again.
+   * Most purchases are done within a minute. Whoever waits longer is asked about less often, and nobody while the phone is in a pocket.
+   */
+  async FollowTill(count = 1) {
     const { CheckoutCode } = this.GenerateCheckout_.answer.Response
-    const { IsDone, ...purchase } = CheckoutCode ? await server.GetCheckoutPurchase({ CheckoutCode }).catch(() => ({ IsDone: false })) : { IsDone: false }
+    const isToAsk = CheckoutCode && document.visibilityState === 'visible'
+    const { IsDone, ...purchase } = isToAsk ? await server.GetCheckoutPurchase({ CheckoutCode }).catch(() => ({ IsDone: false })) : { IsDone: false }
     if (IsDone) await this.go('QrCodeConfirmation', purchase, 'Fade')
-    else this.after(3000, this.FollowTill)
+    else this.after(count < 12 ? 5000 : 15_000, () => this.FollowTill(count + 1))
   }
 
   /** A purchase changes the balance, the stamps and the coupons that are left. */

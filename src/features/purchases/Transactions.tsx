@@ -4,7 +4,7 @@ import { Face } from '../../blocks/FaceScale'
 import { Get_BVT_LabsFailedTransactions, ValidateRecovery } from '../../contracts/endpoints/purchases'
 import { Context } from '../../contracts/records/tables'
 import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
-import { LocalTransaction } from '../../localdb/entities'
+import { LocalInsignia, LocalSavings, LocalTransaction } from '../../localdb/entities'
 import { Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
@@ -59,6 +59,8 @@ class Transactions extends Screen {
   Get_BVT_LabsFailedTransactions = new Source(this, { FailedTransactions: [] }, () => Get_BVT_LabsFailedTransactions(), { evenIfFailed: true })
 
   NetworkStatusOnline = CheckConnection()
+  /** The savings are asked for once a day: until then their place is kept, so that the list stays where it is. */
+  IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
 
   /** Newest first; of a day, the payments that failed. */
   get Rows(): Row[] {
@@ -75,13 +77,14 @@ class Transactions extends Screen {
     this.after(settled, async () => {
       await this.GetTransactions.refresh(all)
       if (Date.now() - askedAt > freshFor) this.OnAppResumeFromBackground()
-      if (Get_LastSyncSavings().LastSync !== today()) await this.RenewSavings()
+      if (this.IsSavingsComing) await this.RenewSavings()
     })
   }
 
   async RenewSavings() {
     await Get_Savings_MS().catch(() => {})
     await this.GetLocalSavings.refresh()
+    this.IsSavingsComing = false
   }
 
   OnAppResumeFromBackground() {
@@ -152,13 +155,11 @@ const example: Purchase = { LocalTransaction: LocalTransaction({ Amount: 64.12, 
 const skeleton = <EasyPlaceholder><ul class={css.timeline}>{Array.from({ length: 9 }, (_, at) => <li key={at}>{at % 3 === 0 && <h2>Domingo, 20 de dezembro</h2>}<TimelineCard_Custom purchase={example} /></li>)}</ul></EasyPlaceholder>
 
 /** What the newest month has saved: a column for each brand, in its colour. */
-const savings = (page: Transactions) => {
-  const parts = page.GetLocalSavings.answer
-  if (!parts[0]) return undefined
+const savings = (parts: Transactions['GetLocalSavings']['answer'], onClick?: () => unknown) => {
   const most = Math.max(...parts.map(({ LocalSavings }) => LocalSavings.Amount))
-  const month = MonthNumberToString(Number(parts[0].LocalSavings.When.slice(5)), false, !isPortuguese(), isPortuguese())
+  const month = MonthNumberToString(Number(parts[0]!.LocalSavings.When.slice(5)), false, !isPortuguese(), isPortuguese())
   return (
-    <button type="button" class={css.savings} onClick={page.GoToDashboardSavings}>
+    <button type="button" class={css.savings} onClick={onClick}>
       <span>
         <small>{say('Poupou em', 'Saved in')} {month}</small>
         <strong>{formatMoney(sum(parts.map(({ LocalSavings }) => LocalSavings.Amount)))}</strong>
@@ -170,6 +171,8 @@ const savings = (page: Transactions) => {
     </button>
   )
 }
+
+const savingsToCome = <EasyPlaceholder>{savings([{ LocalSavings: LocalSavings({ Amount: 12.5, When: '2026-12' }), LocalInsignia: LocalInsignia() }])}</EasyPlaceholder>
 
 /** Leads to the purchases that wait for a rating. */
 const TransactionsRateBanner = ({ Purchases, onClick }: { Purchases: number; onClick(): unknown }) => (
@@ -198,7 +201,7 @@ export default screen(record({}), Transactions, page => (
     <NavigationLog Page="Transactions" />
     {!page.NetworkStatusOnline && <div class={css.offline}><NetworkStatusMessage onClick={page.NetworkReload} /></div>}
     {whenRead(page.GetTransactions, skeleton, () => (page.Rows.length ? <>
-      {savings(page)}
+      {page.GetLocalSavings.answer.length ? savings(page.GetLocalSavings.answer, page.GoToDashboardSavings) : page.IsSavingsComing && savingsToCome}
       {page.CountTransactionsToRate.answer.Purchases > 0 && <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />}
       {page.Ticked.length > 0 && <p class={css.scope}>{say('Só', 'Only')} {page.Ticked.map(({ Name }) => Name).join(', ')}</p>}
       <LongList class={css.timeline} items={page.Rows} rowHeight={74}>{(row, place) => timelineRow(page, row, page.Rows[place - 1])}</LongList>

@@ -49,7 +49,11 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
   get TotalAmount() { return sum(this.SavingsDataList.map(({ Value }) => Value)) }
   get IsInEmptyState() { return !this.GetLocalSavings.answer.length }
 
-  OnReady() { ChangeStatusBarColor(false) }
+  OnReady() {
+    ChangeStatusBarColor(false)
+    this.onBack(() => (this.IsInTutorial ? this.OnboardingTutorialClose() : this.back()))
+  }
+
   AttachRail(rail: HTMLElement | null) { this.#rail = rail }
 
   FetchSettings() {

@@ -73,7 +73,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     return CanBrevantaPay ? ActiveCard : undefined
   }
 
-  OnReady() { this.onBack(this.Close) }
+  OnReady() { this.onBack(() => (this.IsInTutorial ? this.CloseTutorial() : this.Leave(this.Result === 'changed' ? 'go back' : 'close'))) }
 
   FetchSettings() {
     if (!this.GetLocalSettings.answer?.IsShowTopUpTutorial) return
@@ -218,8 +218,10 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     SendNavigationLog_Async({ Page: 'Top-Up', Functionality: wasCancelled ? 'Cancel Screen' : 'Success screen', Action: 'next' })
   }
 
-  async Close() {
-    await SendNavigationLog({ Page: 'Top-Up', Functionality: this.Result === 'cancelled' ? 'Cancel screen' : this.Result ? 'Success screen' : 'Summary screen', Action: 'close' })
+  Close() { return this.Leave('close') }
+
+  async Leave(Action: string) {
+    await SendNavigationLog({ Page: 'Top-Up', Functionality: this.Result === 'cancelled' ? 'Cancel screen' : this.Result ? 'Success screen' : 'Summary screen', Action })
     await this.backTo(this.inputs.IsFromMore ? 'More' : 'HomePage')
   }
 }

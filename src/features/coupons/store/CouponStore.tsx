@@ -95,6 +95,7 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
 
   /** Points are spent once, whatever is tapped or lost. */
   Exchange() {
+    SendNavigationLog_Async({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'next' })
     return this.busy(async () => {
       try {
         const inputs = { CouponStorePrizeId_List: this.Chosen.map(CouponStore_PrizeIdentifierList => ({ CouponStore_PrizeIdentifierList })) }

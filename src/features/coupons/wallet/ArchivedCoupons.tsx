@@ -6,7 +6,7 @@ import { Settings_Change } from '../../../localdb/settings'
 import { LogMessage } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { Velmora } from '../../../runtime/clientVariables'
-import { now, today } from '../../../runtime/dates'
+import { now } from '../../../runtime/dates'
 import { record } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
@@ -29,6 +29,7 @@ import { NetworkStatusMessage } from '../../../ui/StatusMessage'
 import { Words } from '../../../ui/Words'
 import { CouponScreen } from '../flow'
 import css from './ArchivedCoupons.module.css'
+import { last } from './last'
 import { GetCouponsDiscarded } from './queries'
 
 type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
@@ -37,11 +38,20 @@ type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
 export const brandPicture = ({ Code_Upper, ImagePath, DarkImagePath }: Pick<ArchivedCoupon['LocalInsignia'], 'Code_Upper' | 'ImagePath' | 'DarkImagePath'>, isDark: boolean) =>
   (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
 
+const isTicked = ({ LocalInsignia: { Id, InsigniaId_Parent } }: ArchivedCoupon) => last.ArchivedBrands.includes(Id) || last.ArchivedBrands.includes(InsigniaId_Parent)
+
 class ArchivedCoupons extends CouponScreen {
-  GetCouponsDiscarded = new Source(this, [], () => GetCouponsDiscarded(today()))
+  GetCouponsDiscarded = new Source(this, [], GetCouponsDiscarded)
   NetworkStatusOnline = CheckConnection()
   /** The coupon whose row moves out. */
   LeavingId = ''
+
+  /** Those of the ticked brands; all of them while none is, or none of those has a coupon here any more. */
+  get Coupons() {
+    const all = this.GetCouponsDiscarded.answer
+    const ticked = all.filter(isTicked)
+    return ticked.length ? ticked : all
+  }
 
   OnReady() { this.onBack(this.BackOnClick) }
 
@@ -112,12 +122,13 @@ const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
 
 const skeleton = <EasyPlaceholder count={4}><div class={css.coming}><CouponListItem coupon={exampleCoupon}>{exampleCoupon.Description}</CouponListItem></div></EasyPlaceholder>
 
-const list = (page: ArchivedCoupons, coupons: ArchivedCoupon[]) => (
+const list = (page: ArchivedCoupons, coupons = page.Coupons) => (
   <>
     <section class={css.intro}>
       <img src="/art/help/archive.svg" alt="" />
       <div>
         <h2>{countOf(coupons.length, ['cupão guardado', 'cupões guardados'], ['coupon kept', 'coupons kept'])}</h2>
+        {coupons.length < page.GetCouponsDiscarded.answer.length && <p>{say('Só', 'Only')} {[...new Set(coupons.map(({ LocalInsignia }) => LocalInsignia.Name))].join(', ')}</p>}
         <p>{say('Deslize um cupão para a esquerda para o voltar a usar.', 'Swipe a coupon to the left to use it again.')}</p>
       </div>
     </section>
@@ -137,6 +148,6 @@ export default screen(record({}), ArchivedCoupons, page => (
   )}>
     <NavigationLog Page="ArchivedCoupons" />
     {!page.NetworkStatusOnline && <div class={css.offline}><NetworkStatusMessage onClick={page.ReloadNetwork} /></div>}
-    {whenRead(page.GetCouponsDiscarded, skeleton, coupons => (coupons.length ? list(page, coupons) : nothing()))}
+    {whenRead(page.GetCouponsDiscarded, skeleton, coupons => (coupons.length ? list(page) : nothing()))}
   </Layout>
 ))

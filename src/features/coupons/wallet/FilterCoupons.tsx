@@ -19,6 +19,7 @@ import { ImageControl } from '../../../ui/ImageControl'
 import { whenRead } from '../../../ui/states'
 import { CouponScreen } from '../flow'
 import css from './FilterCoupons.module.css'
+import { last } from './last'
 import { GetInsignias } from './queries'
 
 /** The brands of the archived coupons, instead of the wallet's. */
@@ -27,13 +28,14 @@ const Inputs = record({ IsDiscardedView: boolean() })
 type Row = Awaited<ReturnType<typeof GetInsignias>>[number]
 
 /** A brand's choice holds for the brands under it. While none is ticked, all are shown: so the switches begin. */
-const asShown = (rows: Row[]) => {
-  const isFree = rows.every(({ LocalInsignia }) => !LocalInsignia.CouponsFilter)
-  return rows.map(row => ({ ...row, LocalInsignia: { ...row.LocalInsignia, CouponsFilter: isFree || row.LocalInsignia.CouponsFilter } }))
+const asShown = (rows: Row[], isTicked: (row: Row) => boolean) => {
+  const isFree = !rows.some(isTicked)
+  return rows.map(row => ({ ...row, LocalInsignia: { ...row.LocalInsignia, CouponsFilter: isFree || isTicked(row) } }))
 }
 
 class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
-  GetInsignias = new Source(this, [], async () => asShown(await GetInsignias(today(), this.inputs.IsDiscardedView)))
+  GetInsignias = new Source(this, [], async () => asShown(await GetInsignias(today(), this.inputs.IsDiscardedView),
+    ({ LocalInsignia }) => (this.inputs.IsDiscardedView ? last.ArchivedBrands.includes(LocalInsignia.Id) : LocalInsignia.CouponsFilter)))
 
   get Ticked() { return this.GetInsignias.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter) }
   get IsAll() { return this.Ticked.length % this.GetInsignias.answer.length === 0 }
@@ -43,11 +45,12 @@ class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
       ? { ...row, LocalInsignia: LocalInsignia({ ...row.LocalInsignia, CouponsFilter: !row.LocalInsignia.CouponsFilter }) } : other))
   }
 
-  /** All or none is no filter: brands that are new tomorrow show too. */
+  /** All or none is no filter: brands that are new tomorrow show too. Who looks for something in the archive misses no coupon in the wallet. */
   Show() {
     return this.busy(async () => {
       const ticked = this.IsAll ? [] : this.Ticked.map(row => row.LocalInsignia.Id)
-      await execute(sql`update LocalInsignia set CouponsFilter = Id in ${ticked} or ifnull(InsigniaId_Parent, 0) in ${ticked}`)
+      if (this.inputs.IsDiscardedView) last.ArchivedBrands = ticked
+      else await execute(sql`update LocalInsignia set CouponsFilter = Id in ${ticked} or ifnull(InsigniaId_Parent, 0) in ${ticked}`)
       await this.back()
     })
   }

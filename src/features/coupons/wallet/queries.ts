@@ -9,15 +9,15 @@ import { byBrand, coupon } from '../queries'
  * The cardholder sees the brands that they have ticked; all of them while none is, or none of those has a valid coupon here:
  * the filter no longer lists such a brand, and nobody could untick it.
  */
-const isShown = (day: Day, isArchive: boolean) => sql`(LocalInsignia.CouponsFilter or not exists (
+const isShown = (day: Day) => sql`(LocalInsignia.CouponsFilter or not exists (
   select 1 from LocalInsignia as Ticked
   join LocalVoucher as Own on Own.InsigniaId = Ticked.Id
   left join LocalVoucherExtended as Mark on Mark.CouponId = Own.CouponId
-  where Ticked.CouponsFilter and Own.DueDate >= ${day} and ifnull(Mark.Discarded, false) = ${isArchive}))`
+  where Ticked.CouponsFilter and Own.DueDate >= ${day} and Mark.Discarded is not true))`
 
 /** Every coupon in the wallet, by brand; those that have ended come last. */
 export const GetCoupons = query(coupon, (day: Day) => sql`${byBrand}
-  where Discarded is not true and ${isShown(day, false)}
+  where Discarded is not true and ${isShown(day)}
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
 
 /** The wallet's pockets: each holds the coupons of a brand and of the brands under it. */
@@ -28,7 +28,7 @@ export const GetPockets = query({ LocalInsignia, Coupons: integer(), EndToday: i
   left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
-  where Discarded is not true and DueDate >= ${day} and ${isShown(day, false)}
+  where Discarded is not true and DueDate >= ${day} and ${isShown(day)}
   group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`)
 
 /** The valid coupons of a brand and of the brands under it, and the one that was tapped, in the order of the wallet. */
@@ -38,11 +38,11 @@ export const GetVouchersOfInsignia = query({ ...coupon, LocalInsigniaExtended },
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
 
 /** The archive; what ends first comes first. */
-export const GetCouponsDiscarded = query({ LocalVoucherExtended, LocalInsignia, LocalVoucher }, (day: Day) => sql`
+export const GetCouponsDiscarded = query({ LocalVoucherExtended, LocalInsignia, LocalVoucher }, () => sql`
   from LocalVoucherExtended
   join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
   join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
-  where Discarded and ${isShown(day, true)} order by DueDate, LocalVoucher.Id`)
+  where Discarded order by DueDate, LocalVoucher.Id`)
 
 export const CountCouponsDiscarded = query({ Coupons: integer() }, () => sql`
   select count(*) as Coupons from LocalVoucherExtended join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded`)
