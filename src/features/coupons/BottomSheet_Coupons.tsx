@@ -1,6 +1,7 @@
 import { Fragment } from 'preact'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Velmora } from '../../runtime/clientVariables'
+import { today } from '../../runtime/dates'
 import { preload } from '../../runtime/router'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -38,8 +39,19 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   get Chosen() { return this.Coupons.filter(isChosen) }
   get SelectAll() { return this.Chosen.length === allTogether(this.Coupons).length }
 
+  /** What a top-up adds to the purchase. Most have none: home doesn't carry it, and nobody waits for it. */
+  TopUp = new Source(this, undefined, async () => {
+    const { GetLocalTopUps, TopUpOffer } = await import('./TopUpOffer')
+    return { TopUpOffer, topUp: (await GetLocalTopUps.first(today())).LocalTopUp }
+  }, { onDemand: true, evenIfFailed: true })
+
   /** The code is to stand on the screen at once, with coupons or without. */
-  OnReady() { this.after(500, () => preload('UseCardCode')) }
+  OnReady() {
+    this.after(500, () => {
+      preload('UseCardCode')
+      return this.TopUp.refresh()
+    })
+  }
 
   OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
 
@@ -72,7 +84,7 @@ const chosenText = (count: number) => (count
 const inView = 8
 
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
-export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chosen, SelectAll, CouponClick, ToggleAll, UseCard }) => {
+export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chosen, SelectAll, TopUp: { answer: top }, CouponClick, ToggleAll, UseCard }) => {
   const rows = Coupons.map((coupon, at) => (
     <Fragment key={coupon.LocalVoucher.CouponId}>
       {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />{coupon.LocalInsignia.Name}</h3>}
@@ -97,6 +109,7 @@ export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chose
           text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')} />
       )}
       <div class={css.list}>
+        {top && <top.TopUpOffer topUp={top.topUp} />}
         {rows.slice(0, inView)}
         {inputs.isOpen && <Later>{rows.slice(inView)}</Later>}
       </div>

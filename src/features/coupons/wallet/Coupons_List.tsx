@@ -38,11 +38,11 @@ import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
+import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
 import css from './Coupons_List.module.css'
 import { remindOf } from './deeds'
 import { last } from './last'
-import { CountCouponsDiscarded, GetCoupons, GetLocalTopUps, GetPockets } from './queries'
-import { TopUpOffer } from './TopUpOffer'
+import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
 
 interface Section { LocalInsignia: Coupon['LocalInsignia']; Coupons: Coupon[] }
 

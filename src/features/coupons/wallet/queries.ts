@@ -1,4 +1,4 @@
-import { LocalInsignia, LocalInsigniaExtended, LocalTopUp, LocalVoucher, LocalVoucherExtended } from '../../../localdb/entities'
+import { LocalInsignia, LocalInsigniaExtended, LocalVoucher, LocalVoucherExtended } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import type { Day } from '../../../runtime/dates'
 import type { Long } from '../../../runtime/numbers'
@@ -57,5 +57,3 @@ export const GetInsignias = query({ LocalInsignia, Includes: text() }, (day: Day
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
   where DueDate >= ${day} and ifnull(Discarded, false) = ${IsDiscardedView}
   group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`)
-
-export const GetLocalTopUps = query({ LocalTopUp }, (day: Day) => sql`from LocalTopUp where TopUpEndDate >= ${day}`, 1)

@@ -1,0 +1,22 @@
+import { Seal } from '../../blocks/Seal'
+import { LocalTopUp } from '../../localdb/entities'
+import { query, sql } from '../../localdb/query'
+import { formatDate, type Day } from '../../runtime/dates'
+import type { Of } from '../../runtime/record'
+import { say } from '../../runtime/texts'
+import { NextIcon } from '../../ui/icons'
+import css from './TopUpOffer.module.css'
+
+export const GetLocalTopUps = query({ LocalTopUp }, (day: Day) => sql`from LocalTopUp where TopUpEndDate >= ${day}`, 1)
+
+/** What the cardholder's top-up adds to every purchase, while it does. A tap leads to the top-up, where `onClick` says so. */
+export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; onClick?(): unknown }) {
+  if (topUp?.TopUpLevelCode !== 'TOP5V2' || topUp.Value <= 0) return null
+  const offer = (
+    <>
+      <Seal winnings={`${topUp.Value}P`} />
+      <span><b>{topUp.Value}{say('% em todas as compras', '% on every purchase')}</b><small>{say('Com o seu carregamento, até', 'With your top-up, until')} {formatDate(topUp.TopUpEndDate)}</small></span>
+    </>
+  )
+  return onClick ? <button type="button" class={css.offer} onClick={onClick}>{offer}<NextIcon size={20} /></button> : <div class={css.offer}>{offer}</div>
+}
