@@ -1,4 +1,3 @@
-import { mapTiles } from '../contracts/origins'
 import { LocalMapMarker, LocalStoreDistance, LocalTurnTicket } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
@@ -53,12 +52,4 @@ export async function UpdateUserPosition(InputLatitude = 0, InputLongitude = 0) 
   if (InputLatitude || InputLongitude) await SetDeviceMarker(InputLatitude, InputLongitude)
   const { Latitude: OutLatitude, Longitude: OutLongitude, IsMe } = (await GetDeviceMarker.first()).LocalMapMarker
   return { OutLatitude, OutLongitude, IsDefaultLocation: !IsMe }
-}
-
-/** A picture of the streets around a position; none where no map service is set. */
-export function StoreGetMapImageLocation(Latitude: number, Longitude: number) {
-  const zoom = 15, tiles = 2 ** zoom
-  const column = Math.floor((Longitude / 360 + 0.5) * tiles)
-  const row = Math.floor((0.5 - Math.asinh(Math.tan(radians(Latitude))) / (2 * Math.PI)) * tiles)
-  return { ImageURL: mapTiles.replace('{z}', String(zoom)).replace('{x}', String(column)).replace('{y}', String(row)) }
 }

@@ -35,10 +35,10 @@ class FilterStores extends StoreScreen<Of<typeof Inputs>> {
   IsFilterEnable = false
 
   SwitchCheckInsignia(Id: Long, Name: string) {
-    const isOn = !this.Selected.includes(Id)
-    this.Selected = isOn ? [...this.Selected, Id] : this.Selected.filter(other => other !== Id)
+    this.Selected = this.Selected.includes(Id) ? this.Selected.filter(other => other !== Id) : [...this.Selected, Id]
     this.IsFilterEnable = this.Selected.length > 0
-    SendNavigationLog_Async({ Page: 'FilterStores', Action: `${isOn ? 'select' : 'deselect'} brand`, Value: Name })
+    // The log tells whether any brand is left, not which way this one went.
+    SendNavigationLog_Async({ Page: 'FilterStores', Action: `${this.IsFilterEnable ? 'select' : 'deselect'} brand`, Value: Name })
   }
 
   /** While no brand is ticked, the stores of all are shown. */
