@@ -4,6 +4,7 @@ import { Sync_AppVersionRec } from '../contracts/records/Velmora_CS/orders'
 import { LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
 import { RegisterClientData } from '../logging/sender'
+import { shell } from '../platform/shell'
 import { forgetOwnVariables } from '../runtime/clientVariables'
 import { nullDate } from '../runtime/dates'
 import { arriving, CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
@@ -104,6 +105,8 @@ export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncContr
 export const ForgetCardholder = () => inTurn(async () => {
   RegisterClientData('', '')
   forgetOwnVariables()
+  // The bank cards in the phone's wallet are the cardholder's too. Nobody waits for it.
+  shell.wallet?.deleteAllData(() => {}, () => {})
   const { ClearCardholderData } = await arriving(import('../localdb/cardholder'))
   await ClearCardholderData()
   Velmora_MCS.Savings_LastSyncDate = nullDate

@@ -2,8 +2,9 @@ import { Layout_Headerless } from '../../app/frames/layouts'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import { PlasticCard } from '../../blocks/PaymentCard'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
+import { TransactionRec } from '../../contracts/records/MeaWallet'
 import { keepScreenOn } from '../../platform/screenLight'
-import { askWallet, hasWallet, onWallet } from '../../platform/wallet'
+import { askWallet, hasWallet, type WalletAnswer } from '../../platform/wallet'
 import { record, text, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -15,12 +16,15 @@ import { ImageControl } from '../../ui/ImageControl'
 import css from './NFC_Payment.module.css'
 import { NoWallet } from './NoWallet'
 import { PaymentScreen, tryLater } from './PaymentScreen'
-import { GetNFCCards, GetPreferredCard, LogMeaError } from './wallet'
+import { GetNFCCards, GetPreferredCard, LogMeaError, readWallet } from './wallet'
 
 const Inputs = record({
   /** The wallet's card to pay with; the preferred one where none is named. */
   PaymentMethodId: text(),
 })
+
+/** Where the wallet finds this screen: the app's package, and its link. */
+const thisScreen = ['velmora', 'Velmora/NFC_Payment'] as const
 
 const example = PaymentMethodDTS_ResponseRec({ CardNumber: '0000', CardValidity: '00-0000' })
 
@@ -38,31 +42,44 @@ class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
     if (!hasWallet()) return
     ChangeStatusBarDarkestRed()
     this.untilLeft(keepScreenOn())
-    this.untilLeft(onWallet('transaction', ({ isApproved }) => { this.Outcome = isApproved ? 'paid' : 'refused' }))
   }
 
   /** All at once, for the terminal may be near: no step waits for another. */
   GetReady(CardId: string) {
     this.Outcome = undefined
-    void this.Ask('Replenish Payment Tokens', askWallet('replenishPaymentTokens', CardId))
-    void this.Ask('Select For Contactless Payment', askWallet('selectForContactlessPayment', CardId))
-    void this.CardholderAuthentication()
+    void this.run(this.AuthenticationListener)
+    void this.run(() => this.Tell('Replenish Payment Tokens', askWallet('replenishPaymentTokens', CardId)))
+    void this.run(() => this.Tell('Select For Contactless Payment', askWallet('selectForContactlessPayment', CardId)))
+    void this.run(() => this.Tell('RequestCardholderAuthentication', askWallet('requestCardholderAuthentication')))
+    void this.run(this.RegisterTransactionReceiverListener)
   }
 
-  async Ask(step: string, answer: ReturnType<typeof askWallet>) {
-    const { Success, ErrorMessage } = await answer
+  async Tell(step: string, asked: Promise<WalletAnswer>) {
+    const { Success, ErrorMessage } = await asked
     if (Success) return
     LogMeaError(step, ErrorMessage)
     if (!this.left) SnackBar(tryLater())
   }
 
-  /** Where the wallet can't ask who holds the phone, its unlocking tells. */
-  async CardholderAuthentication() {
-    const { Success, ErrorMessage } = await askWallet('requestCardholderAuthentication')
+  /** Where the wallet can't say that it knows who holds the phone, the phone's unlocking tells. */
+  async AuthenticationListener() {
+    const { Success, ErrorMessage } = await askWallet('setAuthenticationListener')
     if (Success) return
-    LogMeaError('RequestCardholderAuthentication', ErrorMessage)
-    await this.Ask('AuthenticateWithDeviceUnlock', askWallet('authenticateWithDeviceUnlock'))
+    LogMeaError('SetAuthenticationListener', ErrorMessage)
+    if (!this.left) await this.Tell('AuthenticateWithDeviceUnlock', askWallet('authenticateWithDeviceUnlock'))
   }
+
+  /** Hears how each payment ends, one after the other. */
+  async RegisterTransactionReceiverListener(): Promise<void> {
+    const { Success, ErrorMessage, Data } = await readWallet(TransactionRec, 'registerTransactionReceiver', ...thisScreen)
+    if (!Success) return LogMeaError('RegisterTransactionReceiver', ErrorMessage)
+    if (this.left) return
+    this.Outcome = Data.IsApproved ? 'paid' : 'refused'
+    return this.RegisterTransactionReceiverListener()
+  }
+
+  /** While the app was away, another may have taken its place with the wallet. */
+  OnResume() { if (this.NFCCard.answer) void this.run(this.RegisterTransactionReceiverListener) }
 
   AddCard() { return this.go('NewPaymentMethod_NFC', { IsFirstNFCCard: true }) }
 }
@@ -73,14 +90,14 @@ const words = (Outcome: NFC_Payment['Outcome']) => {
   return [say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal'), say('Espere pelo sinal do terminal.', 'Wait for the terminal’s signal.')]
 }
 
-export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, back }) => {
+export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, OnResume, back }) => {
   if (!hasWallet()) return <NoWallet Page="NFC_Payment" />
   const hasNoCard = NFCCard.isReady && !NFCCard.answer
   const [title, text] = hasNoCard
     ? [say('Ainda não tem um cartão neste telemóvel', 'You have no card on this phone yet'), say('Adicione um e pague por aproximação.', 'Add one and pay without contact.')]
     : words(Outcome)
   return (
-    <Layout_Headerless>
+    <Layout_Headerless OnResume={OnResume}>
       <div class={css.page} data-outcome={Outcome}>
         <div class={css.ball} aria-hidden="true" />
         <ImageControl class={css.terminal} src={`/art/payments/terminal${Outcome === 'paid' ? '-done' : ''}.svg`} />

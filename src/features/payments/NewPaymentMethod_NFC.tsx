@@ -2,12 +2,13 @@ import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { ContactlessIcon } from '../../blocks/MiniCard'
 import { Chip, LastDigits, Plastic } from '../../blocks/PaymentCard'
+import { Asset_StructRec, CardStateChangeRec, IDWP_MainStructRec } from '../../contracts/records/MeaWallet'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog, SendPushLog, type Navigation } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { letKeyboardCover } from '../../platform/keyboard'
 import { onPushReceived, receivesPushes } from '../../platform/push'
-import { askWallet, hasWallet, onWallet } from '../../platform/wallet'
+import { askWallet, hasWallet } from '../../platform/wallet'
 import { boolean, record, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
@@ -25,7 +26,7 @@ import { NoWallet } from './NoWallet'
 import { PaymentScreen, cardAdded, tryLater } from './PaymentScreen'
 import { PlasticField, typedInto } from './PlasticField'
 import { decodeTerms, FormatCreditCard, isActivated, MaskDate, pushKind, withoutAccents } from './rules'
-import { LogMeaError, RegisterMeaWallet, walletSettings } from './wallet'
+import { CardReplenishListener, CompleteDigitization, LogMeaError, onCardReplenished, readWallet, RegisterMeaWallet, walletSettings } from './wallet'
 
 const Inputs = record({ IsFirstNFCCard: boolean() })
 
@@ -54,8 +55,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   OnReady() {
     if (!hasWallet()) return
     this.untilLeft(letKeyboardCover())
-    this.untilLeft(onWallet('replenished', card => this.run(() => this.ReplenishListener(card))))
-    this.untilLeft(onWallet('cardStateChanged', ({ cardId }) => { this.CardId ||= cardId }))
+    this.untilLeft(onCardReplenished(card => this.run(() => this.ReplenishListener(card))))
     if (receivesPushes()) this.untilLeft(onPushReceived(push => this.run(() => this.RelayPush(push))))
     else this.ErrorMessage = tryLater()
     this.onBack(this.BackEvent)
@@ -67,7 +67,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     const kind = pushKind(push)
     void SendPushLog(`wallet: ${kind}`, push)
     if (kind === 'unreadable') return
-    const { Success, ErrorMessage } = await askWallet(kind === 'wallet' ? 'onMessageReceived' : 'parseTransactionMessage', push)
+    const { Success, ErrorMessage } = await askWallet(kind === 'wallet' ? 'RnsOnMessageReceived' : 'RnsParseTransactionMessage', push)
     if (Success || kind === 'transaction') return
     LogMeaError('RnsOnMessageReceived', ErrorMessage)
     this.ErrorMessage = tryLater()
@@ -105,14 +105,14 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
       return
     }
     return this.busy(async () => {
-      const started = await askWallet('initializeDigitizationWithPan', pan, month, year, holder)
+      const started = await readWallet(IDWP_MainStructRec, 'initializeDigitizationWithPan', pan, month, year, holder)
       if (!started.Success) return this.Fail('InitializeDigitizationWithPan', started.ErrorMessage)
-      const { eligibilityReceipt, isSecurityCodeApplicable, termsAndConditionsAssetId: termsId } = started.Data!.data
-      const terms = await askWallet('getAsset', termsId)
+      const { EligibilityReceipt, IsSecurityCodeApplicable, TermsAndConditionsAssetId: termsId } = started.Data.Data
+      const terms = await readWallet(Asset_StructRec, 'getAsset', termsId)
       if (!terms.Success) return this.Fail('GetAsset', terms.ErrorMessage)
       this.LastDigits = pan.slice(-4)
-      this.#waiting = { receipt: eligibilityReceipt.value, termsId, securityCode: isSecurityCodeApplicable ? securityCode : '' }
-      this.Terms = terms.Data!.data.map(({ data }) => decodeTerms(data)).join('')
+      this.#waiting = { receipt: EligibilityReceipt.Value, termsId, securityCode: IsSecurityCodeApplicable ? securityCode : '' }
+      this.Terms = terms.Data.Data.map(({ Data }) => decodeTerms(Data)).join('')
     })
   }
 
@@ -127,17 +127,24 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
       const { receipt, termsId, securityCode } = this.#waiting!
       this.Close_TandCBottomSheet()
       await this.Log({ Functionality: 'NFCTerms&ConditionsBottomSheet', Action: 'accept' })
-      const { Success, Data, ErrorMessage } = await askWallet('completeDigitization', receipt, termsId, String(Date.now()), securityCode)
-      // The wallet may hand over the card also where it says no: its issuer wants a code first.
-      const method = Data?.data?.digitizationAuthenticationMethods?.find(({ type }) => type === 'TEXT_TO_CARDHOLDER_NUMBER')
-      this.CardId = Data?.data?.id ?? this.CardId
-      if (!method) return Success ? this.WaitForCard() : this.Fail('CompleteDigitization', ErrorMessage)
-      const sent = await askWallet('initializeAdditionalAuthenticationForDigitization', this.CardId, method.id)
+      void CardReplenishListener()
+      void this.run(this.S2_DigitizedCardStateChangeListener)
+      const { ErrorCode, ErrorMessage, Data, Value_id } = await CompleteDigitization(receipt, termsId, String(Date.now()), securityCode)
+      this.CardId = Data.Data.Id || this.CardId
+      // Some issuers want no code.
+      if (!Value_id) return ErrorCode ? this.Fail('CompleteDigitization', ErrorMessage) : this.WaitForCard()
+      const sent = await askWallet('initializeAdditionalAuthenticationForDigitization', this.CardId, Value_id)
       if (!sent.Success) return this.Fail('InitializeAdditionalAuthenticationForDigitization', sent.ErrorMessage)
       this.#tries = 0
       this.IsShowCodeScreen = true
       await this.Log({ Functionality: 'NFCValidationCode', ActionType: 'screenView' })
     })
+  }
+
+  /** Where the wallet's answer doesn't name the card, this does. */
+  async S2_DigitizedCardStateChangeListener() {
+    const { Data } = await readWallet(CardStateChangeRec, 'setDigitizedCardStateChangeListener')
+    this.CardId ||= Data.DigitizationCardId
   }
 
   SubmitCode(event: SubmitEvent) {
@@ -174,7 +181,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   async GiveUp() {
     this.IsShowCodeScreen = false
     this.ErrorMessage = ''
-    const { Success, ErrorMessage } = await askWallet('deleteCard', this.CardId)
+    const { Success, ErrorMessage } = await askWallet('deleteMeaCard', this.CardId)
     if (!Success) LogMeaError('DeleteMeaCard', ErrorMessage)
     this.CardId = ''
   }

@@ -64,7 +64,7 @@ class Payment extends Screen<Of<typeof Inputs>> {
     const { NeedsToGenerateAuth, ActiveCardJSON } = this.inputs
     const ActiveCard = fromJSON(PaymentMethodDTS_ResponseRec, ActiveCardJSON)
     if (!NeedsToGenerateAuth && ActiveCard.PaymentMethodId) return BrevantaPayAuth_.outputs({ CanBrevantaPay: true, ActiveCard })
-    const DeviceId = await pushToken().catch(() => '')
+    const DeviceId = await pushToken()
     if (DeviceId) await UpdateDeviceSystemToken(DeviceId)
     return BrevantaPayAuth_({ DeviceId })
   }

@@ -163,7 +163,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Card_DeleteNFC({ PaymentMethodId }: PaymentCard) {
-    const { Success, ErrorMessage } = await askWallet('deleteCard', PaymentMethodId)
+    const { Success, ErrorMessage } = await askWallet('deleteMeaCard', PaymentMethodId)
     if (!Success) {
       LogMeaError('DeleteMeaCard', ErrorMessage)
       SnackBar(say('Não foi possível eliminar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))

@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
+import { shell } from '../../platform/shell'
+import { askWallet, type Wallet } from '../../platform/wallet'
+import { CreateEventListener, DispatchEvent, RemoveListener } from '../../services/namedEvents'
 import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, pushKind, withoutAccents } from './rules'
+import { CompleteDigitization } from './wallet'
 
 test.each([
   [{ status: 201, operation: 'confirm' }, ['rests', 'adds']],
@@ -46,4 +50,35 @@ test.each([
 test('only names that changed are sent, as the cards stand now', () => {
   const cards = ['Casa', 'Férias', 'Antigo', 'Novo'].map((Alias, at) => PaymentMethodDTS_ResponseRec({ PaymentMethodId: String(at), Alias, IsActive: at === 0 }))
   expect(newNames(cards, { 0: ' Dia a dia ', 1: '  ', 2: 'Antigo ' })).toEqual([{ PaymentMethodId: '0', Alias: 'Dia a dia', IsActive: true }])
+})
+
+const card = (...types: string[]) => ({ data: { id: '1', digitizationAuthenticationMethods: types.map((type, at) => ({ id: `way ${at}`, type })) } })
+const byText = 'TEXT_TO_CARDHOLDER_NUMBER'
+
+test.each([
+  ['yes', card('CALL', byText, byText), { Success: true, ErrorCode: 0, Value_id: 'way 1' }],
+  ['yes', card('CALL', byText.toLowerCase()), { Success: false, ErrorCode: 0, Value_id: '' }],
+  ['yes', { state: 'OK' }, { Success: false, ErrorCode: 0, Value_id: '' }],
+  ['no', card(byText), { Success: false, ErrorCode: 1, Value_id: 'way 0' }],
+  ['no', 'Declined', { Success: false, ErrorCode: 1, Value_id: '', ErrorMessage: 'Declined' }],
+])('the wallet takes a card in with a %s and %j', async (end, answer, expected) => {
+  shell.wallet = { completeDigitization: (success, failure) => { (end === 'yes' ? success : failure)(answer) } } as Partial<Wallet> as Wallet
+  expect(await CompleteDigitization('', '', '', '')).toMatchObject(expected)
+})
+
+test('a wallet that is missing, too old or answers twice raises nothing', async () => {
+  shell.wallet = { initialize: (success, failure) => { success(1); failure('late') } } as Partial<Wallet> as Wallet
+  const ends = [await askWallet('initialize'), await askWallet('getCards')]
+  delete shell.wallet
+  expect([...ends, await askWallet('initialize')].map(({ Success }) => Success)).toEqual([true, false, false])
+})
+
+test('the first step under an event’s name stays, until it is removed', () => {
+  const heard: string[] = [], steps = ['first', 'second'].map(name => (data: string) => heard.push(`${name} ${data}`))
+  for (const step of steps) CreateEventListener('card', step)
+  RemoveListener('card', steps[1]!)
+  DispatchEvent('card', 'a')
+  RemoveListener('card', steps[0]!)
+  expect(() => DispatchEvent('card', 'b')).toThrow('Event listener "card" doesn\'t exist.')
+  expect(heard).toEqual(['first a'])
 })

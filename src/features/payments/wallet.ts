@@ -1,33 +1,91 @@
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
+import { Card_StructRec, CardList_StructRec, DigitizedCard_StructRec, type CardDataRec } from '../../contracts/records/MeaWallet'
 import { LogMessage } from '../../logging/messageLog'
 import { pushToken } from '../../platform/push'
-import { askWallet, type WalletCard } from '../../platform/wallet'
+import { askWallet, type GivenTo, type WalletOperation } from '../../platform/wallet'
 import { clientVariables } from '../../runtime/clientVariables'
-import { boolean, record } from '../../runtime/record'
+import { boolean, fromJSON, record, type Of, type RecordType } from '../../runtime/record'
 import { locale } from '../../runtime/texts'
+import { CreateEventListener, DispatchEvent, RemoveListener } from '../../services/namedEvents'
 
 /** Stays on the phone: whether it pays without contact. */
-export const walletSettings = clientVariables('Wallet', record({ NFC_UseNfcCards: boolean() }))
+export const walletSettings = clientVariables('Wallet', record({ NFC_UseNfcCards: boolean() }), 'own')
 
 /** A failed step for support: its name and the wallet's own words, never what was typed. */
 export const LogMeaError = (step: string, ErrorMessage: string) => void LogMessage(`${step} error: ${ErrorMessage}`, 'Wallet')
 
+/** What the wallet leaves out has the record's own values, and so has a refusal. */
+const read = <T>(type: RecordType<T>, answer: unknown) => fromJSON(type, JSON.stringify(answer ?? {}))
+
+/** Asks the wallet for something that has a record. */
+export async function readWallet<T, O extends WalletOperation>(type: RecordType<T>, operation: O, ...given: GivenTo<O>) {
+  const answer = await askWallet(operation, ...given)
+  return { ...answer, Data: read(type, answer.Success ? answer.Data : undefined) }
+}
+
+/**
+ * Takes the card in, for which its issuer mostly wants a code first: `Value_id` is the way that it sends one to the cardholder's phone.
+ * The wallet may hand over the card with a refusal too.
+ */
+export async function CompleteDigitization(...given: GivenTo<'completeDigitization'>) {
+  const answer = await askWallet('completeDigitization', ...given)
+  const Data = read(DigitizedCard_StructRec, answer.Data)
+  if (answer.Success && !(answer.Data as any)?.data?.digitizationAuthenticationMethods)
+    LogMeaError('CompleteDigitization', answer.Data instanceof Object ? 'Propriedade digitizationAuthenticationMethods não encontrada.' : 'JSON inválido.')
+  const Value_id = Data.Data.DigitizationAuthenticationMethods.find(({ Type }) => Type === 'TEXT_TO_CARDHOLDER_NUMBER')?.Id ?? ''
+  return { ...answer, Success: answer.Success && Value_id !== '', Data, Value_id }
+}
+
+const cardReplenished = 'CardReplenished'
+
+/** The step gets each card that has new keys to pay with, or has changed its state, until the returned function is called. */
+export function onCardReplenished(step: (card: object) => unknown) {
+  CreateEventListener(cardReplenished, step)
+  return () => RemoveListener(cardReplenished, step)
+}
+
+/** Hears of each card, one after the other, and hands it to the screen that adds one. */
+export async function CardReplenishListener(): Promise<void> {
+  const { Success, ErrorMessage, Data } = await askWallet('setCardReplenishListener')
+  if (!Success) return LogMeaError('SetCardReplenishListener', ErrorMessage)
+  void CardReplenishListener()
+  try {
+    DispatchEvent(cardReplenished, Data)
+  } catch {
+    // No card is being added.
+  }
+}
+
+async function CardProvisionListener() {
+  const { Success, ErrorCode, ErrorMessage } = await askWallet('setCardProvisionListener')
+  if (!Success) void LogMessage(`SetCardProvisionListener Error: ${ErrorCode} - ${ErrorMessage}`, 'Wallet')
+}
+
+function InitializeMeaWallet() {
+  void CardReplenishListener()
+  void CardProvisionListener()
+}
+
 /** Makes the phone known to the wallet's service: only then can cards be added to it. */
 export async function RegisterMeaWallet(): Promise<boolean> {
-  const started = await askWallet('initialize')
-  return started.Success && (await askWallet('register', await pushToken(), locale())).Success
+  if (!(await askWallet('initialize')).Success) return false
+  const known = [await pushToken(), locale()] as const
+  // Only a phone that is registered can renew what the service knows of it.
+  if (!(await askWallet('updateDeviceInfo', ...known)).Success && !(await askWallet('register', ...known)).Success) return false
+  InitializeMeaWallet()
+  return true
 }
 
 /** As the other cards are shown. */
-const asPaymentCard = ({ id, productName = '', tokenInfo: { accountPanSuffix, tokenExpiry } }: WalletCard) =>
-  PaymentMethodDTS_ResponseRec({ PaymentMethodId: id, Alias: productName, CardNumber: accountPanSuffix, CardValidity: tokenExpiry })
+const asPaymentCard = ({ Id, TokenInfo, ProductConfig }: Of<typeof CardDataRec>) =>
+  PaymentMethodDTS_ResponseRec({ PaymentMethodId: Id, Alias: ProductConfig.ProductName, CardNumber: TokenInfo.AccountPanSuffix, CardValidity: TokenInfo.TokenExpiry })
 
 export async function GetNFCCards() {
-  const { Success, Data } = await askWallet('getCards')
-  return Success ? Data!.data.filter(({ state }) => state === 'ACTIVE').map(asPaymentCard) : []
+  const { Data: cards } = await readWallet(CardList_StructRec, 'getCards')
+  return cards.Data.filter(({ State }) => State === 'ACTIVE').map(asPaymentCard)
 }
 
 export async function GetPreferredCard() {
-  const { Success, Data } = await askWallet('getDefaultCardForContactlessPayments')
-  return Success && Data?.data ? asPaymentCard(Data.data) : undefined
+  const { Data: card } = await readWallet(Card_StructRec, 'getDefaultCardForContactlessPayments')
+  return card.Data.Id ? asPaymentCard(card.Data) : undefined
 }
