@@ -34,6 +34,12 @@ export function keepLog<T>(Kind: string, type: RecordType<T>, given: Partial<T>)
   }
 }
 
+/** A screen that is just coming has the phone to itself. */
+const untilIdle = () => new Promise<unknown>(done => {
+  if ('requestIdleCallback' in globalThis) requestIdleCallback(done, { timeout: 5000 })
+  else setTimeout(done)
+})
+
 /** Sends what waits, oldest first. The hub drops an `Id` that it knows, so a record whose answer got lost may go again. */
 export async function sendWaitingLogs() {
   clearTimeout(nextSending)
@@ -44,6 +50,7 @@ export async function sendWaitingLogs() {
     hub ??= await GetMessageHub()
     for (let log = readWaiting()[0]; log; log = readWaiting()[0]) {
       const { Id } = log
+      await untilIdle()
       await post(hub, log)
       keepWaiting(readWaiting().filter(log => log.Id !== Id))
     }

@@ -147,12 +147,13 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     place.style.translate = ''
     moveIn(place, transition)
   }
-  focusTitle(place)
+  // The picture comes first: a focus makes the browser lay the page out at once.
+  requestAnimationFrame(() => setTimeout(() => focusTitle(place)))
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
 function focusTitle(place: Element) {
-  const title = document.activeElement === document.body && place.querySelector('h1')
+  const title = document.activeElement === document.body && place.isConnected && place.querySelector('h1')
   if (!title) return
   title.tabIndex = -1
   title.focus({ preventScroll: true })

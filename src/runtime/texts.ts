@@ -22,9 +22,11 @@ export const formatMoney = (amount: number) =>
 /** Amounts that are chosen rather than counted: "75 €", "12,50 €". */
 export const shortMoney = (amount: number) => (Number.isInteger(amount) ? formatMoney(amount).replace(/[.,]00/, '') : formatMoney(amount))
 
+const counts: Record<string, Intl.NumberFormat> = {}
+
 /** "1 selo", "34 selos": for each language the word for one and the word for more. */
 export const countOf = (count: Long, portuguese: [one: string, more: string], english: [one: string, more: string]) =>
-  `${count.toLocaleString(locale())} ${(isPortuguese() ? portuguese : english)[count === 1 ? 0 : 1]}`
+  `${(counts[locale()] ??= new Intl.NumberFormat(locale())).format(count)} ${(isPortuguese() ? portuguese : english)[count === 1 ? 0 : 1]}`
 
 /** "450 m", "2,4 km", "14 km". */
 export function formatDistance(kilometres: number) {

@@ -1,10 +1,13 @@
 import { Block, block } from '../../runtime/screen'
+import { settled } from '../../ui/Later'
 import { GetLocalCarouselBanners, GetLocalContextualHelps, GetLocalInsignias } from './queries'
 
 /** Fetches pictures that the next screens show, while the cardholder is still busy with this one. */
 export const PrefetchImages = block(
   class extends Block {
-    async OnReady() {
+    OnReady() { this.after(settled, this.Fetch) }
+
+    async Fetch() {
       const [helps, banners, brands] = await Promise.all([GetLocalContextualHelps(), GetLocalCarouselBanners(), GetLocalInsignias()])
       const pictures = [
         ...helps.map(({ LocalContextualHelp }) => LocalContextualHelp.ImagePath),
