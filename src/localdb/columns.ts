@@ -57,8 +57,14 @@ export function secret(name: string): Column<string> {
     },
     async open(mark) {
       if (!mark.startsWith('sealed ')) return mark
-      if (mark !== known.mark) known = { mark, value: await secureStore.get(name) }
-      return known.value
+      if (mark === known.mark) return known.value
+      try {
+        known = { mark, value: await secureStore.get(name) }
+        return known.value
+      } catch {
+        // A browser's store may break. The cardholder signs in again; the rest of the row is still there.
+        return ''
+      }
     },
   }
 }

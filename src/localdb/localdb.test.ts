@@ -1,5 +1,6 @@
 import init from '@sqlite.org/sqlite-wasm'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { secureStore } from '../platform/secureStore'
 import { nullDate } from '../runtime/dates'
 import { integer } from '../runtime/record'
 import { ClearCardholderData } from './cardholder'
@@ -135,6 +136,9 @@ test('the token is readable, but not in the table, and no support text has it', 
   expect([(await GetLocalSettings()).Token, await inTable()]).toEqual(['from an older version', expect.stringMatching(/^sealed /)])
   await Settings_Change(row => { row.Token = '' })
   expect([(await GetLocalSettings()).Token, await inTable()]).toEqual(['', ''])
+  ;(await engine).database.exec("update LocalSettings set Token = 'sealed elsewhere'")
+  vi.spyOn(secureStore, 'get').mockRejectedValueOnce(new Error('The store is broken'))
+  expect(await GetLocalSettings()).toMatchObject({ Token: '', FlowIsCompleted: true })
 })
 
 test('documents are kept under their own names; without one the declared values hold', async () => {

@@ -1,12 +1,5 @@
 import { shell } from './shell'
 
-export const toBase64 = (file: Blob) => new Promise<string>((done, fail) => {
-  const reader = new FileReader()
-  reader.onload = () => done((reader.result as string).split(',')[1] ?? '')
-  reader.onerror = () => fail(reader.error)
-  reader.readAsDataURL(file)
-})
-
 export const fromBase64 = (text: string) => Uint8Array.from(atob(text), letter => letter.charCodeAt(0))
 
 /** Offers a file to the phone's share sheet, or saves it where there is none. False when the cardholder changed their mind. */
