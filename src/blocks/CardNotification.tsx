@@ -7,6 +7,8 @@ import { ImageControl } from '../ui/ImageControl'
 
 interface CardNotificationProps {
   picture: string
+  /** A few words over the title. */
+  subtitle?: string
   title: ComponentChildren
   text: ComponentChildren
   /** One or two plain buttons. */
@@ -15,10 +17,11 @@ interface CardNotificationProps {
 }
 
 /** Something to tell, in a place of its own on the page: it never stands over anything. */
-export const CardNotification = ({ picture, title, text, children, onClose }: CardNotificationProps) => (
+export const CardNotification = ({ picture, subtitle, title, text, children, onClose }: CardNotificationProps) => (
   <section class={css.drawer}>
     <div class={css.card}>
       <ImageControl class={css.picture} src={picture} />
+      {subtitle && <small>{subtitle}</small>}
       <h2>{title}</h2>
       <p>{text}</p>
       <div class={css.actions}>{children}</div>

@@ -20,11 +20,17 @@ export const UpdateLocal_CarouselBanners_ = LocalCarouselBanner_.replaceAll
 export const UpdateLocal_CarouselCoupons = LocalCarouselCoupon.replaceAll
 export const UpdateLocal_EndPoints = LocalEndPoint.replaceAll
 export const UpdateLocal_ExternalApps = LocalExternalApp.replaceAll
-export const UpdateLocal_ContextualHelp = LocalContextualHelp.replaceAll
 export const UpdateLocal_StampsBook = LocalStampBook.replaceAll
 export const UpdateLocal_Transactions = LocalTransaction.replaceAll
 export const UpdateLocal_Vouchers = LocalVoucher.replaceAll
 export const Update_SoccerLeaguePurchaseGames = LocalSoccerLeaguePurchaseGames.replaceAll
+
+/** Another card for the same place begins on another day, and nobody has seen it yet. Its words may only have changed their language. */
+export const UpdateLocal_ContextualHelp = (cards: Of<typeof core.ContextualHelpDetailRec>[]) => transaction(() => {
+  for (const { ContextId, StartDate } of cards)
+    void execute(sql`update LocalContextualHelp set IsWatched = false where ContextId = ${ContextId} and StartDate <> ${StartDate}`)
+  void LocalContextualHelp.replaceAll(cards)
+})
 
 export const UpdateLocal_Information = (rows: Of<typeof core.Sync_InformationDetailRec>[]) =>
   LocalInformation.replaceAll(rows.map(row => ({ ...row, Id: row.InformationId })))

@@ -113,6 +113,18 @@ test('the editors’ carousels come along while their feature is on, also when i
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: false })
 })
 
+test('a help card that was seen stays away in any language; the next one for its place is shown', async () => {
+  const help = async (LastSyncContextualHelpGUID: string, Title: string, StartDate: string) => {
+    answer.Sync_Selective_CS = { Sync_ContextualHelp: { LastSyncContextualHelpGUID, ContextualHelpDetail: [{ ContextId: 1, Title, StartDate }] } }
+    await OfflineDataSync('ContextualHelp')
+    return read('select Title, IsWatched from LocalContextualHelp')
+  }
+  await help('1', 'Olá', '2026-01-01')
+  ;(await engine).database.exec('update LocalContextualHelp set IsWatched = true')
+  expect(await help('2', 'Hello', '2026-01-01')).toEqual([{ Title: 'Hello', IsWatched: 1 }])
+  expect(await help('3', 'Novidade', '2026-12-01')).toEqual([{ Title: 'Novidade', IsWatched: 0 }])
+})
+
 test('support sees what the phone holds, but for its secret, and has it fetched anew', async () => {
   await Settings_Change(row => { row.Token = 'secret' })
   const { send } = transport, seen: string[] = []

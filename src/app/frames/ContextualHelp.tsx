@@ -33,7 +33,7 @@ class Help extends Block<ContextualHelpProps> {
 
 /** What a place of the app is good for, at the cardholder's first visits, until it is answered. */
 export const ContextualHelp = block(Help, ({ GetLocalContextualHelpsUnwatched, Close }) => GetLocalContextualHelpsUnwatched.answer.map(({ LocalContextualHelp: card }) => (
-  <CardNotification key={card.ContextId} picture={card.ImagePath} title={card.Title} text={card.Text} onClose={() => Close()}>
+  <CardNotification key={card.ContextId} picture={card.ImagePath} subtitle={card.SubTilte} title={card.Title} text={card.Text} onClose={() => Close()}>
     {card.ButtonPrimary && <Button look="plain" onClick={() => Close(card.LinkPrimary)}>{card.ButtonPrimary}</Button>}
     {card.ButtonSecondary && <Button look="plain" onClick={() => Close(card.LinkSecondary)}>{card.ButtonSecondary}</Button>}
   </CardNotification>
