@@ -13,7 +13,9 @@ export interface EndPoint {
   EndPointAddress: string
   ContextId: number
   RelationshipId?: Long
+  /** One of the stamp books. */
+  StampId?: Long
 }
 
-export const openEndPoint = (from: Logic<any>, { EndPointTypeId, EndPointAddress, ContextId, RelationshipId }: EndPoint) =>
-  (EndPointTypeId === EndPointType.external ? OpenUrlView(EndPointAddress) : GoToEndPointType_Internal(from, ContextId, RelationshipId))
+export const openEndPoint = (from: Logic<any>, { EndPointTypeId, EndPointAddress, ContextId, RelationshipId, StampId }: EndPoint) =>
+  (EndPointTypeId === EndPointType.external ? OpenUrlView(EndPointAddress) : GoToEndPointType_Internal(from, ContextId, RelationshipId || StampId))

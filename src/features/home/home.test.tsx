@@ -30,6 +30,7 @@ afterEach(() => {
 test.each([
   ['a place of the app', { EndPointTypeId: EndPointType.internal, ContextId: Context.parking, EndPointAddress: '' }, [['ParkingLotHomePage', expect.objectContaining({ IsFromHomepage: true })]], []],
   ['a partner', { EndPointTypeId: EndPointType.internal, ContextId: Context.relationships, EndPointAddress: '', RelationshipId: 12 }, [['RelationshipsDetail', expect.objectContaining({ RelationshipId: 12, IsFromHome: true })]], []],
+  ['a stamp book', { EndPointTypeId: EndPointType.internal, ContextId: Context.stampBooks, EndPointAddress: '', RelationshipId: 0, StampId: 3 }, [['StampBookDetail', expect.objectContaining({ StampBookId: 3 })]], []],
   ['an address', { EndPointTypeId: EndPointType.external, ContextId: 0, EndPointAddress: 'https://velmora.example/natal' }, [], [['https://velmora.example/natal', 'inApp']]],
 ])('a banner leads to %s', (_, endPoint, screens, addresses) => {
   void openEndPoint({ go } as any, endPoint)
