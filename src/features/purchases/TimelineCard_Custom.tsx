@@ -10,8 +10,8 @@ import type { GetTransactions } from './queries'
 export type Purchase = Awaited<ReturnType<typeof GetTransactions>>[number]
 
 /** One purchase of the timeline. A plain one needs no second line. */
-export const TimelineCard_Custom = ({ purchase: { LocalTransaction, StoreName, ThumbnailPath }, onClick }: { purchase: Purchase; onClick?(): unknown }) => (
-  <ListItem start={<BrandSign brand={{ ThumbnailPath }} />} title={StoreName || LocalTransaction.RetailStoreId} end={<strong>{formatMoney(LocalTransaction.Amount)}</strong>}
+export const TimelineCard_Custom = ({ purchase, purchase: { LocalTransaction, StoreName }, onClick }: { purchase: Purchase; onClick?(): unknown }) => (
+  <ListItem start={<BrandSign brand={purchase} />} title={StoreName || LocalTransaction.RetailStoreId} end={<strong>{formatMoney(LocalTransaction.Amount)}</strong>}
     detail={LocalTransaction.TransactionTypeId !== AccountTransactionType.compra && <Words pt={LocalTransaction.TransactionTypeLabel} />} onClick={onClick} />
 )
 

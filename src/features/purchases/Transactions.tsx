@@ -150,7 +150,7 @@ const timelineRow = (page: Transactions, { Date, Purchase, Failed }: Row, before
   </li>
 )
 
-const example: Purchase = { LocalTransaction: LocalTransaction({ Amount: 64.12, TransactionTypeId: 1 }), StoreName: 'Brevanta Solum', InsigniaId: 1, ThumbnailPath: '' }
+const example: Purchase = { LocalTransaction: LocalTransaction({ Amount: 64.12, TransactionTypeId: 1 }), StoreName: 'Brevanta Solum', InsigniaId: 1, ThumbnailPath: '', DarkThumbnailPath: '' }
 
 const skeleton = <EasyPlaceholder><ul class={css.timeline}>{Array.from({ length: 9 }, (_, at) => <li key={at}>{at % 3 === 0 && <h2>Domingo, 20 de dezembro</h2>}<TimelineCard_Custom purchase={example} /></li>)}</ul></EasyPlaceholder>
 

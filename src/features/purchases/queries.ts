@@ -12,8 +12,8 @@ export const recentDays = 30
  * Every purchase, newest first, of the brands that are ticked. Where none is, or none of those has been bought at since
  * that day, of all: the filter no longer lists such a brand, and nobody could untick it.
  */
-export const GetTransactions = query({ LocalTransaction, StoreName: text(), InsigniaId: long(), ThumbnailPath: text() }, (MinTransactionDate: Day) => sql`
-  select LocalStore.Name as StoreName, LocalInsignia.Id as InsigniaId, ThumbnailPath
+export const GetTransactions = query({ LocalTransaction, StoreName: text(), InsigniaId: long(), ThumbnailPath: text(), DarkThumbnailPath: text() }, (MinTransactionDate: Day) => sql`
+  select LocalStore.Name as StoreName, LocalInsignia.Id as InsigniaId, ThumbnailPath, DarkThumbnailPath
   from LocalTransaction
   left join LocalStore on LocalStore.RentalStoreID = LocalTransaction.RetailStoreId
   left join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId

@@ -1,3 +1,4 @@
+import { signOf } from '../../../blocks/BrandSign'
 import { LocalInsignia, LocalSavings } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import type { Day } from '../../../runtime/dates'
@@ -46,8 +47,8 @@ export function savingsIn({ from, to, Label }: Period, rows: SavingsRow[]): Savi
   const lines = rows.filter(({ LocalSavings: { When } }) => When >= from && When <= to)
   return [...new Set(lines.map(({ LocalSavings }) => LocalSavings.InsigniaCode))].map(code => {
     const own = lines.filter(({ LocalSavings }) => LocalSavings.InsigniaCode === code)
-    const { Name, Color, ThumbnailPath } = own[0]!.LocalInsignia
-    return SavingsDataRec({ Value: sum(own.map(({ LocalSavings }) => LocalSavings.Amount)), Name: Name || code, Image: ThumbnailPath, Color, When: Label })
+    const brand = own[0]!.LocalInsignia
+    return SavingsDataRec({ Value: sum(own.map(({ LocalSavings }) => LocalSavings.Amount)), Name: brand.Name || code, Image: signOf(brand), Color: brand.Color, When: Label })
   }).filter(({ Value }) => Value !== 0).sort((a, b) => b.Value - a.Value)
 }
 

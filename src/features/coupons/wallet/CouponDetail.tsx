@@ -1,5 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
+import { signOf } from '../../../blocks/BrandSign'
 import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
 import { CouponDetail_WB } from '../../../blocks/CouponDetail_WB'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
@@ -231,7 +232,7 @@ export default screen(Inputs, CouponDetail, page => {
   return (
     <Layout IsGroundSoft header={(
       <Header title={brand?.Name ?? say('Cupões', 'Coupons')}
-        start={<><MenuIconBack BackEvent={page.BackOnClick} />{brand && <ImageControl class={css.sign} src={brand.ThumbnailPath} />}</>}
+        start={<><MenuIconBack BackEvent={page.BackOnClick} />{brand && <ImageControl class={css.sign} src={signOf(brand)} />}</>}
         end={page.Coupons.length > 1 && <span class={css.place}>{page.Index + 1} {say('de', 'of')} {page.Coupons.length}</span>} />
     )}>
       <NavigationLog Page="CouponDetail" />

@@ -1,5 +1,6 @@
 import { BottomBar } from '../../../app/frames/BottomBar'
 import { Layout } from '../../../app/frames/layouts'
+import { signOf } from '../../../blocks/BrandSign'
 import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
 import { UserAvatar } from '../../../blocks/cards'
 import { CouponListItem } from '../../../blocks/Coupon'
@@ -240,7 +241,7 @@ const pockets = (page: Coupons_List) => (
     {page.GetPockets.answer.map(({ LocalInsignia, Coupons }) => (
       <li key={LocalInsignia.Id}>
         <button type="button" aria-pressed={LocalInsignia.Id === page.Pocket?.LocalInsignia.Id} onClick={() => page.OpenPocket(LocalInsignia.Id)}>
-          <ImageControl class={css.sign} src={LocalInsignia.ThumbnailPath}><b>{LocalInsignia.Name.charAt(0)}</b></ImageControl>
+          <ImageControl class={css.sign} src={signOf(LocalInsignia)}><b>{LocalInsignia.Name.charAt(0)}</b></ImageControl>
           {LocalInsignia.Label || LocalInsignia.Name}<small>{Coupons}<span class="spoken"> {say('cupões', 'coupons')}</span></small>
         </button>
       </li>

@@ -1,5 +1,6 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout_Filters } from '../../../app/frames/layouts'
+import { signOf } from '../../../blocks/BrandSign'
 import { LocalInsignia } from '../../../localdb/entities'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
@@ -72,7 +73,7 @@ export default screen(Inputs, FilterCoupons, page => (
         <Group>
           {rows.map(row => (
             <Switch key={row.LocalInsignia.Id} label={row.LocalInsignia.Name} detail={row.Includes && `${say('Inclui', 'Includes')} ${row.Includes.replaceAll(',', ', ')}`}
-              start={<ImageControl class={css.sign} src={row.LocalInsignia.ThumbnailPath} />} isOn={row.LocalInsignia.CouponsFilter} onClick={() => page.SwitchCheckInsignia(row)} />
+              start={<ImageControl class={css.sign} src={signOf(row.LocalInsignia)} />} isOn={row.LocalInsignia.CouponsFilter} onClick={() => page.SwitchCheckInsignia(row)} />
           ))}
         </Group>
       ) : <p>{say('Ainda não há cupões para escolher.', 'No coupons to choose from yet.')}</p>))}

@@ -9,9 +9,10 @@ const isShown = sql`(StoresFilter or not exists (select 1 from LocalInsignia as 
 /** The stores, the nearest first. Those that nobody has measured yet have a distance below 0 and stand by their names. */
 export const GetLocalStores = query({
   Id: long(), Name: text(), Address: text(), Latitude: decimal(), Longitude: decimal(), OpeningAndClosingHourDescrip: text(),
-  ThumbnailPath: text(), MarkerOptions: text(), Distance: decimal(-1), MeasuredAt: dateTime(),
+  ThumbnailPath: text(), DarkThumbnailPath: text(), MarkerOptions: text(), Distance: decimal(-1), MeasuredAt: dateTime(),
 }, (OnlyShowStoresWithParkingLot: boolean, OnlyShowStoresWithPayments: boolean) => sql`
-  select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, OpeningAndClosingHourDescrip, ThumbnailPath, MarkerOptions, Distance, CreatedAt as MeasuredAt
+  select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, OpeningAndClosingHourDescrip, ThumbnailPath, DarkThumbnailPath,
+    MarkerOptions, Distance, CreatedAt as MeasuredAt
   from LocalStore
   join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
   left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id
