@@ -44,7 +44,10 @@ export class Visitor {
 
   /** For an answer that needs it only sometimes; the others are declared with 'PIN just given'. The app asks for the PIN and calls again. */
   demandProof() {
-    if (!this.isProven) throw new ProofNeeded('The PIN has to be given again')
+    if (this.isProven) return
+    // The old PIN proves nothing once another one is ordered: the password has to.
+    if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again')
+    throw new ProofNeeded('The PIN has to be given again')
   }
 
   /** Begins a session in place of the caller's last one. Gives the token that restores it once. */
