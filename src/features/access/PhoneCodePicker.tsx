@@ -11,19 +11,20 @@ import { ValidationScreen } from './flows'
 import css from './PhoneCodePicker.module.css'
 import { phoneCountries } from '../../services/phoneCountries'
 
-/** Chooses the country of a phone number. The screen before finds the choice in `Velmora.FlagEmoji`. */
+/** Chooses the country of a phone number. The screen before gets its code, such as "00351". */
 class PhoneCodePicker extends ValidationScreen {
   Countries = phoneCountries()
 
   Choose({ Value }: { Value: string }) {
     Velmora.FlagEmoji = Value
-    return this.back()
+    const SelectedCountryCode = this.Countries.find(({ value }) => value === Value)!.detail.replace('+', '00')
+    return this.backTo(undefined, { SelectedCountryCode })
   }
 }
 
 export default screen(record({}), PhoneCodePicker, page => (
   <Layout header={<Header title={say('País', 'Country')} start={<MenuIcon LogPage="PhoneCodePicker" />} />}>
-    <NavigationLog Page="PhoneCodePicker" IsLoggedInArea={false} />
+    <NavigationLog Page="PhoneCodePicker" />
     <div class={css.list}>
       <OptionList label={say('Procurar país ou indicativo', 'Search country or code')} options={page.Countries} value={Velmora.FlagEmoji} OnSelect={page.Choose} />
     </div>

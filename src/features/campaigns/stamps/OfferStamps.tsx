@@ -1,13 +1,14 @@
 import { OfferStamps } from '../../../contracts/endpoints/UI_StampBooks'
+import { Velmora } from '../../../runtime/clientVariables'
+import type { Long } from '../../../runtime/numbers'
+import { cameFromHistory } from '../../../runtime/router'
 import { Block, block } from '../../../runtime/screen'
 import { countOf, say } from '../../../runtime/texts'
 import { digits } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { once } from '../../../services/once'
-import { phoneCountries } from '../../../services/phoneCountries'
 import { Button } from '../../../ui/Button'
 import { TextField } from '../../../ui/fields'
-import { OptionList } from '../../../ui/OptionList'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Tabs } from '../../../ui/Tabs'
 import css from './OfferStamps.module.css'
@@ -21,15 +22,21 @@ interface OfferProps {
   OnOffered(): unknown
 }
 
+/** What was typed, while the country is chosen on a screen of its own. */
+let begun: { Id: Long; Stamps: number; PhoneNumber: string } | undefined
+
+/** Whether the cardholder comes back from there to this book. */
+export const isOfferBegun = ({ Id }: StampBook) => cameFromHistory() && begun?.Id === Id
+
 class Offer extends Block<OfferProps> {
-  Stamps = 1
+  Stamps = begun?.Stamps ?? 1
   IsMethodPhone = true
   CountryCode = this.inputs.SelectedCountryCode || '00351'
-  PhoneNumber = this.inputs.PhoneNumber
+  PhoneNumber = begun?.PhoneNumber ?? this.inputs.PhoneNumber
   BrevantaCard = ''
-  IsChoosingCountry = false
   IsChecked = false
-  #leaveBackKey = () => {}
+
+  OnReady() { begun = undefined }
 
   get Fault() { return this.IsMethodPhone ? phoneFault(this.CountryCode, this.PhoneNumber) : cardFault(this.BrevantaCard) }
 
@@ -46,21 +53,10 @@ class Offer extends Block<OfferProps> {
     else this.BrevantaCard = text
   }
 
-  /** They take the form's place: the back key leads back to it. */
   OpenCountries() {
-    this.IsChoosingCountry = true
-    this.#leaveBackKey = this.onBack(this.CloseCountries)
-  }
-
-  CloseCountries() {
-    this.IsChoosingCountry = false
-    this.#leaveBackKey()
-  }
-
-  ChooseCountry(flag: string) {
-    const code = phoneCountries().find(({ value }) => value === flag)!.detail
-    this.CountryCode = code.replace('+', '00')
-    this.CloseCountries()
+    begun = { Id: this.inputs.book.Id, Stamps: this.Stamps, PhoneNumber: this.PhoneNumber }
+    if (!this.inputs.SelectedCountryCode) Velmora.FlagEmoji = '🇵🇹'
+    return this.go('PhoneCodePicker')
   }
 
   Send() {
@@ -78,7 +74,6 @@ class Offer extends Block<OfferProps> {
 
 /** How many stamps, and to whom: the content of a sheet. */
 export const OfferForm = block(Offer, offer => {
-  if (offer.IsChoosingCountry) return <OptionList label={say('Procurar país ou indicativo', 'Search country or code')} options={phoneCountries()} value="" OnSelect={({ Value }) => offer.ChooseCountry(Value)} />
   const field = offer.IsMethodPhone
     ? { name: 'PhoneNumberInput', label: say('Telemóvel de quem recebe', 'Their mobile number'), value: offer.PhoneNumber, autocomplete: 'off',
       start: <button type="button" class={css.country} aria-label={`${say('Indicativo do país', 'Country code')}: ${offer.CountryCode.replace(/^00/, '+')}`} onClick={offer.OpenCountries}>{offer.CountryCode.replace(/^00/, '+')}</button> }

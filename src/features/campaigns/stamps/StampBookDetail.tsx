@@ -34,7 +34,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
 import { StampScreen } from './flow'
-import { OfferForm } from './OfferStamps'
+import { isOfferBegun, OfferForm } from './OfferStamps'
 import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookDetail.module.css'
@@ -58,7 +58,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   /** How many stamps there were when the award was given: until the phone knows the new count, it isn't offered again. */
   RedeemedAt = 0
 
-  GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenReward() })
+  GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenSheet() })
   GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook })
   /** What became of a step during which the app was closed. */
   LastSteps = new Source<void>(this, undefined, () => this.TellLastSteps(), { evenIfFailed: true })
@@ -76,7 +76,11 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
 
   Refresh() { return this.GetLocalStampBook.refresh() }
 
-  OpenReward() {
+  OpenSheet() {
+    if (isOfferBegun(this.Book)) {
+      this.Open = 'offer'
+      return
+    }
     if (!this.inputs.OpenRewardBottomSheet || !this.ShowReceiveAwardBtn) return
     this.inputs = { ...this.inputs, OpenRewardBottomSheet: false }
     this.Open = 'award'
