@@ -17,6 +17,9 @@ export async function refreshFeatureToggles() {
   lastKnown.FeatureToggles = (await GetFeatureToggles()).FeatureToggles
 }
 
+/** A new phone that hasn't heard of any feature waits for the first set. Without an answer they are all off. */
+export const firstFeatureToggles = async () => { if (!lastKnown.FeatureToggles.length) await refreshFeatureToggles().catch(() => {}) }
+
 /** Shows its content while the feature is on. */
 export const FeatureToggle_IsActive = block(
   class extends Block<{ FeatureToggleId: FeatureToggle; ModuleName?: string; children: ComponentChildren }> {},

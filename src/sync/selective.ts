@@ -4,7 +4,7 @@ import { DevicePreferences } from '../localdb/documents'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
-import { GetFeatureToggleById } from '../logging/featureToggles'
+import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
 import { InvalidSession } from '../runtime/errors'
 import type { Of } from '../runtime/record'
@@ -48,6 +48,7 @@ const onHomePage: DataSet[] = ['Carousels', 'CarouselBanners', 'CarouselCoupons'
 /** Fetches data sets with one call and writes those that have changed. `OfflineDataSync` lets no two of these run at once. */
 export async function Sync_Selective(asked: Set<DataSet>) {
   const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
+  if (asked.has('Carousels')) await firstFeatureToggles()
   const isNewCarousel = GetFeatureToggleById('VL_APP_CarouselNewVersion')
   // The feature may have come on after the carousels were written.
   if (isNewCarousel && !(await GetFirstLocalCarousel_()).length) held.LastSyncCarouselsGUID = ''

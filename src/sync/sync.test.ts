@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { GetFeatureToggles } from '../contracts/endpoints/Velmora_FT_ClientFS'
 import * as home from '../contracts/records/Velmora_AppCarousels_CS'
 import * as core from '../contracts/records/Velmora_CS'
 import * as gaming from '../contracts/records/Velmora_Gaming_CS'
@@ -91,17 +92,24 @@ test('a write that fails in the middle leaves that set and its version as they w
   expect(await read('select Id from LocalStore')).toHaveLength(2)
 })
 
-test('the editors’ carousels come along while their feature is on, also when it came on later', async () => {
+test('the editors’ carousels come along while their feature is on: on a new phone at once, and also when it came on later', async () => {
   const { send } = transport
-  const switchFeature = async (IsOn: boolean) => {
-    transport.send = async () => Response.json({ FeatureToggles: [{ Key: 'VL_APP_CarouselNewVersion', ModuleName: 'Velmora', IsOn }] })
-    await refreshFeatureToggles()
-    transport.send = send
+  let IsOn = true
+  transport.send = (address, request) => address === GetFeatureToggles.address
+    ? Promise.resolve(Response.json({ FeatureToggles: [{ Key: 'VL_APP_CarouselNewVersion', ModuleName: 'Velmora', IsOn }] }))
+    : send(address, request)
+  const switchFeature = (isOn: boolean) => {
+    IsOn = isOn
+    return refreshFeatureToggles()
   }
   answer.Sync_Selective_Carousels_CS = { Sync_Carousels: { LastSyncCarouselsGUID: '1', CarouselDetail: [{ Id: 1 }] } }
   answer.Sync_Selective_CMS_CS = { Carousels: [{ Id: 2 }] }
   const { Sync_Selective_CMS_CS: editors } = answer
   const carousels = async () => [await read('select Id from LocalCarousel'), await read('select Id from LocalCarousel_')]
+  await OfflineDataSync('Carousels')
+  expect(await carousels()).toEqual([[{ Id: 1 }], [{ Id: 2 }]])
+
+  await transaction(() => { for (const entity of [local.LocalCarousel_, local.LocalDataSyncControl]) void entity.deleteAll() })
   await switchFeature(false)
   delete answer.Sync_Selective_CMS_CS
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: true })
