@@ -35,6 +35,8 @@ export const purchasesPartOf = accountPart('purchases', () => ({
   AppRatings: {} as Record<string, { Rating: number; Reason: string; Feedback: string; Platform: string }>,
   /** Searches of a day that found nothing. */
   Misses: { Day: nullDate, Count: 0 },
+  /** Receipts of purchases without a card that a search has found. */
+  Found: [] as string[],
 }))
 
 const bought: number[] = [AccountTransactionType.compra, AccountTransactionType.compraOrbelle]

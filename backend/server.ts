@@ -32,8 +32,8 @@ const nameOf = ({ address }: Endpoint) => address.replace(/.*\/(ServiceAPI|DataA
 
 /** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
-  // In production a proxy stands before it, and says who calls.
-  const server = fastify({ forceCloseConnections: true, trustProxy: process.env.NODE_ENV === 'production' })
+  // In production a proxy of the same network stands before it, and says who calls. A caller's own word about that doesn't count.
+  const server = fastify({ forceCloseConnections: true, trustProxy: process.env.NODE_ENV === 'production' && 'loopback, uniquelocal' })
   server.addHook('onRequest', refuseForeignPages)
 
   server.post<{ Body: Call | null }>('/screenservices/*', async (request, reply) => {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { CreditMiles, GetMilesRota, HasValidMembership } from '../../src/contracts/endpoints/miles'
 import { isTaxNumber } from '../../src/contracts/taxNumber'
+import { isEmail } from '../accounts'
 import { answer, answerOnce } from '../answer'
 import { spend } from '../balance'
 import { milesOptions } from '../programme/miles'
@@ -16,7 +17,7 @@ answer(HasValidMembership, ({ NIF }) => ({ Success: true, HasMembership: isMembe
 answerOnce(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { account }) => {
   const HasMembership = isMember(NIF)
   const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
-  const isInvoiceRight = Name.trim() !== '' && Email.includes('@') && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
+  const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
   if (!HasMembership || !option || !isInvoiceRight || option.Prices > useableBalance(account) || !spend(account, option.Prices)) return { HasMembership }
   return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
 })

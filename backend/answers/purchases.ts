@@ -41,12 +41,20 @@ answer(purchases.FindTransaction, (receipt, { account }) => {
     part.Misses.Count++
     return {}
   }
+  if (!part.Found.includes(receipt.AuditTrailNumber)) part.Found.push(receipt.AuditTrailNumber)
   const CanRecoveryTransaction = canRecover(account, movement)
   return {
     IsValidTransaction: true, CanRecoveryTransaction, RetailStoreName: storeName(movement),
     CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0,
   }
 })
+
+/** The purchase of a receipt that may be recovered: an own one, or one that a search has found. So nobody gets round the limit by guessing here. */
+function recoverable(account: Account, receipt: Parameters<typeof findMovement>[1]) {
+  const movement = findMovement(account, receipt), id = receipt.AuditTrailNumber
+  const isKnown = ownMovement(account, id) !== undefined || purchasesPartOf(account).Found.includes(id)
+  return movement && isKnown && canRecover(account, movement) ? movement : undefined
+}
 
 function asRecovered(account: Account, NewTransactionId: string) {
   const movement = ownMovement(account, NewTransactionId)!
@@ -55,14 +63,14 @@ function asRecovered(account: Account, NewTransactionId: string) {
 }
 
 answerOnce(purchases.AddTransaction, (receipt, { account }) => {
-  const movement = findMovement(account, receipt)
-  if (!movement || !canRecover(account, movement)) return {}
+  const movement = recoverable(account, receipt)
+  if (!movement) return {}
   return asRecovered(account, recover(account, movement).Id)
 })
 
 answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, { account }) => {
-  const movement = findMovement(account, receipt)
-  if (!movement || !canRecover(account, movement)) return {}
+  const movement = recoverable(account, receipt)
+  if (!movement) return {}
   const coupons = couponsFor(account, codeOf(movement), movement.row.Date).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
   const isOneOnly = codeOf(movement) === 'ZOVO'
   if (!coupons.length || coupons.length < Vouchers.length || (isOneOnly && coupons.length > 1)) return { AreVouchersValid: false }

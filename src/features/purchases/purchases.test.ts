@@ -76,6 +76,9 @@ test('whoever guesses at receipts is stopped, and then a real one helps no more'
 test('a purchase is recovered once, with exactly the coupons that were chosen', async () => {
   const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate: yesterday, Brand: 'BREVANTA' })
   const Vouchers = ListVouchers.slice(0, 2).map(({ VoucherId }) => VoucherId), before = balance()
+  // Nobody guesses at receipts here, where no misses are counted.
+  expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: false })
+  await FindTransaction(receipt)
   expect(await AssociateAudit({ ...receipt, Vouchers: [...Vouchers, 'another'] }, step())).toMatchObject({ IsSuccess: false, AreVouchersValid: false })
   expect(balance()).toBe(before)
 
