@@ -20,12 +20,16 @@ export class Engine {
     }
   }
 
-  /** Makes the tables that are missing and adds the columns they have gained; no row is touched. */
+  /** Makes the tables that are missing, adds the columns they have gained and lets rows share what is no longer unique; no row is touched. */
   #define(tables: Table[]) {
     const present = new Map(this.run('select name, sql from sqlite_schema') as [string, string][])
     const changes = tables.flatMap(({ name, columns, indexes }) => {
       const definition = present.get(name)
+      const isUnique = (index: string) => indexes.some(([wanted, definition]) => wanted === index && definition.startsWith('unique'))
+      const shared = [...present].filter(([index, sql]) => index.startsWith(`${name}.`) && sql.startsWith('CREATE UNIQUE') && !isUnique(index)).map(([index]) => index)
+      for (const index of shared) present.delete(index)
       return [
+        ...shared.map(index => `drop index "${index}"`),
         ...definition
           ? columns.filter(([column]) => !definition.includes(`"${column}" `)).map(([column, type]) => `alter table "${name}" add column "${column}" ${type}`)
           : [`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`],

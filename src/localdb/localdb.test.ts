@@ -113,6 +113,17 @@ test('a table gains a column and an index and keeps its rows, and the next synch
   expect(run('select * from LocalDataSyncControl', grown)).toEqual([])
 })
 
+test('rows may share what was unique in an older version', async () => {
+  const sqlite = await init()
+  const phone = new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
+  const insert = (kind: string) => phone.answer({
+    id: 1,
+    tables: [{ name: 'T', columns: [['Id', 'integer primary key'], ['Name', 'text']], indexes: [['T.Name', `${kind} "T.Name" on "T" ("Name")`]] }],
+    statements: [{ sql: "insert into T (Name) values ('x')", bindings: [[]] }],
+  }).error
+  expect([insert('unique index'), insert('unique index'), insert('index'), insert('index')]).toEqual([undefined, expect.stringContaining('UNIQUE'), undefined, undefined])
+})
+
 test('the settings row is one, starts with every tutorial to be shown, and loses no change', async () => {
   expect(await Settings_Get()).toEqual({ LocalSettings: LocalSettings(), Empty: true })
   expect(LocalSettings()).toMatchObject({ IsShowPeddyPaper: true, FlowIsCompleted: false })

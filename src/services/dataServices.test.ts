@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { CarouselType, Context, EndPointType, GamingCampaignType } from '../contracts/records/tables'
+import { Gaming_CampaignsRec } from '../contracts/records/Velmora_Gaming_CS'
 import { UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
 import { ClearCardholderData } from '../localdb/cardholder'
 import { UserPreferences } from '../localdb/documents'
@@ -12,7 +13,7 @@ import { CheckGetAndSetLocal_AccountInfoWithMailingToken, Get_Savings_MS, Update
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../sync/appliers'
 import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers, VoucherExtended_CreateOrUpdate, VoucherExtended_SelectToUse } from './coupons'
 import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
-import { CheckCanPlay_All_GamificationV2, CheckCanPlay_ByGamingCampaignId, SetCanPlay_LocalGamingCampaign } from './gaming'
+import { CheckCanPlay_All_GamificationV2, CheckCanPlay_ByGamingCampaignId, CreateOrUpdateAll_LocalGamingCampaigns, SetCanPlay_LocalGamingCampaign } from './gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './league'
 import { LocalTransactionDetail_CreateOrUpdate } from './purchases'
@@ -111,16 +112,18 @@ test.each([
   expect(await read('select RecuperationTimes from LocalInsigniaExtended')).toEqual([{ RecuperationTimes: 1 }])
 })
 
-test('a game that was played stays closed, and kinds are told apart', async () => {
+test('a game that was played stays closed, and kinds are told apart, also under the same id', async () => {
   const { scratchCard, memoryGame } = GamingCampaignType
-  await local.LocalGamingCampaigns.createOrUpdateAll([
-    local.LocalGamingCampaigns({ GamingCampaignId: 7, GamingCampaignTypeId: scratchCard, CanPlay: true, Order: 2 }),
-    local.LocalGamingCampaigns({ GamingCampaignId: 8, GamingCampaignTypeId: scratchCard, Order: 1 }),
-    local.LocalGamingCampaigns({ GamingCampaignId: 9, GamingCampaignTypeId: memoryGame, CanPlay: true }),
-  ])
+  await CreateOrUpdateAll_LocalGamingCampaigns({
+    Sync_Gaming_Campaigns: [
+      Gaming_CampaignsRec({ GamingCampaignId: 7, GamingCampaignTypeId: scratchCard, CanPlay: true, Order: 2 }),
+      Gaming_CampaignsRec({ GamingCampaignId: 8, GamingCampaignTypeId: scratchCard, Order: 1 }),
+      Gaming_CampaignsRec({ GamingCampaignId: 7, GamingCampaignTypeId: memoryGame, CanPlay: true }),
+    ],
+  })
+  expect(await CheckCanPlay_ByGamingCampaignId(8, memoryGame)).toEqual({ CanPlay: false })
+  expect(await SetCanPlay_LocalGamingCampaign(7, memoryGame, false)).toMatchObject({ IsSuccess: true })
   expect(await CheckCanPlay_ByGamingCampaignId(7, scratchCard)).toEqual({ CanPlay: true })
-  expect(await CheckCanPlay_ByGamingCampaignId(7, memoryGame)).toEqual({ CanPlay: false })
-  expect(await SetCanPlay_LocalGamingCampaign(9, memoryGame, false)).toMatchObject({ IsSuccess: true })
   expect(await CheckCanPlay_All_GamificationV2()).toMatchObject({
     Out_CanPlayRoulette: [], Out_CanPlayScratch: [{ GamingCampaignId: 8 }, { GamingCampaignId: 7 }], Out_CanPlayMemoryGame: [{ CanPlay: false }],
   })

@@ -38,7 +38,9 @@ export const CheckCanPlay_ByGamingCampaignId = async (GamingCampaignId: Long, Ga
 /** Holds until the back end says otherwise. */
 export const SetCanPlay_LocalGamingCampaign = async (GamingCampaignId: Long, GamingCampaignTypeId: number, CanPlay: boolean) => {
   const { Id } = (await GetLocalGamingCampaign.first(GamingCampaignId, GamingCampaignTypeId)).LocalGamingCampaigns
-  return { Id, ...await reported(execute(sql`update LocalGamingCampaigns set CanPlay = ${CanPlay} where Id = ${Id}`)) }
+  // A synchronisation may number the rows anew meanwhile.
+  return { Id, ...await reported(execute(sql`
+    update LocalGamingCampaigns set CanPlay = ${CanPlay} where GamingCampaignId = ${GamingCampaignId} and GamingCampaignTypeId = ${GamingCampaignTypeId}`)) }
 }
 
 export const CreateOrUpdateAll_LocalGamingCampaigns = ({ Sync_Gaming_Campaigns }: Of<typeof Sync_Selective_Gaming_CSRec>) =>

@@ -38,8 +38,10 @@ export const UpdateLocal_Information = (rows: Of<typeof core.Sync_InformationDet
 export const UpdateLocal_Relationships = (rows: Of<typeof core.Sync_RelationshipDetailRec>[]) =>
   LocalRelationship.replaceAll(rows.map(row => ({ ...row, Id: row.RelationshipId })))
 
+/** A coupon filter that names a brand holds for the brands under it, new ones among them. */
 export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[]) => transaction(() => {
   void LocalInsignia.replaceAll(rows)
+  void execute(sql`update LocalInsignia set CouponsFilter = true where InsigniaId_Parent in (select Id from LocalInsignia where CouponsFilter)`)
   void LocalInsigniaExtended.replaceAll(rows)
 })
 

@@ -133,6 +133,17 @@ test('a help card that was seen stays away in any language; the next one for its
   expect(await help('3', 'Novidade', '2026-12-01')).toEqual([{ Title: 'Novidade', IsWatched: 0 }])
 })
 
+test('the coupon filter of a brand holds for one that comes under it', async () => {
+  const brands = async (LastSyncInsigniasGUID: string, ...InsigniaDetail: object[]) => {
+    answer.Sync_Selective_CS = { Sync_Insignias: { LastSyncInsigniasGUID, InsigniaDetail } }
+    await OfflineDataSync('Insignias')
+  }
+  await brands('1', { Id: 1 }, { Id: 2 })
+  ;(await engine).database.exec('update LocalInsignia set CouponsFilter = Id = 1')
+  await brands('2', { Id: 1 }, { Id: 2 }, { Id: 3, InsigniaId_Parent: 1 }, { Id: 4, InsigniaId_Parent: 2 })
+  expect(await read('select Id from LocalInsignia where CouponsFilter')).toEqual([{ Id: 1 }, { Id: 3 }])
+})
+
 test('support sees what the phone holds, but for its secret, and has it fetched anew', async () => {
   await Settings_Change(row => { row.Token = 'secret' })
   const { send } = transport, seen: string[] = []

@@ -20,7 +20,6 @@ import { MonthNumberToString } from '../../services/calendar'
 import { RecoveryCoupons_Check } from '../../services/coupons'
 import { CheckConnection } from '../../services/device'
 import { GetMessage, SnackBar } from '../../services/messages'
-import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
 import { Get_LastSyncSavings } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
@@ -31,7 +30,7 @@ import { settled } from '../../ui/Later'
 import { LongList } from '../../ui/LongList'
 import { EmptyState, whenRead } from '../../ui/states'
 import { NetworkStatusMessage } from '../../ui/StatusMessage'
-import { isRecovered, keptOf, TransactionNetworkStatus } from './opening'
+import { isRecovered, keepOpened, TransactionNetworkStatus } from './opening'
 import {
   CountTransactionsToRate, GetInsigniaWithRecoveryTransactions, GetLocalInsigniasWithTransactions, GetLocalSavings, GetLocalTransactionDetailsByTransactionApiId, GetLocalTransactionsByApiId,
   GetTransactions, recentDays,
@@ -115,7 +114,7 @@ class Transactions extends Screen {
         TransactionNetworkStatus(TransactionApiId, known.TransactionApiId ? 3 : undefined),
         CanRecovery && CheckConnection() && ValidateRecovery(receipt, { seconds: 3 }).then(answer => answer.CanRecoveryCupon, () => false),
       ])
-      if (Success) await LocalTransactionDetail_CreateOrUpdate(keptOf(Response, TransactionApiId))
+      if (Success) await keepOpened(Response, TransactionApiId)
       else if (!known.TransactionApiId) return SnackBar(ErrorMessage || GetMessage('InternetLostText'))
       const [earlier] = await GetLocalTransactionsByApiId(Response.DocumentId || known.DocumentId, TransactionApiId)
       await this.go('TransactionDetail', {

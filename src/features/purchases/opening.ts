@@ -2,6 +2,7 @@ import { GetTransactionDetail } from '../../contracts/endpoints/purchases'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { TransactionDetailRec } from '../../contracts/records/Velmora_Customers_IS'
 import { LocalTransactionDetail } from '../../localdb/entities'
+import { now } from '../../runtime/dates'
 import { CommunicationError } from '../../runtime/errors'
 import type { Of } from '../../runtime/record'
 import { CheckConnection } from '../../services/device'
@@ -38,15 +39,18 @@ export const keptOf = (detail: Of<typeof TransactionDetailRec>, TransactionApiId
   DocumentId: detail.DocumentId,
 })
 
+/** Keeps a purchase that was opened, with the moment. */
+export const keepOpened = (detail: Of<typeof TransactionDetailRec>, TransactionApiId: string) =>
+  LocalTransactionDetail_CreateOrUpdate({ ...keptOf(detail, TransactionApiId), UpdatedAt: now() })
+
 /** The purchase as the phone has it. One that it has never seen is fetched. */
 export async function readDetail(TransactionId: string): Promise<Of<typeof LocalTransactionDetail>> {
   const { LocalTransactionDetail: known } = await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)
   if (known.TransactionApiId || !TransactionId) return known
   const { Success, Response } = await TransactionNetworkStatus(TransactionId)
   if (!Success) return known
-  const detail = keptOf(Response, TransactionId)
-  await LocalTransactionDetail_CreateOrUpdate(detail)
-  return detail
+  await keepOpened(Response, TransactionId)
+  return keptOf(Response, TransactionId)
 }
 
 /** Numbers count as numbers, whatever their length: 9 comes before 10. */

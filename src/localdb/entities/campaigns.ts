@@ -2,9 +2,10 @@ import { boolean, date, dateTime, integer, long, text } from '../../runtime/reco
 import { own, reference, unique } from '../columns'
 import { entity } from '../entity'
 
+/** Campaigns of two kinds may have the same id. */
 export const LocalGamingCampaigns = entity('LocalGamingCampaigns', {
   Id: long(),
-  GamingCampaignId: unique(long()),
+  GamingCampaignId: long(),
   GamingCampaignTypeId: reference(integer()),
   ContextId: reference(integer()),
   BannerImagePath: text(),
