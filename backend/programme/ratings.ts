@@ -21,6 +21,9 @@ export const ratingCampaigns = [
     ScaleMaximumRating: 10, Morefeedback: true, IsPostTransaction: true, Screen: 'ZEFI',
     Campaign_MoreFeedback: reasons(['Ajuda na loja'], ['Produtos em falta'], ['Preços'], ['Tempo de espera na caixa'], ['Outra razão', true]),
   }),
+  Campaign_ForsyncRec({
+    ID: 4, CampaignName: 'Poupança', Title: 'A app ajuda a poupar?', Description: 'Diga-nos em estrelas. Demora 5 segundos.', Button_Text: 'Avaliar', ScaleMaximumRating: 5, Screen: 'Dashboard',
+  }),
 ]
 
 /** The campaign that asks about purchases at a brand. */

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact'
 import { SendNavigationLog } from '../../logging/usageLog'
+import type { Long } from '../../runtime/numbers'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import type { RatingPromptProps } from './APP_CampaignRating'
@@ -15,11 +16,16 @@ interface TriggerProps {
 /** The prompt itself comes when there is somebody to ask. */
 let Prompt: ComponentType<RatingPromptProps>
 
+/** The campaign of this run. Nobody is asked a second thing before they open the app again. */
+let asked: Long | undefined
+
 class Trigger extends Block<TriggerProps> {
   GetLocalRatingsByScreen = new Source(this, [], () => GetLocalRatingsByScreen(this.inputs.Screen), { then: rows => { if (rows.length) this.after(1000, this.Show) } })
   ShowPopUp = false
 
   async Show() {
+    const { Id } = this.GetLocalRatingsByScreen.answer[0]!.LocalCampaignRating
+    if (Id !== (asked ??= Id)) return
     Prompt ??= (await import('./APP_CampaignRating')).APP_CampaignRating
     await SendNavigationLog({ Page: this.inputs.ContextName, Functionality: 'AppRating', ActionType: 'screenView' })
     this.ShowPopUp = true

@@ -59,6 +59,11 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
     await SendNavigationLog({ Page: 'HomePage', Functionality: games[GamingCampaignTypeId]?.log })
     await this.go(...placeOf(ContextId, { GamingCampaignId, IsFromHome: true }))
   }
+
+  async OnClick_Match(GameId: string) {
+    await SendNavigationLog({ Page: 'HomePage' })
+    await this.go('FootballLeague_LandingPage', { GameId })
+  }
 }
 
 export const GamingCarousel = block(GamingCarouselLogic, logic => {
@@ -69,9 +74,9 @@ export const GamingCarousel = block(GamingCarouselLogic, logic => {
       <SectionTitle title={title} />
       <Carousel label={title} isWide>
         {matches.map(({ LocalSoccerLeaguePurchaseGames: match }) => (
-          <button type="button" key={match.GameId} class={css.match} onClick={() => logic.go(...placeOf(Context.footballLeague, { IsFromHome: true }))}>
+          <button type="button" key={match.GameId} class={css.match} onClick={() => logic.OnClick_Match(match.GameId)}>
             <ImageControl src={match.SoccerHomeImage} alt={match.SoccerHomeName} />
-            <span>{say('O seu jogo já começou', 'Your match has begun')}<b class={css.play}>{say('Viver o jogo', 'Join in')}</b></span>
+            <span>{say('A festa do seu jogo já começou', 'The show at your match is on')}<b class={css.play}>{say('Viver o jogo', 'Join in')}</b></span>
             <ImageControl src={match.SoccerVisitorImage} alt={match.SoccerVisitorName} />
           </button>
         ))}

@@ -1,4 +1,5 @@
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
+import { TriggerCampaignRatings } from '../../app/frames/TriggerCampaignRatings'
 import * as server from '../../contracts/endpoints/UI_FootballLeague'
 import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/SoccerLeague_BL'
 import { Context } from '../../contracts/records/tables'
@@ -177,6 +178,7 @@ function content(page: FootballLeague) {
     <>
       <div class={css.help}><ContextualHelp ContextId={Context.footballLeague} /></div>
       {Fixtures.isReady ? fixtures(page) : skeleton}
+      <div class={css.help}><TriggerCampaignRatings ContextName="FootballLeague" Screen="FootballLeague" /></div>
       {Fixtures.isReady && (
         <div class={css.links}>
           <LigaTag />

@@ -1,5 +1,6 @@
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout_Blank } from '../../../app/frames/layouts'
+import { TriggerCampaignRatings } from '../../../app/frames/TriggerCampaignRatings'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -136,6 +137,7 @@ export default screen(Inputs, Dashboard, page => (page.IsInTutorial ? <Layout_Bl
       </div>
     )}
     {content(page)}
+    {!page.IsInEmptyState && <div class={css.rating}><TriggerCampaignRatings ContextName="Dashboard" Screen="Dashboard" /></div>}
     <Sheet isOpen={page.IsBsOpen} title={say('Período', 'Period')} OnClose={page.Filter_CloseBS} footer={<Button onClick={page.FiltrarOnClick}>{say('Filtrar', 'Filter')}</Button>}>
       {page.Periods.map(({ Filter, Label }) => <ListItem key={Filter} title={Label} isChosen={Filter === page.Chosen} onClick={() => { page.Chosen = Filter }} />)}
     </Sheet>

@@ -1,5 +1,6 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
+import { TriggerCampaignRatings } from '../../../app/frames/TriggerCampaignRatings'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { CountDownPointsExpire } from '../../../blocks/countdowns'
 import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Coupons'
@@ -189,6 +190,7 @@ export default screen(Inputs, CouponStore, page => {
     <Layout_Blank IsGroundSoft header={<Header title={say('Loja de cupões', 'Coupon store')} start={<MenuIcon />} />} footer={page.Chosen.length > 0 && till(page)}>
       <NavigationLog Page="CouponStore" />
       {whenRead(page.GetPointsAndStoreCoupons, skeleton, () => <>{front(page)}{shelf(page)}</>)}
+      <div class={css.rating}><TriggerCampaignRatings ContextName="CouponStore" Screen="CouponStore" /></div>
       <Popup_5Sections isOpen={page.OpenPopup} title={say('Troque pontos por cupões', 'Exchange points for coupons')} picture="/art/help/store.svg" OnClose={page.UnderstoodOnClick}
         footer={<Button onClick={page.UnderstoodOnClick}>{say('Ver os cupões', 'See the coupons')}</Button>}>
         <p class={css.welcome}>
