@@ -82,10 +82,10 @@ export function reserve(account: Account, game: Game, DeviceId: string, wish: Wi
   return { Reservation: reservationOf(account, game, DeviceId), IsNotAllAvailable: count < wished, IsNotTogether: count === wished && count > 2 && game.isTicket }
 }
 
-export function pay(account: Account, game: Game, device: string) {
+export function pay(account: Account, game: Game, device: string, card: string | undefined) {
   const held = standing(account, game).find(({ DeviceId }) => DeviceId === device)
   if (!held) return { IsExpired: true }
-  if (!charge(account, reservationOf(account, game, device).Amount)) return {}
+  if (!charge(account, reservationOf(account, game, device).Amount, card)) return {}
   release(account, game, device)
   const rows = bought(game.id, places(held), held.TeamId)
   if (held.MemberVouchers) rows[0]!.MembershipNumber = clubMembers[account.CardNumber]!.number

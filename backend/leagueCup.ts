@@ -120,10 +120,10 @@ export function removeTicket(account: Account, id: number): boolean {
   return true
 }
 
-export function payCart(account: Account, game: Game, device: string, locale: string) {
+export function payCart(account: Account, game: Game, device: string, locale: string, card: string | undefined) {
   const cart = cartOf(account, game, device)
   if (!cart) return { IsExpired: true }
-  if (!isComplete(game, cart.Rows) || !charge(account, priceOf(cart))) return {}
+  if (!isComplete(game, cart.Rows) || !charge(account, priceOf(cart), card)) return {}
   emptyCart(account, game, device)
   const first = ticketsFor(game).filter(({ Sector }) => Sector === cart.Sector).length
   const tickets = cart.Rows.map(({ Name, Document }, at): Ticket =>

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
-import { Payments } from '../src/contracts/endpoints/UI_APPTrader'
+import { BrevantaPayAuth_, Payments } from '../src/contracts/endpoints/UI_APPTrader'
 import { NewPaymentMethod_Ku, PaymentCardList } from '../src/contracts/endpoints/UI_DigitalPayments'
 import { PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
 import { transport } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
 import type { Account } from './cardholder'
-import { paymentsOf } from './payments'
+import { addMethod, paymentsOf } from './payments'
 import { openSale, saleFor } from './sales'
 import { phoneOf } from './server'
 
@@ -58,4 +58,17 @@ test('a sale is paid once, at the merchant’s price, and by one cardholder', as
   expect(saleFor(account, sale.QRCodeIdentifier)).toMatchObject({ isPaid: true, sale: { Sale: { SaleAmount: '23.40' } } })
   transport.send = phoneOf(other)
   expect(await pay()).toEqual({ Success: false, IsSaleGone: true })
+})
+
+test('no card pays that the phone hasn’t shown, whatever another phone does meanwhile', async () => {
+  addMethod(account, { Type: 'BANK', CardNumber: '4412', CardValidity: '04-2031' })
+  const sale = openSale('23.40'), thisPhone = transport.send
+  const pay = () => Payments({ QRCodeComerciante: sale }, { reference: crypto.randomUUID() })
+  expect((await BrevantaPayAuth_()).ActiveCard.PaymentMethodId).toBe('card-1')
+  transport.send = phoneOf(account)
+  await Delete_ClientPaymentCard({ PaymentMethodId: 'card-1' })
+  transport.send = thisPhone
+  expect((await pay()).Success).toBe(false)
+  expect((await BrevantaPayAuth_()).ActiveCard.CardNumber).toBe('4412')
+  expect((await pay()).Success).toBe(true)
 })

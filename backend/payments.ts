@@ -6,6 +6,7 @@ import type { Of } from '../src/runtime/record'
 import { accountPart } from './accountPart'
 import type { Account } from './cardholder'
 import { switches } from './development'
+import type { Caller } from './sessions'
 
 export type PaymentMethod = Of<typeof PaymentMethodDTS_ResponseRec>
 
@@ -25,17 +26,24 @@ export const mealCardOf = (account: Account) => paymentsOf(account).Methods.find
 
 export const cardsOf = (account: Account) => methodsOf(account).filter(({ Type }) => Type !== PaymentTypes.Food)
 
-/** Whether the pay service can pay now, and with which card. */
-export function authorization(account: Account) {
+/** Whether the pay service can pay now, and with which card: the active one, where none is named. */
+export function authorization(account: Account, card?: string) {
   const ServiceUnavailable = switches.IsPaymentServiceDown
-  const ActiveCard = cardsOf(account).find(({ IsActive }) => IsActive)
+  const ActiveCard = cardsOf(account).find(({ IsActive, PaymentMethodId }) => (card ? PaymentMethodId === card : IsActive))
   const ActiveCardExpired = ActiveCard?.isExpired ?? false
   const CanBrevantaPay = !ServiceUnavailable && paymentsOf(account).Preferences.IsActive && ActiveCard !== undefined && !ActiveCardExpired
   return { ServiceUnavailable, CanBrevantaPay, ActiveCardExpired, ActiveCard }
 }
 
-/** Charges the active card: whether it paid. Call it within an answer that is given once, after everything else is checked. */
-export const charge = (account: Account, amount: number) => amount > 0 && authorization(account).CanBrevantaPay && !switches.IsPaymentRefused
+/** The same for a phone that shows it. What is paid there next is charged to this card, though another phone makes another one active. */
+export function showAuthorization({ account, session }: Caller) {
+  const shown = authorization(account)
+  session.ShownCard = shown.ActiveCard?.PaymentMethodId
+  return shown
+}
+
+/** Charges the card that the phone has shown (`session.ShownCard`): whether it paid. Call it within an answer that is given once, after everything else is checked. */
+export const charge = (account: Account, amount: number, card: string | undefined) => amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
 
 /** A new card. It is the active one where no other can pay, or where it was added in order to pay with it. */
 export function addMethod(account: Account, method: Partial<PaymentMethod>, isToPayWith = false) {

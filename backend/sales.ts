@@ -32,10 +32,10 @@ export function saleFor({ CardNumber }: Account, id: string) {
 }
 
 /** Charges what the merchant asked for, once, whatever the app says about it. */
-export function paySale(account: Account, id: string): boolean {
+export function paySale(account: Account, id: string, card: string | undefined): boolean {
   const { sale, isPaid } = saleFor(account, id)!
   if (isPaid) return true
-  if (!charge(account, Number(sale.Sale.SaleAmount))) return false
+  if (!charge(account, Number(sale.Sale.SaleAmount), card)) return false
   sales.get(id)!.payer = account.CardNumber
   return true
 }

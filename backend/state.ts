@@ -17,6 +17,8 @@ export interface Session {
   Removal?: 'UnassociateCard' | 'RemoveAccount'
   /** With this the phone signs in place of the PIN once it has recognised its owner. */
   OwnerKey?: { Id: string; PublicKey: string; Counter: number }
+  /** The card that this phone was last told to be the paying one: its owner confirms payments with it in view. */
+  ShownCard?: string
   /** What it was last asked to sign. */
   Challenge?: string
 }

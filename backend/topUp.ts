@@ -38,9 +38,9 @@ const levelOf = (account: Account) => (isTopUpLevel(switches.TopUpLevel) ? switc
 export const offerOf = (account: Account) => topUpOffer(runningTopUp(account)?.Level ?? levelOf(account))
 
 /** Charges the card and books what was paid, with what it brings in euros. */
-function load(account: Account, Level: TopUpLevel, amount: number) {
+function load(account: Account, Level: TopUpLevel, amount: number, card?: string) {
   const badge = badgeFor(topUpOffer(Level), amount)
-  if (!charge(account, amount)) return
+  if (!charge(account, amount, card)) return
   credit(account, { Code: 'TOPUP', Description: 'Carregamentos', DescriptionEN: 'Top-ups' }, amount)
   const gift = badge && !badge.Winnings.endsWith('P') ? Number(badge.Winnings) : 0
   if (gift) credit(account, { Code: 'TOPUPGIFT', Description: 'Ofertas de carregamento', DescriptionEN: 'Top-up gifts' }, gift)
@@ -49,9 +49,9 @@ function load(account: Account, Level: TopUpLevel, amount: number) {
 }
 
 /** Begins a top-up, if the card pays. */
-export function beginTopUp(account: Account, amount: number, Recurring: boolean): boolean {
+export function beginTopUp(account: Account, amount: number, Recurring: boolean, card: string | undefined): boolean {
   const Level = levelOf(account)
-  const loaded = load(account, Level, amount)
+  const loaded = load(account, Level, amount, card)
   if (!loaded) return false
   Object.assign(topUpOf(account), { Running: { ...loaded, Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false }, Refused: undefined })
   return true

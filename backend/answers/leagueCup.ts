@@ -67,9 +67,9 @@ answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
   return {}
 })
 
-answerOnce(server.PayTickets, ({ GameId, DeviceId }, { account, say }) => {
+answerOnce(server.PayTickets, ({ GameId, DeviceId }, { account, session, say }) => {
   const game = cupGameOf(GameId)
-  return game && preferencesOf(account).IsElectronicInvoiceOn ? payCart(account, game, DeviceId, say('pt-PT', 'en-GB')) : {}
+  return game && preferencesOf(account).IsElectronicInvoiceOn ? payCart(account, game, DeviceId, say('pt-PT', 'en-GB'), session.ShownCard) : {}
 })
 
 answer(server.GetTicketsByGameId, ({ CupGameId }, { account, say }) => ({ TicketList: cupOf(account).Tickets.filter(({ GameId }) => GameId === Number(CupGameId)).map(ticket => ticketOf(ticket, say('pt-PT', 'en-GB'))) }))

@@ -1,6 +1,6 @@
 import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../src/contracts/endpoints/UI_APPTrader'
 import { answer, answerOnce } from '../answer'
-import { authorization } from '../payments'
+import { showAuthorization } from '../payments'
 import { paySale, saleFor } from '../sales'
 
 answer(GetPaymentInformation, ({ QRCodeContent }, { account }) => {
@@ -8,9 +8,9 @@ answer(GetPaymentInformation, ({ QRCodeContent }, { account }) => {
   return { QRCodeComerciante_out: found?.sale, IsPaid: found?.isPaid }
 })
 
-answer(BrevantaPayAuth_, (_, { account }) => authorization(account))
+answer(BrevantaPayAuth_, (_, caller) => showAuthorization(caller))
 
-answerOnce(Payments, ({ QRCodeComerciante: { QRCodeIdentifier } }, { account }) => {
+answerOnce(Payments, ({ QRCodeComerciante: { QRCodeIdentifier } }, { account, session }) => {
   if (!saleFor(account, QRCodeIdentifier)) return { IsSaleGone: true }
-  return { Success: paySale(account, QRCodeIdentifier) }
+  return { Success: paySale(account, QRCodeIdentifier, session.ShownCard) }
 })

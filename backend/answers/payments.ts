@@ -7,14 +7,14 @@ import { formFor } from '../cardForm'
 import type { Account } from '../cardholder'
 import { switches } from '../development'
 import { allows } from '../limits'
-import { activate, addMethod, authorization, cardsOf, mealCardOf, methodsOf, paymentsOf, removeMethod } from '../payments'
+import { activate, addMethod, authorization, cardsOf, mealCardOf, methodsOf, paymentsOf, removeMethod, showAuthorization } from '../payments'
 
 const { TopUpPayment, ChristmasMissionPayment, FootballLeaguePayment, AccountPayment, SubscriptionPayment } = steps
 const payingSteps = [TopUpPayment, ChristmasMissionPayment, ...Object.values(FootballLeaguePayment)]
 
 for (const { GetPaymentMethods } of payingSteps) {
-  answer(GetPaymentMethods, (_, { account }) => {
-    const { CanBrevantaPay, ActiveCard } = authorization(account)
+  answer(GetPaymentMethods, (_, caller) => {
+    const { account } = caller, { CanBrevantaPay, ActiveCard } = showAuthorization(caller)
     const CustomerPreferences = paymentsOf(account).Preferences
     return { PaymentMethodsList: methodsOf(account), CustomerPreferences, ActiveCard, CanBrevantaPay, IfPossibleUseFoodCard: CustomerPreferences.Preferences.IfPossibleUseFoodCard }
   })

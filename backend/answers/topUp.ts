@@ -17,12 +17,12 @@ answer(server.GetBalanceDetails, (_, { account }) => ({
 
 const isLoadable = (amount: number, { Least, Most }: server.Offer) => Number.isInteger(amount) && amount >= Least && amount <= Most
 
-answerOnce(server.Create_Subscriptions, ({ TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring } }, { account, say }) => {
+answerOnce(server.Create_Subscriptions, ({ TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring } }, { account, session, say }) => {
   if (runningTopUp(account)) return { ErrorMessage: say('Esta conta já tem um carregamento. Não foi cobrado nada.', 'This account already has a top-up. Nothing was charged.') }
   const offer = offerOf(account)
   const isAsPromised = Level === offer.Level && Level_code === (server.badgeFor(offer, Amount)?.Winnings ?? '')
   if (!isAsPromised || !isLoadable(Amount, offer)) return { ErrorMessage: say('A oferta mudou. Veja o que há agora: não foi cobrado nada.', 'The offer has changed. See what there is now: nothing was charged.') }
-  if (!beginTopUp(account, Amount, Recurring)) return { ErrorMessage: say('O cartão não pagou. Não foi cobrado nada: tente com outro.', 'The card didn’t pay. Nothing was charged: try another one.') }
+  if (!beginTopUp(account, Amount, Recurring, session.ShownCard)) return { ErrorMessage: say('O cartão não pagou. Não foi cobrado nada: tente com outro.', 'The card didn’t pay. Nothing was charged: try another one.') }
   return { Success: true }
 })
 
