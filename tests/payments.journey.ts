@@ -46,6 +46,14 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await type('4700000000001003')
   await app.sees('Não foi possível adicionar o cartão')
   await openForm()
+  // The card is added, and the form doesn't hear of it.
+  await page.route('**/card', async route => {
+    await route.fetch()
+    await route.fulfill({ body: '' })
+  }, { times: 1 })
+  await type('4017338055624412')
+  await app.sees('Cartão adicionado')
+  await openForm()
   await type('4700000000002001')
   await form.getByLabel('Código', { exact: true }).fill('4821')
   await form.getByRole('button', { name: 'Confirmar' }).tap()

@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { InternalBrowser } from '../../blocks/InternalBrowser'
-import type { NewPaymentMethod_Adyen } from '../../contracts/endpoints/UI_DigitalPayments'
+import { PaymentCardList, type NewPaymentMethod_Adyen } from '../../contracts/endpoints/UI_DigitalPayments'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { ProofNeeded } from '../../runtime/errors'
@@ -14,7 +14,7 @@ import { Header } from '../../ui/Header'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { EmptyState, LoadingFailed } from '../../ui/states'
 import css from './AddBankCard.module.css'
-import { PaymentScreen } from './PaymentScreen'
+import { cardRefused, cardUnknown, PaymentScreen } from './PaymentScreen'
 import { formSteps } from './rules'
 
 /** A form that doesn't say how it ended leaves nobody behind a veil. */
@@ -33,6 +33,9 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
   GetAdyenForm = new Source(this, { URLForm: '', IsSuccess: false }, () => this.AskForForm(), {
     then: () => this.AfterFetch_GetAdyenForm(), evenIfFailed: true,
   })
+
+  /** The cards before: where the form doesn't hear how it ended, they tell. */
+  GetPaymentMethods = new Source(this, undefined, () => PaymentCardList.GetPaymentMethods(), { evenIfFailed: true })
 
   /** Without the PIN there is no form, and nothing to do here. */
   async AskForForm() {
@@ -61,10 +64,22 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
     }))
   }
 
+  /** Whether there is a card that wasn't there before; nothing where nobody can say. */
+  async IsCardAdded(): Promise<boolean | undefined> {
+    const before = this.GetPaymentMethods.answer
+    await this.GetPaymentMethods.refresh()
+    if (!before || this.GetPaymentMethods.status !== 'fetched') return undefined
+    const known = before.PaymentMethodsList.map(({ PaymentMethodId }) => PaymentMethodId)
+    return this.GetPaymentMethods.answer!.PaymentMethodsList.some(({ PaymentMethodId }) => !known.includes(PaymentMethodId))
+  }
+
+  /** The form's last answer may have been lost after the card was added. */
   async AddCardError() {
+    const isAdded = await this.IsCardAdded()
     this.#stopWaiting()
+    if (isAdded) return this.AddCardSuccess()
     await SendNavigationLog({ Page: 'NewPaymentMethod', Action: 'add_error' })
-    await this.AfterError()
+    await this.AfterError(isAdded === undefined ? cardUnknown() : cardRefused())
   }
 
   /** The form says how far it is. One message can mean several things. */
@@ -76,7 +91,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
     }
   }
 
-  abstract AfterError(): unknown
+  abstract AfterError(news: string): unknown
   abstract AddCardSuccess(): unknown
   abstract BackEvent(): unknown
 }

@@ -5,7 +5,7 @@ import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
-import { cardAdded, cardRefused } from './PaymentScreen'
+import { cardAdded } from './PaymentScreen'
 
 /** Each way in names itself, so that the cardholder gets back into it. */
 const Inputs = record({
@@ -28,7 +28,7 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
   }
 
   /** The card list says what happened, and offers the other ways to pay. */
-  AfterError() { return this.BackToCards(cardRefused()) }
+  AfterError(news: string) { return this.BackToCards(news) }
 
   BackEvent() { return this.back() }
 

@@ -4,7 +4,7 @@ import { boolean, integer, record, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
-import { cardAdded, cardRefused } from './PaymentScreen'
+import { cardAdded } from './PaymentScreen'
 
 const Inputs = record({ IsShowPopUp: boolean(), HasEletronicInvoice: boolean(), IsFromHomepage: boolean(), IsRecurrent: boolean(), TopUp_ValueSelected: integer() })
 
@@ -25,8 +25,8 @@ class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
     return this.Leave('next')
   }
 
-  AfterError() {
-    SnackBar(cardRefused(), 5000)
+  AfterError(news: string) {
+    SnackBar(news, 5000)
     return this.Leave()
   }
 

@@ -12,6 +12,7 @@ import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { askWallet } from '../../platform/wallet'
 import { boolean, long, record, type Of } from '../../runtime/record'
+import { cameFromHistory } from '../../runtime/router'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
@@ -77,9 +78,9 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   OnReady() { return TellLastPayment() }
 
-  /** It opens by itself once. */
+  /** It opens by itself once, and for whom a link has led here; not again when they come back. */
   async AfterFetchLocalSettings(IsShowPaymentTutorial: boolean) {
-    this.ShowTutorialInfo = this.inputs.IsFromDeeplink || IsShowPaymentTutorial
+    this.ShowTutorialInfo = IsShowPaymentTutorial || (this.inputs.IsFromDeeplink && !cameFromHistory())
     if (IsShowPaymentTutorial) await Settings_Change(settings => { settings.IsShowPaymentTutorial = false })
   }
 
