@@ -47,14 +47,16 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   CurrentSelectedRating = -1
   CurrentCardIsFlipped = false
   FeedbackText = ''
-  /** The card that has just been rated: it thanks, and then it goes. */
-  ShowThankYou = ''
+  /** The scores that were given here, by purchase. Such a card thanks, and keeps its place: nothing moves under a finger. */
+  Given: Record<string, number> = {}
   /** Those that go with the score that was given; then their sheet is open. */
   Options: Of<typeof Campaign_MoreFeedbackRec>[] = []
   IsBottomSheetOpen = false
 
   get Cards() { return this.GetTransactionsToRate.answer }
   get Current() { return this.Cards[Math.min(this.CurrentIndex, this.Cards.length - 1)] }
+
+  ShowThankYou(card: Card) { return idOf(card) in this.Given }
 
   CampaignOf(card: Card) { return campaignOf(this.GetLocalPostTransactionRatingCampaigns.answer, card.LocalInsignia.Code_Upper) }
 
@@ -76,7 +78,7 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
 
   /** The newest tap counts, for the card that it was made on. */
   async DialOnClick(card: Card, DialNumber: number) {
-    if (this.ShowThankYou || card !== this.Current) return
+    if (this.ShowThankYou(card) || card !== this.Current) return
     this.CurrentSelectedRating = DialNumber
     await SendNavigationLog({ Page: 'RatingArea', Action: 'select rating', Value: `${idOf(card)} ${DialNumber}` })
   }
@@ -88,7 +90,7 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     return RatingLogRec({ TransactionId: idOf(card), CampaignId: this.CampaignOf(card).ID, Rating: this.CurrentSelectedRating, Feedback: this.FeedbackText.trim() })
   }
 
-  /** Once the score is kept, the reasons may follow; then the card goes. */
+  /** Once the score is kept, the reasons may follow; then the next card comes. */
   Evaluate(card: Card, place: string, milliseconds: number) {
     return this.busy(async () => {
       try {
@@ -122,17 +124,17 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   async Thank(card: Card, rating: Of<typeof RatingLogRec>, milliseconds: number) {
     this.Options = []
     this.IsBottomSheetOpen = false
-    this.ShowThankYou = idOf(card)
+    this.Given = { ...this.Given, [idOf(card)]: rating.Rating }
     await logRating(rating, card.LocalTransaction.RetailStoreId, this.CampaignOf(card).CampaignName)
     this.after(milliseconds + 600, () => this.CloseCard(card))
   }
 
-  /** After the last card there is nothing to do here. */
+  /** Whoever has swiped on by themselves stays where they are. After the last card there is nothing to do here. */
   CloseCard(card: Card) {
-    this.GetTransactionsToRate.answer = this.Cards.filter(other => idOf(other) !== idOf(card))
-    this.ShowThankYou = ''
-    this.ForgetChoice()
-    if (!this.Cards.length) this.after(500, this.GoBack)
+    const place = this.Cards.indexOf(card)
+    const next = [...this.Cards.slice(place), ...this.Cards.slice(0, place)].find(other => !this.ShowThankYou(other))
+    if (!next) this.after(500, this.GoBack)
+    else if (card === this.Current) document.querySelectorAll(`.${css.card}`)[this.Cards.indexOf(next)]?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   }
 
   /** What was refused may be out of date. */
@@ -176,14 +178,14 @@ const back = (page: RatingArea, card: Card) => {
 
 const thanks = (page: RatingArea, card: Card) => (
   <div class={css.thanks} role="status">
-    <Face rating={NormalizeRating(page.CurrentSelectedRating, page.CampaignOf(card).ScaleMaximumRating)} size={120} />
+    <Face rating={NormalizeRating(page.Given[idOf(card)]!, page.CampaignOf(card).ScaleMaximumRating)} size={120} />
     <h2>{say('Obrigado!', 'Thank you!')}</h2>
   </div>
 )
 
 const cardOf = (page: RatingArea, card: Card) => {
   const isCurrent = card === page.Current
-  const face = idOf(card) === page.ShowThankYou ? thanks : isCurrent && page.CurrentCardIsFlipped ? back : front
+  const face = page.ShowThankYou(card) ? thanks : isCurrent && page.CurrentCardIsFlipped ? back : front
   return <div key={idOf(card)} class={css.card}><Receipt>{purchase(card)}<div class={css.face}>{face(page, card)}</div></Receipt></div>
 }
 

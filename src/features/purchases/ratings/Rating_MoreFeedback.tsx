@@ -10,9 +10,9 @@ import { long, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
-import { CheckConnection, GetDeviceInfoStructure } from '../../../services/device'
+import { GetDeviceInfoStructure } from '../../../services/device'
 import { CampaignRating_SetRated } from '../../../services/gaming'
-import { GetMessage, SnackBar } from '../../../services/messages'
+import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -49,7 +49,6 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
 
   Submit() {
     return this.busy(async () => {
-      if (!CheckConnection()) return SnackBar(GetMessage('InternetLostText'))
       const Feedback = this.NeedsWords ? this.Feedback.trim() : ''
       const { IsSuccess, ErrorMessage } = await CampaignUserRatings_Create.Rating_MoreFeedback({
         CampaingUserRatings: CampaignUserRatingsRec({ CampaignId: this.inputs.LocalRatingId, Reason: this.Option, Feedback, Platform: GetDeviceInfoStructure().Platform }),
