@@ -90,7 +90,7 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
   async GoBack() {
     await this.Log('ConfirmExitWithoutRecoveryPopup', 'exit')
     await this.ShowPopUpLeaveConfirmation(false)
-    await this.back()
+    await this.backTo('TransactionRecoverySearch', receiptOf(this.inputs))
   }
 
   async LeaveToTransaction() {

@@ -1,11 +1,11 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { FindTransaction } from '../../../contracts/endpoints/purchases'
+import { FindTransaction, ReceiptRec } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog } from '../../../logging/usageLog'
-import { addDays, today, type Day } from '../../../runtime/dates'
+import { addDays, isNullDate, today, type Day } from '../../../runtime/dates'
 import { CommunicationError } from '../../../runtime/errors'
-import { record } from '../../../runtime/record'
+import type { Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
@@ -26,15 +26,17 @@ type PopUp = 'Error' | 'Limit' | 'Invalid'
 /** A receipt's number has at most so many digits. It stays a text: the first ones may be zeros. */
 export const maskNumber = (typed: string) => typed.replace(/\D/g, '').slice(0, 15)
 
-class TransactionRecoverySearch extends Screen {
+class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
   override get flow() { return 'UI_Transactions' }
 
-  GetLocalInsignias = new Source(this, [], GetLocalInsignias)
+  GetLocalInsignias = new Source(this, [], GetLocalInsignias, {
+    then: brands => { this.SelectedInsigniaCode ||= brands.find(({ LocalInsignia }) => LocalInsignia.Id === this.inputs.InsigniaId)?.LocalInsignia.Code_Upper ?? '' },
+  })
 
-  TransactionATN = ''
+  TransactionATN = this.inputs.AuditTrailNumber
   SelectedInsigniaCode = ''
-  Date: Day = ''
-  Value = 0
+  Date: Day = isNullDate(this.inputs.TransactionDate) ? '' : this.inputs.TransactionDate
+  Value = this.inputs.TransactionValue
   /** How the last search ended, while its pop-up is open. */
   PopUp: PopUp | undefined = undefined
 
@@ -90,7 +92,8 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
   }),
 }
 
-export default screen(record({}), TransactionRecoverySearch, page => {
+/** Who comes back from a purchase that isn't theirs finds what they have typed. */
+export default screen(ReceiptRec, TransactionRecoverySearch, page => {
   const popUp = popUps[page.PopUp ?? 'Invalid']()
   return (
     <Layout IsGroundSoft header={<Header title={say('Recuperar compra', 'Recover a purchase')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}
