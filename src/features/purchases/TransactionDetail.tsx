@@ -10,10 +10,12 @@ import { LocalTransactionDetail } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { dayOf } from '../../runtime/dates'
+import { CommunicationError } from '../../runtime/errors'
 import { boolean, integer, long, record, text, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, longDate, say } from '../../runtime/texts'
+import { RecoveryCoupons_Check } from '../../services/coupons'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -26,8 +28,8 @@ import { Receipt } from '../../ui/Paper'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
 import { Invoice } from './Invoice'
-import { isReturn, readDetail } from './opening'
-import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById } from './queries'
+import { isRecovered, isReturn, readKnown, TransactionNetworkStatus } from './opening'
+import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionsByApiId } from './queries'
 import { campaignOf } from './ratings/campaigns'
 import { logRating, ratePurchase } from './ratings/rate'
 import { RatingFeedbackLayout, type Feedback } from './ratings/RatingFeedbackLayout'
@@ -39,7 +41,6 @@ const Inputs = record({
   TransactionId: text(),
   InsigniaId: long(),
   AccountTransactionTypeId: integer(AccountTransactionType.compra),
-  CanRecoveryCoupons: boolean(),
   IsRecoveredTransaction: boolean(),
   TransactionTypeLabel: text(),
 })
@@ -54,7 +55,10 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
   GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
   GetLocalInsigniaExtendedById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0])
   GetLocalPostTransactionRatingCampaigns = new Source(this, [], GetLocalPostTransactionRatingCampaigns)
-  GetLocalTransactionDetailsByTransactionApiId = new Source<Detail>(this, LocalTransactionDetail(), () => readDetail(this.inputs.TransactionId))
+  GetLocalTransactionDetailsByTransactionApiId = new Source<Detail>(this, LocalTransactionDetail(), () => this.ReadDetail())
+  /** What the phone knows stands, until the back end has told what is new. */
+  TransactionNetworkStatus = new Source(this, { ErrorMessage: '', AuditRetour: '' }, () => this.ReadNews(), { evenIfFailed: true })
+  CanRecoveryCoupons = new Source(this, false, () => this.ValidateRecovery(), { after: this.TransactionNetworkStatus, evenIfFailed: true })
   GetRatingLogsByTransactionId = new Source(this, { List: [] }, () => server.GetRatingLogsByTransactionId({ TransactionId: this.inputs.TransactionId }), { evenIfFailed: true })
   GetRatingCampaignInfo = new Source(this, undefined, async () => (await server.GetRatingCampaignInfo({ TransactionId: this.inputs.TransactionId })).ActiveCampaign, { evenIfFailed: true })
   GetFeedbackOptions = new Source(this, undefined, () => server.GetFeedbackOptions({ TransactionId: this.inputs.TransactionId, CurrentSelectedRating: this.CurrentSelectedRating }), { onDemand: true, evenIfFailed: true })
@@ -62,6 +66,7 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
   RatingPopupStep = steps.rate
   CurrentSelectedRating = 0
   IsInvoiceOpen = false
+  IsRecoveredTransaction = this.inputs.IsRecoveredTransaction
 
   get Detail() { return this.GetLocalTransactionDetailsByTransactionApiId.answer }
   get Brand() { return this.GetLocalInsigniaExtendedById.answer }
@@ -80,6 +85,30 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
   }
 
   OnReady() { this.onBack(this.BackOnClick) }
+
+  async ReadDetail(): Promise<Detail> {
+    const { TransactionId, AccountTransactionTypeId } = this.inputs
+    const detail = await readKnown(TransactionId)
+    const [earlier] = detail.DocumentId ? await GetLocalTransactionsByApiId(detail.DocumentId, TransactionId) : []
+    this.IsRecoveredTransaction ||= isRecovered(earlier?.LocalTransactionDetail.TransactionApiId, TransactionId, AccountTransactionTypeId)
+    return detail
+  }
+
+  async ReadNews() {
+    const { Success, Exception, ErrorMessage, Response: { AuditRetour } } = await TransactionNetworkStatus(this.inputs.TransactionId)
+    // Back online, it is asked for again.
+    if (Exception) throw new CommunicationError('The purchase didn’t come')
+    if (Success) await this.GetLocalTransactionDetailsByTransactionApiId.refresh()
+    return { ErrorMessage, AuditRetour }
+  }
+
+  /** A purchase that was put right before gets no more coupons. */
+  async ValidateRecovery() {
+    const { TransactionId: AuditTrailNumber, InsigniaId } = this.inputs
+    const { TransactionDate, Amount: TransactionValue } = this.Detail, { status, answer } = this.TransactionNetworkStatus
+    if (status !== 'fetched' || answer.AuditRetour.trim() || !(await RecoveryCoupons_Check(InsigniaId)).CanRecovery) return false
+    return (await server.ValidateRecovery({ TransactionDate: dayOf(TransactionDate), InsigniaId, AuditTrailNumber, TransactionValue })).CanRecoveryCupon
+  }
 
   BackOnClick() { return this.backTo('Transactions') }
 
@@ -149,7 +178,7 @@ const receipt = (page: TransactionDetail, detail: Detail) => {
       <Figure>{formatMoney(detail.Amount)}</Figure>
       <p class={css.date}>{longDate(dayOf(detail.TransactionDate), '')}</p>
       {inputs.AccountTransactionTypeId !== AccountTransactionType.compra && <p class={css.date}><Words pt={inputs.TransactionTypeLabel} /></p>}
-      {inputs.IsRecoveredTransaction && <Badge_Label isGreen>{say('Compra recuperada', 'Recovered purchase')}</Badge_Label>}
+      {page.IsRecoveredTransaction && <Badge_Label isGreen>{say('Compra recuperada', 'Recovered purchase')}</Badge_Label>}
       <TransactionDetailsByType {...detail} AccountTransactionTypeId={inputs.AccountTransactionTypeId} TransactionReason={detail.ReasonCodeDesc} before={[
         detail.EarnedAmount > 0 && [say('Ganhou em saldo', 'Added to your balance'), <strong class={css.won}>+{formatMoney(detail.EarnedAmount)}</strong>],
         detail.UsedAmount > 0 && [say('Pagou com saldo', 'Paid with balance'), formatMoney(detail.UsedAmount)],
@@ -167,7 +196,7 @@ const whole = (page: TransactionDetail, detail: Detail) => (
       {page.IsPurchase && page.Brand?.LocalInsignia.CanReturnReceipt && (
         <li><ListItem start={<ReturnIcon />} title={say('Talão de troca e devolução', 'Exchange and return receipt')} end={<NextIcon size={20} />} onClick={page.GoToReturnReceipt} /></li>
       )}
-      {page.inputs.CanRecoveryCoupons && (
+      {page.CanRecoveryCoupons.answer && (
         <li><ListItem start={<TicketIcon />} title={say('Recuperar cupões', 'Recover coupons')} detail={say('Esqueceu-se de algum?', 'Did you forget one?')} end={<NextIcon size={20} />} onClick={page.GoToCouponRecovery} /></li>
       )}
     </ul>
@@ -181,16 +210,21 @@ const example = LocalTransactionDetail({ Amount: 64.12, RetailStoreName: 'Brevan
 
 const unknown = (page: TransactionDetail) => (
   <EmptyState picture="/art/advantages/receipts.svg" title={say('Não temos esta compra no telefone', 'This purchase isn’t on your phone')}
-    text={say('Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.', 'Open it once with a connection. After that it stays here, even offline.')}>
-    <Button look="soft" onClick={() => page.busy(() => page.GetLocalTransactionDetailsByTransactionApiId.refresh())}>{GetMessage('TryAgainText')}</Button>
+    text={page.TransactionNetworkStatus.answer.ErrorMessage || say('Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.', 'Open it once with a connection. After that it stays here, even offline.')}>
+    <Button look="soft" onClick={() => page.TransactionNetworkStatus.refresh()}>{GetMessage('TryAgainText')}</Button>
   </EmptyState>
 )
+
+const coming = (page: TransactionDetail) => <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>
 
 export default screen(Inputs, TransactionDetail, page => (
   <Layout header={<Header title={isReturn(page.inputs.AccountTransactionTypeId) ? say('Devolução', 'Return') : say('Compra', 'Purchase')} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
     <NavigationLog Page="TransactionDetail" />
     <div class={css.purchase}>
-      {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>, detail => (detail.TransactionApiId ? whole(page, detail) : unknown(page)))}
+      {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, coming(page), detail => {
+        if (detail.TransactionApiId) return whole(page, detail)
+        return /fetched|failed/.test(page.TransactionNetworkStatus.status) ? unknown(page) : coming(page)
+      })}
     </div>
   </Layout>
 ))

@@ -1,13 +1,14 @@
 import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout } from '../../app/frames/layouts'
 import { Face } from '../../blocks/FaceScale'
-import { Get_BVT_LabsFailedTransactions, ValidateRecovery } from '../../contracts/endpoints/purchases'
+import { Get_BVT_LabsFailedTransactions } from '../../contracts/endpoints/purchases'
 import { Context } from '../../contracts/records/tables'
 import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { LocalInsignia, LocalSavings, LocalTransaction } from '../../localdb/entities'
 import { Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
+import { testNetwork } from '../../platform/network'
 import { addDays, now, today, type Day } from '../../runtime/dates'
 import { sum } from '../../runtime/numbers'
 import { record, type Of } from '../../runtime/record'
@@ -17,9 +18,7 @@ import { Source } from '../../runtime/source'
 import { countOf, formatMoney, GetFriendlyFormatByDate, isPortuguese, longDate, say } from '../../runtime/texts'
 import { Get_Savings_MS } from '../../services/account'
 import { MonthNumberToString } from '../../services/calendar'
-import { RecoveryCoupons_Check } from '../../services/coupons'
 import { CheckConnection } from '../../services/device'
-import { GetMessage, SnackBar } from '../../services/messages'
 import { Get_LastSyncSavings } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
@@ -30,9 +29,8 @@ import { settled } from '../../ui/Later'
 import { LongList } from '../../ui/LongList'
 import { EmptyState, whenRead } from '../../ui/states'
 import { NetworkStatusMessage } from '../../ui/StatusMessage'
-import { isRecovered, keepOpened, TransactionNetworkStatus } from './opening'
 import {
-  CountTransactionsToRate, GetInsigniaWithRecoveryTransactions, GetLocalInsigniasWithTransactions, GetLocalSavings, GetLocalTransactionDetailsByTransactionApiId, GetLocalTransactionsByApiId,
+  CountTransactionsToRate, GetInsigniaWithRecoveryTransactions, GetLocalInsigniasWithTransactions, GetLocalSavings,
   GetTransactions, recentDays,
 } from './queries'
 import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
@@ -99,33 +97,12 @@ class Transactions extends Screen {
 
   async NetworkReload() {
     await Settings_Change(row => { row.LastRetryConnect = now() })
-    this.NetworkStatusOnline = CheckConnection()
+    await this.busy(async () => { this.NetworkStatusOnline = await testNetwork() })
   }
 
-  /** The purchase comes from the back end and stays on the phone. One that the phone has needn't wait long for news, and none for its coupons. */
-  GoToDetail({ LocalTransaction, InsigniaId }: Purchase) {
-    return this.busy(async () => {
-      const { TransactionApiId, TransactionTypeId, TransactionTypeLabel, Date, Amount } = LocalTransaction
-      const [{ LocalTransactionDetail: known }, { CanRecovery }] = await Promise.all([
-        GetLocalTransactionDetailsByTransactionApiId.first(TransactionApiId), RecoveryCoupons_Check(InsigniaId),
-      ])
-      const receipt = { TransactionDate: Date, InsigniaId, AuditTrailNumber: TransactionApiId, TransactionValue: Amount }
-      const [{ Success, ErrorMessage, Response }, CanRecoveryCupon] = await Promise.all([
-        TransactionNetworkStatus(TransactionApiId, known.TransactionApiId ? 3 : undefined),
-        CanRecovery && CheckConnection() && ValidateRecovery(receipt, { seconds: 3 }).then(answer => answer.CanRecoveryCupon, () => false),
-      ])
-      if (Success) await keepOpened(Response, TransactionApiId)
-      else if (!known.TransactionApiId) return SnackBar(ErrorMessage || GetMessage('InternetLostText'))
-      const [earlier] = await GetLocalTransactionsByApiId(Response.DocumentId || known.DocumentId, TransactionApiId)
-      await this.go('TransactionDetail', {
-        TransactionId: TransactionApiId,
-        InsigniaId,
-        AccountTransactionTypeId: TransactionTypeId,
-        CanRecoveryCoupons: CanRecoveryCupon && !Response.AuditRetour.trim(),
-        IsRecoveredTransaction: isRecovered(earlier?.LocalTransactionDetail.TransactionApiId, TransactionApiId, TransactionTypeId),
-        TransactionTypeLabel,
-      })
-    })
+  /** Opens at once: the purchase itself reads what the phone has, and asks for the rest. */
+  GoToDetail({ LocalTransaction: { TransactionApiId, TransactionTypeId, TransactionTypeLabel }, InsigniaId }: Purchase) {
+    return this.go('TransactionDetail', { TransactionId: TransactionApiId, InsigniaId, AccountTransactionTypeId: TransactionTypeId, TransactionTypeLabel })
   }
 
   GoToFilters() { return this.go('TransactionsFilter') }

@@ -10,7 +10,7 @@ const yesterday = addDays(today(), -1)
 const missing = { Date: yesterday, Store: 'Brevanta Solum', InsigniaId: 1, AuditTrailNumber: `${yesterday.replaceAll('-', '')}903030` }
 
 export default {
-  TransactionDetail: { TransactionId, InsigniaId: 1, CanRecoveryCoupons: true },
+  TransactionDetail: { TransactionId, InsigniaId: 1 },
   TransactionReturnReceipt: { TransactionId },
   TransactionRecoveryConfirm: missing,
   CouponRecovery: missing,

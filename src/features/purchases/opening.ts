@@ -9,12 +9,13 @@ import { CheckConnection } from '../../services/device'
 import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
 import { GetLocalTransactionDetailsByTransactionApiId } from './queries'
 
-/** Fetches one purchase in full. Without an answer it says why and throws nothing: the phone may know the purchase. */
-export async function TransactionNetworkStatus(TransactionApiId: string, seconds?: number) {
+/** Fetches one purchase in full, and the phone keeps it. Without an answer it says why and throws nothing: the phone may know the purchase. */
+export async function TransactionNetworkStatus(TransactionApiId: string) {
   const failed = { Success: false, Exception: true, ErrorMessage: '', Response: TransactionDetailRec() }
   if (!CheckConnection()) return failed
   try {
-    const { Success, ErrorMessage, TransactionDetail: Response } = await GetTransactionDetail({ TransactionApiId }, { seconds })
+    const { Success, ErrorMessage, TransactionDetail: Response } = await GetTransactionDetail({ TransactionApiId })
+    if (Success) await LocalTransactionDetail_CreateOrUpdate({ ...keptOf(Response, TransactionApiId), UpdatedAt: now() })
     return { Success, Exception: false, ErrorMessage, Response }
   } catch (error) {
     if (error instanceof CommunicationError) return failed
@@ -39,18 +40,15 @@ export const keptOf = (detail: Of<typeof TransactionDetailRec>, TransactionApiId
   DocumentId: detail.DocumentId,
 })
 
-/** Keeps a purchase that was opened, with the moment. */
-export const keepOpened = (detail: Of<typeof TransactionDetailRec>, TransactionApiId: string) =>
-  LocalTransactionDetail_CreateOrUpdate({ ...keptOf(detail, TransactionApiId), UpdatedAt: now() })
+/** The purchase as the phone has it; empty where it has never come. */
+export const readKnown = async (TransactionId: string) => (await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)).LocalTransactionDetail
 
-/** The purchase as the phone has it. One that it has never seen is fetched. */
+/** One that the phone has never seen is fetched. */
 export async function readDetail(TransactionId: string): Promise<Of<typeof LocalTransactionDetail>> {
-  const { LocalTransactionDetail: known } = await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)
+  const known = await readKnown(TransactionId)
   if (known.TransactionApiId || !TransactionId) return known
-  const { Success, Response } = await TransactionNetworkStatus(TransactionId)
-  if (!Success) return known
-  await keepOpened(Response, TransactionId)
-  return keptOf(Response, TransactionId)
+  await TransactionNetworkStatus(TransactionId)
+  return readKnown(TransactionId)
 }
 
 /** Numbers count as numbers, whatever their length: 9 comes before 10. */

@@ -5,6 +5,7 @@ import { couponSaving, exampleCoupon, GetCouponDescription } from '../../../bloc
 import { Settings_Change } from '../../../localdb/settings'
 import { LogMessage } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
+import { testNetwork } from '../../../platform/network'
 import { Velmora } from '../../../runtime/clientVariables'
 import { now } from '../../../runtime/dates'
 import { record } from '../../../runtime/record'
@@ -70,7 +71,7 @@ class ArchivedCoupons extends CouponScreen {
 
   async ReloadNetwork() {
     await Settings_Change(row => { row.LastRetryConnect = now() })
-    this.NetworkStatusOnline = CheckConnection()
+    await this.busy(async () => { this.NetworkStatusOnline = await testNetwork() })
   }
 
   Swipe(touch: PointerEvent, coupon: ArchivedCoupon) {
