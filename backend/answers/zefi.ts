@@ -23,7 +23,7 @@ const prizes = ([
 ] as const).map(([ZefiTierId, Label_PT, Label_EN], Order) => ZefiTierPrizesRec({ Id: Order + 1, ZefiTierId, Label_PT, Label_EN, Order, Is_Active: true }))
 
 /** Who has shopped there long enough has a tier. */
-export const zefiOf = accountPart('zefi', ({ daysWithCard }) => (
+const zefiOf = accountPart('zefi', ({ daysWithCard }) => (
   daysWithCard > 30 ? { ZefiTierId: friend as number, SpentAmount: 115.5, NextAmount: 84.5 } : { ZefiTierId: 0, SpentAmount: 0, NextAmount: 50 }
 ))
 

@@ -43,7 +43,7 @@ function decrypt(value: string) {
 const Writer = record({ nome: text(), email: text(), telemovel: text(), infoDiag: text() })
 
 /** Who writes, out of the message that the app gives the form. */
-export function readWriter(message: string) {
+function readWriter(message: string) {
   const encrypted = Writer.read(JSON.parse(Buffer.from(message, 'base64').toString('latin1')))
   return Writer(Object.fromEntries(Object.entries(encrypted).map(([name, value]) => [name, decrypt(value)])))
 }

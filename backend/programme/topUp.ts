@@ -10,7 +10,7 @@ const offers = {
 }
 export type TopUpLevel = keyof typeof offers
 
-export const topUpLevels = Object.keys(offers).map((Label, at) => TopUpLevelCodeRec({ Id: at + 1, Label, Order: at + 1, Is_Active: true }))
+const topUpLevels = Object.keys(offers).map((Label, at) => TopUpLevelCodeRec({ Id: at + 1, Label, Order: at + 1, Is_Active: true }))
 
 export const topUpBadges = topUpLevels.flatMap(({ Id: TopUpLevelCodeId, Label: level }) => {
   const { steps, most } = offers[level as TopUpLevel]

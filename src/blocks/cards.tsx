@@ -17,7 +17,7 @@ export const UserAvatar = ({ name, picture }: { name: string; picture?: string }
 )
 
 /** A picture and a text on whatever ground it stands. */
-export const BannerHighlightedImgText = ({ img, text, onClick }: { img: ComponentChildren; text: ComponentChildren; onClick?(): unknown }) =>
+const BannerHighlightedImgText = ({ img, text, onClick }: { img: ComponentChildren; text: ComponentChildren; onClick?(): unknown }) =>
   <button type="button" class={css.banner} onClick={onClick}>{img}<div>{text}</div></button>
 
 export const BannerBPay = ({ onClick }: { onClick(): unknown }) => (

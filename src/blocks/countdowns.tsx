@@ -70,6 +70,12 @@ interface CountdownCartaoProps extends CountdownProps {
   children?: ComponentChildren
 }
 
+/** A moment as `CountdownCartao` takes it: `{...until(ExpirationDateTime)}`. */
+export function until(moment: Moment | number) {
+  const end = new Date(moment)
+  return { Year: end.getFullYear(), Month: end.getMonth(), Day: end.getDate(), Hour: end.getHours(), Minute: end.getMinutes(), Second: end.getSeconds() }
+}
+
 /** The time left, beside a ring that empties. */
 export const CountdownCartao = block(
   class extends Counting<CountdownCartaoProps> {

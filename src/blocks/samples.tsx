@@ -15,7 +15,7 @@ import { StackedCards } from '../ui/StackedCards'
 import { Veil } from '../ui/Veil'
 import { CardButton, CardButtonCalendar } from './CardButton'
 import { BannerBPay, CustomCard, PaymentItemCard, UserAvatar } from './cards'
-import { CountdownCartao } from './countdowns'
+import { CountdownCartao, until } from './countdowns'
 import { Coupon, CouponListItem } from './Coupon'
 import { CouponDetail_WB } from './CouponDetail_WB'
 import { CouponListSectionTitle } from './CouponListSectionTitle'
@@ -29,11 +29,6 @@ import { ChooseCard, PayWithCard } from './PayWithCard'
 import { RecoverCouponButton } from './RecoverCouponButton'
 import { RuleSheet } from './RuleSheet'
 import { Seal } from './Seal'
-
-function later(seconds: number) {
-  const end = new Date(Date.now() + seconds * 1000)
-  return { Year: end.getFullYear(), Month: end.getMonth(), Day: end.getDate(), Hour: end.getHours(), Minute: end.getMinutes(), Second: end.getSeconds() }
-}
 
 const coupons = [
   { ...exampleCoupon, Amount: 25, Type: SavingType.Percentage, DueDate: '2026-12-28', DiscountPath: '/art/coupons/fruit.svg' },
@@ -78,7 +73,7 @@ export default block(Samples, page => (
     <section class="till" style="margin:0 -16px;padding:16px;background:var(--red-deep);color:#fff;display:grid;gap:12px">
       <div style="padding:24px;border-radius:24px;background:#fff;color:#21354E;text-align:center;--line:#eceff3">
         <p style="font-size:2.5rem;font-weight:750"><SpinningReels value="730451" /> <SpinningReelsWithStartValue StartValue={120} Value={1240} /></p>
-        <CountdownCartao {...later(222)} Format="ms" Compact CountdownFinished={() => {}}>Válido por</CountdownCartao>
+        <CountdownCartao {...until(Date.now() + 222_000)} Format="ms" Compact CountdownFinished={() => {}}>Válido por</CountdownCartao>
       </div>
       <div><PaymentItemCard UseBrvPay UseFoodCard CardNumber="4821" FoodCardBalance={31.2} /></div>
       <BannerBPay onClick={page.Wait} />

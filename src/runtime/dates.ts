@@ -26,6 +26,9 @@ export function addDays(date: Day, days: number): Day {
   return moved.toISOString().slice(0, 10)
 }
 
+/** Calendar days from one date to another: 1 is the day after. */
+export const daysBetween = (from: Day, to: Day) => (Date.parse(to) - Date.parse(from)) / 86_400_000
+
 export const addMinutes = (moment: Moment, minutes: number): Moment =>
   new Date(Date.parse(moment) + minutes * 60_000).toISOString()
 
@@ -40,6 +43,9 @@ export function formatTime(moment: Moment): string {
   const local = new Date(moment)
   return [local.getHours(), local.getMinutes(), local.getSeconds()].map(two).join(':')
 }
+
+/** "3:07": how long something takes. */
+export const formatLength = (seconds: number) => `${Math.floor(seconds / 60)}:${two(Math.floor(seconds % 60))}`
 
 /** "23:55" where the phone is. */
 export const formatHour = (moment: Moment) => formatTime(moment).slice(0, 5)

@@ -1,5 +1,5 @@
 import { Velmora } from './clientVariables'
-import { addDays, formatDate, today, type Day } from './dates'
+import { addDays, daysBetween, formatDate, today, type Day } from './dates'
 import type { Long } from './numbers'
 
 export const isPortuguese = () => Velmora.Locale.trim() === '' || Velmora.Locale.startsWith('pt')
@@ -56,6 +56,6 @@ export function formatUntil(date: Day, day = today()) {
 
 /** "hoje", "ontem", "há 3 dias"; after a week the date itself. */
 export function GetFriendlyFormatByDate(date: Day, day = today()) {
-  const days = (Date.parse(date) - Date.parse(day)) / 86_400_000
+  const days = daysBetween(day, date)
   return Math.abs(days) < 7 ? new Intl.RelativeTimeFormat(locale(), { numeric: 'auto' }).format(days, 'day') : formatDate(date)
 }

@@ -1,7 +1,7 @@
 import { Block, block } from '../runtime/screen'
 import { TextField, type TextFieldProps } from './fields'
 
-export interface FormFieldProps extends Omit<TextFieldProps, 'error' | 'OnClear'> {
+interface FormFieldProps extends Omit<TextFieldProps, 'error' | 'OnClear'> {
   value: string
   /** What is wrong with the value now; empty when nothing is. It is told once the field was left. */
   fault?: string

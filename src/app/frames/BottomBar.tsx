@@ -20,7 +20,7 @@ const tabs: Tab[] = [
 const shownTabs = (ShowQEN_FT: boolean) => tabs.filter(({ screen }) => ShowQEN_FT || screen !== 'BrevantaOnline')
 
 /** Whatever has no tab of its own is found under "More". */
-export function GetActiveIndexFromContext(context: number, ShowQEN_FT: boolean): number {
+function GetActiveIndexFromContext(context: number, ShowQEN_FT: boolean): number {
   const shown = shownTabs(ShowQEN_FT)
   const index = shown.findIndex(({ contexts }) => contexts.includes(context))
   return index < 0 ? shown.length - 1 : index

@@ -1,3 +1,4 @@
+import { formatLength } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { IconButton } from '../../ui/Button'
@@ -119,8 +120,6 @@ class Player extends Block<VastPlayerProps> {
   ToggleSound() { this.IsMuted = !this.IsMuted }
 }
 
-const rest = (seconds: number) => `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`
-
 function wayOut({ Wait, SkipAt, inputs, Action_Skip }: Player) {
   if (!Wait) return <button type="button" class={css.out} aria-label={say('Fechar a publicidade', 'Close the advertisement')} onClick={Action_Skip}><CloseIcon /></button>
   return inputs.HasSkip && (
@@ -143,7 +142,7 @@ export const VastPlayer = block(Player, player => {
           <div class={css.controls}>
             <span>{say('Publicidade', 'Advertisement')}</span>
             <progress value={Length && Played / Length} aria-label={say('Vídeo', 'Video')} />
-            <span>{rest(Length - Played)}</span>
+            <span>{formatLength(Length - Played)}</span>
             <IconButton label={IsMuted ? say('Ligar o som', 'Turn the sound on') : say('Desligar o som', 'Turn the sound off')} onClick={ToggleSound}>{IsMuted ? <MutedIcon /> : <SoundIcon />}</IconButton>
           </div>
         </div>

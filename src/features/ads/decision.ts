@@ -15,7 +15,7 @@ async function GetAds(Request: string, ServiceUrl: string) {
 }
 
 /** Markup that is only read: none of it runs, and nothing of it is fetched. */
-export const GetImpressionPixelsUrl = (ImpressionPixels: string) =>
+const GetImpressionPixelsUrl = (ImpressionPixels: string) =>
   new DOMParser().parseFromString(ImpressionPixels, 'text/html').querySelector('img')?.getAttribute('src') ?? ''
 
 /** The service's numbers may be larger than JSON can read. As texts they come through whole. */

@@ -10,7 +10,7 @@ function parse(XML: string): Document | undefined {
 const textOf = (element?: Element | null) => element?.textContent ?? ''
 
 /** The clip of the smallest height. One without a height gives way to whatever follows. What isn't a film is no clip. */
-export function chooseMediaFile(document: Document) {
+function chooseMediaFile(document: Document) {
   let chosen: { height: number; VideoSRC: string; VideoType: string } | undefined
   for (const file of document.querySelector('MediaFiles')?.children ?? []) {
     const VideoType = file.getAttribute('type') ?? '', height = Number.parseInt(file.getAttribute('height') ?? '') || 0

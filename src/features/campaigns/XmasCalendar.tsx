@@ -2,7 +2,7 @@ import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { ChangeStatusBarByHex } from '../../app/theme'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { today, type Day } from '../../runtime/dates'
+import { daysBetween, today, type Day } from '../../runtime/dates'
 import { boolean, record, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { countOf, say } from '../../runtime/texts'
@@ -30,8 +30,7 @@ class XmasCalendar extends Screen<Of<typeof Inputs>> {
 
 /** Days until Christmas Day; none from then until the year is over. */
 export function daysToChristmas(day: Day) {
-  const christmas = `${day.slice(0, 4)}-12-25`
-  return Math.max(0, (Date.parse(christmas) - Date.parse(day)) / 86_400_000)
+  return Math.max(0, daysBetween(day, `${day.slice(0, 4)}-12-25`))
 }
 
 /** One for each day of December, from the roof down; the last one is the door. */

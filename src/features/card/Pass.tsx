@@ -5,7 +5,7 @@ import { say } from '../../runtime/texts'
 import { CheckConnection } from '../../services/device'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
-import { CountdownCartao } from '../../blocks/countdowns'
+import { CountdownCartao, until } from '../../blocks/countdowns'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { CardIcon, OfflineIcon, RetryIcon } from '../../ui/icons'
 import { SpinningReels } from '../../ui/SpinningReels'
@@ -24,21 +24,17 @@ interface CodeProps {
   OnExpiration(): unknown
 }
 
-export function Code({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, OnExpiration }: CodeProps) {
-  const end = new Date(ExpirationDateTime)
-  return (
-    <>
-      <h2 class={css.title}>{say('Mostre este código na caixa', 'Show this code at the till')}</h2>
-      <img class={css.bars} src={`data:image/svg+xml;base64,${Barcode}`} alt={say('Código de barras', 'Barcode')} />
-      <p class={css.digits}><SpinningReels value={CheckoutCode} /></p>
-      <footer class={css.foot}>
-        <CountdownCartao Year={end.getFullYear()} Month={end.getMonth()} Day={end.getDate()} Hour={end.getHours()} Minute={end.getMinutes()} Second={end.getSeconds()}
-          Compact CountdownFinished={OnExpiration}>{say('Válido por', 'Valid for')}</CountdownCartao>
-        <span>{say('Confirmação', 'Confirmation')} <b>{RandomCode}</b></span>
-      </footer>
-    </>
-  )
-}
+export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, OnExpiration }: CodeProps) => (
+  <>
+    <h2 class={css.title}>{say('Mostre este código na caixa', 'Show this code at the till')}</h2>
+    <img class={css.bars} src={`data:image/svg+xml;base64,${Barcode}`} alt={say('Código de barras', 'Barcode')} />
+    <p class={css.digits}><SpinningReels value={CheckoutCode} /></p>
+    <footer class={css.foot}>
+      <CountdownCartao {...until(ExpirationDateTime)} Compact CountdownFinished={OnExpiration}>{say('Válido por', 'Valid for')}</CountdownCartao>
+      <span>{say('Confirmação', 'Confirmation')} <b>{RandomCode}</b></span>
+    </footer>
+  </>
+)
 
 export const CodeSkeleton = () => (
   <>

@@ -186,16 +186,6 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     const { GameId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     return this.backTo('FootballLeague_AC_Detail', { GameId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
-
-  async ConcluirOnClick() {
-    await log('SuccessScreen', 'Finish')
-    await this.ToMatch()
-  }
-
-  ToMatch() {
-    const { CompetitionId, MatchWeekId } = this.Match, { IsFromDeepLink, IsFromHomepage } = this.inputs
-    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
-  }
 }
 
 const mark = (isRight: boolean) => (
@@ -263,7 +253,7 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
   const steps = <div class={css.steps}><Steps steps={[say('Equipa', 'Team'), say('Setor', 'Sector'), say('Titulares', 'Holders'), say('Pagamento', 'Payment')]} place={IsInPayment ? 3 : 2} /></div>
   return (
     <LeaguePage title={IsInPayment ? say('Pagamento', 'Payment') : Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : 'Arvanza CUP'} OnBack={page.OnBackClick} LogFunctionality={IsInPayment ? 'CheckoutPage' : 'Arvanza_TicketId'}
-      end={Rows.length > 0 && <Clock until={page.HeldUntil} OnEnd={page.CountdownFinished} />}
+      end={Rows.length > 0 && <Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
       top={<>{steps}{IsInPayment && <Bill match={Match} what={what} amount={Amount} />}</>}
       footer={IsInPayment ? payFoot(page) : Rows.length > 0 && <Foot count={what} sum={shortMoney(Amount)}><Button disabled={!page.IsAllFieldsFilled || !page.IsAllFieldsValid} onClick={page.GoToPayment}>{say('Ir para o pagamento', 'Go to payment')}</Button></Foot>}
       sheets={<>{IsInPayment && paymentSheets(page, { match: Match, OnPay: page.Pay, items: [[say('Bilhetes', 'Tickets'), what]] })}{popups(page)}</>}>

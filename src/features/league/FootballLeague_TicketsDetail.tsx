@@ -1,31 +1,25 @@
 import { GetTicketsByGameId } from '../../contracts/endpoints/leagueCup'
-import { GetVouchersAndTickets } from '../../contracts/endpoints/UI_FootballLeague'
 import { record, text, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { EmptyState, LoadingFailed } from '../../ui/states'
+import { BoughtScreen } from './bought'
 import { CupCarrouselTickets, TicketsComing } from './CupCarrouselTickets'
-import { LeagueScreen, log } from './flow'
+import { log } from './flow'
 import { LeagueNight } from './frame'
-import { LeagueTickets, matchOf, type CupTicket } from './tickets'
+import type { CupTicket, TicketsInfo } from './tickets'
 
 const Inputs = record({ CupGameId: text() })
 
-class FootballLeague_TicketsDetail extends LeagueScreen<Of<typeof Inputs>> {
-  Kept = new Source(this, undefined, LeagueTickets.read)
-  GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), { evenIfFailed: true })
+class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
   GetTicketsByGameId = new Source<CupTicket[]>(this, [], async () => (await GetTicketsByGameId({ CupGameId: Number(this.inputs.CupGameId) })).TicketList, { evenIfFailed: true })
 
-  get Match() {
-    const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
-    const row = [...this.Kept.answer?.Available ?? [], ...Out_AvailableList, ...Out_ExpiredList].find(({ CupGameId }) => CupGameId === this.inputs.CupGameId)
-    return row && matchOf(row)
-  }
   get TicketList() {
     return this.GetTicketsByGameId.isReady ? this.GetTicketsByGameId.answer : this.Kept.answer?.Tickets.filter(({ CupGameId }) => CupGameId === this.inputs.CupGameId) ?? []
   }
-  get HasFailed() { return this.GetTicketsByGameId.status === 'failed' || this.GetVouchersAndTickets.status === 'failed' }
+
+  IsThisMatch({ CupGameId }: TicketsInfo) { return CupGameId === this.inputs.CupGameId }
 
   async TicketNavigationData() {
     await log('MyProfileVoucherDetail', 'share')

@@ -1,4 +1,4 @@
-import { GetVouchersAndTickets, GetVouchersByGameId } from '../../contracts/endpoints/UI_FootballLeague'
+import { GetVouchersByGameId } from '../../contracts/endpoints/UI_FootballLeague'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record, text, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
@@ -6,29 +6,22 @@ import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { EmptyState, LoadingFailed } from '../../ui/states'
-import { Goto_LigaNacional, LeagueScreen, log } from './flow'
+import { BoughtScreen } from './bought'
+import { Goto_LigaNacional, log } from './flow'
 import { LeagueNight } from './frame'
-import { LeagueTickets, matchOf, type Voucher } from './tickets'
+import type { TicketsInfo, Voucher } from './tickets'
 import { Voucher_Ticket, VouchersComing } from './Voucher_Ticket'
 
 const Inputs = record({ GameId: text() })
 
-class FootballLeague_VouchersDetail extends LeagueScreen<Of<typeof Inputs>> {
-  Kept = new Source(this, undefined, LeagueTickets.read)
-  /** Whoever comes by a link hasn't seen the list yet, which knows the match. */
-  GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), { evenIfFailed: true })
+class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
   GetVouchersByGameId = new Source<Voucher[]>(this, [], async () => (await GetVouchersByGameId({ GameId: Number(this.inputs.GameId) })).VoucherList, { evenIfFailed: true })
 
-  get Match() {
-    const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
-    const row = [...this.Kept.answer?.Available ?? [], ...Out_AvailableList, ...Out_ExpiredList].find(({ GameId }) => GameId === this.inputs.GameId)
-    return row && matchOf(row)
-  }
   get VoucherList() {
     return this.GetVouchersByGameId.isReady ? this.GetVouchersByGameId.answer : this.Kept.answer?.Vouchers.filter(({ GameId }) => GameId === this.inputs.GameId) ?? []
   }
-  get HasFailed() { return this.GetVouchersByGameId.status === 'failed' || this.GetVouchersAndTickets.status === 'failed' }
 
+  IsThisMatch({ GameId }: TicketsInfo) { return GameId === this.inputs.GameId }
   OnFanEngagement() { return this.go('FootballLeague_LandingPage', { GameId: this.inputs.GameId }) }
   VoucherNavigationData() { return log('MyProfileVoucherDetail', 'share') }
 }

@@ -8,9 +8,11 @@ import { say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
 import { lastOutcome, once } from '../../services/once'
 import { LeagueScreen, log } from './flow'
+import type { Fixture } from './match'
 
 /** The payment step of every purchase: a bank card pays, and the invoice comes by e-mail. */
-export abstract class PayingScreen<I> extends LeagueScreen<I> {
+export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHomepage: boolean }> extends LeagueScreen<I> {
+  abstract get Match(): Fixture
   abstract get PaymentCalls(): typeof FootballLeaguePayment.FootballLeague_Detail
   /** With them the card form brings the cardholder back. */
   abstract get CardFormInputs(): InputsOf<'NewPaymentMethod_Adyen'>
@@ -89,6 +91,16 @@ export abstract class PayingScreen<I> extends LeagueScreen<I> {
         await this.backTo('FootballLeague_Vouchers')
       }
     })
+  }
+
+  async ConcluirOnClick() {
+    await log('SuccessScreen', 'Finish')
+    await this.ToMatch()
+  }
+
+  ToMatch() {
+    const { CompetitionId, MatchWeekId } = this.Match, { IsFromDeepLink, IsFromHomepage } = this.inputs
+    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }
 

@@ -1,4 +1,4 @@
-import { CountdownCartao } from '../../blocks/countdowns'
+import { CountdownCartao, until } from '../../blocks/countdowns'
 import { CardName } from '../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../blocks/PayWithCard'
 import { formatMoney, say, shortMoney } from '../../runtime/texts'
@@ -16,16 +16,11 @@ import css from './payment.module.css'
 import type { PayingScreen } from './paying'
 
 /** The time that is left to pay for what is held. */
-export function Clock({ until, OnEnd }: { until: number; OnEnd(): unknown }) {
-  const end = new Date(until)
-  return (
-    <span class={css.clock}>
-      <CountdownCartao Year={end.getFullYear()} Month={end.getMonth()} Day={end.getDate()} Hour={end.getHours()} Minute={end.getMinutes()} Second={end.getSeconds()} Compact CountdownFinished={OnEnd}>
-        <span class="spoken">{say('Reservado por', 'Kept for')}</span>
-      </CountdownCartao>
-    </span>
-  )
-}
+export const Clock = ({ end, OnEnd }: { end: number; OnEnd(): unknown }) => (
+  <span class={css.clock}>
+    <CountdownCartao {...until(end)} Compact CountdownFinished={OnEnd}><span class="spoken">{say('Reservado por', 'Kept for')}</span></CountdownCartao>
+  </span>
+)
 
 /** On the pitch: what is paid for. */
 export const Bill = ({ match, what, amount }: { match: Fixture; what: string; amount: number }) => (

@@ -209,14 +209,4 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     this.IsInPayment = false
     return this.Remove_ReserverdVouchers()
   }
-
-  async ConcluirOnClick() {
-    await log('SuccessScreen', 'Finish')
-    await this.ToMatch()
-  }
-
-  ToMatch() {
-    const { CompetitionId, MatchWeekId } = this.Match, { IsFromDeepLink, IsFromHomepage } = this.inputs
-    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
-  }
 }

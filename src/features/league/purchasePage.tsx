@@ -21,7 +21,7 @@ import { Voucher_Ticket } from './Voucher_Ticket'
 export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
 
 /** The question about what is still held, in its own pieces. */
-export const stillReserved = (count: number) =>
+const stillReserved = (count: number) =>
   `${say('Ainda tem ', 'You still have ')}${count} voucher${count > 1 ? 's' : ''}${say(count > 1 ? ' reservados' : ' reservado', ' reserved')}${say('. Quer continuar com a compra?', '. Would you like to go on with your purchase?')}`
 
 /** How many there may be, and what the cardholder has already. */
@@ -108,7 +108,7 @@ export const success = (page: VoucherPurchase) => (
 )
 
 export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
-  <LeaguePage title={say('Pagamento', 'Payment')} OnBack={page.OnBackClick} LogFunctionality="CheckoutPage" end={<Clock until={page.HeldUntil} OnEnd={page.CountdownFinished} />}
+  <LeaguePage title={say('Pagamento', 'Payment')} OnBack={page.OnBackClick} LogFunctionality="CheckoutPage" end={<Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
     top={<Bill match={page.Match} what={vouchers(page.Held)} amount={page.Amount} />} footer={payFoot(page)}
     sheets={<>
       {paymentSheets(page, { match: page.Match, OnPay: page.Pay, items: [

@@ -1,6 +1,6 @@
 import type { PaymentCard } from '../../blocks/PaymentCard'
 
-export type FormStep = 'fails' | 'works' | 'rests' | 'adds'
+type FormStep = 'fails' | 'works' | 'rests' | 'adds'
 
 /** What a message of the card form means; one can mean several things, in this order. */
 export function formSteps(message: unknown): FormStep[] {

@@ -5,7 +5,7 @@ import { GetReturnReceipt } from '../../contracts/endpoints/purchases'
 import { LocalTransactionDetail } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { shareFile } from '../../platform/files'
-import { addDays, formatDate, isNullDate, nullDate, today, type Day } from '../../runtime/dates'
+import { addDays, daysBetween, formatDate, isNullDate, nullDate, today, type Day } from '../../runtime/dates'
 import { record, text, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -26,7 +26,7 @@ import css from './TransactionReturnReceipt.module.css'
 const Inputs = record({ TransactionId: text() })
 
 /** So many calendar days are left to take something back. On the limit's own day it is too late. */
-export const daysToReturn = (DateLimitToReturn: Day, day = today()) => Math.round((Date.parse(DateLimitToReturn) - Date.parse(day)) / 86_400_000)
+export const daysToReturn = (DateLimitToReturn: Day, day = today()) => daysBetween(day, DateLimitToReturn)
 
 class TransactionReturnReceipt extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_Transactions' }

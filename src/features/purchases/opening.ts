@@ -52,7 +52,7 @@ export async function readDetail(TransactionId: string): Promise<Of<typeof Local
 }
 
 /** Numbers count as numbers, whatever their length: 9 comes before 10. */
-export const isEarlier = (id: string, other: string) =>
+const isEarlier = (id: string, other: string) =>
   (/^\d+$/.test(id) && /^\d+$/.test(other) ? BigInt(id) < BigInt(other) : id < other)
 
 export const isReturn = (type: number) => type === AccountTransactionType.devolucao || type === AccountTransactionType.devolucaoOrbelle

@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { CountdownCartao } from '../../../blocks/countdowns'
+import { CountdownCartao, until } from '../../../blocks/countdowns'
 import { GetQRCode } from '../../../contracts/endpoints/UI_BrevantaLabs'
 import { trace } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -87,19 +87,12 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
 }
 
 function code(page: BrevantaLabsHome) {
-  if (!page.IsOver) {
-    const end = new Date(page.Until)
-    return (
-      <>
-        <div class={css.code}><QrCode text={page.GetQRCode.answer.QRCode} label={say('Código QR de entrada', 'QR code for the door')} /></div>
-        <div class={css.until}>
-          <CountdownCartao Year={end.getFullYear()} Month={end.getMonth()} Day={end.getDate()} Hour={end.getHours()} Minute={end.getMinutes()} Second={end.getSeconds()} Compact Format="ms">
-            {say('Novo código em', 'New code in')}
-          </CountdownCartao>
-        </div>
-      </>
-    )
-  }
+  if (!page.IsOver) return (
+    <>
+      <div class={css.code}><QrCode text={page.GetQRCode.answer.QRCode} label={say('Código QR de entrada', 'QR code for the door')} /></div>
+      <div class={css.until}><CountdownCartao {...until(page.Until)} Compact>{say('Novo código em', 'New code in')}</CountdownCartao></div>
+    </>
+  )
   if (page.GetQRCode.status !== 'failed') return <><EasyPlaceholder><div class={css.code}><div class={css.coming} /></div></EasyPlaceholder><div class={css.until} /></>
   return (
     <div class={css.none} role="alert">

@@ -44,7 +44,7 @@ async function readTrials(): Promise<Trial[]> {
   }
 }
 
-export const brandImage = ({ InsigniaImagePath, InsigniaDarkImagePath }: Pick<Trial, 'InsigniaImagePath' | 'InsigniaDarkImagePath'>, isDark: boolean) => (isDark && InsigniaDarkImagePath) || InsigniaImagePath
+const brandImage = ({ InsigniaImagePath, InsigniaDarkImagePath }: Pick<Trial, 'InsigniaImagePath' | 'InsigniaDarkImagePath'>, isDark: boolean) => (isDark && InsigniaDarkImagePath) || InsigniaImagePath
 
 class ProductExperimentation extends TrialScreen {
   /** The tutorial opens by itself until it was closed once. */

@@ -18,7 +18,7 @@ import { roundTo } from '../../../runtime/numbers'
 import { boolean, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
-import { formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
+import { countOf, formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'
@@ -192,7 +192,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 }
 
-const milesOf = (Miles: number) => `${Miles.toLocaleString(locale())} ${say('milhas', 'miles')}`
+const milesOf = (Miles: number) => countOf(Miles, ['milha', 'milhas'], ['mile', 'miles'])
 
 const options = (page: MilesStore) => (page.Options.length ? (
   <>

@@ -1,4 +1,4 @@
-export const Plane = ({ transform }: { transform: string }) => (
+const Plane = ({ transform }: { transform: string }) => (
   <g transform={transform}>
     <path d="M-6-4 18-42h12L18-4Zm0 8 24 38h12L18 4Z" fill="#D5DEE8" /><path d="M-40-8h74c12 0 22 4 22 8s-10 8-22 8h-74Z" fill="#fff" />
     <path d="M-40-8-52-28h12L-26-8Z" fill="#4E9A35" /><path d="M-40-8h14v16h-14Z" fill="#4E9A35" /><path d="M6 0h2m10 0h2m10 0h2" stroke="#0099B4" stroke-width="5" stroke-linecap="round" />

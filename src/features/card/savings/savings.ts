@@ -20,7 +20,7 @@ export const SavingsDataRec = record({
 })
 export type SavingsData = Of<typeof SavingsDataRec>
 
-export type SavingsRow = Awaited<ReturnType<typeof GetLocalSavings>>[number]
+type SavingsRow = Awaited<ReturnType<typeof GetLocalSavings>>[number]
 
 /** The month so many months before, as the savings name it: "2026-12". */
 function monthBefore(day: Day, months: number) {

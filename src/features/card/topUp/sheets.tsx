@@ -15,7 +15,7 @@ import type { TopUp } from './TopUp'
 import { Availability, fromAmount, gainTitle, Promised, Renews } from './words'
 
 /** What the cardholder gets, one line each. */
-export const Lines = ({ lines }: { lines: ComponentChildren[] }) =>
+const Lines = ({ lines }: { lines: ComponentChildren[] }) =>
   <ul class={css.lines}>{lines.map((line, place) => line && <li key={place}><i><CheckIcon size={16} /></i><span>{line}</span></li>)}</ul>
 
 /** The confirmation of a first top-up. */

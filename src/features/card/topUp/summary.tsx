@@ -2,7 +2,7 @@ import { MiniCard } from '../../../blocks/MiniCard'
 import { CardName } from '../../../blocks/PaymentCard'
 import { Seal } from '../../../blocks/Seal'
 import * as server from '../../../contracts/endpoints/UI_TopUp'
-import { formatDate, today, type Day } from '../../../runtime/dates'
+import { daysBetween, formatDate, today } from '../../../runtime/dates'
 import { Block, block } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, say, shortMoney } from '../../../runtime/texts'
@@ -34,11 +34,9 @@ class Badges extends Block<BadgesProps> {
   }
 }
 
-const daysUntil = (day: Day) => Math.max(0, Math.round((Date.parse(day) - Date.parse(today())) / 86_400_000))
-
 /** What the top-up brings, and for how long. Without a badge the rest stands. */
-export const TopUp_Discount_Container = block(Badges, ({ inputs: { subscription: { EndDate } }, GetTopUpBadgeImageById: { answer: { Winnings, Winnings_Pending } } }) => {
-  const days = daysUntil(EndDate)
+const TopUp_Discount_Container = block(Badges, ({ inputs: { subscription: { EndDate } }, GetTopUpBadgeImageById: { answer: { Winnings, Winnings_Pending } } }) => {
+  const days = Math.max(0, daysBetween(today(), EndDate))
   return (
     <section class={`${css.card} ${css.offer}`}>
       {Winnings && <Seal winnings={Winnings} size={92} />}

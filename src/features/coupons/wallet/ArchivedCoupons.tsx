@@ -36,7 +36,7 @@ import { GetCouponsDiscarded } from './queries'
 type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
 
 /** One brand has the app's own picture in both themes. */
-export const brandPicture = ({ Code_Upper, ImagePath, DarkImagePath }: Pick<ArchivedCoupon['LocalInsignia'], 'Code_Upper' | 'ImagePath' | 'DarkImagePath'>, isDark: boolean) =>
+const brandPicture = ({ Code_Upper, ImagePath, DarkImagePath }: Pick<ArchivedCoupon['LocalInsignia'], 'Code_Upper' | 'ImagePath' | 'DarkImagePath'>, isDark: boolean) =>
   (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
 
 const isTicked = ({ LocalInsignia: { Id, InsigniaId_Parent } }: ArchivedCoupon) => last.ArchivedBrands.includes(Id) || last.ArchivedBrands.includes(InsigniaId_Parent)

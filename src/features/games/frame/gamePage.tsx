@@ -74,7 +74,7 @@ export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
   return !source.isReady && source.status === 'failed' ? <div class={css.failed}>{content}</div> : content
 }
 
-export const Popup_Age_Verification = ({ isOpen, text, OnConfirm }: { isOpen: boolean; text: string; OnConfirm(ConfirmedOver18: boolean): unknown }) => (
+const Popup_Age_Verification = ({ isOpen, text, OnConfirm }: { isOpen: boolean; text: string; OnConfirm(ConfirmedOver18: boolean): unknown }) => (
   <Popup_3Sections isOpen={isOpen} title={say('Já fez 18 anos?', 'Are you 18 or over?')} picture="/art/games/age.svg" OnClose={() => OnConfirm(false)}
     footer={<><Button onClick={() => OnConfirm(true)}>{say('Sim, já fiz', 'Yes, I am')}</Button><Button look="plain" onClick={() => OnConfirm(false)}>{say('Ainda não', 'Not yet')}</Button></>}>
     <p>{text}</p>

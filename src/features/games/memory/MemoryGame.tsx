@@ -7,10 +7,11 @@ import { GamingCampaignType } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
 import { ShowPopup_TrainingMode_SET } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
+import { formatLength } from '../../../runtime/dates'
 import { boolean, long, record, type Of } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
-import { countOf, say } from '../../../runtime/texts'
+import { say } from '../../../runtime/texts'
 import { CheckCanPlay_All_GamificationV2, SetCanPlay_LocalGamingCampaign } from '../../../services/gaming'
 import { lastOutcome, once } from '../../../services/once'
 import { Button, IconButton } from '../../../ui/Button'
@@ -24,7 +25,7 @@ import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
 import { deal, MemoryGame_Get_Award, MemoryGame_Get_FunMode, type Card } from './board'
 import css from './MemoryGame.module.css'
 import { MemoryGameCard } from './MemoryGameCard'
-import { ranking } from './ranking'
+import { ranking, turnsOf } from './ranking'
 
 const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean() })
 
@@ -254,9 +255,6 @@ const themes = [
   { ground: '#6CACB5', light: '#A4D1CF', board: '#1B6675' },
 ]
 
-const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
-const turnsOf = (flips: number) => countOf(flips, ['jogada', 'jogadas'], ['turn', 'turns'])
-
 const board = (game: MemoryGame) => (game.Campaign ? (
   <ul class={css.cards}>
     {game.MGBoard.map((card, place) => {
@@ -294,13 +292,13 @@ const popups = (game: MemoryGame) => (
     </Popup_3Sections>
     <Popup_3Sections isOpen={game.IsFunModeOpen} title={say(game.FunMode.Title, game.FunMode.Title_EN)} picture="/art/games/memory-start.svg" OnClose={game.CloseFunMode}
       footer={<><Button onClick={game.CloseFunMode}>{say('Jogar outra vez', 'Play again')}</Button><Button look="plain" onClick={game.OnClick_PlayAgain}>{say('Ver classificação', 'See the ranking')}</Button></>}>
-      <p><b>{turnsOf(game.Flips)}, {clock(game.Seconds)}</b><br />{say(game.FunMode.Description, game.FunMode.Description_EN)}</p>
+      <p><b>{turnsOf(game.Flips)}, {formatLength(game.Seconds)}</b><br />{say(game.FunMode.Description, game.FunMode.Description_EN)}</p>
     </Popup_3Sections>
     <Popup_3Sections isOpen={game.IsTryAgainOpen} title={say('Foi por pouco!', 'So close!')} picture="/art/games/memory-start.svg" OnClose={game.OnClick_PlayAgain_BottomSheet}
       footer={<Button onClick={game.OnClick_PlayAgain_BottomSheet}>{say('Tentar outra vez', 'Try again')}</Button>}>
       <p>{say('Foram jogadas a mais para um prémio, mas tem outra tentativa.', 'That was too many turns for a prize, but you have another try.')}</p>
     </Popup_3Sections>
-    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>{game.IsResultsOpen && ranking(game.Get_Ranking, clock)}</Sheet>
+    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>{game.IsResultsOpen && ranking(game.Get_Ranking)}</Sheet>
     {prizeSheets(game)}
   </>
 )
@@ -316,7 +314,7 @@ export default screen(Inputs, MemoryGame, game => {
         <div class={css.tally}>
           <p><b>{game.Flips}</b> {game.Flips === 1 ? say('jogada', 'turn') : say('jogadas', 'turns')}</p>
           <IconButton label={say('Baralhar de novo', 'Shuffle again')} onClick={game.RefreshOnClick}><RetryIcon /></IconButton>
-          <p><b>{clock(game.Seconds)}</b> {say('tempo', 'time')}</p>
+          <p><b>{formatLength(game.Seconds)}</b> {say('tempo', 'time')}</p>
         </div>
         <section class={css.board}>
           <h2>{game.IsTrainingMode ? say('Treino', 'Practice') : say('A valer', 'For the prize')}</h2>

@@ -1,4 +1,5 @@
 import type { Get_Ranking } from '../../../contracts/endpoints/MemoryGame'
+import { formatLength } from '../../../runtime/dates'
 import type { Of } from '../../../runtime/record'
 import type { Source } from '../../../runtime/source'
 import { countOf, say } from '../../../runtime/texts'
@@ -7,22 +8,24 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { whenRead } from '../../../ui/states'
 import css from './MemoryGame.module.css'
 
+export const turnsOf = (flips: number) => countOf(flips, ['jogada', 'jogadas'], ['turn', 'turns'])
+
 const own = (name: string) => (name ? `${name} (${say('eu', 'you')})` : say('Eu', 'You'))
 
-const list = (rows: Of<typeof Get_Ranking.outputs>['Ranking'], clock: (seconds: number) => string) => (
+const list = (rows: Of<typeof Get_Ranking.outputs>['Ranking']) => (
   <ol class={css.ranking}>
     {rows.map(({ Position, Name, Plays, Time, IsSelf }) => (
-      <li key={Position} class={IsSelf ? css.self : undefined}><b>{Position}</b><span>{IsSelf ? own(chosenName(Name)) : Name}</span><small>{countOf(Plays, ['jogada', 'jogadas'], ['turn', 'turns'])}, {clock(Time)}</small></li>
+      <li key={Position} class={IsSelf ? css.self : undefined}><b>{Position}</b><span>{IsSelf ? own(chosenName(Name)) : Name}</span><small>{turnsOf(Plays)}, {formatLength(Time)}</small></li>
     ))}
   </ol>
 )
 
-const skeleton = <EasyPlaceholder>{list([1, 2, 3, 4, 5].map(Position => ({ Position, Name: 'Inês M.', Plays: 12, Time: 40, IsSelf: false })), String)}</EasyPlaceholder>
+const skeleton = <EasyPlaceholder>{list([1, 2, 3, 4, 5].map(Position => ({ Position, Name: 'Inês M.', Plays: 12, Time: 40, IsSelf: false })))}</EasyPlaceholder>
 
 /** The best games for practice. */
-export const ranking = (source: Source<Of<typeof Get_Ranking.outputs>>, clock: (seconds: number) => string) => whenRead(source, skeleton, ({ Ranking, SelfRanking }) => (
+export const ranking = (source: Source<Of<typeof Get_Ranking.outputs>>) => whenRead(source, skeleton, ({ Ranking, SelfRanking }) => (
   <>
     {!SelfRanking.Position && <p class={css.none}>{say('Acabe um treino para entrar na classificação.', 'Finish a practice game to join the ranking.')}</p>}
-    {list(Ranking, clock)}
+    {list(Ranking)}
   </>
 ))

@@ -3,7 +3,7 @@ import type { Of } from '../../../runtime/record'
 import { say } from '../../../runtime/texts'
 
 /** Asks how a purchase went where the programme has no campaign. */
-export const GetDefaultCampaign = () => ({
+const GetDefaultCampaign = () => ({
   DefaultCampaign: { ID: 0, CampaignName: '', Description: say('A sua opinião ajuda-nos a melhorar.', 'Your opinion helps us to do better.'), ScaleMaximumRating: 5, Morefeedback: false },
 })
 

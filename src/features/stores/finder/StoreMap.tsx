@@ -17,7 +17,7 @@ import { pinOf } from './pin'
 import type { StoreRow } from './queries'
 import css from './StoreMap.module.css'
 
-export interface StoreMapProps {
+interface StoreMapProps {
   stores: StoreRow[]
   me?: Position
   /** What the map shows first. */
@@ -169,7 +169,7 @@ export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Atta
   </div>
 ))
 
-export interface PlaceMapProps extends Position {}
+interface PlaceMapProps extends Position {}
 
 /** A map that stands still, with the place in its middle. */
 class PlaceMapLogic extends Block<PlaceMapProps> {

@@ -52,7 +52,7 @@ const last = { Searched: '', IsListView: true }
 const plain = (words: string) => ReplaceAccentMarks(words).toLowerCase()
 
 /** Every word stands somewhere in the store's name or address. */
-export const findStores = (stores: StoreRow[], words: string) =>
+const findStores = (stores: StoreRow[], words: string) =>
   stores.filter(({ Name, Address }) => plain(words).split(' ').every(word => plain(`${Name} ${Address}`).includes(word)))
 
 class Stores extends StoreScreen<Of<typeof Inputs>> {

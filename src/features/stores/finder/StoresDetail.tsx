@@ -29,7 +29,7 @@ import css from './StoresDetail.module.css'
 const Inputs = record({ StoreId: long() })
 
 /** The phone's own map app. */
-export const mapAddress = (phone: string, Lat: number, Lon: number) => (phone.includes('iPhone') ? `maps://?q=${Lat},${Lon}` : `geo:?q=${Lat},${Lon}&z=15`)
+const mapAddress = (phone: string, Lat: number, Lon: number) => (phone.includes('iPhone') ? `maps://?q=${Lat},${Lon}` : `geo:?q=${Lat},${Lon}&z=15`)
 
 let maps: typeof import('./StoreMap') | undefined
 

@@ -23,13 +23,13 @@ function easter(year: number): Day {
 }
 
 /** The country's own; towns have theirs too. */
-export const isHoliday = (day: Day) =>
+const isHoliday = (day: Day) =>
   fixedHolidays.includes(day.slice(5)) || [-2, 60].some(days => addDays(easter(Number(day.slice(0, 4))), days) === day)
 
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
 /** From when to when a store is open that day, as its lines "Sextas e Sábados: 8:30h às 22h" say. Nothing where they say it in another way. */
-export function hoursOn(description: string, day: Day) {
+function hoursOn(description: string, day: Day) {
   const weekDay = new Date(`${day}T12:00:00Z`).getUTCDay()
   for (const line of description.split(/<br\s*\/?>|<\/(?:p|li|div|tr)>|\n/i)) {
     const [, label, opens, opensAt, closes, closesAt] = /^(.*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line.replace(/<[^>]*>/g, '').trim()) ?? []
@@ -38,7 +38,7 @@ export function hoursOn(description: string, day: Day) {
   }
 }
 
-export interface OpenState { isOpen: boolean; text: string }
+interface OpenState { isOpen: boolean; text: string }
 
 /** Whether a store is open, and until or from when. On a holiday many keep other hours, so nothing is claimed. */
 export function openState(description: string, now: Moment): OpenState | undefined {
