@@ -77,6 +77,7 @@ export const screens = {
   StoresDetail: () => import('../features/stores/finder/StoresDetail'),
   TurnTicket_List: () => import('../features/stores/tickets/TurnTicket_List'),
   TurnTicket_Ticket: () => import('../features/stores/tickets/TurnTicket_Ticket'),
+  TurnTicket_NoStores: () => import('../features/stores/tickets/TurnTicket_NoStores'),
   ParkingLotHomePage: () => import('../features/stores/parking/ParkingLotHomePage'),
   ParkingLotTimer: () => import('../features/stores/parking/ParkingLotTimer'),
   LicensePlateList: () => import('../features/stores/parking/LicensePlateList'),

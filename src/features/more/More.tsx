@@ -31,7 +31,7 @@ import { Header } from '../../ui/Header'
 import { NextIcon, UserIcon } from '../../ui/icons'
 import { LongList } from '../../ui/LongList'
 import { RedCard } from '../../ui/RedCard'
-import { BottomSheet_TurnTicket, CalculateStoresDistance, DeleteExpiredTurnTickets, GetLocalInsigniasWithStoresNearby, GetLocalTurnTickets } from '../stores'
+import { BottomSheet_TurnTicket, CalculateStoresDistance, DeleteExpiredTurnTickets, GetLocalInsignias, GetLocalInsigniasWithStoresNearby, GetLocalTurnTickets } from '../stores'
 import { MoreScreen } from './flow'
 import { links, menu, season, type Entry, type MenuSteps } from './menu'
 import css from './More.module.css'
@@ -46,7 +46,8 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   GetLocalExternalApps = new Source(this, [], () => GetLocalExternalApps())
   GetLocalCarouselQuickActionsByEndDate = new Source(this, [], () => GetLocalCarouselQuickActionsByEndDate(today()))
 
-  GetLocalInsigniasWithStoresNearby = new Source(this, [], () => GetLocalInsigniasWithStoresNearby(), { onDemand: true })
+  GetLocalInsigniasWithStoresNearby = new Source<Awaited<ReturnType<typeof GetLocalInsignias>>, [boolean]>(this, [], (isAnywhere = false) =>
+    (isAnywhere ? GetLocalInsignias : GetLocalInsigniasWithStoresNearby)(), { onDemand: true })
   ShowTurnTicketBottomSheet = false
   ShowLocationPopup = false
 
@@ -94,8 +95,9 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     await this.BottomSheetOpen()
   }
 
-  async BottomSheetOpen() {
-    await this.GetLocalInsigniasWithStoresNearby.refresh()
+  async BottomSheetOpen(isAnywhere = false) {
+    await this.GetLocalInsigniasWithStoresNearby.refresh(isAnywhere)
+    if (!this.GetLocalInsigniasWithStoresNearby.answer.length) return this.go('TurnTicket_NoStores')
     this.ShowTurnTicketBottomSheet = true
   }
 
@@ -119,7 +121,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   /** Whoever gives no position finds the store by its name. */
   ChooseAnyStore() {
     this.Location_ClosePopup()
-    return this.BottomSheetOpen()
+    return this.BottomSheetOpen(true)
   }
 
   async GoToYearlyRecap() {

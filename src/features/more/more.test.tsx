@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { root, find } from '../../../tests/page'
 import { Context, RelationshipType } from '../../contracts/records/tables'
 import { AppFeatures, DataStructure_AppFeaturesRec } from '../../localdb/documents'
-import { LocalCarouselQuickActions, LocalExternalApp, LocalRelationship } from '../../localdb/entities'
+import { LocalCarouselQuickActions, LocalExternalApp, LocalInsignia, LocalRelationship, LocalStore, LocalStoreDistance } from '../../localdb/entities'
 import { Settings_Change } from '../../localdb/settings'
 import { withdrawn } from '../../platform/permissions'
 import { backStep } from '../../runtime/back'
@@ -61,6 +61,9 @@ test.each([['has taken the position back', true], ['hasn’t given a position ye
   vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: isTakenBack ? 'granted' : 'prompt' } as PermissionStatus)
   vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition: locate } as unknown as Geolocation)
   withdrawn.Position = isTakenBack
+  await LocalInsignia.replaceAll([LocalInsignia({ Id: 1 })])
+  await LocalStore.replaceAll([LocalStore({ Id: 1, RentalStoreID: 'far', InsigniaId: 1, IsActive: true })])
+  await LocalStoreDistance.replaceAll([LocalStoreDistance({ RentalStoreID: 'far', Distance: 300 })])
   draw(More)
   button('Tirar senha')!.click()
   await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain('Qual é a loja mais perto?'))

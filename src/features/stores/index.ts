@@ -1,3 +1,4 @@
+export { GetLocalInsignias } from './finder/queries'
 export { BottomSheet_TurnTicket } from './tickets/BottomSheet_TurnTicket'
 export { CalculateStoresDistance } from './tickets/distance'
 export { GetLocalInsigniasWithStoresNearby, GetLocalTurnTickets } from './tickets/queries'

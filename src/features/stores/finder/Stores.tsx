@@ -108,7 +108,9 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   OnResume() { return this.Permission.refresh() }
 
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
-    if (/Stores|Insignias|DeviceOfflineData/.test(SyncUnit)) await Promise.all([this.RefreshData(true), this.GetLocalInsignias.refresh()])
+    // A measuring that runs may have read the stores as they were before.
+    if (/Stores|Insignias|DeviceOfflineData/.test(SyncUnit))
+      await Promise.all([this.#isRefreshing ? this.GetLocalStores.refresh() : this.RefreshData(true), this.GetLocalInsignias.refresh()])
   }
 
   Follow() {
@@ -240,6 +242,12 @@ const notFound = (page: Stores) => (
   </EmptyState>
 )
 
+const leftOut = (page: Stores) => (
+  <EmptyState picture="/art/help/stores.svg" title={say('Nenhuma loja tem o que escolheu', 'No store has what you chose')} text={page.Scope}>
+    <Button look="soft" onClick={() => page.go('FilterStores')}>{say('Escolher marcas', 'Choose brands')}</Button>
+  </EmptyState>
+)
+
 const nothing = () => (
   <EmptyState picture="/art/help/stores.svg" title={say('As lojas ainda não chegaram', 'The stores haven’t arrived yet')} text={say('Precisam de Internet uma primeira vez.', 'They need the Internet once.')}>
     <Button look="soft" onClick={() => TriggerOfflineDataSync('Insignias', 'Stores')}>{say('Atualizar', 'Refresh')}</Button>
@@ -258,7 +266,7 @@ export default screen(Inputs, Stores, page => (
     <NavigationLog Page="Stores" />
     <div class={css.search}><SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} /></div>
     {whenRead(page.GetLocalStores, skeleton, all => {
-      if (!all.length) return nothing()
+      if (!all.length) return page.GetLocalInsignias.answer.length ? leftOut(page) : nothing()
       if (!page.Found.length) return notFound(page)
       return page.IsListView ? list(page) : map(page)
     })}

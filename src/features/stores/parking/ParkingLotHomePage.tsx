@@ -37,7 +37,7 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo, { then: rows => this.AfterFetchGetLocalAccountInfo(rows[0]?.LocalAccountInfo.MailingToken ?? '') })
 
   OnReady() {
-    this.onBack(this.OnAndroidBack)
+    this.onBack(() => (this.ShowTutorialInfo ? this.TutorialEnd() : this.OnAndroidBack()))
     this.untilLeft(keepScreenOn())
   }
 

@@ -29,10 +29,11 @@ import { ListItem } from '../../../ui/ListItem'
 import { Ticket } from '../../../ui/Paper'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
+import { GetLocalInsignias } from '../finder/queries'
 import { TurnTicketScreen } from '../flow'
 import { BottomSheet_TurnTicket } from './BottomSheet_TurnTicket'
 import { pictureOf } from './pictures'
-import { GetLocalInsigniasWithStoresNearby, GetLocalStoresByID, GetLocalTurnTickets, type OwnTicket } from './queries'
+import { GetLocalStoresByID, GetLocalTurnTickets, type OwnTicket } from './queries'
 import css from './TurnTicket_List.module.css'
 import { DeleteExpiredTurnTickets, numberOf, serviceOf, turnOf, TurnTicket_DeleteExceededTolerance, type Service } from './turns'
 
@@ -50,7 +51,7 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   InsigniaCode = this.inputs.SelectedInsigniaCode
   RetailStoreId = this.inputs.SelectedRetailStoreId
 
-  GetLocalInsignias = new Source(this, [], GetLocalInsigniasWithStoresNearby)
+  GetLocalInsignias = new Source(this, [], GetLocalInsignias)
   GetLocalStoresByID = new Source(this, [], () => GetLocalStoresByID(this.RetailStoreId))
   GetLocalTurnTickets = new Source<OwnTicket[]>(this, [], () => GetLocalTurnTickets(now()))
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
@@ -236,6 +237,6 @@ export default screen(Inputs, TurnTicket_List, page => (
     </div>
     {page.Chosen && take(page, page.Chosen)}
     <BottomSheet_TurnTicket isOpen={page.BottomSheet_SelectStore_IsOpen} LocalInsignias={page.GetLocalInsignias.answer} SelectedInsigniaId={page.Store?.LocalInsignia.Id ?? 0}
-      ShowInsigniaList={!page.RetailStoreId} OnNext={page.ChangeStore} OnClose={page.BottomSheet_CloseAll} />
+      ShowInsigniaList={!page.inputs.SelectedRetailStoreId} OnNext={page.ChangeStore} OnClose={page.BottomSheet_CloseAll} />
   </Layout>
 ))
