@@ -76,7 +76,10 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     return status === 'fetched' && answer.Success ? answer.Balance : undefined
   }
 
-  OnReady() { return TellLastPayment() }
+  OnReady() {
+    this.onBack(() => (this.ShowTutorialInfo ? this.TutorialEnd() : this.back()))
+    return TellLastPayment()
+  }
 
   /** It opens by itself once, and for whom a link has led here; not again when they come back. */
   async AfterFetchLocalSettings(IsShowPaymentTutorial: boolean) {
