@@ -32,7 +32,12 @@ class SheetLogic extends Block<SheetProps> {
 
   Attach(dialog: HTMLDialogElement | null) { if (dialog) this.#dialog = dialog }
 
-  OnReady() { this.Follow() }
+  OnReady() {
+    this.Follow()
+    // A screen that comes with its sheet open takes the key after it, and is asked after it all the same.
+    if (this.inputs.isOpen) this.after(0, this.TakeBackKey)
+  }
+
   OnParametersChanged() { this.Follow() }
 
   Follow() {
@@ -40,6 +45,12 @@ class SheetLogic extends Block<SheetProps> {
     this.#leaveBackKey() // the browser tells of its closing later
     if (!this.inputs.isOpen) return this.#dialog.close()
     this.#dialog.showModal()
+    this.TakeBackKey()
+  }
+
+  TakeBackKey() {
+    if (!this.#dialog.open) return
+    this.#leaveBackKey()
     this.#leaveBackKey = this.onBack(this.Close)
   }
 

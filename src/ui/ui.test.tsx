@@ -57,6 +57,16 @@ test('each road closes a sheet once, its content stays alive, and the back key i
   expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
 })
 
+test('a sheet that is open from the beginning has the back key before its screen', () => {
+  const leave = vi.fn()
+  const page = draw(class extends Screen { isOpen = true; OnReady() { this.onBack(leave) } }, page => <Sheet isOpen={page.isOpen} title="Prémio" OnClose={() => { page.isOpen = false }} />)
+  vi.advanceTimersByTime(0)
+  for (const left of [0, 1]) {
+    during(() => void backStep()!())
+    expect([page.isOpen, leave.mock.calls.length]).toEqual([false, left])
+  }
+})
+
 test('while its screen works, no road closes an open sheet, and what failed can be tried again in it', async () => {
   let fail!: (reason: Error) => void
   const pay = vi.fn(() => new Promise((_, no) => { fail = no }))
