@@ -1,4 +1,5 @@
 import { SendNavigationLog } from '../../logging/usageLog'
+import { backStep } from '../../runtime/back'
 import { cameFromHistory } from '../../runtime/router'
 import { Block, block } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
@@ -13,13 +14,16 @@ interface Log {
 }
 
 abstract class HeaderIcon<P extends Log> extends Block<P> {
-  abstract Leave(): unknown
+  /** `backKey` does what the back key does. */
+  abstract Leave(backKey: () => unknown): unknown
 
   Tap() {
+    // Asked for now: a busy screen has none.
+    const backKey = backStep() ?? (() => this.back())
     return this.busy(async () => {
       const { LogPage, LogAction = 'go back', LogValue, LogFunctionality } = this.inputs
       if (LogPage) await SendNavigationLog({ Page: LogPage, Action: LogAction, Value: LogValue, Functionality: LogFunctionality })
-      await this.Leave()
+      await this.Leave(backKey)
     })
   }
 }
@@ -36,10 +40,10 @@ export const MenuIcon = block(
   ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
 )
 
-/** Leaves the way back to its screen. */
+/** Leaves the way back to its screen, which may name it for the back key alone. */
 export const MenuIconBack = block(
-  class extends HeaderIcon<Log & { BackEvent(): unknown }> {
-    Leave() { return this.inputs.BackEvent() }
+  class extends HeaderIcon<Log & { BackEvent?(): unknown }> {
+    Leave(backKey: () => unknown) { return (this.inputs.BackEvent ?? backKey)() }
   },
   ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
 )

@@ -18,6 +18,9 @@ class Offer extends Block<OfferProps> {
   Label = new Source(this, '', async () =>
     (await this.inputs.GetBiometric_Types({ CheckBiometricType_BiometricType: await biometricType() })).Out_GetBiometricType_Record_BiometricType_Label)
 
+  /** Whoever goes back doesn't want it now. */
+  OnReady() { this.onBack(this.inputs.OnAnswer) }
+
   Accept() {
     return this.busy(async () => { if (await ProtectWithBiometrics(true)) await this.inputs.OnAnswer() })
   }

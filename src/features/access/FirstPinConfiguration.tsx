@@ -1,4 +1,5 @@
 import { canOfferBiometrics } from '../../app/biometrics'
+import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_PinNew } from '../../app/frames/layouts'
 import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/UI_UserInfoCreation'
@@ -14,7 +15,7 @@ import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
 import { FirstStepsScreen } from './flows'
 import { loginTags } from './loginSync'
-import { NewPinBack, NewPinEntry } from './NewPinEntry'
+import { NewPinEntry } from './NewPinEntry'
 
 class FirstPinConfiguration extends FirstStepsScreen {
   IsAvailableTouchID = false
@@ -36,12 +37,12 @@ class FirstPinConfiguration extends FirstStepsScreen {
 }
 
 export default screen(record({}), FirstPinConfiguration, ({ IsAvailableTouchID, SetPin, GoOn, Explain }) => (
-  <Layout_PinNew header={<Header start={<NewPinBack LogPage="FirstPinConfiguration" />} />}>
+  <Layout_PinNew header={<Header start={<MenuIconBack LogPage="FirstPinConfiguration" />} />}>
     <NavigationLog Page="FirstPinConfiguration" />
     {IsAvailableTouchID
       ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={GoOn} />
       : (
-        <NewPinEntry title={say('Escolha um PIN', 'Choose a PIN')} text={say('Abre a app e protege o seu saldo.', 'It opens the app and protects your balance.')} OnNewPin={SetPin}>
+        <NewPinEntry isBackToFirst title={say('Escolha um PIN', 'Choose a PIN')} text={say('Abre a app e protege o seu saldo.', 'It opens the app and protects your balance.')} OnNewPin={SetPin}>
           <Button look="plain" onClick={Explain}>{say('Para que serve o PIN?', 'What is the PIN for?')}</Button>
         </NewPinEntry>
       )}

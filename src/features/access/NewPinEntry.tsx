@@ -1,7 +1,4 @@
 import type { ComponentChildren } from 'preact'
-import { MenuIconBack } from '../../app/frames/headerIcons'
-import { backStep } from '../../runtime/back'
-import { back } from '../../runtime/router'
 import { Block, block } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { PinEntry } from '../../blocks/PinEntry'
@@ -11,6 +8,8 @@ interface NewPinEntryProps {
   text: string
   /** Gets the PIN that was typed twice, and says what is wrong if anything is. */
   OnNewPin(entry: { NewPin: string }): Promise<string | void>
+  /** From the repeated PIN the way back leads to the first: whoever left here would have to sign in again. */
+  isBackToFirst?: boolean
   /** Another way on, below the keypad. */
   children?: ComponentChildren
 }
@@ -26,7 +25,7 @@ class NewPin extends Block<NewPinEntryProps> {
     if (this.PinCode === PinCode) return this.inputs.OnNewPin({ NewPin: PinCode })
     if (!this.PinCode) {
       this.PinCode = PinCode
-      this.#leaveBackKey = this.onBack(this.BeginAgain)
+      if (this.inputs.isBackToFirst) this.#leaveBackKey = this.onBack(this.BeginAgain)
       return
     }
     this.#leaveBackKey()
@@ -46,6 +45,3 @@ export const NewPinEntry = block(NewPin, ({ inputs, PinCode, Beginning, Validate
   ? <PinEntry key={Beginning} title={say('Repita o PIN', 'Repeat your PIN')} text={say('Só para ter a certeza.', 'Just to be sure.')} OnPin={Validate} />
   : <PinEntry key={Beginning} title={inputs.title} text={inputs.text} OnPin={Validate}>{inputs.children}</PinEntry>
 ))
-
-/** Does what the back key does: from the repeated PIN it leads to the first. */
-export const NewPinBack = ({ LogPage }: { LogPage?: string }) => <MenuIconBack LogPage={LogPage} BackEvent={() => (backStep() ?? back)()} />

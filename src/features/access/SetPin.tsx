@@ -1,4 +1,5 @@
 import { canOfferBiometrics } from '../../app/biometrics'
+import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
 import { encryptPin } from '../../contracts/encryptPin'
@@ -13,7 +14,7 @@ import { say } from '../../runtime/texts'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
-import { NewPinBack, NewPinEntry } from './NewPinEntry'
+import { NewPinEntry } from './NewPinEntry'
 import { PinChanged } from './pictures'
 
 const Inputs = record({ isChangeAndActivate: boolean(), FromAccountManagement: boolean() })
@@ -56,7 +57,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, SetPin, page => (
-  <Layout header={<Header start={<NewPinBack LogPage="SetPin" />} />}>
+  <Layout header={<Header start={<MenuIconBack LogPage="SetPin" BackEvent={page.GoBack} />} />}>
     <NavigationLog Page="SetPin" />
     {page.IsAvailableTouchID
       ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.GoBack} />
