@@ -5,7 +5,7 @@ import { signedIn } from '../../app/session'
 import { GetBrevantaCredentialsSettings, SignIn } from '../../contracts/endpoints/UI_BrevantaCredentials'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { LogMessage } from '../../logging/messageLog'
-import { record } from '../../runtime/record'
+import { boolean, record, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
@@ -16,7 +16,10 @@ import { Veil } from '../../ui/Veil'
 import { loadCredentialsKit } from './credentialsKit'
 import { stepAfterSignIn } from './rules'
 
-class BrevantaCredentialsLogin extends Screen {
+/** The PIN is blocked or forgotten: another one is chosen after the sign-in. */
+const Inputs = record({ IsPinForgotten: boolean() })
+
+class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_BrevantaCredentials' }
 
   GetBrevantaCredentialsSettings = new Source(this, GetBrevantaCredentialsSettings.outputs(), () => GetBrevantaCredentialsSettings(), { then: () => this.RunSdk() })
@@ -65,12 +68,12 @@ class BrevantaCredentialsLogin extends Screen {
       if (!answer.IsSuccess) return SnackBar(say('Não conseguimos iniciar a sessão. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
       await signedIn(answer)
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      await this.go(stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName))
+      await this.go(...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, this.inputs.IsPinForgotten))
     })
   }
 }
 
-export default screen(record({}), BrevantaCredentialsLogin, page => (
+export default screen(Inputs, BrevantaCredentialsLogin, page => (
   <Layout header={<Header start={<MenuIcon />} />}>
     {whenRead(page.GetBrevantaCredentialsSettings, <Veil />, () => !page.IsWidgetOpen && <Veil />)}
     <div id="WebSdkContainer" style="height:100%" />

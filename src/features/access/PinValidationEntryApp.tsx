@@ -81,7 +81,7 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
     })
   }
 
-  SignIn() { return this.go('BrevantaCredentialsLogin') }
+  SignIn() { return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true }) }
 }
 
 export default screen(Inputs, PinValidationEntryApp, page => {

@@ -1,5 +1,6 @@
 import { canOfferBiometrics } from '../../app/biometrics'
 import { enter } from '../../app/gate'
+import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_PinNew } from '../../app/frames/layouts'
 import { SubmitPin_ } from '../../app/session'
 import { encryptPin } from '../../contracts/encryptPin'
@@ -21,7 +22,7 @@ import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
 import { ValidationScreen } from './flows'
 import { loginTags } from './loginSync'
-import { NewPinBack, NewPinEntry } from './NewPinEntry'
+import { NewPinEntry } from './NewPinEntry'
 import { PinEntry } from '../../blocks/PinEntry'
 import { pinFlowMessage } from './rules'
 
@@ -82,12 +83,12 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, RecoveryAndValidationPin, page => (
-  <Layout_PinNew header={<Header start={<NewPinBack />} />}>
+  <Layout_PinNew header={<Header start={<MenuIconBack />} />}>
     <NavigationLog Page={page.inputs.IsPinConfiguration ? 'PinConfiguration' : 'Step2_1_PinValidation'} IsLoggedInArea={false} />
     {page.isAskingToProtectApp
       ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.Enter} />
       : page.inputs.IsPinConfiguration
-        ? <NewPinEntry title={say('Escolha outro PIN', 'Choose another PIN')} text={say('É com ele que abre a app.', 'It opens the app.')} OnNewPin={page.SubmitPin} />
+        ? <NewPinEntry isBackToFirst title={say('Escolha outro PIN', 'Choose another PIN')} text={say('É com ele que abre a app.', 'It opens the app.')} OnNewPin={page.SubmitPin} />
         : (
           <PinEntry title={say('Qual é o seu PIN?', 'What is your PIN?')} text={say('O que já usava para abrir a app.', 'The one you have been opening the app with.')} OnPin={page.ValidatePin}>
             <Button look="plain" onClick={page.ForgotPin}>{say('Esqueci-me do PIN', 'I forgot my PIN')}</Button>

@@ -10,6 +10,7 @@ import { boolean, record, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
 import { isCardNumber } from '../../services/forms'
+import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
@@ -31,12 +32,15 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
   Letter = RecoverPinByCardNumber.outputs()
   IsLetterShown = false
 
-  OnInitialize() { this.onBack(this.MenuBackEvent) }
+  /** Where the programme has ordered another PIN, this is the first screen: nothing lies behind it. */
+  get IsFirstScreen() { return !Object.values(this.inputs).includes(true) }
+
+  OnInitialize() { if (!this.IsFirstScreen) this.onBack(this.MenuBackEvent) }
 
   MenuBackEvent() {
     const { IsBackToPinValidation, IsBackToPinValidationEntryApp, IsBackToUnblockWithEmail } = this.inputs
     if (IsBackToPinValidation) return this.backTo('RecoveryAndValidationPin', { IsSetLastLoginDate: true, IsPinConfiguration: false })
-    if (IsBackToPinValidationEntryApp) return this.backTo('PinValidationEntryApp')
+    if (IsBackToPinValidationEntryApp) return this.backTo('PinValidationEntryApp', { DeepLinkDestination: '' })
     if (IsBackToUnblockWithEmail) return this.back()
   }
 
@@ -46,6 +50,7 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
   }
 
   async ReadBarCode() {
+    this.MessageError = ''
     const { text } = await scanCode(say('Aponte para o código de barras do cartão', 'Point at the barcode on your card'), 'barcode')
     if (isCardNumber(text)) this.Type(text)
   }
@@ -58,7 +63,7 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       this.Letter = await RecoverPinByCardNumber({ CardNumber: Number(this.CardNumber) })
       const { Success, IsProven, RemainingAttempts } = this.Letter
-      if (Success && IsProven) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true, IsFromPinRecovery: true })
+      if (Success && IsProven) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
       if (Success) {
         this.IsLetterShown = true
         return
@@ -75,7 +80,7 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
     return this.go('UnblockAccountEmail', { EmailAddressMasked, ProcessNonce })
   }
 
-  SignIn() { return this.go('BrevantaCredentialsLogin') }
+  SignIn() { return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true }) }
 
   async Call() {
     await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_1_PinRecovery', Functionality: 'ClientBlocked', Action: 'call' })
@@ -90,8 +95,9 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, Step2_1_1_PinRecovery, page => (
-  <Layout header={<Header start={<MenuIconBack BackEvent={page.MenuBackEvent} />} />}>
+  <Layout header={<Header start={!page.IsFirstScreen && <MenuIconBack BackEvent={page.MenuBackEvent} />} />}>
     <NavigationLog Page="Step2_1_1_PinRecovery" IsLoggedInArea={false} />
+    {page.IsFirstScreen && <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />}
     <Step title={say('Qual é o número do seu cartão?', 'What is your card’s number?')} text={say('Depois confirma que é mesmo você, e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
       action={say('Continuar', 'Continue')} onSubmit={page.Recover}
       other={<Button look="plain" onClick={page.ReadBarCode}><BarcodeIcon />{say('Ler com a câmara', 'Scan it with the camera')}</Button>}>

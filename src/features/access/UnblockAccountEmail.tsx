@@ -10,6 +10,7 @@ import { CommunicationError } from '../../runtime/errors'
 import { record, text, type Of } from '../../runtime/record'
 import { screen } from '../../runtime/screen'
 import { say } from '../../runtime/texts'
+import { CheckConnection } from '../../services/device'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
@@ -31,7 +32,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
   IsOver = false
 
   override OnError(error: unknown) {
-    if (!(error instanceof CommunicationError)) throw error
+    if (!(error instanceof CommunicationError) || CheckConnection()) throw error
     this.HandleNetworkException()
   }
 
@@ -46,7 +47,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
   NextOnClick() {
     return this.busy(async () => {
       const { Success, IsWrongCode } = await RecoveryCode_ValidateFromEmail_IM({ Code: this.Code, Nonce: this.Letter.ProcessNonce })
-      if (Success) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsReconfiguration: true, IsFromPinRecovery: true })
+      if (Success) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
       this.Fault = IsWrongCode
         ? say('O código não está certo. Verifique o e-mail.', 'That code isn’t right. Check the e-mail.')
         : say('Este código já não é válido. Peça outro.', 'This code is no longer valid. Ask for another one.')
@@ -76,7 +77,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
 
   CloseSheet() { this.IsOver = false }
 
-  SignIn() { return this.go('BrevantaCredentialsLogin') }
+  SignIn() { return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true }) }
 }
 
 export default screen(Inputs, UnblockAccountEmail, page => (

@@ -41,8 +41,10 @@ test('a card number has 13 digits, the first of them no 0', () => {
 })
 
 test.each([
-  [true, 'Marta', 'RecoveryAndValidationPin'], [false, 'Marta', 'FirstPinConfiguration'], [false, 'Undefined', 'Step1_UserName_V2'], [false, '', 'Step1_UserName_V2'],
-])('after the password (PIN: %s, name: %s) comes %s', (HasPin, name, step) => expect(stepAfterSignIn(HasPin, name)).toBe(step))
+  [true, 'Marta', false, 'RecoveryAndValidationPin', { IsPinConfiguration: false }], [true, 'Marta', true, 'RecoveryAndValidationPin', { IsPinConfiguration: true }],
+  [false, 'Marta', true, 'FirstPinConfiguration', {}], [false, 'Undefined', false, 'Step1_UserName_V2', {}], [false, '', false, 'Step1_UserName_V2', {}],
+])('after the password (PIN: %s, name: %s, forgotten: %s) comes %s', (HasPin, name, isForgotten, screen, inputs) =>
+  expect(stepAfterSignIn(HasPin, name, isForgotten)).toMatchObject([screen, inputs]))
 
 test('another cardholder signs in, and nothing of the former one stays', async () => {
   const marta = { VirtualCardNumber: 2610004829107, LogId: '', RecoverSessionToken: 'a' }
@@ -96,7 +98,7 @@ test.each([
   let attempts = 0
   vi.stubGlobal('BrevantaCredentials', { BrevantaCredentials: class { open() { if (attempts++ < attempt) throw new Error('not yet') } } })
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
-  render(<BrevantaCredentialsLogin.View inputs={{}} />, root)
+  render(<BrevantaCredentialsLogin.View inputs={{ IsPinForgotten: false }} />, root)
   await vi.waitFor(() => expect(attempts).toBe(1))
   await vi.advanceTimersByTimeAsync(10_000)
   await vi.waitFor(() => expect(go.mock.calls).toEqual(opened))

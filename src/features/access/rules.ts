@@ -1,8 +1,11 @@
+import type { ScreenName } from '../../runtime/router'
 import { chosenName } from '../../services/app'
 
-/** Where the way in goes on after the password: who has a PIN has been through the rest. */
-export const stepAfterSignIn = (HasPin: boolean, name: string) =>
-  HasPin ? 'RecoveryAndValidationPin' : chosenName(name) ? 'FirstPinConfiguration' : 'Step1_UserName_V2'
+/** Where the way in goes on after the password: who has a PIN has been through the rest, and gives it or chooses another. */
+export function stepAfterSignIn(HasPin: boolean, name: string, IsPinForgotten: boolean): [ScreenName, Record<string, unknown>] {
+  if (HasPin) return ['RecoveryAndValidationPin', { IsPinConfiguration: IsPinForgotten, IsFromPinRecovery: IsPinForgotten }]
+  return [chosenName(name) ? 'FirstPinConfiguration' : 'Step1_UserName_V2', {}]
+}
 
 /** What support finds in the log when somebody has chosen another PIN. */
 export const pinFlowMessage = (IsFromPinRecovery: boolean, user: { UserProfile_PhoneCountry: string; PhoneNumber: string }) =>
