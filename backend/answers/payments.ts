@@ -22,13 +22,16 @@ for (const { GetPaymentMethods } of payingSteps) {
 
 /** Names and activity only, of cards that are the caller's own; the last change of a card stands. */
 for (const { Card_PatchList } of [screens.PaymentCardList, ...payingSteps]) {
-  answer(Card_PatchList, ({ PatchList }, { account }) => {
+  answer(Card_PatchList, ({ PatchList }, { account, session }) => {
     const done = PatchList.map(({ PaymentMethodId, IsActive, Alias }) => {
       const method = methodsOf(account).find(method => method.PaymentMethodId === PaymentMethodId)
       const name = Alias.trim()
       if (!method || name.length > 12 || (IsActive && !method.IsActive && (method.isExpired || method.Type === PaymentTypes.Food))) return false
       paymentsOf(account).Methods.find(kept => kept.PaymentMethodId === PaymentMethodId)!.Alias = name
-      if (IsActive) activate(account, PaymentMethodId)
+      if (IsActive) {
+        activate(account, PaymentMethodId)
+        session.ShownCard = PaymentMethodId
+      }
       return true
     })
     return { IsSuccess: done.every(Boolean), IsLastOperationSuccess: done.at(-1) ?? true, PaymentMethodsList: methodsOf(account) }
