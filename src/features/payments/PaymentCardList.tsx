@@ -1,5 +1,5 @@
 import { BottomBar } from '../../app/frames/BottomBar'
-import { MenuIcon } from '../../app/frames/headerIcons'
+import { MenuIcon, MenuIconBack } from '../../app/frames/headerIcons'
 import { LayoutPayment } from '../../app/frames/layouts'
 import { cardTitle, isMealCard, type PaymentCard } from '../../blocks/PaymentCard'
 import { UseCardButton } from '../../blocks/UseCardButton'
@@ -265,7 +265,7 @@ export default screen(Inputs, PaymentCardList, page => {
   if (ShowTutorialInfo) return <LayoutPayment><PaymentTutorial OnFinish={page.TutorialEnd} OnItemChange={page.TutorialCarouselOnItemChange} GoToStores={page.GoToStores} /></LayoutPayment>
   return (
     <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} header={(
-      <Header title={say('Pagar', 'Pay')} start={(page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon LogPage="PaymentCardList" />}
+      <Header title={say('Pagar', 'Pay')} start={(page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && (IsEditState ? <MenuIconBack BackEvent={page.StopEditing} /> : <MenuIcon LogPage="PaymentCardList" />)}
         end={IsEditState ? <Button look="plain" onClick={page.Save}>{say('Guardar', 'Save')}</Button> : (
           <>
             <IconButton label={say('Como pagar com a app', 'How to pay with the app')} onClick={page.TutorialBegin}><HelpIcon /></IconButton>
