@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { Button } from '../ui/Button'
 import { ConfirmSheet } from '../ui/ConfirmSheet'
@@ -12,15 +13,28 @@ export interface RuleSheetProps {
   children: ComponentChildren
   /** What the switch says: whether the rule is to be told again, or not again. */
   question: string
-  isOn: boolean
-  OnToggle(): unknown
+  OnToggle?(isOn: boolean): unknown
   /** Understood, or the sheet was closed by another road. */
-  OnClose(): unknown
+  OnClose(isOn: boolean): unknown
+}
+
+class Rule extends Block<RuleSheetProps> {
+  IsOn = false
+
+  /** Whenever the rule is told, the question is a new one. */
+  OnParametersChanged() { if (this.inputs.isOpen) this.IsOn = false }
+
+  Toggle() {
+    this.IsOn = !this.IsOn
+    return this.inputs.OnToggle?.(this.IsOn)
+  }
+
+  Close() { return this.inputs.OnClose(this.IsOn) }
 }
 
 /** Tells a rule when it first matters: its picture, one sentence, and whether it is to be told again. */
-export const RuleSheet = ({ children, question, isOn, OnToggle, ...sheet }: RuleSheetProps) => (
-  <ConfirmSheet {...sheet} text={children} footer={<Button onClick={sheet.OnClose}>{say('Percebi', 'Got it')}</Button>}>
-    <Switch label={question} isOn={isOn} onClick={OnToggle} />
+export const RuleSheet = block(Rule, ({ inputs: { isOpen, picture, title, question, children }, IsOn, Toggle, Close }) => (
+  <ConfirmSheet isOpen={isOpen} picture={picture} title={title} text={children} OnClose={Close} footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}>
+    <Switch label={question} isOn={IsOn} onClick={Toggle} />
   </ConfirmSheet>
-)
+))

@@ -104,7 +104,7 @@ export default block(Samples, page => (
     </div>
     <RecoverCouponButton coupons={2} onClick={page.Wait} />
     <div style="height:420px;--ground:#DFF0F3"><GeneralFeedback title="Boa viagem!" text="As milhas já estão na sua conta." footer={<Button>Concluir</Button>} /></div>
-    <RuleSheet isOpen={page.IsRuleOpen} picture="/art/partners/zovo.svg" title="Um cupão Zovo de cada vez" question="Não mostrar de novo" isOn={page.IsOn} OnToggle={page.Turn} OnClose={page.CloseRule}>
+    <RuleSheet isOpen={page.IsRuleOpen} picture="/art/partners/zovo.svg" title="Um cupão Zovo de cada vez" question="Não mostrar de novo" OnClose={page.CloseRule}>
       Fica escolhido este. O outro continua na carteira, para depois.
     </RuleSheet>
     <StackedCards cards={[1, 2, 3, 4].map(number => <CustomCard key={number}><p style="height:120px">Cupão {number}</p></CustomCard>)} OnPositionChange={({ CurrentPosition }) => { page.Text = `${CurrentPosition}` }} />

@@ -64,9 +64,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   /** The coupon in view. */
   Index = 0
   IsAvaliableBarCodePlugin = false
-  IsNotRememberZovoSelection = false
   IsOpenPopUpZovoSelection = false
-  IsNotRememberArchiveInfo = false
   IsOpenPopUpArchiveInfo = false
   IsOpenPopUpProduct = false
   ProductPopupType = 0
@@ -129,14 +127,11 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
   }
 
-  async ToggleZovoSelection() {
-    this.IsNotRememberZovoSelection = !this.IsNotRememberZovoSelection
-    await this.log(`${this.IsNotRememberZovoSelection ? 'select' : 'deselect'} do not show again`, 'ZovoOnlyOneCouponPopup')
-  }
+  ToggleZovoSelection(isNotAgain: boolean) { return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ZovoOnlyOneCouponPopup') }
 
-  async DismissZovoSelectionPopUp() {
+  async DismissZovoSelectionPopUp(isNotAgain: boolean) {
     this.IsOpenPopUpZovoSelection = false
-    if (this.IsNotRememberZovoSelection) await SetDontShowMessageZovoSelection()
+    if (isNotAgain) await SetDontShowMessageZovoSelection()
   }
 
   Like(coupon: Row) {
@@ -155,15 +150,12 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.IsOpenPopUpArchiveInfo = true
   }
 
-  async ToggleArchiveInfo() {
-    this.IsNotRememberArchiveInfo = !this.IsNotRememberArchiveInfo
-    await this.log(`${this.IsNotRememberArchiveInfo ? 'select' : 'deselect'} do not show again`, 'ArchivePopup')
-  }
+  ToggleArchiveInfo(isNotAgain: boolean) { return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ArchivePopup') }
 
-  async DismissArchivePopUp() {
+  async DismissArchivePopUp(isNotAgain: boolean) {
     this.IsOpenPopUpArchiveInfo = false
-    await this.log('accept', 'ArchivePopup', `do not show again ${this.IsNotRememberArchiveInfo ? 'selected' : 'not selected'}`)
-    if (this.IsNotRememberArchiveInfo) await SetDontShowMessageDiscarded()
+    await this.log('accept', 'ArchivePopup', `do not show again ${isNotAgain ? 'selected' : 'not selected'}`)
+    if (isNotAgain) await SetDontShowMessageDiscarded()
   }
 
   /** Without an answer the cardholder hears that there is none now. */
@@ -239,10 +231,8 @@ export default screen(Inputs, CouponDetail, page => {
       {page.Current && <FloatingContent><UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} /></FloatingContent>}
       {whenRead(page.GetVouchersOfInsignia, skeleton, () => (page.Current ? rail(page) : gone(page)))}
       <Later>
-        <FuelPartnerRule isOpen={page.IsOpenPopUpZovoSelection} question={notAgain()} isOn={page.IsNotRememberZovoSelection}
-          OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
-        <ArchiveRule isOpen={page.IsOpenPopUpArchiveInfo} question={notAgain()} isOn={page.IsNotRememberArchiveInfo}
-          OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
+        <FuelPartnerRule isOpen={page.IsOpenPopUpZovoSelection} question={notAgain()} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
+        <ArchiveRule isOpen={page.IsOpenPopUpArchiveInfo} question={notAgain()} OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
         <Sheet isOpen={page.IsOpenPopUpProduct} title={say('Verificar produto', 'Check a product')} OnClose={page.ToggleShowProductDiscount}
           footer={<Button onClick={page.ToggleShowProductDiscount}>{say('Percebi', 'Got it')}</Button>}>
           <EmptyState picture={page.ProductPopupType === ProductPopupType.valid ? <CheckIcon /> : <CloseIcon />} title={productAnswer(page.ProductPopupType)} text="" />

@@ -62,8 +62,8 @@ class Coupons_List extends CouponScreen {
   OpenedId = cameFromHistory() ? last.CouponId : ''
   /** The first picture stands: the rows can be swiped now. */
   IsSettled = false
-  ArchivePopup = { RememberArchive: false, ShowPopupArchive: false }
-  ZovoSelectionPopup = { RememberZovoSelection: false, ShowPopupZovoSelection: false }
+  /** The rule that is told now. */
+  Rule: 'archive' | 'fuelPartner' | undefined = undefined
 
   get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
 
@@ -110,8 +110,7 @@ class Coupons_List extends CouponScreen {
     const chosen = chosenAfter(coupon, before)
     const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
     await this.Choose(chosen)
-    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection)
-      this.ZovoSelectionPopup = { RememberZovoSelection: false, ShowPopupZovoSelection: true }
+    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.Rule = 'fuelPartner'
   }
 
   /** All of a section, or none of it any more. */
@@ -139,26 +138,20 @@ class Coupons_List extends CouponScreen {
     this.GetCoupons.answer = this.GetCoupons.answer.filter(other => other.LocalVoucher.Id !== LocalVoucher.Id)
     await VoucherExtended_Archive(LocalVoucher.CouponId, true)
     await this.ReadAgain()
-    if (!(await DevicePreferences.read()).DontShowMessageDiscarded) this.ArchivePopup = { RememberArchive: false, ShowPopupArchive: true }
+    if (!(await DevicePreferences.read()).DontShowMessageDiscarded) this.Rule = 'archive'
   }
 
-  CouponArchive_PopupToggleRemember() { this.ArchivePopup = { ...this.ArchivePopup, RememberArchive: !this.ArchivePopup.RememberArchive } }
-
-  async CouponArchive_PopupUnderstoodClick() {
-    const { RememberArchive } = this.ArchivePopup
-    this.ArchivePopup = { ...this.ArchivePopup, ShowPopupArchive: false }
+  async CouponArchive_PopupUnderstoodClick(RememberArchive: boolean) {
+    this.Rule = undefined
     if (!RememberArchive) await SetDontShowMessageDiscarded()
   }
 
-  CouponZovo_PopupToggleRemember() {
-    const RememberZovoSelection = !this.ZovoSelectionPopup.RememberZovoSelection
-    this.ZovoSelectionPopup = { ...this.ZovoSelectionPopup, RememberZovoSelection }
+  CouponZovo_PopupToggleRemember(RememberZovoSelection: boolean) {
     SendNavigationLog_Async({ Page: 'Coupons_ListView', Functionality: 'ZovoOnlyOneCouponPopup', Action: RememberZovoSelection ? 'on' : 'off' })
   }
 
-  async CouponZovo_PopupUnderstoodClick() {
-    const { RememberZovoSelection } = this.ZovoSelectionPopup
-    this.ZovoSelectionPopup = { ...this.ZovoSelectionPopup, ShowPopupZovoSelection: false }
+  async CouponZovo_PopupUnderstoodClick(RememberZovoSelection: boolean) {
+    this.Rule = undefined
     if (!RememberZovoSelection) await SetDontShowMessageZovoSelection()
     SendNavigationLog_Async({ Page: 'Coupons_ListView', Functionality: 'ZovoOnlyOneCouponPopup', Action: 'accept' })
   }
@@ -277,10 +270,8 @@ export default screen(record({}), Coupons_List, page => (
       </>
     ) : nothing(page)))}
     <Later>
-      <ArchiveRule isOpen={page.ArchivePopup.ShowPopupArchive} question={remindMe()} isOn={page.ArchivePopup.RememberArchive}
-        OnToggle={page.CouponArchive_PopupToggleRemember} OnClose={page.CouponArchive_PopupUnderstoodClick} />
-      <FuelPartnerRule isOpen={page.ZovoSelectionPopup.ShowPopupZovoSelection} question={remindMe()} isOn={page.ZovoSelectionPopup.RememberZovoSelection}
-        OnToggle={page.CouponZovo_PopupToggleRemember} OnClose={page.CouponZovo_PopupUnderstoodClick} />
+      <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
+      <FuelPartnerRule isOpen={page.Rule === 'fuelPartner'} question={remindMe()} OnToggle={page.CouponZovo_PopupToggleRemember} OnClose={page.CouponZovo_PopupUnderstoodClick} />
     </Later>
   </Layout>
 ))

@@ -46,7 +46,6 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   PopUp: PopUp | undefined = undefined
   Recovered = AssociateAudit.outputs()
   isOpenPopUpZovoSelection = false
-  NotRememberZovoSelection = false
 
   get isZovo() { return isZovo(this.GetLocalInsigniaById.answer?.Code_Upper ?? '') }
   get GetCouponsToUse() { return this.GetCouponsCanUse.answer.filter(({ LocalRecoverVoucher }) => LocalRecoverVoucher.SelectedToUse) }
@@ -96,14 +95,13 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   /** The purchase has its coupons: there is nothing left to do here. */
   ClosePopUp() { return this.PopUp === 'Done' ? this.go('TransactionDetail', detailInputs(this.Recovered, this.inputs)) : this.ClosePopUpError() }
 
-  async ToggleZovoSelection() {
-    this.NotRememberZovoSelection = !this.NotRememberZovoSelection
-    await SendNavigationLog({ Page: 'CouponRecovery', Functionality: 'ZovoOnlyOneCouponPopup', Action: `${this.NotRememberZovoSelection ? 'select' : 'deselect'} do not show again` })
+  ToggleZovoSelection(isNotAgain: boolean) {
+    return SendNavigationLog({ Page: 'CouponRecovery', Functionality: 'ZovoOnlyOneCouponPopup', Action: `${isNotAgain ? 'select' : 'deselect'} do not show again` })
   }
 
-  async DismissZovoSelectionPopUp() {
+  async DismissZovoSelectionPopUp(isNotAgain: boolean) {
     this.isOpenPopUpZovoSelection = false
-    if (this.NotRememberZovoSelection) await SetDontShowMessageRecoveryZovoSelection()
+    if (isNotAgain) await SetDontShowMessageRecoveryZovoSelection()
   }
 }
 
@@ -171,6 +169,6 @@ export default screen(RecoveryInputs, CouponRecovery, page => (
     </div>
     {page.NumberOfSelectedCoupons > 0 && <FloatingContent><RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} /></FloatingContent>}
     {popUp(page)}
-    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} isOn={page.NotRememberZovoSelection} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
+    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
   </Layout>
 ))

@@ -30,7 +30,6 @@ class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
 
   GetLocalRecoverVouchers = new Source<Coupon[]>(this, [], GetCouponsCanUse)
   isOpenPopUpZovoSelection = false
-  NotRememberZovoSelection = false
 
   get Coupon() { return this.GetLocalRecoverVouchers.answer.find(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId === this.inputs.VoucherId)?.LocalRecoverVoucher }
 
@@ -52,15 +51,12 @@ class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
     await this.go('Conditions', { BackToPrevious: true })
   }
 
-  async ToggleZovoSelection() {
-    this.NotRememberZovoSelection = !this.NotRememberZovoSelection
-    await this.Log('ZovoOnlyOneCouponPopup', `${this.NotRememberZovoSelection ? 'select' : 'deselect'} do not show again`)
-  }
+  ToggleZovoSelection(isNotAgain: boolean) { return this.Log('ZovoOnlyOneCouponPopup', `${isNotAgain ? 'select' : 'deselect'} do not show again`) }
 
-  async DismissZovoSelectionPopUp() {
-    if (this.NotRememberZovoSelection) await SetDontShowMessageRecoveryZovoSelection()
+  async DismissZovoSelectionPopUp(isNotAgain: boolean) {
+    if (isNotAgain) await SetDontShowMessageRecoveryZovoSelection()
     this.isOpenPopUpZovoSelection = false
-    await this.Log('ZovoOnlyOneCouponPopup', 'accept', `do not show again ${this.NotRememberZovoSelection ? 'selected' : 'not selected'}`)
+    await this.Log('ZovoOnlyOneCouponPopup', 'accept', `do not show again ${isNotAgain ? 'selected' : 'not selected'}`)
     await this.back()
   }
 }
@@ -79,6 +75,6 @@ export default screen(Inputs, RecoveryCouponDetail, page => (
           text={say('Escolha outro na lista da compra.', 'Choose another one in the purchase’s list.')} />
       )))}
     </div>
-    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} isOn={page.NotRememberZovoSelection} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
+    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
   </Layout>
 ))
