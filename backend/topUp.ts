@@ -1,8 +1,8 @@
 import { badgeFor } from '../src/contracts/endpoints/UI_TopUp'
 import { Sync_TopUpRec } from '../src/contracts/records/Velmora_CS'
-import { addDays, addMinutes, now, nullMoment, today, type Day } from '../src/runtime/dates'
+import { addDays, today, type Day } from '../src/runtime/dates'
 import { accountPart } from './accountPart'
-import { credit, wholeBalance } from './balance'
+import { credit, holdBack } from './balance'
 import type { Account } from './cardholder'
 import { addTo } from './dataSets'
 import { switches } from './development'
@@ -26,11 +26,9 @@ interface Running {
 interface Refused { Amount: number; EndDate: Day }
 
 /** Newcomers get the newest offer, and the first of them shares an account on which somebody has loaded already. */
-export const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Refused?: Refused; Waiting: { Amount: number; Until: string } } => ({
+export const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Refused?: Refused } => ({
   Level: daysWithCard > 30 ? 'TOP5' : 'TOP5V2',
   Running: daysWithCard > 30 ? undefined : { Level: 'TOP5V2', Amount: 100, Recurring: true, BadgeId: 52, EndDate: addDays(today(), 21), IsOfAnother: true },
-  /** What was loaded last can be spent after an hour. */
-  Waiting: { Amount: 0, Until: nullMoment },
 }))
 
 const levelOf = (account: Account) => (isTopUpLevel(switches.TopUpLevel) ? switches.TopUpLevel : topUpOf(account).Level)
@@ -44,7 +42,7 @@ function load(account: Account, Level: TopUpLevel, amount: number, card?: string
   credit(account, { Code: 'TOPUP', Description: 'Carregamentos', DescriptionEN: 'Top-ups' }, amount)
   const gift = badge && !badge.Winnings.endsWith('P') ? Number(badge.Winnings) : 0
   if (gift) credit(account, { Code: 'TOPUPGIFT', Description: 'Ofertas de carregamento', DescriptionEN: 'Top-up gifts' }, gift)
-  topUpOf(account).Waiting = { Amount: amount + gift, Until: addMinutes(now(), 60) }
+  holdBack(account, amount + gift)
   return { BadgeId: badge?.Id ?? 0 }
 }
 
@@ -80,12 +78,6 @@ export function runningTopUp(account: Account): Running | undefined {
 export function refusedRenewal(account: Account): Refused | undefined {
   const { Running, Refused } = topUpOf(account)
   return !Running && Refused && Refused.EndDate > addDays(today(), -30) ? Refused : undefined
-}
-
-/** What can be spent now. */
-export function useableBalance(account: Account) {
-  const { Amount, Until } = topUpOf(account).Waiting
-  return Math.max(0, wholeBalance(account) - (Until > now() ? Amount : 0))
 }
 
 addTo(Sync_TopUpRec, 'topUp', account => {

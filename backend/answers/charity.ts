@@ -3,7 +3,7 @@ import { Organization_CSRec, OrganizationRec } from '../../src/contracts/records
 import { now, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../accountPart'
 import { answer, answerOnce } from '../answer'
-import { spend, wholeBalance } from '../balance'
+import { spend, useableBalance } from '../balance'
 import { charge } from '../payments'
 import { organizations } from '../programme/charity'
 
@@ -37,7 +37,7 @@ answerOnce(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountB
   const organization = organizationOf(OrganizationId)
   const Amount = ChristmasMissonHistory.reduce((sum, { NoVouchersBought, VoucherValue }) => sum + NoVouchersBought * VoucherValue, 0)
   if (!organization || !ChristmasMissonHistory.every(isVoucher) || Amount <= 0) return { ErrorMessage: say('Escolha pelo menos um vale.', 'Choose at least one voucher.') }
-  if (IsToUseAccountBalance && wholeBalance(account) < Amount) return { ErrorMessage: say('O saldo já não chega para esta doação.', 'Your balance no longer covers this donation.') }
+  if (IsToUseAccountBalance && useableBalance(account) < Amount) return { ErrorMessage: say('O saldo já não chega para esta doação.', 'Your balance no longer covers this donation.') }
   if (!(IsToUseAccountBalance ? spend(account, Amount) : charge(account, Amount, session.ShownCard))) return { ErrorMessage: say('O cartão não foi aceite. Não foi cobrado nada.', 'The card wasn’t accepted. Nothing was charged.') }
   charityOf(account).Donations.push({ Organization: Number(organization.Id), Amount, At: now() })
   return { IsSuccess: true }

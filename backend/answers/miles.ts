@@ -5,7 +5,6 @@ import { isEmail } from '../accounts'
 import { answer, answerOnce } from '../answer'
 import { spend } from '../balance'
 import { milesOptions } from '../programme/miles'
-import { useableBalance } from '../topUp'
 
 answer(GetMilesRota, () => ({ List: milesOptions.slice(0, 10).map(MilesRota => ({ MilesRota })) }))
 
@@ -18,6 +17,6 @@ answerOnce(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { acc
   const HasMembership = isMember(NIF)
   const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
   const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
-  if (!HasMembership || !option || !isInvoiceRight || option.Prices > useableBalance(account) || !spend(account, option.Prices)) return { HasMembership }
+  if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
   return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
 })

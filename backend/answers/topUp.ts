@@ -1,9 +1,9 @@
 import * as server from '../../src/contracts/endpoints/UI_TopUp'
 import { BalanceItemsDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { answer, answerOnce } from '../answer'
-import { wholeBalance } from '../balance'
+import { useableBalance, wholeBalance } from '../balance'
 import { topUpBadges } from '../programme/topUp'
-import { beginTopUp, offerOf, refusedRenewal, runningTopUp, useableBalance } from '../topUp'
+import { beginTopUp, offerOf, refusedRenewal, runningTopUp } from '../topUp'
 
 answer(server.GetTopUp, (_, { account }) => {
   const running = runningTopUp(account)

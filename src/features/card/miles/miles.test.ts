@@ -1,10 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { wholeBalance } from '../../../../backend/balance'
-import { topUpOf } from '../../../../backend/topUp'
+import { holdBack, wholeBalance } from '../../../../backend/balance'
 import { letIn } from '../../../../tests/area'
 import { CreditMiles } from '../../../contracts/endpoints/miles'
-import { addMinutes, now } from '../../../runtime/dates'
 
 const wish = { NIF: '234567899', MilesIdOption: 2, Name: 'Marta', Email: 'marta@velmora.example', NIF_Invoice: '' }
 
@@ -17,7 +15,7 @@ test.each([
   ['balance that isn’t ready yet', {}, 30, false, undefined],
 ])('miles for %s', async (_, inputs, waiting, Success, left) => {
   const [account] = letIn()
-  topUpOf(account).Waiting = { Amount: waiting, Until: addMinutes(now(), 60) }
+  holdBack(account, waiting)
   expect((await CreditMiles({ ...wish, ...inputs }, { reference: crypto.randomUUID() })).Success).toBe(Success)
   if (left) expect(Object.fromEntries(account.Balance.map(({ Code, Value }) => [Code, Value]))).toEqual(left)
   else expect(wholeBalance(account)).toBe(42.85)
