@@ -113,3 +113,29 @@ journey('after a first start that was cut short the database opens', async app =
   await app.open()
   await app.sees('leem-se em dois minutos')
 })
+
+journey('a phone whose database is broken gets a new one', async app => {
+  await app.page.goto('about:blank')
+  const before = await openDatabase(app)
+  await before.evaluate(write(1))
+  await before.close()
+  const window = await app.page.context().newPage()
+  await window.goto('/manifest.webmanifest')
+  await window.evaluate(async () => {
+    const folder = await (await (await navigator.storage.getDirectory()).getDirectoryHandle('.Velmora.database')).getDirectoryHandle('.opaque')
+    for await (const file of (folder as any).values()) {
+      // Each file begins with its name.
+      const { size } = await file.getFile(), header = 4096
+      const stream = await file.createWritable({ keepExistingData: true })
+      if (size > header) await stream.write({ type: 'write', position: header, data: new Uint8Array(size - header).fill(7) })
+      await stream.close()
+    }
+  })
+  await window.close()
+  await app.open()
+  const startsAgain = app.page.waitForEvent('load')
+  await app.go('StoresDetail')
+  await startsAgain
+  await app.page.goto('about:blank')
+  expect(await (await openDatabase(app)).evaluate(read)).toEqual([[]])
+})

@@ -18,6 +18,9 @@ export interface Answer { id: number; results?: Value[][][]; error?: string }
 /** Another window has the database open; this one waits for its turn. */
 export interface Whereabouts { isElsewhere: boolean }
 
+/** The database's file was broken and is gone. */
+export interface Loss { isLost: true }
+
 /** The page starts the database before the app's own script; tests put one in memory in its place. */
 declare global { var velmoraDatabase: Worker | MessagePort }
 
@@ -36,10 +39,19 @@ const waiting = new Map<number, (answer: Answer) => void>()
 let newTables: Table[] = []
 let requests = 0
 
-velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts>) => {
+velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts | Loss>) => {
+  if ('isLost' in data) return beginAnew()
   if ('isElsewhere' in data) return void Object.assign(database, data)
   waiting.get(data.id)!(data)
   waiting.delete(data.id)
+}
+
+/** The next start makes a new database, and the back end fills it. Where a start that came about so finds it broken too, it goes on without. */
+function beginAnew() {
+  const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  if (start?.type === 'reload') return
+  velmoraDatabase.onmessage = null
+  location.reload()
 }
 
 export const define = (table: Table) => void newTables.push(table)

@@ -1,5 +1,5 @@
 import init, { type SAHPoolUtil } from '@sqlite.org/sqlite-wasm'
-import type { Answer, Request, Whereabouts } from './connection'
+import type { Answer, Loss, Request, Whereabouts } from './connection'
 import { Engine } from './engine'
 
 // The library's other stores would start workers of their own, or ask for headers that the app's server needn't send.
@@ -17,7 +17,7 @@ let engine: Promise<Engine>
 let hasOpened: (engine: Promise<Engine>) => void
 const close = () => { engine = new Promise(done => { hasOpened = done }) }
 
-const tell = (message: Answer | Whereabouts) => postMessage(message)
+const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
 let isElsewhere = false
 const tellWhere = (now: boolean) => {
   isElsewhere = now
@@ -28,9 +28,20 @@ onmessage = async ({ data }: MessageEvent<Request | 'takeOver'>) => {
   if (data === 'takeOver') return otherWindows.postMessage('giveWay')
   // The page may not have listened yet when it was first told.
   if (isElsewhere) tellWhere(true)
-  tell(await engine.then(engine => engine.answer(data), error => ({ id: data.id, error: String(error) })))
+  const answer: Answer = await engine.then(engine => engine.answer(data), error => ({ id: data.id, error: String(error) }))
+  if (/SQLITE_(CORRUPT|NOTADB)/.test(answer.error ?? '')) await (discarding ??= discard())
+  tell(answer)
 }
 otherWindows.onmessage = () => giveWay()
+
+let discarding: Promise<void> | undefined
+
+/** A broken file, of a phone that lost power perhaps, would keep the app shut for good. */
+async function discard() {
+  await engine.then(engine => engine.database.close(), () => {})
+  await files?.removeVfs()
+  tell({ isLost: true })
+}
 
 /** Opens the database when no other window has it, closes it when one asks for it, and waits for the next turn. */
 async function takeTurns() {
