@@ -30,8 +30,9 @@ interface PaymentItemCardProps {
   UseBrvPay: boolean
   /** The meal card pays what it can. */
   UseFoodCard: boolean
-  /** The last four digits of the bank card. */
+  /** The last four digits of the bank card, and what the cardholder calls it. */
   CardNumber?: string
+  Alias?: string
   FoodCardBalance?: number
   /** What the pay service does with the bank card, or why it can't. */
   detail?: string
@@ -42,13 +43,13 @@ interface PaymentItemCardProps {
 
 /** What the purchase is charged to. */
 export const PaymentItemCard = ({
-  UseBrvPay, UseFoodCard, CardNumber, FoodCardBalance, detail = say('Paga ao mostrar o código', 'Pays when you show the code'), action = say('Alterar', 'Change'), onClick,
+  UseBrvPay, UseFoodCard, CardNumber, Alias, FoodCardBalance, detail = say('Paga ao mostrar o código', 'Pays when you show the code'), action = say('Alterar', 'Change'), onClick,
 }: PaymentItemCardProps) => (
   <>
     {UseBrvPay && (
       <button type="button" class={css.payment} onClick={onClick}>
         <MiniCard />
-        <span>{say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}<small>{detail}</small></span>
+        <span>{Alias || say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}<small>{detail}</small></span>
         <b>{action}</b>
       </button>
     )}

@@ -117,7 +117,7 @@ function payment(page: UseCardCode) {
   return (
     <div>
       {preferences.status === 'fetched' && !ActiveCard && <BannerBPay onClick={() => page.GoToBRVPay(false)} />}
-      <PaymentItemCard UseBrvPay={ActiveCard !== undefined} CardNumber={ActiveCard?.CardNumber} onClick={() => page.GoToBRVPay(true)} {...states[paymentState(authorization.answer)]}
+      <PaymentItemCard UseBrvPay={ActiveCard !== undefined} CardNumber={ActiveCard?.CardNumber} Alias={ActiveCard?.Alias} onClick={() => page.GoToBRVPay(true)} {...states[paymentState(authorization.answer)]}
         UseFoodCard={mealCard.answer.BalanceSuccess && preferences.answer.CustomerPreferences.Preferences.IfPossibleUseFoodCard} FoodCardBalance={mealCard.answer.KuCardPayment.Balance} />
     </div>
   )
