@@ -13,6 +13,7 @@ journey('a queue gives one ticket for two taps, though its answer is lost, and t
   await app.openHome()
   await app.sees('Escolhidos para si')
   await app.go('TurnTicket_List')
+  await app.tap('Escolher a loja')
   await app.tap(/^Brevanta Abrantes/)
   await app.look('TurnTicket_List-picker')
   await app.tap('Ver as senhas')

@@ -209,7 +209,7 @@ const whole = (page: TransactionDetail, detail: Detail) => (
 const example = LocalTransactionDetail({ Amount: 64.12, RetailStoreName: 'Brevanta Solum', CardNumber: '2610004829107', TransactionDate: '2026-12-20T12:00:00.000Z', EarnedAmount: 3.85 })
 
 const unknown = (page: TransactionDetail) => (
-  <EmptyState picture="/art/advantages/receipts.svg" title={say('Não temos esta compra no telefone', 'This purchase isn’t on your phone')}
+  <EmptyState picture="/art/advantages/receipts.svg" title={say('Não temos esta compra no telemóvel', 'This purchase isn’t on your phone')}
     text={page.TransactionNetworkStatus.answer.ErrorMessage || say('Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.', 'Open it once with a connection. After that it stays here, even offline.')}>
     <Button look="soft" onClick={() => page.TransactionNetworkStatus.refresh()}>{GetMessage('TryAgainText')}</Button>
   </EmptyState>

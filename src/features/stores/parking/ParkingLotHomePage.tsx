@@ -96,7 +96,7 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
 
 const tutorial = (page: ParkingLotHomePage) => (
   <Onboarding OnFinish={page.TutorialEnd} OnItemChange={page.CarouselOnSwipe} pages={[
-    <OnboardingPageContent picture="/art/parking/barrier.svg" title={say('O seu telefone abre a cancela', 'Your phone opens the barrier')}>{say('Mostre o código ao leitor, à entrada e à saída.', 'Show the code to the reader, on your way in and out.')}</OnboardingPageContent>,
+    <OnboardingPageContent picture="/art/parking/barrier.svg" title={say('O seu telemóvel abre a cancela', 'Your phone opens the barrier')}>{say('Mostre o código ao leitor, à entrada e à saída.', 'Show the code to the reader, on your way in and out.')}</OnboardingPageContent>,
     <OnboardingPageContent picture="/art/parking/plate.svg" title={say('Ou deixe o carro tratar disso', 'Or leave it to the car')}>{say('Com a matrícula na app, a cancela reconhece-o.', 'With its plate in the app, the barrier knows it.')}</OnboardingPageContent>,
     <OnboardingPageContent picture="/art/parking/clock.svg" title={say('Saiba há quanto tempo está', 'Know how long you’ve been')}>{say('O relógio conta desde a entrada.', 'The clock counts from your way in.')}</OnboardingPageContent>,
   ]} />

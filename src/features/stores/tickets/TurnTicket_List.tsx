@@ -38,7 +38,7 @@ import css from './TurnTicket_List.module.css'
 import { DeleteExpiredTurnTickets, numberOf, serviceOf, turnOf, TurnTicket_DeleteExceededTolerance, type Service } from './turns'
 
 const Inputs = record({
-  /** The chosen brand's `Code_Upper` and the store's `RentalStoreID`. Without them it is the store of the newest ticket, or the cardholder chooses. */
+  /** The chosen brand's `Code_Upper` and the store's `RentalStoreID`. Without them it is the store of the newest ticket. */
   SelectedInsigniaCode: text(),
   SelectedRetailStoreId: text(),
   IsFromHomepage: boolean(),
@@ -59,9 +59,7 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   LastTicket = new Source<Of<typeof IssueTicket.outputs> | undefined>(this, undefined, () => lastOutcome(IssueTicket), {
     then: async outcome => { if (outcome) await this.Keep(outcome) }, evenIfFailed: true,
   })
-  GetStoreServices = new Source(this, StoreServicesRec(), async () => (
-    this.RetailStoreId ? (await GetStoreServices({ SelectedRetailStoreId: this.RetailStoreId })).StoreServices : StoreServicesRec()
-  ), { then: () => this.DeleteExceeded() })
+  GetStoreServices = new Source(this, StoreServicesRec(), async () => (await GetStoreServices({ SelectedRetailStoreId: this.RetailStoreId })).StoreServices, { then: () => this.DeleteExceeded() })
 
   BottomSheet_SelectStore_IsOpen = false
   BottomSheet_TakeTicket_IsOpen = false
@@ -82,13 +80,12 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
     await DeleteExpiredTurnTickets()
     if (this.RetailStoreId) return
     const { LocalTurnTicket: newest } = await GetLocalTurnTickets.first(now())
+    // Who waits nowhere yet begins in the menu: it finds the stores nearby.
+    if (!newest.RetailStoreId) return this.go('More', { OpenTurnTicket: true, IsFromHomepage: this.inputs.IsFromHomepage })
     Object.assign(this, { InsigniaCode: newest.InsigniaCode, RetailStoreId: newest.RetailStoreId })
   }
 
-  OnReady() {
-    this.onBack(this.OnBackClickAndroid)
-    if (!this.RetailStoreId) this.BottomSheet_SelectStore_IsOpen = true
-  }
+  OnReady() { this.onBack(this.OnBackClickAndroid) }
 
   async DeleteExceeded() {
     const tickets = (await GetLocalTurnTickets(now())).map(({ LocalTurnTicket }) => LocalTurnTicket)
@@ -196,12 +193,6 @@ const noServices = () => (
   <EmptyState picture="/art/queues/ticket.svg" title={say('Aqui não precisa de senha', 'You need no ticket here')} text={say('Esta loja não tem filas com senha.', 'This store has no queues with tickets.')} />
 )
 
-const noStore = (page: TurnTicket_List) => (
-  <EmptyState picture="/art/queues/ticket.svg" title={say('Tire a senha antes de chegar', 'Take a ticket before you arrive')} text={say('Escolha a loja e o balcão, e siga a fila daqui.', 'Choose the store and the counter, and follow the queue from here.')}>
-    <Button onClick={() => { page.BottomSheet_SelectStore_IsOpen = true }}>{say('Escolher a loja', 'Choose the store')}</Button>
-  </EmptyState>
-)
-
 const skeleton = <EasyPlaceholder count={5}><ListItem start={<i class={css.picture} />} title="Padaria e pastelaria" detail="Tirar senha" end="D 64" /></EasyPlaceholder>
 
 const take = (page: TurnTicket_List, service: Service) => (
@@ -230,10 +221,10 @@ export default screen(Inputs, TurnTicket_List, page => (
           <Button look="plain" onClick={() => { page.BottomSheet_SelectStore_IsOpen = true }}>{say('Mudar de loja', 'Change store')}</Button>
         </div>
       )}
-      {page.RetailStoreId && page.Services.length > 0 && hint(page)}
+      {page.Services.length > 0 && hint(page)}
       {page.Tickets.length > 0 && <ul class={css.mine} aria-label={say('As suas senhas', 'Your tickets')}>{page.Tickets.map(ticket => own(page, ticket))}</ul>}
-      {page.RetailStoreId ? whenRead(page.GetStoreServices, skeleton, ({ Services }) => (Services.length
-        ? <ul class={css.services} aria-label={say('Serviços', 'Counters')}>{page.FreeServices.map(service => free(page, service))}</ul> : noServices())) : noStore(page)}
+      {whenRead(page.GetStoreServices, skeleton, ({ Services }) => (Services.length
+        ? <ul class={css.services} aria-label={say('Serviços', 'Counters')}>{page.FreeServices.map(service => free(page, service))}</ul> : noServices()))}
     </div>
     {page.Chosen && take(page, page.Chosen)}
     <BottomSheet_TurnTicket isOpen={page.BottomSheet_SelectStore_IsOpen} LocalInsignias={page.GetLocalInsignias.answer} SelectedInsigniaId={page.Store?.LocalInsignia.Id ?? 0}
