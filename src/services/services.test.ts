@@ -2,14 +2,33 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { shell } from '../platform/shell'
 import { notice, SnackBar, SnackBar_Hide } from './messages'
+import { EndingHourByDescr } from './openingHours'
 import { CheckAndRead_Barcode, ReadQrCode, ScanBarcode_Old_Version } from './scanning'
 import { RemoveEmojis, ReplaceAccentMarks, SanitizeHtml } from './plainText'
+import { CheckEnvironment, CompareAppVersions } from './versions'
 
 afterEach(() => {
   vi.useRealTimers()
   delete shell.scanCode
   delete shell.scanBarcode
 })
+
+test.each([
+  ['1.2', '1.2.1', true],
+  ['1.2.1', '1.2', false],
+  ['1.2', '1.2.0', false],
+  ['1.9', '1.10', true],
+  ['2', '1.9.9', false],
+  ['1.2', '1.2.beta', false],
+  ['', '0', false],
+])('from version %j to %j is an update: %s', (old, next, expected) => expect(CompareAppVersions(old, next)).toBe(expected))
+
+test.each([
+  ['VELMORA.example.pt', 'PRD', true],
+  ['pp.example.pt', 'PP', true],
+  ['brevanta-tst.example.pt', 'TST', false],
+  ['192.168.1.4', '', true],
+])('%s is the environment %j, production: %s', (host, Environment, isProduction) => expect(CheckEnvironment(host)).toEqual({ Environment, isProduction }))
 
 test('a notice stays its full time, also after an earlier one or one that was put away', () => {
   vi.useFakeTimers()
@@ -47,4 +66,6 @@ test('texts are cleaned exactly as stored names and opening hours need it', () =
   expect(RemoveEmojis('Ana❤️ 5€ – 👋\u{1FAF6}')).toBe('Ana 5  \u{1FAF6}')
   expect(ReplaceAccentMarks('Coração Ægir, Øßý')).toBe('Coracao Agir, Øßý')
   expect(SanitizeHtml('<p>a</p><img src=x onerror=alert(1)><p>&lt;b&gt;</p>')).toBe('a<b>')
+  const hours = 'Segunda a quinta: 8h às 21h\nSextas e sábados: 8h30 às 22:30h\nDomingos: 9h às 20h'
+  expect([0, 1, 2, 3, -1].map(line => EndingHourByDescr(hours, line))).toEqual([' 21h', ' 22:30h', ' 20h', '', ''])
 })
