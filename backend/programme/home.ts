@@ -62,7 +62,7 @@ const editorsCarousels: Carousel[] = [
   ] },
 ]
 
-/** The first ones stand on the home page until the cardholder chooses others. `icon` is one of src/ui/icons.tsx. */
+/** The first ones stand on the home page until the cardholder chooses others. `icon` is one of src/features/home/QuickActionItem.tsx. */
 const offered: { name: [portuguese: string, english: string]; icon: string; to: keyof typeof Context; season?: Banner['season'] }[] = [
   { name: ['Selos', 'Stamps'], icon: 'Stamp', to: 'stampBooks' },
   { name: ['Lojas', 'Stores'], icon: 'Store', to: 'stores' },

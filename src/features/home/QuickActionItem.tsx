@@ -1,8 +1,13 @@
 import type { LocalCarouselQuickActions } from '../../localdb/entities'
 import type { Of } from '../../runtime/record'
 import { say } from '../../runtime/texts'
-import * as icons from '../../ui/icons'
+import { BagIcon, CardIcon, EditIcon, GamesIcon, HeartIcon, InfoIcon, MoreIcon, StampIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
 import css from './QuickActionItem.module.css'
+
+/** The signs that the back office can give a quick action. */
+const signs: Record<string, typeof MoreIcon> = {
+  Bag: BagIcon, Card: CardIcon, Edit: EditIcon, Games: GamesIcon, Heart: HeartIcon, Info: InfoIcon, Stamp: StampIcon, Store: StoreIcon, Ticket: TicketIcon, Wallet: WalletIcon,
+}
 
 export type QuickAction = Of<typeof LocalCarouselQuickActions>
 
@@ -18,6 +23,6 @@ interface QuickActionItemProps {
 export const nameOf = ({ Name, NameEN }: QuickActionItemProps['action']) => say(Name, NameEN)
 
 export function QuickActionItem({ action, isChosen, isQuiet, onClick }: QuickActionItemProps) {
-  const Icon = (icons as Record<string, typeof icons.MoreIcon>)[`${action.Context_QA_ClassFont}Icon`] ?? icons.MoreIcon
+  const Icon = signs[action.Context_QA_ClassFont] ?? MoreIcon
   return <button type="button" class={isQuiet ? `${css.item} ${css.quiet}` : css.item} aria-pressed={isChosen} onClick={onClick}><i><Icon /></i><span>{nameOf(action)}</span></button>
 }
