@@ -1,7 +1,10 @@
 import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/Common'
 import * as home from '../../src/contracts/endpoints/UI_MainFlow'
-import { addMinutes, now } from '../../src/runtime/dates'
+import { Context } from '../../src/contracts/records/tables'
+import { addMinutes, now, today } from '../../src/runtime/dates'
 import { answer } from '../answer'
+import { quickActions } from '../programme/home'
+import { charityOf } from './charity'
 
 answer(home.GetUserAppEvents, (_, { account, say }) => ({
   ApplicationEvent: { ApplicationEventDetailsList: {
@@ -14,7 +17,13 @@ answer(home.GetUserAppEvents, (_, { account, say }) => ({
   IDMCredentialHasChanged: account.HasNewCredentials,
   IsSuccessCheckDiferences: true,
 }))
-answer(home.Christmas_HasUserClaimedAward, () => ({ HasClaimedAward: true }))
+
+/** While the Christmas mission lasts, home invites whoever hasn't helped yet. */
+answer(home.Christmas_HasUserClaimedAward, (_, { account }) => {
+  const { StartDate, EndDate } = quickActions.find(({ ContextId }) => ContextId === Context.charityMission)!
+  return { HasClaimedAward: today() < StartDate || today() > EndDate || charityOf(account).Donations.length > 0 }
+})
+
 answer(home.InitiChangeManifest, () => ({}))
 
 answer(Get_Card_MailingToken_AccountAndVirtual, (_, { account }) => ({ ...account.MailingTokens, Success: true }))
