@@ -5,6 +5,7 @@ import type { Device } from './device'
 import type { Permission } from './permissions'
 import type { OpenedPush } from './push'
 import type { SecureStore } from './secureStore'
+import type { Intent } from './unlocking'
 import type { Wallet } from './wallet'
 
 /** The app's own page, that of its notifications, and the phone's for its position. */
@@ -37,6 +38,8 @@ export interface Shell {
   /** Hands over the data of every push that arrives, until the returned function is called. */
   onPushReceived(step: (data: Record<string, string>) => void): () => void
   wallet: Wallet
+  /** Android's word to its apps. */
+  intents: { register(actions: string[], step: (intent: Intent) => void): void; unregister(): void }
 
   permissionState(permission: Permission): Promise<PermissionState>
   askPermission(permission: Permission): Promise<boolean>

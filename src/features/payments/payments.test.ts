@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { shell } from '../../platform/shell'
+import { RegisterBroadcastReceiver } from '../../platform/unlocking'
 import { askWallet, type Wallet } from '../../platform/wallet'
 import { CreateEventListener, DispatchEvent, RemoveListener } from '../../services/namedEvents'
 import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, pushKind, withoutAccents } from './rules'
@@ -71,6 +72,16 @@ test('a wallet that is missing, too old or answers twice raises nothing', async 
   const ends = [await askWallet('initialize'), await askWallet('getCards')]
   delete shell.wallet
   expect([...ends, await askWallet('initialize')].map(({ Success }) => Success)).toEqual([true, false, false])
+})
+
+test('only a phone that is unlocked runs the step for it', () => {
+  const step = vi.fn()
+  vi.spyOn(console, 'info').mockReturnValue()
+  expect(() => RegisterBroadcastReceiver(step)).toThrow()
+  shell.intents = { register: (actions, hear) => actions.forEach(action => hear({ action })), unregister: vi.fn() }
+  RegisterBroadcastReceiver(step)
+  delete shell.intents
+  expect(step).toHaveBeenCalledOnce()
 })
 
 test('the first step under an event’s name stays, until it is removed', () => {
