@@ -5,7 +5,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
 import { LocalCarousel, LocalCarouselBanner, LocalEndPoint, LocalInsignia, LocalVoucher } from '../../localdb/entities'
 import { backStep } from '../../runtime/back'
-import { today } from '../../runtime/dates'
+import { nullDate, today } from '../../runtime/dates'
 import { transport } from '../../runtime/endpoint'
 import { notice } from '../../services/messages'
 import { openEndPoint } from './endPoint'
@@ -44,7 +44,7 @@ test('a carousel has up to five of its own banners of today, and four partners f
   const banner = (Description: string, CarouselId: number, EndDate = '2026-12-25') =>
     LocalCarouselBanner({ Description, CarouselId, EndPointId: 1, Ranking: Number(Description.slice(-1)), StartDate: '2026-12-01', EndDate })
   await LocalCarouselBanner.createOrUpdateAll([
-    banner('over 0', 1, '2026-12-21'), { ...banner('ad 0', 1), IsRetailMedia: true }, banner('another 1', 3), ...[6, 5, 4, 3, 2, 1].flatMap(place => [banner(`own ${place}`, 1), banner(`partner ${place}`, 2)]),
+    banner('over 0', 1, '2026-12-21'), { ...banner('ad 0', 1), IsRetailMedia: true }, banner('another 1', 3), ...[6, 5, 4, 3, 2, 1].flatMap(place => [banner(`own ${place}`, 1, place === 3 ? nullDate : undefined), banner(`partner ${place}`, 2)]),
   ])
   const rows = [...await GetLocalBannersByCarouselId(1, '2026-12-22', false), ...await GetLocalBannerRelationships('2026-12-22')]
   expect(rows.map(({ LocalCarouselBanner }) => LocalCarouselBanner.Description))

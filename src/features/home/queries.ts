@@ -7,13 +7,14 @@ import {
 import { query, sql } from '../../localdb/query'
 import type { Day } from '../../runtime/dates'
 import type { Long } from '../../runtime/numbers'
+import { isShownOn } from '../../services/validity'
 
 /** The part of the balance that ends first. */
 export const GetNextBalanceToEnd = query({ LocalAccountBalanceItemsDetail }, (today: Day) =>
   sql`from LocalAccountBalanceItemsDetail where AmountUseable > 0 and Date >= ${today} order by Date`, 1)
 
 export const GetLocalCarouselQuickActionsByDates = query({ LocalCarouselQuickActions }, (today: Day) =>
-  sql`from LocalCarouselQuickActions where QuickActionPosition > 0 and StartDate <= ${today} and EndDate >= ${today} order by QuickActionPosition`, 50)
+  sql`from LocalCarouselQuickActions where QuickActionPosition > 0 and ${isShownOn(today)} order by QuickActionPosition`, 50)
 
 /** With the place that the closing card of a coupon carousel leads to. */
 export const GetLocalCarousels = query({ LocalCarousel, LocalEndPoint }, () => sql`
@@ -25,19 +26,19 @@ export const GetLocalHomePageCarouselCoupon = query({ LocalHomePageCarouselCoupo
 
 export const GetLocalBannersByCarouselId = query({ LocalCarouselBanner, LocalEndPoint }, (carousel: Long, today: Day, withAds: boolean) => sql`
   from LocalCarouselBanner left join LocalEndPoint on LocalEndPoint.Id = EndPointId
-  where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} and iif(IsRetailMedia, ${withAds}, LocalEndPoint.Id is not null)
+  where CarouselId = ${carousel} and ${isShownOn(today)} and iif(IsRetailMedia, ${withAds}, LocalEndPoint.Id is not null)
   order by Ranking, LocalCarouselBanner.Id`, 5)
 
 /** The banners of advantages and partners. */
 export const GetLocalBannerRelationships = query({ LocalCarouselBanner, LocalEndPoint }, (today: Day) => sql`
   from LocalCarouselBanner join LocalEndPoint on LocalEndPoint.Id = EndPointId join LocalCarousel on LocalCarousel.Id = CarouselId
-  where CarouselTypeId in ${[CarouselType.advantages, CarouselType.partnerships]} and StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia
+  where CarouselTypeId in ${[CarouselType.advantages, CarouselType.partnerships]} and ${isShownOn(today)} and not IsRetailMedia
   order by Ranking, LocalCarouselBanner.Id`, 4)
 
 export const GetLocalCarousels_ = query({ LocalCarousel_ }, () => sql`from LocalCarousel_ order by Ranking`)
 
 export const GetLocalBannersByCarouselId_ = query({ LocalCarouselBanner_ }, (carousel: Long, today: Day) => sql`
-  from LocalCarouselBanner_ where CarouselId = ${carousel} and StartDate <= ${today} and EndDate >= ${today} order by Ranking, Id`, 20)
+  from LocalCarouselBanner_ where CarouselId = ${carousel} and ${isShownOn(today)} order by Ranking, Id`, 20)
 
 export const GetLocalGamingCampaignsBanners = query({ LocalGamingCampaigns }, () =>
   sql`from LocalGamingCampaigns where ShowCarousel order by CanPlay desc, "Order"`, 15)
@@ -52,5 +53,5 @@ export const GetLocalVouchersNotSeen = query({ LocalVoucher }, (today: Day) => s
 
 /** Every quick action that the cardholder can have, the chosen ones first. */
 export const GetLocalCarouselQuickActionsByStartDate = query({ LocalCarouselQuickActions }, (today: Day) => sql`
-  from LocalCarouselQuickActions where StartDate <= ${today} and EndDate >= ${today}
+  from LocalCarouselQuickActions where ${isShownOn(today)}
   order by QuickActionPosition = 0, QuickActionPosition, Id`)

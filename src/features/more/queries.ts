@@ -2,10 +2,11 @@ import { LocalCarouselBanner, LocalCarouselQuickActions, LocalEndPoint, LocalExt
 import { query, sql } from '../../localdb/query'
 import type { Day } from '../../runtime/dates'
 import type { Long } from '../../runtime/numbers'
+import { isShownOn } from '../../services/validity'
 
 /** The quick actions that are over, or yet to come: so are the campaigns that they lead to. */
 export const GetLocalCarouselQuickActionsByEndDate = query({ LocalCarouselQuickActions }, (today: Day) =>
-  sql`from LocalCarouselQuickActions where EndDate < ${today} or StartDate > ${today}`)
+  sql`from LocalCarouselQuickActions where not (${isShownOn(today)})`)
 
 export const GetLocalExternalApps = query({ LocalExternalApp }, () => sql`from LocalExternalApp where IsActive order by "Order", ExternalAppId`)
 
@@ -13,7 +14,7 @@ export const GetLocalExternalApps = query({ LocalExternalApp }, () => sql`from L
 export const GetLocalBanners = query({ LocalCarouselBanner, LocalEndPoint, LocalRelationship }, (carouselType: number, today: Day) => sql`
   from LocalCarouselBanner join LocalCarousel on LocalCarousel.Id = CarouselId join LocalEndPoint on LocalEndPoint.Id = EndPointId
   left join LocalRelationship on LocalRelationship.Id = LocalCarouselBanner.RelationshipId
-  where CarouselTypeId = ${carouselType} and StartDate <= ${today} and EndDate >= ${today} and not IsRetailMedia
+  where CarouselTypeId = ${carouselType} and ${isShownOn(today)} and not IsRetailMedia
   order by Ranking, LocalCarouselBanner.Id`)
 
 export const GetLocalRelationships = query({ LocalRelationship }, (type: number) => sql`from LocalRelationship where RelationshipTypeId = ${type} order by Id`)
