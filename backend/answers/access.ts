@@ -24,7 +24,8 @@ answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
   const account = exchange(AuthorizationCode, CodeVerifier)
   if (!account) return {}
   forgive(account)
-  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: account.PinHash !== '' && !account.Orders.ResetPin, VirtualCardNumber: account.VirtualCardNumber, LogId: account.LogId }
+  const { PinHash, Orders, VirtualCardNumber, LogId } = account
+  return { IsSuccess: true, RecoverSessionToken: visitor.signIn(account), HasPin: PinHash !== '', IsNewPinNeeded: Orders.ResetPin, VirtualCardNumber, LogId }
 }, 'anyone')
 
 answer(credentials.Get_Data_To_Open_IDM_Site_, (_, caller) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(caller) }))

@@ -12,6 +12,8 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
   /** To be kept in the phone's secure store: it restores the session once. */
   RecoverSessionToken: text(),
   HasPin: boolean(),
+  /** The programme has ordered another PIN. */
+  IsNewPinNeeded: boolean(),
   /** Tells whether it is another cardholder than before. */
   VirtualCardNumber: long(),
   LogId: text(),

@@ -68,7 +68,7 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
       if (!answer.IsSuccess) return SnackBar(say('Não conseguimos iniciar a sessão. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
       await signedIn(answer)
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      await this.go(...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, this.inputs.IsPinForgotten))
+      await this.go(...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, answer.IsNewPinNeeded || this.inputs.IsPinForgotten))
     })
   }
 }

@@ -2,8 +2,8 @@ import type { ScreenName } from '../../runtime/router'
 import { chosenName } from '../../services/app'
 
 /** Where the way in goes on after the password: who has a PIN has been through the rest, and gives it or chooses another. */
-export function stepAfterSignIn(HasPin: boolean, name: string, IsPinForgotten: boolean): [ScreenName, Record<string, unknown>] {
-  if (HasPin) return ['RecoveryAndValidationPin', { IsPinConfiguration: IsPinForgotten, IsFromPinRecovery: IsPinForgotten }]
+export function stepAfterSignIn(HasPin: boolean, name: string, IsNewPinNeeded: boolean): [ScreenName, Record<string, unknown>] {
+  if (HasPin) return ['RecoveryAndValidationPin', { IsPinConfiguration: IsNewPinNeeded, IsFromPinRecovery: IsNewPinNeeded }]
   return [chosenName(name) ? 'FirstPinConfiguration' : 'Step1_UserName_V2', {}]
 }
 
