@@ -1,8 +1,9 @@
+import { observable } from 'mobx'
 import { transport } from '../runtime/endpoint'
 import { shell } from './shell'
 
-/** Unknown until somebody asks. */
-let online: boolean | undefined
+const network = observable({ isOnline: true })
+let isWatched = false
 let nextCheck: ReturnType<typeof setTimeout> | undefined
 const followers = new Set<(isOnline: boolean) => void>()
 
@@ -15,29 +16,30 @@ async function check() {
   clearTimeout(nextCheck)
   const isOnline = navigator.onLine || await reachesBackEnd() || navigator.onLine
   if (!isOnline) nextCheck = setTimeout(check, 5000)
-  if (isOnline === online) return
-  online = isOnline
+  if (isOnline === network.isOnline) return
+  network.isOnline = isOnline
   for (const follow of followers) follow(isOnline)
 }
 
 function watch() {
-  if (online !== undefined) return
-  online = true
+  if (isWatched) return
+  isWatched = true
   addEventListener('online', check)
   addEventListener('offline', check)
   void check()
 }
 
+/** Views that ask follow each change. */
 export function isOnline(): boolean {
   watch()
-  return online!
+  return network.isOnline
 }
 
 /** Asks again now. */
 export async function testNetwork(): Promise<boolean> {
   watch()
   await check()
-  return online!
+  return network.isOnline
 }
 
 /** Tells each change between online and offline, until the returned function is called. */

@@ -1,4 +1,8 @@
 import type { ComponentChildren } from 'preact'
+import { Settings_Change } from '../localdb/settings'
+import { testNetwork } from '../platform/network'
+import { now } from '../runtime/dates'
+import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { GetMessage } from '../services/messages'
 import { OfflineIcon, RetryIcon } from './icons'
@@ -15,8 +19,18 @@ const StatusMessage = ({ icon, children, onClick }: Retry & { icon: ComponentChi
   </button>
 )
 
-export const NetworkStatusMessage = (retry: Retry) =>
-  <StatusMessage icon={<OfflineIcon />} {...retry}>{GetMessage('NoConnectionText')}</StatusMessage>
+class NetworkStatus extends Block {
+  LookAgain() {
+    return this.busy(async () => {
+      await Settings_Change(row => { row.LastRetryConnect = now() })
+      await testNetwork()
+    })
+  }
+}
+
+/** For a screen that goes on without a network: `{!CheckConnection() && <NetworkStatusMessage />}`. */
+export const NetworkStatusMessage = block(NetworkStatus, ({ LookAgain }) =>
+  <StatusMessage icon={<OfflineIcon />} onClick={LookAgain}>{GetMessage('NoConnectionText')}</StatusMessage>)
 
 export const BalanceStatusMessage = (retry: Retry) =>
   <StatusMessage icon={<RetryIcon />} {...retry}>{say('Saldo por atualizar', 'Balance not up to date')}</StatusMessage>

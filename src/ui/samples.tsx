@@ -69,7 +69,7 @@ export default block(Controls, page => (
     <SearchBox label="Procurar país" value={page.Text} OnSearch={({ Text }) => { page.Text = Text }} />
     <Switch label="Cupões por e-mail" detail="Uma vez por semana" isOn={page.IsOn} onClick={() => { page.IsOn = !page.IsOn }} />
     <QuantityInput InitialValue={2} MinValue={1} MaxValue={4} ValueChangedEvent={() => {}} />
-    <NetworkStatusMessage onClick={page.Wait} />
+    <NetworkStatusMessage />
     <BalanceStatusMessage onClick={page.Wait} />
     <SafeHtml HtmlText={'<h2>Termos</h2><p onclick="alert(1)">O <b>cartão</b> é pessoal. <a href="https://velmora.example/">Saiba mais</a></p><ul><li>Um</li><li>Dois</li></ul><script>alert(1)</script>'} />
     <Sheet isOpen={page.IsSheetOpen} title="Saldo em cartão" OnClose={page.CloseSheet} footer={<Button onClick={page.CloseSheet}>Usar cartão</Button>}>

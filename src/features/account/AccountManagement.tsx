@@ -15,6 +15,7 @@ import { BiometricType, biometricType } from '../../platform/biometrics'
 import { permissionState, withdrawn } from '../../platform/permissions'
 import { Velmora } from '../../runtime/clientVariables'
 import { boolean, record, type Of } from '../../runtime/record'
+import type { InputsOf, ScreenName } from '../../runtime/router'
 import { screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { say } from '../../runtime/texts'
@@ -81,17 +82,11 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   /** The phone's own settings may have been changed meanwhile. */
   OnResume() { return this.IsLocationOn.refresh() }
 
-  GoToPersonalArea() {
+  /** Logs the row that was tapped, and opens its screen. */
+  LeadTo<N extends ScreenName>(Functionality: string, name: N, inputs?: InputsOf<N>) {
     return this.busy(async () => {
-      await this.Log({ Functionality: 'EditProfile' })
-      await this.go('PersonalArea', { FromAccountManagement: true })
-    })
-  }
-
-  GoToAccountDetails() {
-    return this.busy(async () => {
-      await this.Log({ Functionality: 'AccountData' })
-      await this.go('AccountDetails', { FromAccountManagement: true, IsFromHome: this.inputs.IsFromHome })
+      await this.Log({ Functionality })
+      await this.go(name, inputs)
     })
   }
 
@@ -102,40 +97,9 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
 
   EditPersonalCredentialsOnClick() { return this.go('BrevantaCredentialsEdit') }
 
-  GoToPaymentSettings() {
-    return this.busy(async () => {
-      await this.Log({ Functionality: 'AppPayments' })
-      await this.go('PaymentSettings', { BrevPayIsActive: 2, CardKUIsActive: 2, ComesFromAccountManagement: true })
-    })
-  }
-
-  GoToCommunications() {
-    return this.busy(async () => {
-      await this.Log({ Functionality: 'Communications' })
-      await this.go('Communications')
-    })
-  }
-
   GoToSetPin() {
     if (!CheckConnection()) return askToTryAgain()
-    return this.busy(async () => {
-      await this.Log({ Functionality: 'ChangePin' })
-      await this.go('SetPin', { isChangeAndActivate: false, FromAccountManagement: true })
-    })
-  }
-
-  GoToThemePicker() {
-    return this.busy(async () => {
-      await this.Log({ Functionality: 'Theme' })
-      await this.go('ThemePicker')
-    })
-  }
-
-  GoToLanguagePicker() {
-    return this.busy(async () => {
-      await this.Log({ Functionality: 'Language' })
-      await this.go('LanguagePicker')
-    })
+    return this.LeadTo('ChangePin', 'SetPin', { isChangeAndActivate: false, FromAccountManagement: true })
   }
 
   async GoToNotifications() {
@@ -203,21 +167,21 @@ export default screen(Inputs, AccountManagement, page => {
     <Layout header={<HeaderMenuIcon title={say('Conta e definições', 'Account and settings')} LogPage="AccountManagement" />} OnResume={page.OnResume} OnSyncComplete={page.LayoutOnSyncComplete}>
       <NavigationLog Page="AccountManagement" />
       {page.IsKnown && <div class={css.page}>
-        <RedCard class={css.profile} onClick={page.GoToPersonalArea}>
+        <RedCard class={css.profile} onClick={() => page.LeadTo('EditProfile', 'PersonalArea', { FromAccountManagement: true })}>
           <Avatar name={page.FormProfileName} size={72} />
           <span><b>{page.FormProfileName || say('O seu perfil', 'Your profile')}</b><small>{say('Editar perfil', 'Edit profile')}<NextIcon size={18} /></small></span>
         </RedCard>
         <Group title={say('Os seus dados', 'Your details')}>
-          <MaisLink3 start={<UserIcon />} text={say('Dados da conta', 'Account details')} onClick={page.GoToAccountDetails} />
+          <MaisLink3 start={<UserIcon />} text={say('Dados da conta', 'Account details')} onClick={() => page.LeadTo('AccountData', 'AccountDetails', { FromAccountManagement: true, IsFromHome: page.inputs.IsFromHome })} />
           <MaisLink3 start={<ReceiptIcon />} text={say('Dados de faturação', 'Billing details')} onClick={page.GoToBillingData} />
           <MaisLink3 start={<KeyIcon />} text={say('Dados de acesso', 'Sign-in details')} onClick={page.EditPersonalCredentialsOnClick} />
-          <MaisLink3 start={<CardIcon />} text={say('Pagamentos na app', 'Payments in the app')} onClick={page.GoToPaymentSettings}>
+          <MaisLink3 start={<CardIcon />} text={say('Pagamentos na app', 'Payments in the app')} onClick={() => page.LeadTo('AppPayments', 'PaymentSettings', { ComesFromAccountManagement: true })}>
             {page.GetPaymentMethods.status === 'fetched' && !page.GetPaymentMethods.answer.HasPaymentMethods && say('Sem cartões', 'No cards')}
           </MaisLink3>
         </Group>
         <Group title={say('Contacto', 'Contact')}>
           {GetFeatureToggleById('VL_APP_Communications') && (
-            <MaisLink3 start={<MailIcon />} text={say('Comunicações', 'Communications')} detail={say('SMS, e-mail, carta e marcas', 'SMS, e-mail, letters and brands')} onClick={page.GoToCommunications} />
+            <MaisLink3 start={<MailIcon />} text={say('Comunicações', 'Communications')} detail={say('SMS, e-mail, carta e marcas', 'SMS, e-mail, letters and brands')} onClick={() => page.LeadTo('Communications', 'Communications')} />
           )}
           <PhoneSetting start={<BellIcon />} title={say('Notificações', 'Notifications')} Open={page.GoToNotifications} />
         </Group>
@@ -244,8 +208,8 @@ export default screen(Inputs, AccountManagement, page => {
           )}
         </Group>
         <Group title={say('Aspeto e idioma', 'Appearance and language')}>
-          <MaisLink3 start={<ThemeIcon />} text={say('Tema', 'Theme')} onClick={page.GoToThemePicker}>{themeName(Velmora.Theme as Theme)}</MaisLink3>
-          <MaisLink3 start={<GlobeIcon />} text={say('Idioma', 'Language')} onClick={page.GoToLanguagePicker}>{say('Português', 'English')}</MaisLink3>
+          <MaisLink3 start={<ThemeIcon />} text={say('Tema', 'Theme')} onClick={() => page.LeadTo('Theme', 'ThemePicker')}>{themeName(Velmora.Theme as Theme)}</MaisLink3>
+          <MaisLink3 start={<GlobeIcon />} text={say('Idioma', 'Language')} onClick={() => page.LeadTo('Language', 'LanguagePicker')}>{say('Português', 'English')}</MaisLink3>
         </Group>
       </div>}
       <ConfirmSheet isOpen={page.IsShowPopUpElectronicInvoiceConfirm} OnClose={page.ClosePopUpElectronicInvoice} picture="/art/account/invoice.svg"

@@ -1,9 +1,8 @@
 import { GetUnreadNotifications } from '../../contracts/endpoints/UI_MainFlow'
 import { Balance } from '../../localdb/documents'
-import { GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
+import { GetLocalUserInfo } from '../../localdb/settings'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
-import { onNetworkChange, testNetwork } from '../../platform/network'
-import { dayOf, now, today } from '../../runtime/dates'
+import { dayOf, today } from '../../runtime/dates'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, formatUntil, say } from '../../runtime/texts'
@@ -24,28 +23,19 @@ class Header extends Block<{ KeyOfChange: number }> {
   LocalBalance = new Source(this, undefined, Balance.find)
   GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
   GetUnreadNotifications = new Source(this, GetUnreadNotifications.outputs(), () => GetUnreadNotifications(), { onDemand: true })
-  NetworkStatusOnline = CheckConnection()
   HasUserOpennedBalance = false
 
   get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
 
   get Badge() { return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9) }
 
-  OnReady() {
-    this.untilLeft(onNetworkChange(IsOnline => { this.NetworkStatusOnline = IsOnline }))
-    this.after(settled, () => this.GetUnreadNotifications.refresh())
-  }
+  OnReady() { this.after(settled, () => this.GetUnreadNotifications.refresh()) }
 
   OnParametersChanged() { return this.readSources() }
 
   ReloadSyncBalance() {
     this.LocalBalance.answer = { ...this.LocalBalance.answer!, InSync: true }
     TriggerOfflineDataSync('Balance')
-  }
-
-  async ReloadNetwork() {
-    await Settings_Change(row => { row.LastRetryConnect = now() })
-    await this.busy(async () => { this.NetworkStatusOnline = await testNetwork() })
   }
 
   BottomSheet_Balance_Open() {
@@ -67,8 +57,8 @@ class Header extends Block<{ KeyOfChange: number }> {
 }
 
 /** One line under the balance: what is wrong with it, else which part of it ends first. */
-function balanceStatus({ NetworkStatusOnline, LocalBalance, GetNextBalanceToEnd, ReloadNetwork, ReloadSyncBalance }: Header) {
-  if (!NetworkStatusOnline) return <NetworkStatusMessage onClick={ReloadNetwork} />
+function balanceStatus({ LocalBalance, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
+  if (!CheckConnection()) return <NetworkStatusMessage />
   const balance = LocalBalance.answer
   if (balance && !balance.LastSyncSuccess && !balance.InSync) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
   const next = GetNextBalanceToEnd.answer[0]?.LocalAccountBalanceItemsDetail

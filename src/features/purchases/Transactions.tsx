@@ -5,11 +5,9 @@ import { Get_BVT_LabsFailedTransactions } from '../../contracts/endpoints/purcha
 import { Context } from '../../contracts/records/tables'
 import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { LocalInsignia, LocalSavings, LocalTransaction } from '../../localdb/entities'
-import { Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { testNetwork } from '../../platform/network'
-import { addDays, now, today, type Day } from '../../runtime/dates'
+import { addDays, today, type Day } from '../../runtime/dates'
 import { sum } from '../../runtime/numbers'
 import { record, type Of } from '../../runtime/record'
 import { visitInView } from '../../runtime/router'
@@ -55,7 +53,6 @@ class Transactions extends Screen {
   GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = visitInView()?.row ? all : 0) => GetTransactions.limit(limit)(addDays(today(), -recentDays)))
   Get_BVT_LabsFailedTransactions = new Source(this, { FailedTransactions: [] }, () => Get_BVT_LabsFailedTransactions(), { evenIfFailed: true })
 
-  NetworkStatusOnline = CheckConnection()
   /** The savings are asked for once a day: until then their place is kept, so that the list stays where it is. */
   IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
 
@@ -91,13 +88,6 @@ class Transactions extends Screen {
 
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
     if (/Transactions|DeviceOfflineData/.test(SyncUnit)) await Promise.all([this.GetTransactions.refresh(all), this.CountTransactionsToRate.refresh()])
-  }
-
-  NetworkStatusChange({ IsOnline }: { IsOnline: boolean }) { this.NetworkStatusOnline = IsOnline }
-
-  async NetworkReload() {
-    await Settings_Change(row => { row.LastRetryConnect = now() })
-    await this.busy(async () => { this.NetworkStatusOnline = await testNetwork() })
   }
 
   /** Opens at once: the purchase itself reads what the phone has, and asks for the rest. */
@@ -167,7 +157,7 @@ const nothing = (page: Transactions) => (
 )
 
 export default screen(record({}), Transactions, page => (
-  <Layout OnResume={page.OnAppResumeFromBackground} OnSyncComplete={page.OnSyncComplete} NetworkStatusChange={page.NetworkStatusChange}
+  <Layout OnResume={page.OnAppResumeFromBackground} OnSyncComplete={page.OnSyncComplete}
     footer={<BottomBar Context={Context.purchases} />} header={(
       <Header title={say('Compras', 'Purchases')} end={<>
         {page.GetInsigniaWithRecoveryTransactions.answer.length > 0 && <Button look="plain" onClick={page.GoToRecovery}>{say('Falta uma compra?', 'Is one missing?')}</Button>}
@@ -175,7 +165,7 @@ export default screen(record({}), Transactions, page => (
       </>} />
     )}>
     <NavigationLog Page="Transactions" />
-    {!page.NetworkStatusOnline && <div class={css.offline}><NetworkStatusMessage onClick={page.NetworkReload} /></div>}
+    {!CheckConnection() && <div class={css.offline}><NetworkStatusMessage /></div>}
     {whenRead(page.GetTransactions, skeleton, () => (page.Rows.length ? <>
       {page.GetLocalSavings.answer.length ? savings(page.GetLocalSavings.answer, page.GoToDashboardSavings) : page.IsSavingsComing && savingsToCome}
       {page.CountTransactionsToRate.answer.Purchases > 0 && <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />}

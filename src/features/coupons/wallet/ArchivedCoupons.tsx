@@ -2,12 +2,9 @@ import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { CouponListItem } from '../../../blocks/Coupon'
 import { couponSaving, exampleCoupon, GetCouponDescription } from '../../../blocks/coupons'
-import { Settings_Change } from '../../../localdb/settings'
 import { LogMessage } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { testNetwork } from '../../../platform/network'
 import { Velmora } from '../../../runtime/clientVariables'
-import { now } from '../../../runtime/dates'
 import { record } from '../../../runtime/record'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
@@ -43,7 +40,6 @@ const isTicked = ({ LocalInsignia: { Id, InsigniaId_Parent } }: ArchivedCoupon) 
 
 class ArchivedCoupons extends CouponScreen {
   GetCouponsDiscarded = new Source(this, [], GetCouponsDiscarded)
-  NetworkStatusOnline = CheckConnection()
   /** The coupon whose row moves out. */
   LeavingId = ''
 
@@ -62,16 +58,6 @@ class ArchivedCoupons extends CouponScreen {
 
   LayoutOnSyncError({ SyncUnit, ErrorMessage }: { SyncUnit: string; ErrorMessage: string }) {
     return LogMessage(`Sync Error ${SyncUnit}: ${ErrorMessage}`, 'CoupListOSError')
-  }
-
-  async NetworkStatusChange({ IsOnline }: { IsOnline: boolean }) {
-    this.NetworkStatusOnline = IsOnline
-    if (IsOnline) await this.GetCouponsDiscarded.refresh()
-  }
-
-  async ReloadNetwork() {
-    await Settings_Change(row => { row.LastRetryConnect = now() })
-    await this.busy(async () => { this.NetworkStatusOnline = await testNetwork() })
   }
 
   Swipe(touch: PointerEvent, coupon: ArchivedCoupon) {
@@ -143,12 +129,12 @@ const nothing = () => (
 )
 
 export default screen(record({}), ArchivedCoupons, page => (
-  <Layout OnResume={page.LayoutOnResume} OnSyncComplete={page.LayoutOnSyncComplete} OnSyncError={page.LayoutOnSyncError} NetworkStatusChange={page.NetworkStatusChange} header={(
+  <Layout OnResume={page.LayoutOnResume} OnSyncComplete={page.LayoutOnSyncComplete} OnSyncError={page.LayoutOnSyncError} header={(
     <Header title={say('Arquivo', 'Archive')} start={<MenuIconBack LogPage="ArchivedCoupons" LogAction="close" BackEvent={page.BackOnClick} />}
       end={page.GetCouponsDiscarded.answer.length > 0 && <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons', { IsDiscardedView: true })}><FilterIcon /></IconButton>} />
   )}>
     <NavigationLog Page="ArchivedCoupons" />
-    {!page.NetworkStatusOnline && <div class={css.offline}><NetworkStatusMessage onClick={page.ReloadNetwork} /></div>}
+    {!CheckConnection() && <div class={css.offline}><NetworkStatusMessage /></div>}
     {whenRead(page.GetCouponsDiscarded, skeleton, coupons => (coupons.length ? list(page) : nothing()))}
   </Layout>
 ))
