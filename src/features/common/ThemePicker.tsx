@@ -34,10 +34,10 @@ export default screen(record({}), ThemePicker, () => {
     ['dark', <Dark />],
   ]
   return (
-    <Layout header={<Header title={say('Aspeto', 'Appearance')} start={<MenuIcon LogPage="ThemePicker" />} />}>
+    <Layout header={<Header title={say('Tema', 'Theme')} start={<MenuIcon LogPage="ThemePicker" />} />}>
       <NavigationLog Page="ThemePicker" />
       <fieldset class={css.themes}>
-        <legend class="spoken">{say('Aspeto', 'Appearance')}</legend>
+        <legend class="spoken">{say('Tema', 'Theme')}</legend>
         {themes.map(([theme, picture]) => (
           <label key={theme}>
             <svg viewBox="0 0 90 160" stroke-linecap="round" aria-hidden="true">{picture}</svg>
