@@ -125,7 +125,8 @@ export const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, pai
 export function recover(account: Account, movement: Movement, coupons: Of<typeof Sync_VouchersDetailRec>[] = []) {
   const { Recovered } = purchasesPartOf(account)
   const Issued = roundTo(2, coupons.reduce((sum, coupon) => sum + worthOf(coupon, movement.row.Amount), 0))
-  const Id = `${today().replaceAll('-', '')}9${1000 + Recovered.length}`
+  // Later than any number that a till gave before, so that the phone knows it as the newer one.
+  const Id = `${today().replaceAll('-', '')}9${10_000 + Recovered.length}`
   const earned = Issued + (isOwn(account, movement) ? 0 : movement.saved)
   Recovered.push({ Id, Receipt: movement.row.TransactionApiId, Brand: codeOf(movement), Date: movement.row.Date, RecoveredOn: today(), Issued })
   couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))

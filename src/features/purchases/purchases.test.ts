@@ -85,6 +85,7 @@ test('a purchase is recovered once, with exactly the coupons that were chosen', 
   const { NewTransactionId, IssuedBalance, TransactionDetail } = await AssociateAudit({ ...receipt, Vouchers }, step())
   expect(balance()).toBe(sum([before, TransactionDetail.EarnedAmount]))
   expect(IssuedBalance).toBeGreaterThan(0)
+  expect(isRecovered(receipt.AuditTrailNumber, NewTransactionId, compra)).toBe(true)
   expect(ownPurchasesOf(account)[0]).toMatchObject({ TransactionApiId: NewTransactionId, Date: yesterday, Amount: receipt.TransactionValue })
   const left = (await GetRecoveryVouchers({ TransactionDate: yesterday, Brand: 'BREVANTA' })).ListVouchers.map(({ VoucherId }) => VoucherId)
   expect(left).toHaveLength(ListVouchers.length - 2)
