@@ -1,6 +1,6 @@
 import { render } from 'preact'
 import { PinEntry } from '../blocks/PinEntry'
-import { go, visitInView } from '../runtime/router'
+import { go, onceLeft } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { Sheet } from '../ui/Sheet'
@@ -9,13 +9,7 @@ import { SubmitPin_ } from './session'
 class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
   IsOpen = true
 
-  /** The sheet belongs to the screen that it was asked on. */
-  OnReady() {
-    const visit = visitInView()
-    const follower = new MutationObserver(() => { if (visit !== visitInView()) this.Cancel() })
-    follower.observe(document.getElementById('app')!, { childList: true })
-    this.untilLeft(() => follower.disconnect())
-  }
+  OnReady() { this.untilLeft(onceLeft(this.Cancel)) }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
     const answer = await SubmitPin_(PinCode, true)

@@ -1,5 +1,6 @@
 import { render } from 'preact'
 import { onBack } from '../runtime/back'
+import { onceLeft } from '../runtime/router'
 import css from './confirm.module.css'
 
 interface Question {
@@ -9,13 +10,14 @@ interface Question {
   confirm: string
 }
 
-/** Asks over everything else. Escape, the back key and a change of mind count as cancel. */
+/** Asks over everything else. Escape, the back key, another screen and a change of mind count as cancel. */
 export const askToConfirm = ({ title, message, cancel, confirm }: Question) => new Promise<boolean>(answer => {
   const place = document.body.appendChild(document.createElement('div'))
   let dialog!: HTMLDialogElement
 
   async function close() {
     leaveBackKey()
+    stay()
     answer(dialog.returnValue === 'confirm')
     await Promise.allSettled(dialog.getAnimations().map(({ finished }) => finished))
     render(null, place)
@@ -32,5 +34,6 @@ export const askToConfirm = ({ title, message, cancel, confirm }: Question) => n
       </form>
     </dialog>, place)
   const leaveBackKey = onBack(() => dialog.close())
+  const stay = onceLeft(() => dialog.close())
   dialog.showModal()
 })

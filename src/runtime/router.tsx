@@ -47,6 +47,18 @@ let isFromHistory = false
 export const visitInView = () => visits.at(-1)
 export const screenInView = () => visitInView()?.name
 
+/** What was asked on this screen ends with it: the step runs once another one comes, unless the returned function is called before. */
+export function onceLeft(step: () => void): () => void {
+  const visit = visitInView()
+  const follower = new MutationObserver(() => {
+    if (visit === visitInView()) return
+    follower.disconnect()
+    step()
+  })
+  if (visit) follower.observe(app.root, { childList: true })
+  return () => follower.disconnect()
+}
+
 const addressOf = (name = 'Splash') => `/Velmora/${name}`
 
 /** Whether the screen in view was reached by going back. */

@@ -148,7 +148,8 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Delete(card: PaymentCard) {
-    const isLast = !isMealCard(card) && this.Cards.filter(other => !isMealCard(other)).length === 1
+    const [first, another] = this.Cards.filter(other => !isMealCard(other) && !other.isExpired)
+    const isLast = card === first && !another
     const isSure = await askToConfirm({
       title: say('Eliminar este cartão?', 'Delete this card?'),
       message: `${cardTitle(card)}, ${card.CardNumber}. ${isLast ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.') : say('Pode voltar a adicioná-lo.', 'You can add it again.')}`,
