@@ -7,12 +7,12 @@ import { journey } from './journey'
 const examples: Examples = Object.assign({}, ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })))
 
 // `npm run look` can ask for a few by name.
-const names = (process.env.SCREENS?.split(' ') ?? Object.keys(screens).filter(name => screens[name as keyof Examples] && examples[name as keyof Examples] !== null)) as (keyof Examples)[]
+const names = (process.env.SCREENS?.split(' ') ?? Object.keys(screens).filter(name => examples[name as keyof Examples] !== null)) as (keyof Examples)[]
 
 /** Waits until the screen has what it reads. It must be the one that was asked for, and nothing may have failed. */
 async function open(app: App, name: keyof Examples) {
   const { page, faults } = app
-  if (!screens[name]) throw new Error('isn’t built, or no name in src/app/screens.ts')
+  if (!screens[name]) throw new Error('no name in src/app/screens.ts')
   faults.length = 0
   await app.go(name, examples[name] ?? {})
   const coming = '[role=progressbar], [inert][aria-hidden=true]'

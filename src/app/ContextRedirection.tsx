@@ -2,10 +2,8 @@ import { GetCUPCompetition } from '../contracts/endpoints/Common'
 import { Context } from '../contracts/records/tables'
 import { Velmora } from '../runtime/clientVariables'
 import { boolean, integer, long, record, text, type Of } from '../runtime/record'
-import type { ScreenName } from '../runtime/router'
 import { Screen, screen } from '../runtime/screen'
 import { linkedPlace, placeOf } from './destinations'
-import { screens } from './screens'
 
 const Inputs = record({ DeepLinkDestination: text(), ContextId: integer(), RelationshipId: long(), IsFromHomePage: boolean() })
 
@@ -18,7 +16,7 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
     const { DeepLinkDestination, ContextId, RelationshipId, IsFromHomePage } = this.inputs
     if (ContextId === Context.footballCup || /^GoToArvanzaCUP\b/i.test(DeepLinkDestination)) return this.GoToArvanzaCUP()
     const way = { RelationshipId, IsFromHome: IsFromHomePage, IsFromDeepLink: true }
-    await this.Open(...DeepLinkDestination ? linkedPlace(DeepLinkDestination, way) : placeOf(ContextId, way))
+    await this.go(...DeepLinkDestination ? linkedPlace(DeepLinkDestination, way) : placeOf(ContextId, way))
   }
 
   /** This screen has nothing to show: whatever happens, the cardholder ends at home. */
@@ -29,12 +27,7 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
 
   async GoToArvanzaCUP() {
     const { Competition } = await GetCUPCompetition()
-    await this.Open('FootballLeague', { CompetitionId: Number(Competition.Id), IsFromDeepLink: true, IsFromHomepage: this.inputs.IsFromHomePage })
-  }
-
-  async Open(name: ScreenName, inputs = {}) {
-    await this.go(name, inputs)
-    if (!screens[name]) await this.go('HomePage', {}, 'None')
+    await this.go('FootballLeague', { CompetitionId: Number(Competition.Id), IsFromDeepLink: true, IsFromHomepage: this.inputs.IsFromHomePage })
   }
 }
 

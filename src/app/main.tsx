@@ -8,9 +8,8 @@ import { proof } from '../runtime/endpoint'
 import { keepDoubleTaps } from '../runtime/doubleTap'
 import { onUnhandled, unhandled } from '../runtime/errors'
 import { backTo, go, replaceScreens, screenInView, startRouter } from '../runtime/router'
-import { locale, say } from '../runtime/texts'
+import { locale } from '../runtime/texts'
 import { GetAutomaticLocale } from '../services/device'
-import { SnackBar } from '../services/messages'
 import '../ui/base.css'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
@@ -37,7 +36,6 @@ const root = document.getElementById('app')!
 Object.assign(globalThis, { go })
 startRouter({
   screens, root, whenAnswered, atHand: { Splash, PinValidationEntryApp },
-  onMissing: () => SnackBar(say('Esta página ainda não está pronta.', 'This page isn’t ready yet.')),
   // Home lies behind a screen that a link opened.
   onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? backTo('HomePage') : exitApp()),
   onCrash(error) {

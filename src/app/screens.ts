@@ -1,4 +1,4 @@
-/** The one table of screens: each is a chunk of its own. `null` stands for one that isn't built yet. */
+/** The one table of screens: each is a chunk of its own. */
 export const screens = {
   // Start and common
   Splash: () => import('./Splash'),

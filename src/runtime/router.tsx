@@ -25,12 +25,10 @@ export interface Visit {
 }
 
 interface RouterOptions {
-  screens: Record<string, null | (() => Promise<{ default: ScreenType<any> }>)>
+  screens: Record<string, () => Promise<{ default: ScreenType<any> }>>
   /** Those that needn't be fetched. */
   atHand?: Partial<Record<ScreenName, ScreenType<any>>>
   root: Element
-  /** A screen of the table that isn't built yet. */
-  onMissing(name: string): void
   /** The back key with nothing left to go back to. */
   onExit(): void
   /** A screen could not be drawn: nothing stands there now. */
@@ -72,7 +70,6 @@ const isStation = ({ name }: Visit) => name !== 'ContextRedirection'
  * It leads on: the way back from there leads here. To return somewhere, say `back` or `backTo`.
  */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
-  if (!app.screens[name]) return app.onMissing(name)
   // Every way back ends at home: no paid purchase or finished form lies behind it.
   await show([...name === 'HomePage' ? [] : visits.filter(isStation), { name, inputs }], transition, false)
 }
@@ -116,7 +113,6 @@ export async function back(steps = 1, transition: WayBack = 'SlideFromLeft') {
 export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> | {} = {}, transition: WayBack = 'SlideFromLeft') {
   const behind = visits.slice(0, -1).filter(isStation)
   const name: ScreenName = to ?? behind.at(-1)?.name ?? 'HomePage'
-  if (!app.screens[name]) return back()
   const place = behind.findLastIndex(visit => visit.name === name)
   const visit = behind[place]
   const before = name === 'HomePage' ? [] : visit ? behind.slice(0, place) : behind

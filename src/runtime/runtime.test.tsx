@@ -100,17 +100,16 @@ const inView = () => root.lastElementChild!.textContent
 test('a double tap opens one screen, and back opens the one before with its inputs', async () => {
   const Inputs = record({ Name: text() })
   const page = { default: screen(Inputs, class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name.trim()}</i>) }
-  const onMissing = vi.fn(), onExit = vi.fn(), onCrash = vi.fn()
-  startRouter({ screens: { Page: async () => page, Soon: null }, root, onMissing, onExit, onCrash, whenAnswered: async () => {} })
+  const onExit = vi.fn(), onCrash = vi.fn()
+  startRouter({ screens: { Page: async () => page }, root, onExit, onCrash, whenAnswered: async () => {} })
   const open = go as (name: string, inputs?: object) => Promise<void>
   await open('Page', { Name: 'a' })
   await Promise.all([open('Page', { Name: 'b' }), open('Page', { Name: 'b' })])
   expect(inView()).toBe('b')
-  await open('Soon')
   await back()
   expect(inView()).toBe('a')
   document.dispatchEvent(new Event('backbutton'))
-  expect([onMissing.mock.calls, onExit.mock.calls.length]).toEqual([[['Soon']], 1])
+  expect(onExit.mock.calls.length).toBe(1)
   await open('Page', { Name: 7 })
   expect([inView(), String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
 })
@@ -118,7 +117,7 @@ test('a double tap opens one screen, and back opens the one before with its inpu
 test('the way back passes over a screen that only leads on, and ends where it was cut off', async () => {
   const page = { default: screen(record({ Name: text() }), class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name}</i>) }
   const onExit = vi.fn()
-  startRouter({ screens: { Page: async () => page, ContextRedirection: async () => page }, root, onMissing: vi.fn(), onExit, onCrash: vi.fn(), whenAnswered: async () => {} })
+  startRouter({ screens: { Page: async () => page, ContextRedirection: async () => page }, root, onExit, onCrash: vi.fn(), whenAnswered: async () => {} })
   const open = go as (name: string, inputs?: object) => Promise<void>
   forgetVisits()
   await open('Page', { Name: 'home' })
@@ -137,7 +136,7 @@ test('the way back passes over a screen that only leads on, and ends where it wa
 test('back to a named screen returns to it, or puts it in the place of the one that is left', async () => {
   const page = { default: screen(record({ Name: text(), At: text() }), class extends Screen<{ Name: string; At: string }> {}, page => <i>{page.inputs.Name + page.inputs.At}</i>) }
   const load = async () => page
-  startRouter({ screens: { HomePage: load, List: load, Detail: load, Form: load }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  startRouter({ screens: { HomePage: load, List: load, Detail: load, Form: load }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
   const [open, returnTo] = [go, backTo] as ((name: string, inputs?: object) => Promise<void>)[]
   await open!('HomePage', { Name: 'home' })
   await open!('List', { Name: 'list' })
@@ -177,7 +176,7 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   onTestFinished(() => { delete (Element.prototype as any).animate })
   const whenAnswered = async () => { while (asked) await wait(0) }
   const before = { default: screen(record({}), class extends Screen {}, () => <i>before</i>) }
-  startRouter({ screens: { Before: async () => before, Page: async () => page }, root, onMissing: vi.fn(), onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
+  startRouter({ screens: { Before: async () => before, Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
   const open = go as (name: string, inputs?: object, transition?: Transition) => Promise<void>
   await open('Before', {}, 'None')
   await open('Page')
