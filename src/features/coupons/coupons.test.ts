@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { newAccount } from '../../../backend/cardholder'
 import { boughtCouponsOf } from '../../../backend/couponStore'
 import { phoneOf } from '../../../backend/server'
@@ -11,9 +11,12 @@ import { VoucherExtended_Archive } from '../../services/coupons'
 import { allTogether, chosenAfter, choosing, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
 import { affordable } from './store/purse'
-import { GetPockets, GetVouchersOfInsignia } from './wallet/queries'
+import { GetCoupons, GetPockets, GetVouchersOfInsignia } from './wallet/queries'
 
 const day = '2026-12-22'
+
+/** Brands that stay keep what the cardholder ticked. */
+beforeEach(() => LocalInsignia.deleteAll())
 
 test('a purchase can take the coupons that are valid today and not archived, the liked ones of a brand first', async () => {
   await LocalInsignia.createOrUpdateAll([LocalInsignia({ Id: 1, Priority: 2 }), LocalInsignia({ Id: 2, Priority: 1 })])
@@ -72,6 +75,13 @@ test('a coupon that has ended opens itself, and brands whose coupons have all en
   await LocalVoucher.replaceAll([{ CouponId: 'over', InsigniaId: 1, DueDate: addDays(day, -1) }, { CouponId: 'valid', InsigniaId: 2, DueDate: day }])
   expect((await GetPockets(day)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([2])
   expect([(await GetVouchersOfInsignia(day, 1, 'over')).length, (await GetVouchersOfInsignia(day, 1, '')).length]).toEqual([1, 0])
+})
+
+test('a brand that joins a ticked one shows its coupons too', async () => {
+  await LocalInsignia.replaceAll([{ Id: 1, CouponsFilter: true }, { Id: 2 }, { Id: 3, InsigniaId_Parent: 1 }])
+  await LocalVoucher.replaceAll([1, 2, 3].map(InsigniaId => ({ CouponId: `of ${InsigniaId}`, InsigniaId, DueDate: day })))
+  expect(names(await GetCoupons(day))).toBe('of 1 of 3')
+  expect((await GetPockets(day)).map(({ Coupons }) => Coupons)).toEqual([2])
 })
 
 const prize = (Id: number, Token: number, IsBought = false) => ({ CouponStore_Prize: { Id, Token, Description: '', Description_EN: '', ImagePath: '' }, IsBought })

@@ -9,15 +9,15 @@ import { byBrand, coupon } from '../queries'
  * The cardholder sees the brands that they have ticked; all of them while none is, or none of those has a valid coupon here:
  * the filter no longer lists such a brand, and nobody could untick it.
  */
-const isShown = (day: Day) => sql`(LocalInsignia.CouponsFilter or not exists (
+const isShown = (day: Day, isTicked = sql`LocalInsignia.CouponsFilter`) => sql`(${isTicked} or not exists (
   select 1 from LocalInsignia as Ticked
   join LocalVoucher as Own on Own.InsigniaId = Ticked.Id
   left join LocalVoucherExtended as Mark on Mark.CouponId = Own.CouponId
   where Ticked.CouponsFilter and Own.DueDate >= ${day} and Mark.Discarded is not true))`
 
-/** Every coupon in the wallet, by brand; those that have ended come last. */
+/** Every coupon in the wallet, by brand; those that have ended come last. A ticked brand brings those under it, new ones too. */
 export const GetCoupons = query(coupon, (day: Day) => sql`${byBrand}
-  where Discarded is not true and ${isShown(day)}
+  where Discarded is not true and ${isShown(day, sql`(LocalInsignia.CouponsFilter or LocalInsignia_Parent.CouponsFilter)`)}
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
 
 /** The wallet's pockets: each holds the coupons of a brand and of the brands under it. */
