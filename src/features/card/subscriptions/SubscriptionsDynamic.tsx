@@ -69,10 +69,12 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
   /** The newspaper gets leave to charge the card, and goes on by itself. Refused, nothing opens. */
   Pay() {
     return this.busy(async () => {
-      const { CustomerPreferences: { IsActive, Preferences } } = this.GetCustomerPreferences.answer
+      if (!this.GetCustomerPreferences.answer.IsSuccess) await this.GetCustomerPreferences.refresh()
+      const { IsSuccess: isKnown, CustomerPreferences: { IsActive, Preferences } } = this.GetCustomerPreferences.answer
       const DeviceId = await pushToken().catch(() => '')
       if (DeviceId) await UpdateDeviceSystemToken(DeviceId)
-      const isOn = IsActive || (await SubscriptionPayment.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard })).Success
+      // Both preferences always travel: what isn't known can't be sent back.
+      const isOn = isKnown && (IsActive || (await SubscriptionPayment.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard })).Success)
       const { IsSuccess } = isOn ? await GenerateGazetorAuth() : { IsSuccess: false }
       if (!IsSuccess) return SnackBar(say('O cartão não foi aceite. Escolha outro ou tente daqui a pouco.', 'The card wasn’t accepted. Choose another one, or try again in a moment.'), 5000)
       await this.GoToGazetor()
