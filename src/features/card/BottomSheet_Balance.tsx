@@ -44,10 +44,10 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
   }
 }
 
-interface Part { Code: string; Description: string; DescriptionEN: string; Value: number }
+interface Part { Description: string; DescriptionEN: string; Value: number }
 
 const Parts = ({ parts }: { parts: Part[] }) => (
-  <>{parts.map(part => <ListItem key={part.Code} title={<Words pt={part.Description} en={part.DescriptionEN} />} end={formatMoney(part.Value)} />)}</>
+  <>{parts.map((part, place) => <ListItem key={place} title={<Words pt={part.Description} en={part.DescriptionEN} />} end={formatMoney(part.Value)} />)}</>
 )
 
 /** What the balance on the card is made of, and what of it is to be spent by a day. */

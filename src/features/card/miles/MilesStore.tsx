@@ -7,7 +7,7 @@ import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import * as server from '../../../contracts/endpoints/miles'
 import { MilesRotaRec } from '../../../contracts/records/Velmora_CS'
 import { isTaxNumber } from '../../../contracts/taxNumber'
-import { Balance } from '../../../localdb/documents'
+import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { LocalAccountInfo } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -50,7 +50,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_More' }
 
   GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, { then: () => this.FetchAccount() })
-  LocalBalance = new Source(this, undefined, Balance.find)
+  LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
   GetMilesRota = new Source(this, server.GetMilesRota.outputs(), () => server.GetMilesRota())
   /** An exchange during which the app was closed. */
   LastExchange = new Source<void>(this, undefined, () => this.TellLastExchange())
@@ -72,7 +72,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
 
   get Options() { return this.GetMilesRota.answer.List.map(({ MilesRota }) => MilesRota) }
   get Option() { return this.Options.find(({ Id }) => Id === this.Chosen) ?? MilesRotaRec() }
-  get Money() { return this.LocalBalance.answer?.Value ?? 0 }
+  get Money() { return this.LocalBalance.answer.Value }
 
   OnReady() { this.PaintStatusBar() }
 
@@ -89,7 +89,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   ChangeBalance(change: { InSync?: boolean; LastSyncSuccess?: boolean; Value?: number }) {
-    if (this.LocalBalance.answer) this.LocalBalance.answer = { ...this.LocalBalance.answer, ...change }
+    this.LocalBalance.answer = { ...this.LocalBalance.answer, ...change }
   }
 
   OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
@@ -283,7 +283,7 @@ const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) =>
 )
 
 export default screen(Inputs, MilesStore, page => {
-  const balance = page.LocalBalance.answer
+  const { isReady, answer: { Value, InSync, LastSyncSuccess } } = page.LocalBalance
   return (
     <Layout OnSyncComplete={page.OnSyncComplete} OnSyncError={() => page.ChangeBalance({ InSync: false, LastSyncSuccess: false })}>
       <NavigationLog Page="MilesStore" />
@@ -293,8 +293,8 @@ export default screen(Inputs, MilesStore, page => {
           <div class={css.sky}>
             <Horizon />
             <p>{say('Saldo em cartão', 'Card balance')}</p>
-            <Figure>{balance ? formatMoney(balance.Value) : '…'}</Figure>
-            {balance && !balance.LastSyncSuccess && !balance.InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
+            <Figure>{isReady ? formatMoney(Value) : '…'}</Figure>
+            {isReady && !LastSyncSuccess && !InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
           </div>
           <div class={css.tabs}><Tabs label={say('Loja de milhas', 'Miles store')} tabs={[say('Milhas', 'Miles'), say('Condições', 'Conditions')]} place={page.Tab} OnSelect={({ Place }) => { page.Tab = Place }} /></div>
           {page.Tab ? conditions(page) : whenRead(page.GetMilesRota, skeleton, () => options(page))}

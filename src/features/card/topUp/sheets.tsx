@@ -19,8 +19,8 @@ const Lines = ({ lines }: { lines: ComponentChildren[] }) =>
   <ul class={css.lines}>{lines.map((line, place) => line && <li key={place}><i><CheckIcon size={16} /></i><span>{line}</span></li>)}</ul>
 
 /** The confirmation of a first top-up. */
-const TopUp_ConfirmPayment = ({ Winnings, IsRecurrent }: Pick<TopUp, 'Winnings' | 'IsRecurrent'>) =>
-  <Lines lines={[Winnings && <Promised winnings={Winnings} />, <Availability />, IsRecurrent && <Renews />]} />
+const TopUp_ConfirmPayment = ({ Winnings, IsRecurrent, Level }: Pick<TopUp, 'Winnings' | 'IsRecurrent'> & { Level: string }) =>
+  <Lines lines={[Winnings && <Promised winnings={Winnings} />, <Availability />, IsRecurrent && <Renews Level={Level} />]} />
 
 /** The confirmation of another renewal: nothing is paid today. */
 function TopUp_ResumeConfirmPayment({ isOn, EndDate }: { isOn: boolean; EndDate: string }) {
@@ -49,13 +49,13 @@ const unknown = (page: TopUp) => ({
 })
 
 function confirmation(page: TopUp) {
-  const { Task, Amount, IsRecurrent, Card, Winnings, Subscription } = page
+  const { Task, Amount, IsRecurrent, Card, Winnings, Offer: { Level }, Subscription } = page
   const isOpen = page.Open === 'confirm'
   if (page.Unknown?.Sheet === 'confirm') return <ConfirmSheet isOpen={isOpen} {...unknown(page)} />
   if (Task === 'load') return (
     <ConfirmSheet isOpen={isOpen} title={say('Confirmar carregamento', 'Confirm your top-up')} picture="/art/advantages/balance.svg" figure={shortMoney(Amount)}
       text={Card && <>{say('do cartão ', 'from ')}<CardName card={Card} /></>} OnClose={page.CloseSheet} footer={<Button onClick={page.Confirm}>{say('Carregar', 'Load')} {shortMoney(Amount)}</Button>}>
-      <TopUp_ConfirmPayment Winnings={Winnings} IsRecurrent={IsRecurrent} />
+      <TopUp_ConfirmPayment Winnings={Winnings} IsRecurrent={IsRecurrent} Level={Level} />
     </ConfirmSheet>
   )
   const isOn = Task === 'activate' || IsRecurrent

@@ -20,7 +20,9 @@ export const Promised = ({ winnings }: { winnings: string }) => (winnings.endsWi
 
 export const Availability = () => <>{say('O ', 'The ')}<b>{say('valor carregado fica disponível dentro de 1\u00a0hora', 'amount is ready to spend within 1\u00a0hour')}</b></>
 
-export const Renews = () => <>{say('O seu carregamento ', 'Your top-up ')}<b>{say('será renovado automaticamente a cada 30 dias', 'renews by itself every 30 days')}</b></>
+export const Renews = ({ Level }: { Level: string }) => (Level === 'TOP5V2'
+  ? <>{say('O seu carregamento ', 'Your top-up ')}<b>{say('é renovado ', 'renews ')}</b>{say('de forma automática a cada ', 'by itself every ')}<b>{say('30 dias', '30 days')}</b></>
+  : <>{say('O seu carregamento ', 'Your top-up ')}<b>{say('será renovado automaticamente a cada 30 dias', 'renews by itself every 30 days')}</b></>)
 
 /** "A partir de 50 €" */
 export const fromAmount = (amount: number) => say(`A partir de ${shortMoney(amount)}`, `From ${shortMoney(amount)}`)
