@@ -12,14 +12,17 @@ class NoticeLogic extends Block {
 
   OnReady() { this.untilLeft(autorun(() => { if (notice.IsVisible && notice.Message) this.after(0, this.StandAboveButtons) })) }
 
-  /** What the notice speaks of can often be tried again: it covers no button that ends the page. */
+  /** What the notice speaks of can often be tried again: it covers no button that ends the page, or the sheet, as long as there is room above. */
   StandAboveButtons() {
     const { style } = this.#notice
     style.marginBottom = ''
     const { top, bottom } = this.#notice.getBoundingClientRect()
-    const buttons = [...this.#notice.parentElement!.parentElement!.querySelectorAll('main button, main a')].map(button => button.getBoundingClientRect())
+    const page = this.#notice.parentElement!.parentElement!, sheet = this.#notice.closest('dialog')
+    const buttons = [...page.querySelectorAll('main button, main a')].filter(button => button.closest('dialog') === sheet).map(button => button.getBoundingClientRect())
     const covered = buttons.filter(button => button.height && button.top < bottom && button.bottom > top)
-    if (covered.length) style.marginBottom = `${bottom - Math.min(...covered.map(button => button.top)) + 16}px`
+    if (!covered.length) return
+    const rise = bottom - Math.min(...covered.map(button => button.top)) + 16, room = top - page.getBoundingClientRect().top - 8
+    style.marginBottom = `${Math.min(rise, room)}px`
   }
 }
 
