@@ -139,3 +139,17 @@ journey('a phone whose database is broken gets a new one', async app => {
   await app.page.goto('about:blank')
   expect(await (await openDatabase(app)).evaluate(read)).toEqual([[]])
 })
+
+journey('what a poor network loses of the database is fetched again', async app => {
+  await app.page.evaluate(() => localStorage.clear())
+  const lost = { js: 0, wasm: 0 }
+  // The library itself tries three times.
+  for (const [kind, times] of [['js', 1], ['wasm', 3]] as const)
+    await app.page.context().route(`**/assets/*.${kind}`, route => (/database|wasm/.test(route.request().url()) && lost[kind]++ < times ? route.abort() : route.continue()))
+  await app.open()
+  await app.sees('leem-se em dois minutos')
+  await app.go('StoresDetail')
+  await app.sees('Esta loja já não está na lista')
+  expect(lost).toEqual({ js: 2, wasm: 4 })
+  app.faults.length = 0
+})

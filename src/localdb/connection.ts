@@ -21,8 +21,11 @@ export interface Whereabouts { isElsewhere: boolean }
 /** The database's file was broken and is gone. */
 export interface Loss { isLost: true }
 
-/** The page starts the database before the app's own script; tests put one in memory in its place. */
-declare global { var velmoraDatabase: Worker | MessagePort }
+declare global {
+  /** The page starts the database before the app's own script; tests put one in memory in its place. */
+  var velmoraDatabase: (Worker | MessagePort) & { isMissing?: Promise<unknown> }
+  var openDatabase: () => typeof velmoraDatabase
+}
 
 /** The device database refused: the disk is full, or a statement is wrong. What was there before is still there. */
 export class DatabaseError extends Error {
@@ -35,15 +38,26 @@ export const database = observable<Whereabouts>({ isElsewhere: false })
 /** Lets this window go on and the other one wait. */
 export const takeOver = () => velmoraDatabase.postMessage('takeOver')
 
-const waiting = new Map<number, (answer: Answer) => void>()
+const waiting = new Map<number, { request: Request; settle(answer: Answer): void }>()
 let newTables: Table[] = []
 let requests = 0
 
-velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts | Loss>) => {
-  if ('isLost' in data) return beginAnew()
-  if ('isElsewhere' in data) return void Object.assign(database, data)
-  waiting.get(data.id)!(data)
-  waiting.delete(data.id)
+function listen() {
+  velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts | Loss>) => {
+    if ('isLost' in data) return beginAnew()
+    if ('isElsewhere' in data) return void Object.assign(database, data)
+    waiting.get(data.id)!.settle(data)
+    waiting.delete(data.id)
+  }
+  void velmoraDatabase.isMissing?.then(() => setTimeout(reopen, 1000))
+}
+listen()
+
+/** A poor network lost the database's script: it is fetched again, and hears what it was asked. */
+function reopen() {
+  velmoraDatabase = openDatabase()
+  listen()
+  for (const { request } of waiting.values()) velmoraDatabase.postMessage(request)
 }
 
 /** The next start makes a new database, and the back end fills it. Where a start that came about so finds it broken too, it goes on without. */
@@ -57,10 +71,10 @@ function beginAnew() {
 export const define = (table: Table) => void newTables.push(table)
 
 export function send(statements: Statement[]): Promise<Value[][][]> {
-  const id = ++requests
-  velmoraDatabase.postMessage({ id, tables: newTables, statements } satisfies Request)
+  const request: Request = { id: ++requests, tables: newTables, statements }
   newTables = []
-  return new Promise((done, fail) => waiting.set(id, ({ results, error }) => (results ? done(results) : fail(new DatabaseError(error)))))
+  velmoraDatabase.postMessage(request)
+  return new Promise((done, fail) => waiting.set(request.id, { request, settle: ({ results, error }) => (results ? done(results) : fail(new DatabaseError(error))) }))
 }
 
 /** Settles when every question has its answer, those included that the answers led to, and at this time in any case. */

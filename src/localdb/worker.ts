@@ -1,10 +1,21 @@
-import init, { type SAHPoolUtil } from '@sqlite.org/sqlite-wasm'
+import init, { type SAHPoolUtil, type Sqlite3Static } from '@sqlite.org/sqlite-wasm'
 import type { Answer, Loss, Request, Whereabouts } from './connection'
 import { Engine } from './engine'
 
 // The library's other stores would start workers of their own, or ask for headers that the app's server needn't send.
 Object.assign(globalThis, { sqlite3ApiConfig: { disable: { vfs: { kvvfs: true, opfs: true, 'opfs-vfs': true, 'opfs-wl': true } } } })
-const starting = init()
+const starting = start()
+
+/** What a poor network loses is fetched again. */
+async function start(attempt = 1): Promise<Sqlite3Static> {
+  try {
+    return await init()
+  } catch (error) {
+    if (attempt === 30) throw error
+    await pause(1000)
+    return start(attempt + 1)
+  }
+}
 
 /** The files belong to one window at a time: the one that has the lock of this name. */
 const name = 'Velmora.database'
@@ -17,6 +28,7 @@ let engine: Promise<Engine>
 let hasOpened: (engine: Promise<Engine>) => void
 const close = () => { engine = new Promise(done => { hasOpened = done }) }
 
+const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
 let isElsewhere = false
 const tellWhere = (now: boolean) => {
@@ -90,7 +102,7 @@ async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
   } catch (error) {
     // The window before may keep them a moment longer than the lock.
     if ((error as Error).name !== 'NoModificationAllowedError' || attempt === 40) throw error
-    await new Promise(done => setTimeout(done, 50))
+    await pause(50)
     return takeFiles(attempt + 1)
   }
 }
