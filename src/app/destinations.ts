@@ -80,6 +80,7 @@ const linked: ScreenName[] = [
   'ChristmasMission_Detail',
   'NewPaymentMethod_Adyen',
   'EventScreen',
+  'FootballLeague_Vouchers',
   'XmasCalendar',
   'FoodFest_PeddyPapper',
   'FoodFest_Chefs',
