@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'preact'
 import { Facts } from '../ui/Facts'
+import { Figure } from '../ui/Figure'
 import { ImageControl } from '../ui/ImageControl'
 import { Receipt } from '../ui/Paper'
 import css from './Paid.module.css'
@@ -17,7 +18,7 @@ export const Paid = ({ title, amount, place, facts }: PaidProps) => (
     <Receipt>
       <ImageControl class={css.art} src="/art/payments/paid.svg" />
       <h1 class={css.title}>{title}</h1>
-      <p class={css.sum}>{amount}</p>
+      <Figure>{amount}</Figure>
       <p>{place}</p>
       {facts.some(Boolean) && <Facts facts={facts} />}
     </Receipt>

@@ -21,6 +21,7 @@ import { lastOutcome, once } from '../../services/once'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Facts } from '../../ui/Facts'
+import { Figure } from '../../ui/Figure'
 import { Header } from '../../ui/Header'
 import { ImageControl } from '../../ui/ImageControl'
 import { ListItem } from '../../ui/ListItem'
@@ -140,7 +141,7 @@ function message(page: Payment) {
   return { title: say('Falta um cartão para pagar', 'You need a card to pay'), text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'), way: <>{cards}{leave}</> }
 }
 
-const Skeleton = () => <EasyPlaceholder><Receipt><h2>Mercearia da Ponte Nova</h2><p class={css.sum}>00,00 €</p><Facts facts={[['Data', '22-12-2026']]} /></Receipt></EasyPlaceholder>
+const Skeleton = () => <EasyPlaceholder><Receipt><h2>Mercearia da Ponte Nova</h2><Figure>00,00 €</Figure><Facts facts={[['Data', '22-12-2026']]} /></Receipt></EasyPlaceholder>
 
 export default screen(Inputs, Payment, page => {
   const { Sale, Amount, Card, Outcome, GetPaymentInformation: sale, BrevantaPayAuth_: auth } = page
@@ -163,7 +164,7 @@ export default screen(Inputs, Payment, page => {
                   <Receipt>
                     <ImageControl class={css.shop} src="/art/payments/shop.svg" />
                     <h2>{Sale.Merchant.MerchantName}</h2>
-                    <p class={css.sum}>{Amount}</p>
+                    <Figure>{Amount}</Figure>
                     <Facts facts={facts(page)} />
                   </Receipt>
                 </div>
