@@ -60,7 +60,7 @@ journey('a switch shows what is stored, and the app opens as it says', async app
   await app.arrange('switches', { Failing: '' })
   await app.tap('Fatura eletrónica')
   await app.tap('Ativar')
-  await app.tap('Continuar')
+  await app.tap('Concluir')
   await isOn('Fatura eletrónica').toBe('true')
 
   await app.tap('Proteger acesso à App')

@@ -29,7 +29,7 @@ campaign('a full stamp book gives one award for two taps, though its answer is l
   await page.locator('dialog[open]').getByRole('button', { name: 'Receber prémio' }).dblclick()
   await app.sees('O prémio é seu!')
   await app.look('StampBookDetail-redeemed')
-  await app.tap('Continuar')
+  await app.tap('Concluir')
   await app.sees('Faltam 26 selos')
   await app.tap('Oferecer selos')
   await app.look('StampBookDetail-offer')
@@ -44,7 +44,7 @@ campaign('a full stamp book gives one award for two taps, though its answer is l
   await page.getByRole('button', { name: 'Ler código QR' }).first().tap()
   await app.sees('Ganhou')
   await app.look('ProductExperimentation-prize')
-  await app.tap('Continuar')
+  await app.tap('Concluir')
   await app.sees('Já ganhou')
 })
 

@@ -22,7 +22,7 @@ journey('points become a coupon once, also when the answer is lost, and the coup
   await page.locator('dialog[open]').getByRole('button', { name: /^Trocar/ }).dblclick()
   await app.sees('É seu!')
   await app.look('CouponStore-success')
-  await app.tap('Continuar')
+  await app.tap('Concluir')
   await app.sees('Já trocado')
   expect(await page.getByText('Já trocado').count()).toBe(1)
 

@@ -91,7 +91,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await page.getByRole('button', { name: 'Pagar 23,40' }).dblclick()
   await app.sees('Ainda não sabemos se ficou pago')
   await page.unroute(paying, lose)
-  await app.tap('Ver o que aconteceu')
+  await app.tap('Saber agora')
   await app.sees('Está pago')
 
   await app.tap('Voltar ao início')

@@ -6,7 +6,7 @@ import type { Account } from '../cardholder'
 import { digest, newSecret } from '../secrets'
 import contact from './contact.html?raw'
 import mine from './mine.html?raw'
-import css from './pages.css?raw'
+import css from './style'
 import { challenges, year } from './mine'
 import shop from './shop.html?raw'
 
@@ -67,7 +67,7 @@ export async function pages(backEnd: FastifyInstance, pictures: string): Promise
   const send = (reply: FastifyReply, page: string) => reply.type('text/html').headers({
     'cache-control': 'no-store',
     'referrer-policy': 'no-referrer',
-    'content-security-policy': "default-src 'none'; img-src 'self' data:; style-src 'self' 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
+    'content-security-policy': "default-src 'none'; font-src data:; img-src 'self' data:; style-src 'self' 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
   }).send(page)
 
   for (const place of ['/loja/', '/loja/:aisle']) server.get(place, (_, reply) => send(reply, shop))

@@ -18,7 +18,7 @@ function running(account: Account, say: Say) {
       title: say('4 compras acima de 30 €', '4 purchases over €30'), prize: say('5 € de saldo em cartão', '€5 on your card') },
     { picture: 'coupons/vegetables', goal: 5, count: new Set(purchases.map(({ RetailStoreId }) => brandOf(RetailStoreId))).size,
       title: say('5 marcas diferentes', '5 different brands'), prize: say('um cupão de 15%', 'a 15% coupon') },
-    { picture: 'advantages/receipts', goal: 30, count: purchases.length, title: say('30 recibos sem papel', '30 receipts without paper'), prize: say('100 pontos', '100 points') },
+    { picture: 'advantages/receipts', goal: 30, count: purchases.length, title: say('30 faturas sem papel', '30 invoices without paper'), prize: say('100 pontos', '100 points') },
   ].map(challenge => ({ ...challenge, count: Math.min(challenge.count, challenge.goal) }))
 }
 

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify'
-import css from './pages.css?raw'
+import css from './style'
 
 const page = (lang: string, title: string, text: string) => `<!doctype html><html lang="${lang}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
 <style>${css} body { padding: 16px } h2 { margin: 24px 0 8px } p { margin-bottom: 12px }</style>
@@ -27,5 +27,5 @@ const places = {
 /** Public pages of the programme itself, which the app frames. */
 export async function publicPages(server: FastifyInstance) {
   for (const [place, text] of Object.entries(places)) server.get(`/publico/${place}`, (_, reply) => reply.type('text/html')
-    .header('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'; frame-ancestors 'self'; base-uri 'none'; form-action 'none'").send(text))
+    .header('content-security-policy', "default-src 'none'; font-src data:; style-src 'unsafe-inline'; frame-ancestors 'self'; base-uri 'none'; form-action 'none'").send(text))
 }

@@ -41,7 +41,7 @@ const carousels: Carousel[] = [
     { words: 'A nova coleção Zefi já chegou', picture: 'fashion', to: 'fashionClub' },
   ] },
   { id: 4, type: 'coupons', title: ['Só na app', 'App only'], coupons: [125, 405, 506, 124] },
-  { id: 5, type: 'advantages', title: ['Vantagens', 'Advantages'], banners: [
+  { id: 5, type: 'advantages', title: ['Vantagens', 'Benefits'], banners: [
     { words: 'Parte do que gasta volta para si', picture: 'savings', to: 'relationships', relationship: 1 },
     { words: 'Um código: descontos e pagamento', picture: 'pay', to: 'paymentCards', relationship: 2 },
   ] },

@@ -12,7 +12,7 @@ interface Page {
 const pages: Page[] = [
   {
     type: 'termsAndConditions',
-    title: ['Termos e Condições', 'Terms and Conditions'],
+    title: ['Termos e Condições', 'Terms and conditions'],
     portuguese: `
       <p>Estes termos explicam, em linguagem simples, o que o cartão Velmora lhe dá e o que pedimos em troca. Ao usar o cartão ou a app, aceita-os.</p>
       <h2>1. O cartão</h2>
@@ -34,7 +34,7 @@ const pages: Page[] = [
       <h2>6. Alterações</h2>
       <p>Se mudarmos estes termos, avisamos na app com 30 dias de antecedência. Se não concordar, pode fechar a conta sem custos e usar o saldo até à data-limite de cada parcela.</p>
       <h2>7. Reclamações</h2>
-      <p>Fale primeiro connosco, em Ajuda › Contactos. Pode também usar o <a href="https://www.livroreclamacoes.pt">Livro de Reclamações</a>. A lei aplicável é a portuguesa.</p>`,
+      <p>Fale primeiro connosco, em Ajuda › Contactar. Pode também usar o <a href="https://www.livroreclamacoes.pt">Livro de Reclamações</a>. A lei aplicável é a portuguesa.</p>`,
     english: `
       <p>These terms explain in plain words what the Velmora card gives you and what we ask in return. By using the card or the app you accept them.</p>
       <h2>1. The card</h2>
@@ -56,7 +56,7 @@ const pages: Page[] = [
       <h2>6. Changes</h2>
       <p>If we change these terms, we tell you in the app 30 days ahead. If you disagree, you can close the account free of charge and use your balance until the last day of each part.</p>
       <h2>7. Complaints</h2>
-      <p>Please talk to us first, under Help › Contacts. You can also use the <a href="https://www.livroreclamacoes.pt">Complaints Book</a>. Portuguese law applies.</p>`,
+      <p>Please talk to us first, under Help › Contact us. You can also use the <a href="https://www.livroreclamacoes.pt">Complaints Book</a>. Portuguese law applies.</p>`,
   },
   {
     type: 'privacyPolicy',
@@ -66,25 +66,25 @@ const pages: Page[] = [
       <h2>O que guardamos</h2>
       <ul>
         <li>O nome e os contactos que nos deu.</li>
-        <li>As compras em que mostrou o cartão, para calcular o saldo e lhe dar os recibos.</li>
+        <li>As compras em que mostrou o cartão, para calcular o saldo e lhe dar as faturas.</li>
         <li>A sua localização, apenas enquanto procura lojas e se a autorizar. Não a guardamos.</li>
       </ul>
       <h2>Durante quanto tempo</h2>
       <p>As compras ficam 24 meses na app. As faturas ficam 10 anos, porque a lei assim obriga.</p>
       <h2>O que pode fazer</h2>
-      <p>Pode ver, corrigir, levar consigo ou apagar os seus dados, e mudar de ideias sobre cada autorização, em Mais › Conta › Comunicações. Não vendemos os seus dados.</p>`,
+      <p>Pode ver, corrigir, levar consigo ou apagar os seus dados, e mudar de ideias sobre cada autorização, em Mais › Conta e definições › Comunicações. Não vendemos os seus dados.</p>`,
     english: `
       <p>We use your data to run the programme and, only if you wish, to show you offers that suit you.</p>
       <h2>What we keep</h2>
       <ul>
         <li>Your name and the contacts you gave us.</li>
-        <li>The purchases at which you showed your card, to work out your balance and give you receipts.</li>
+        <li>The purchases at which you showed your card, to work out your balance and give you invoices.</li>
         <li>Your position, only while you look for stores and if you allow it. We do not store it.</li>
       </ul>
       <h2>For how long</h2>
       <p>Purchases stay in the app for 24 months. Invoices stay for 10 years, as the law demands.</p>
       <h2>What you can do</h2>
-      <p>You can see, correct, take along or delete your data, and change your mind about each permission, under More › Account › Communications. We do not sell your data.</p>`,
+      <p>You can see, correct, take along or delete your data, and change your mind about each permission, under More › Account and settings › Communications. We do not sell your data.</p>`,
   },
   {
     type: 'balance',
@@ -154,9 +154,9 @@ const pages: Page[] = [
       <h2>How do I collect stamps?</h2>
       <p>You earn stamps for every amount of shopping that the campaign names. They appear in the app’s stamp book by themselves.</p>
       <h2>How do I get the reward?</h2>
-      <p>When the book is full, tap “Get reward”. It goes on your card, and you only have to ask for it in the store.</p>
+      <p>When the book is full, tap “Get your reward”. It goes on your card, and you only have to ask for it in the store.</p>
       <h2>Can I give stamps to someone?</h2>
-      <p>Yes. Open the book, tap “Offer stamps” and give the phone or card number.</p>`,
+      <p>Yes. Open the book, tap “Give stamps” and give the phone or card number.</p>`,
   },
 ]
 

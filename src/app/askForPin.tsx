@@ -30,7 +30,7 @@ class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
 
 const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Cancel}>
-    <PinEntry title={say('Confirme com o seu PIN', 'Confirm with your PIN')} text={say('Assim só você pode mudar isto.', 'So only you can change this.')} OnPin={SubmitPin} />
+    <PinEntry title={say('Confirme com o seu PIN', 'Confirm with your PIN')} text={say('Assim ninguém muda isto por si.', 'So only you can change this.')} OnPin={SubmitPin} />
   </Sheet>
 ))
 

@@ -7,7 +7,7 @@ const messages = {
   CancelText: () => say('Cancelar', 'Cancel'),
   TryAgainText: () => say('Tentar novamente', 'Try again'),
   RemoteErrorTitle: () => say('Algo correu mal', 'Something went wrong'),
-  RemoteErrorText: () => say('Não conseguimos falar com o nosso serviço. Tente novamente dentro de momentos.', "We couldn't reach our service. Try again in a moment."),
+  RemoteErrorText: () => say('Não conseguimos falar com o nosso serviço. Tente novamente dentro de momentos.', 'We couldn’t reach our service. Try again in a moment.'),
   NoInternetConnectionMessage: () => say('Sem ligação à Internet.', 'No Internet connection.'),
 }
 

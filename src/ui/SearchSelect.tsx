@@ -30,7 +30,7 @@ export const SearchSelect = block(Search, ({ inputs: { name, label, options, val
       </button>
       <span id={`${name}-note`} class={css.error} role="status">{error}</span>
       <Sheet isOpen={IsOpen} title={label} OnClose={Close}>
-        <Later isWanted={IsOpen}><OptionList label={say('Procurar', 'Search')} options={options} value={value} OnSelect={Select} /></Later>
+        <Later isWanted={IsOpen}><OptionList label={say('Pesquisar', 'Search')} options={options} value={value} OnSelect={Select} /></Later>
       </Sheet>
     </div>
   )

@@ -21,7 +21,7 @@ export const EmptyState = ({ picture, title, text, children }: StateProps) =>
   <div class={css.state}>{typeof picture === 'string' ? <Art picture={picture} /> : picture}<h2>{title}</h2><p>{text}</p>{children}</div>
 
 export const LoadingFailed = ({ onClick }: { onClick(): unknown }) => (
-  <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', "This couldn't be loaded")}
+  <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', 'This couldn’t be loaded')}
     text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
     <Button look="soft" onClick={onClick}>{GetMessage('TryAgainText')}</Button>
   </EmptyState>

@@ -98,7 +98,7 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
   <Layout header={<Header start={!page.IsFirstScreen && <MenuIconBack BackEvent={page.MenuBackEvent} />} />}>
     <NavigationLog Page="Step2_1_1_PinRecovery" IsLoggedInArea={false} />
     {page.IsFirstScreen && <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />}
-    <Step title={say('Qual é o número do seu cartão?', 'What is your card’s number?')} text={say('Depois confirma que é mesmo você, e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
+    <Step title={say('Qual é o número do seu cartão?', 'What is your card’s number?')} text={say('Depois confirma quem é e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
       action={say('Continuar', 'Continue')} onSubmit={page.Recover}
       other={<Button look="plain" onClick={page.ReadBarCode}><BarcodeIcon />{say('Ler com a câmara', 'Scan it with the camera')}</Button>}>
       <TextField name="card" label={say('Número do cartão', 'Card number')} hint={say('Está na frente do cartão, por baixo do código de barras.', 'It’s on the front of the card, below the barcode.')}

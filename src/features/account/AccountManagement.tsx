@@ -218,11 +218,11 @@ export default screen(Inputs, AccountManagement, page => {
         footer={<><Button onClick={page.ConfirmElectronicInvoice}>{say('Ativar', 'Turn on')}</Button><Button look="soft" onClick={page.ClosePopUpElectronicInvoice}>{say('Agora não', 'Not now')}</Button></>} />
       <ConfirmSheet isOpen={page.IsOpenPopUpSuccess} OnClose={page.ClosePopUpSuccess} picture="/art/account/invoice.svg"
         title={say('Está ativado', 'It’s on')} text={say('Vale a partir da próxima compra.', 'It counts from your next purchase.')}
-        footer={<Button onClick={page.ClosePopUpSuccess}>{say('Continuar', 'Continue')}</Button>} />
+        footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>} />
       <ConfirmSheet isOpen={page.IsOpenPopUpSuccessTouchId} OnClose={page.ClosePopUpTouchId} picture="/art/help/lock.svg"
         title={UseBiometric ? say('Já pode entrar sem escrever o PIN', 'You can now open the app without typing') : say('A app volta a pedir o PIN', 'The app asks for the PIN again')}
         text={UseBiometric ? say('O PIN continua a servir.', 'The PIN goes on working.') : say('O telemóvel deixa de abrir a app por si.', 'Your phone no longer opens it for you.')}
-        footer={<Button onClick={page.ClosePopUpTouchId}>{say('Continuar', 'Continue')}</Button>} />
+        footer={<Button onClick={page.ClosePopUpTouchId}>{say('Concluir', 'Done')}</Button>} />
     </Layout>
   )
 })

@@ -130,7 +130,7 @@ export default screen(Inputs, BillingData, page => {
         text={data.NIF
           ? say(`A próxima ${invoice} já sai com o NIF ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`, `Your next ${invoice} carries the tax number ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`)
           : say(`A próxima ${invoice} já sai com eles.`, `Your next ${invoice} carries them.`)}
-        footer={<Button onClick={page.PopUp_close}>{say('Continuar', 'Continue')}</Button>} />
+        footer={<Button onClick={page.PopUp_close}>{say('Concluir', 'Done')}</Button>} />
     </Layout>
   )
 })

@@ -168,7 +168,7 @@ export default screen(record({}), Communications, page => {
         footer={<><Button onClick={page.ConfirmPartner}>{partner?.Allows_contact ? on : off}</Button><Button look="soft" onClick={page.ClosePartnerOnClick}>{back}</Button></>} />
       <ConfirmSheet isOpen={page.ShowVelmoraPopup} OnClose={page.BrevantaInfoOnClick} picture="/art/letter.svg" title={say('O que envia a Velmora', 'What Velmora sends')}
         text={say('Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.', 'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.')}
-        footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Continuar', 'Continue')}</Button>} />
+        footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Percebi', 'Got it')}</Button>} />
     </Layout>
   )
 })

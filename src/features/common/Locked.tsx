@@ -42,7 +42,7 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
       await SendNavigationLog({ Page: 'Locked', Action: 'confirm' })
       if (this.inputs.GoToStore && !this.StoreUrl) await this.GetStoresUrls.refresh()
       const address = this.inputs.GoToStore ? this.StoreUrl : this.inputs.GoToUrl
-      if (!OpenInAppBrowserWrapper(address)) SnackBar(say('Não foi possível abrir a página. Tente novamente.', "The page didn't open. Please try again."))
+      if (!OpenInAppBrowserWrapper(address)) SnackBar(say('Não foi possível abrir a página. Tente novamente.', 'The page didn’t open. Please try again.'))
     })
   }
 }

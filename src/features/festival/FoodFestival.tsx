@@ -251,7 +251,7 @@ function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_All
   )
   const again = <Button look="white" onClick={ValidateGPS}>{say('Já cheguei', 'I’m here')}</Button>
   return Whereabouts === 'lost'
-    ? <Rest picture={picture} title={say('Não o encontramos', 'We can’t find you')} text={say('O telemóvel não conseguiu dizer onde está. Tente ao ar livre.', 'Your phone couldn’t tell where you are. Try outdoors.')}>{again}</Rest>
+    ? <Rest picture={picture} title={say('Não sabemos onde está', 'We can’t find you')} text={say('O telemóvel não conseguiu dizer onde está. Tente ao ar livre.', 'Your phone couldn’t tell where you are. Try outdoors.')}>{again}</Rest>
     : <Rest picture={picture} title={say('Ainda não chegou', 'You’re not there yet')} text={say('A caça ao tesouro abre quando estiver no festival, numa loja Brevanta.', 'The treasure hunt opens once you’re at the festival, in a Brevanta store.')}>{again}</Rest>
 }
 
@@ -294,7 +294,7 @@ function challengeSheet(hunt: FoodFestivalLogic) {
   const place = hunt.Challenges.findIndex(({ Id }) => Id === challenge.Id) + 1
   if (IsSuccess) return (
     <Popup_3Sections isSheet isOpen={isOpen} picture={picture} title={say('Cheira a tesouro!', 'Smells like treasure!')} OnClose={close}
-      footer={<Button onClick={close}>{Missing ? say('Continuar a caça', 'Go on hunting') : say('Concluir', 'Finish')}</Button>}>
+      footer={<Button onClick={close}>{Missing ? say('Continuar a caça', 'Go on hunting') : say('Concluir', 'Done')}</Button>}>
       <small class={css.sign}>{name}</small>
       <p>{Missing ? say(`Já só ${Missing === 1 ? 'falta' : 'faltam'} ${Missing}.`, `Only ${Missing} to go.`) : say('Era o último: encontrou tudo.', 'That was the last one: you’ve found them all.')}</p>
     </Popup_3Sections>

@@ -164,7 +164,7 @@ function places(page: PriceSearchResult) {
   return (
     <div class={css.pair}>
       <Filter page={page} criterion="District" label={say('Distrito', 'District')} all={say('Todos', 'All')} items={Districts} OnChange={item => page.PlaceOnChange('District', item)} />
-      <Filter page={page} criterion="Council" label={say('Concelho', 'Council')} all={say('Todos', 'All')} items={District ? under(Councils, District) : []} OnChange={item => page.PlaceOnChange('Council', item)} />
+      <Filter page={page} criterion="Council" label={say('Concelho', 'Municipality')} all={say('Todos', 'All')} items={District ? under(Councils, District) : []} OnChange={item => page.PlaceOnChange('Council', item)} />
     </div>
   )
 }

@@ -12,7 +12,7 @@ export const BottomSheet_QuickActionInfo = ({ isOpen, OnClose }: { isOpen: boole
   return (
     <BottomSheet_InfoLayout isOpen={isOpen} title={say('A página inicial é sua', 'Make the home page yours')} OnClose={OnClose}
       footer={<Button onClick={understand}>{say('Percebi', 'Got it')}</Button>}>
-      <p>{say('Os atalhos levam-no ao que mais usa com um só toque.', 'Quick actions take you to what you use most with a single tap.')}</p>
+      <p>{say('Com um só toque, chega ao que mais usa.', 'Quick actions take you to what you use most with a single tap.')}</p>
       <ul>
         <li>{say('Arraste um atalho para o pôr no lugar que quer.', 'Drag a quick action to the place where you want it.')}</li>
         <li>{say('Toque nele para o mover ou retirar.', 'Tap it to move or remove it.')}</li>

@@ -105,7 +105,7 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
   Save() {
     return this.busy(async () => {
       const { Success } = await QuickActions_SaveUserOptions(this.Chosen)
-      if (!Success) return SnackBar(say('Não foi possível guardar os atalhos. Tente novamente.', "Your quick actions couldn't be saved. Please try again."))
+      if (!Success) return SnackBar(say('Não foi possível guardar os atalhos. Tente novamente.', 'Your quick actions couldn’t be saved. Please try again.'))
       await this.Leave()
     })
   }

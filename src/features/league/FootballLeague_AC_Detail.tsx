@@ -92,7 +92,7 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
 const popups = (page: FootballLeague_AC_Detail) => (
   <>
     <Popup_5Sections isOpen={page.ArvanzaCup_popup_DontShowAnymore && !page.PopUpVouchersStillReserved} picture="/art/league/final.svg" title="Final four" OnClose={page.PopupDontShowAgain_Understand_OnClick}
-      footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Compreendi', 'I understand')}</Button>}
+      footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Percebi', 'Got it')}</Button>}
       end={<button type="button" class={css.again} role="checkbox" aria-checked={League.ArvanzaCup_DontShowAgainPopup} onClick={page.PopupDontShowAgain_OnClick}><CheckMark />{say('Não mostrar de novo', 'Don’t show again')}</button>}>
       <p>
         {say('Para a ', 'For the ')}{say('final four da Arvanza CUP', 'final four of the Arvanza CUP')}{say(' poderá comprar ', ' you can buy ')}{say('bilhetes na App', 'tickets in the app')}{say(' que lhe permitirão aceder diretamente ao estádio ', ' that let you straight into the stadium ')}{say('sem necessidade de os trocar no dia do jogo', 'without exchanging them on the day')}

@@ -53,7 +53,7 @@ const allPopups = (page: MemberPurchase) => (
   <>
     {popups(page)}
     <Popup_3Sections isOpen={page.ShowMemberInfo && !page.Popup} picture="/art/league/member.svg" title={say('Sócio paga menos', 'Members pay less')} OnClose={page.CompreendiOnClick}
-      footer={<Button onClick={page.CompreendiOnClick}>{say('Compreendi', 'I understand')}</Button>}>
+      footer={<Button onClick={page.CompreendiOnClick}>{say('Percebi', 'Got it')}</Button>}>
       <p>{say('Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte vouchers.', 'Each member has one place on special terms for a match. Add vouchers for those who come with you.')}</p>
     </Popup_3Sections>
     <Popup_3Sections isOpen={page.Popup === 'LoseAllVouchers'} picture="/art/league/reserved.svg" title={say('Perde os lugares guardados', 'You lose the places kept for you')} OnClose={page.CancelarLoseAllVouchers}

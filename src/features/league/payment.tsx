@@ -66,7 +66,7 @@ export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: 
       </div>
     </Sheet>
     <ConfirmSheet isOpen={page.Open === 'confirm' && page.IsUnknown} picture="/art/payments/later.svg" title={say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid')}
-      text={say('A ligação falhou a meio. Não volte a pagar: pergunte primeiro.', 'The connection broke off. Don’t pay again: ask first.')}
-      OnClose={page.BottomSheet_Close} footer={<Button onClick={OnPay}>{say('Ver o que aconteceu', 'See what happened')}</Button>} />
+      text={say('A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.', 'The connection was lost halfway. Don’t pay again: ask first.')}
+      OnClose={page.BottomSheet_Close} footer={<Button onClick={OnPay}>{say('Saber agora', 'Find out now')}</Button>} />
   </>
 )

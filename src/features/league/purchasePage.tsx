@@ -68,7 +68,7 @@ export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtur
 
 /** Told once for each game. */
 export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unknown }) => (
-  <Popup_3Sections isOpen={isOpen} picture="/art/help/league.svg" title={say('Um voucher vale um lugar', 'One voucher, one place')} OnClose={OnClose} footer={<Button onClick={OnClose}>{say('Compreendi', 'I understand')}</Button>}>
+  <Popup_3Sections isOpen={isOpen} picture="/art/help/league.svg" title={say('Um voucher vale um lugar', 'One voucher, one place')} OnClose={OnClose} footer={<Button onClick={OnClose}>{say('Percebi', 'Got it')}</Button>}>
     <p>{say('Antes do jogo, troque-o por um bilhete nas bilheteiras do estádio.', 'Exchange it for a ticket at the stadium’s ticket office before the match.')}</p>
   </Popup_3Sections>
 )

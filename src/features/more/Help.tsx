@@ -23,7 +23,7 @@ const topics = [
 ]
 
 const rules = [
-  { type: InformationType.termsAndConditions, title: () => say('Termos e Condições', 'Terms and Conditions'), Icon: DocumentIcon },
+  { type: InformationType.termsAndConditions, title: () => say('Termos e Condições', 'Terms and conditions'), Icon: DocumentIcon },
   { type: InformationType.privacyPolicy, title: () => say('Privacidade', 'Privacy'), Icon: ShieldIcon },
 ]
 

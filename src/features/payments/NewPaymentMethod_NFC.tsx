@@ -78,8 +78,8 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     if (walletSettings.NFC_UseNfcCards) return
     await this.Log({ Functionality: 'EnableNFCPopup', ActionType: 'screenView' })
     const isWanted = await askToConfirm({
-      title: say('Ligar os pagamentos por aproximação?', 'Switch on contactless payment?'), message: say('Só assim o telemóvel paga com este cartão.', 'Only then does your phone pay with this card.'),
-      cancel: say('Agora não', 'Not now'), confirm: say('Ligar', 'Switch on'),
+      title: say('Ligar os pagamentos por aproximação?', 'Turn on contactless payment?'), message: say('Só assim o telemóvel paga com este cartão.', 'Only then does your phone pay with this card.'),
+      cancel: say('Agora não', 'Not now'), confirm: say('Ligar', 'Turn on'),
     })
     if (!isWanted) return this.Log({ Functionality: 'EnableNFCPopup', Action: 'cancel' })
     walletSettings.NFC_UseNfcCards = await RegisterMeaWallet()
@@ -240,7 +240,7 @@ export default screen(Inputs, NewPaymentMethod_NFC, page => {
       </Sheet>
       <ConfirmSheet isOpen={ShowInfoPopup} OnClose={() => ToggleInfoPopup(false)} picture="/art/help/pay.svg" title={say('Pague com o telemóvel', 'Pay with your phone')}
         text={say('O cartão fica guardado neste telemóvel. Encoste-o ao terminal e está pago.', 'The card is kept on this phone. Hold it to the terminal, and it’s paid.')}
-        footer={<Button onClick={() => ToggleInfoPopup(false)}>{say('Entendi', 'Got it')}</Button>} />
+        footer={<Button onClick={() => ToggleInfoPopup(false)}>{say('Percebi', 'Got it')}</Button>} />
     </Layout>
   )
 })

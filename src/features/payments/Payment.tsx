@@ -120,8 +120,8 @@ function message(page: Payment) {
   const { GetPaymentInformation: sale, BrevantaPayAuth_: auth, Outcome } = page
   if (Outcome === 'unknown') return {
     title: say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid'),
-    text: say('A ligação falhou a meio. Não volte a pagar: pergunte primeiro.', 'The connection broke off. Don’t pay again: ask first.'),
-    way: <Button look="white" onClick={page.AskAgain}>{say('Ver o que aconteceu', 'See what happened')}</Button>,
+    text: say('A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.', 'The connection was lost halfway. Don’t pay again: ask first.'),
+    way: <Button look="white" onClick={page.AskAgain}>{say('Saber agora', 'Find out now')}</Button>,
   }
   if (Outcome === 'refused') return {
     title: say('O pagamento foi recusado', 'The payment was refused'), text: say('Não foi cobrado nada.', 'Nothing was charged.'),
@@ -137,7 +137,7 @@ function message(page: Payment) {
   }
   const cards = <Button look="white" onClick={page.ChangeCard}>{say('Ver os meus cartões', 'See my cards')}</Button>
   if (auth.answer.ActiveCardExpired) return { title: say('O seu cartão expirou', 'Your card has expired'), text: say('Escolha ou adicione outro, e volte para pagar.', 'Choose or add another one, and come back to pay.'), way: <>{change}{leave}</> }
-  if (page.Card.PaymentMethodId) return { title: say('Pagar com a app está desligado', 'Paying with the app is switched off'), text: say('Ligue-o junto dos seus cartões, e volte para pagar.', 'Switch it on beside your cards, and come back to pay.'), way: <>{cards}{leave}</> }
+  if (page.Card.PaymentMethodId) return { title: say('Pagar com a app está desligado', 'Paying with the app is turned off'), text: say('Ligue-o junto dos seus cartões, e volte para pagar.', 'Turn it on beside your cards, and come back to pay.'), way: <>{cards}{leave}</> }
   return { title: say('Falta um cartão para pagar', 'You need a card to pay'), text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'), way: <>{cards}{leave}</> }
 }
 

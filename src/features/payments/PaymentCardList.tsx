@@ -151,9 +151,9 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     const [first, another] = this.Cards.filter(other => !isMealCard(other) && !other.isExpired)
     const isLast = card === first && !another
     const isSure = await askToConfirm({
-      title: say('Eliminar este cartão?', 'Delete this card?'),
+      title: say('Apagar este cartão?', 'Delete this card?'),
       message: `${cardTitle(card)}, ${card.CardNumber}. ${isLast ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.') : say('Pode voltar a adicioná-lo.', 'You can add it again.')}`,
-      cancel: GetMessage('CancelText'), confirm: say('Eliminar', 'Delete'),
+      cancel: GetMessage('CancelText'), confirm: say('Apagar', 'Delete'),
     })
     if (!isSure) return
     await this.busy(() => (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card)))
@@ -164,14 +164,14 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     const { Success } = await server.Delete_ClientPaymentCard({ PaymentMethodId })
     // Another card may have taken its place.
     await this.GetPaymentMethods.refresh()
-    if (!Success) SnackBar(say('Não foi possível eliminar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
+    if (!Success) SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
   }
 
   async Card_DeleteNFC({ PaymentMethodId }: PaymentCard) {
     const { Success, ErrorMessage } = await askWallet('deleteMeaCard', PaymentMethodId)
     if (!Success) {
       LogMeaError('DeleteMeaCard', ErrorMessage)
-      SnackBar(say('Não foi possível eliminar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
+      SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
     }
     this.NFCCards = await GetNFCCards()
   }
@@ -282,7 +282,7 @@ export default screen(Inputs, PaymentCardList, page => {
       <BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} />
       <ConfirmSheet isOpen={Open === 'information'} OnClose={Close} picture="/art/help/pay.svg" title={say('Cartão Preferencial', 'Preferred card')}
         text={say('É deste cartão que sai o que paga com a app. O cartão refeição pode pagar primeiro a alimentação: escolha nas preferências.', 'What you pay with the app is charged to this card. Your meal card can pay for food first: choose that in the preferences.')}
-        footer={<Button onClick={Close}>{say('Entendi', 'Got it')}</Button>} />
+        footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>} />
       <ConfirmSheet isOpen={Open === 'wallet'} OnClose={page.BottomSheet_NewCard_Close} picture="/art/help/pay.svg" title={NFCCard ? `${cardTitle(NFCCard)}, ${NFCCard.CardNumber}` : ''}
         text={say('Pague encostando o telemóvel ao terminal.', 'Pay by holding your phone to the terminal.')}
         footer={(

@@ -35,7 +35,7 @@ export const PaymentListSkeleton = () => <EasyPlaceholder><PlasticCard card={exa
 
 const Sign = ({ children }: { children: ComponentChildren }) => <i class={css.sign}>{children}</i>
 
-const deleteLabel = (card: PaymentCard) => say(`Eliminar ${cardTitle(card)}, ${card.CardNumber}`, `Delete ${cardTitle(card)}, ${card.CardNumber}`)
+const deleteLabel = (card: PaymentCard) => say(`Apagar ${cardTitle(card)}, ${card.CardNumber}`, `Delete ${cardTitle(card)}, ${card.CardNumber}`)
 
 const DeleteButton = ({ card, onClick }: { card: PaymentCard; onClick(): unknown }) => <IconButton label={deleteLabel(card)} onClick={onClick}><DeleteIcon /></IconButton>
 
@@ -65,7 +65,7 @@ export function PaymentList({ methods, balance, wallet, isSwitchedOff, OnSwitchO
           <PlasticCard card={preferred} />
           {isSwitchedOff && (
             <div class={css.off}>
-              <Callout>{say('Pagar com a app está desligado.', 'Paying with the app is switched off.')} <Button look="plain" onClick={OnSwitchOn}>{say('Ligar', 'Switch on')}</Button></Callout>
+              <Callout>{say('Pagar com a app está desligado.', 'Paying with the app is turned off.')} <Button look="plain" onClick={OnSwitchOn}>{say('Ligar', 'Turn on')}</Button></Callout>
             </div>
           )}
         </>

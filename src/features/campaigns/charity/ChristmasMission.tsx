@@ -104,7 +104,7 @@ const snow = 'M0-10V10M-8.7-5 8.7 5M8.7-5-8.7 5', star = 'M0-10 3-3l7 3-7 3-3 7-
 
 /** The head: red, with snow on its lower edge. The snow is the page's own ground. */
 const head = (page: ChristmasMission) => (
-  <section class={css.head} aria-label={say('Procurar', 'Search')}>
+  <section class={css.head} aria-label={say('Pesquisar', 'Search')}>
     <div class={css.top}>
       <svg viewBox="0 0 390 190" fill="none" aria-hidden="true">
         <g stroke="#fff" stroke-width="2.4" stroke-linecap="round" opacity=".45"><path transform="translate(232 34) scale(.8)" d={snow} /><path transform="translate(344 78) scale(1.4)" d={snow} /><path transform="translate(312 14) scale(.6)" d={snow} /><path transform="translate(24 168) scale(.7)" d={snow} /></g>

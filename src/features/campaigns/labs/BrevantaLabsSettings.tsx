@@ -91,7 +91,7 @@ const skeleton = <EasyPlaceholder><Group><ListItem title="Fatura eletrónica" de
 
 export default screen(Inputs, BrevantaLabsSettings, page => (
   <Layout header={<HeaderMenuIcon title="Brevanta Labs" LogPage="BrevantaLabsSettings" />}
-    footer={<Foot><Button disabled={!page.IsReadyToGo} onClick={page.Button_Avancar}>{say('Avançar', 'Continue')}</Button></Foot>}>
+    footer={<Foot><Button disabled={!page.IsReadyToGo} onClick={page.Button_Avancar}>{say('Continuar', 'Continue')}</Button></Foot>}>
     <NavigationLog Page="BrevantaLabsSettings" />
     <div class={css.page}>
       <Lead title={say('Uma loja sem caixas', 'A store without tills')} picture="/art/menu/labs.svg">{say('Para entrar, precisa destas duas coisas ativas.', 'To come in, you need these two things turned on.')}</Lead>

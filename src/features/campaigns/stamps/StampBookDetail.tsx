@@ -173,7 +173,7 @@ function sheets(page: StampBookDetail) {
           [say('Fica com', 'Leaves you'), countOf(Math.max(0, book.StampsAvailable - book.StampsPerBook), ['selo', 'selos'], ['stamp', 'stamps'])]]} />
       </ConfirmSheet>
       <Popup_3Sections isSheet isOpen={page.Open === 'success'} title={say('O prémio é seu!', 'The reward is yours!')} picture={book.ImagePath} OnClose={page.BottomSheetClose}
-        footer={<><Button onClick={page.BottomSheetClose}>{say('Continuar', 'Continue')}</Button><Button look="plain" onClick={() => page.go('Coupons_List')}>{say('Ver os meus cupões', 'See my coupons')}</Button></>}>
+        footer={<><Button onClick={page.BottomSheetClose}>{say('Concluir', 'Done')}</Button><Button look="plain" onClick={() => page.go('Coupons_List')}>{say('Ver os meus cupões', 'See my coupons')}</Button></>}>
         <p>{say('Está nos seus cupões. Escolha-o antes de pagar e traga-o da loja.', 'It’s among your coupons. Choose it before you pay, and take it home from the store.')}</p>
       </Popup_3Sections>
       <Sheet isOpen={page.Open === 'offer'} title={say('Oferecer selos', 'Give stamps')} OnClose={page.BottomSheetClose}>
@@ -204,7 +204,7 @@ const body = (page: StampBookDetail, book: StampBook) => (
     {book.LMCampaignType === 'Stamps' ? <Stamps book={book} /> : <div class={css.progress}><StampDots book={book} /></div>}
     {book.StampsAvailable > 0 && <Button look="soft" onClick={() => { page.Open = 'offer' }}>{say('Oferecer selos', 'Give stamps')}</Button>}
     <section>
-      <Tabs label={say('Sobre a caderneta', 'About the book')} tabs={[say('Vantagens', 'Advantages'), say('Marcas', 'Brands')]} place={page.ActiveTab} OnSelect={({ Place }) => page.TabsOnTabChange(Place)} />
+      <Tabs label={say('Sobre a caderneta', 'About the book')} tabs={[say('Vantagens', 'Benefits'), say('Marcas', 'Brands')]} place={page.ActiveTab} OnSelect={({ Place }) => page.TabsOnTabChange(Place)} />
       {page.ActiveTab === 0 ? advantages(book) : brands(page)}
     </section>
   </div>

@@ -146,7 +146,7 @@ function trials(page: ProductExperimentation, all: Trial[]) {
 const prize = (page: ProductExperimentation) => (
   <ConfirmSheet isOpen={page.IsPrizeOpen} title={say('Ganhou', 'You’ve won')} figure={page.Won?.Prize ?? ''} picture={page.Won?.ImagePath} OnClose={page.BottomSheet_Close}
     text={page.Won && `${say(page.Won.PrizeDescription, page.Won.PrizeDescription_EN)}. ${say('O cupão já está na app.', 'The coupon is in the app.')}`}
-    footer={<Button onClick={page.BottomSheet_Close}>{say('Continuar', 'Continue')}</Button>} />
+    footer={<Button onClick={page.BottomSheet_Close}>{say('Concluir', 'Done')}</Button>} />
 )
 
 export default screen(Inputs, ProductExperimentation, page => (

@@ -123,7 +123,7 @@ function hero(page: ClubZefi) {
   return (
     <section class={css.hero}>
       <TierBadge tier={page.Tier} />
-      <h2>{ZefiTierId ? tierNames[ZefiTierId] : say('Bem-vindo', 'Welcome')}</h2>
+      <h2>{ZefiTierId ? tierNames[ZefiTierId] : say('Boas-vindas', 'Welcome')}</h2>
       <p>{!next ? say('O patamar mais alto', 'The highest tier') : NextAmount > 0 ? say(`Faltam ${amount} para ser ${next}`, `${amount} to go to be ${next}`) : say(`Já chegou a ${next}`, `You’ve made it to ${next}`)}</p>
       <small>{say('Próxima atualização a', 'Next update on')} {formatDate(FutureUpdateDate)}</small>
       <button type="button" class={css.more} onClick={page.OpenPopup}>
@@ -143,7 +143,7 @@ function Zefi_Tiers_Text({ page }: { page: ClubZefi }) {
         const isReached = Id <= page.Segment.ZefiTierId
         return (
           <section key={Id} class={isReached ? `${css.tier} ${lookOf(Id)}` : `${css.tier} ${css.later} ${lookOf(Id)}`}>
-            <h3>{Id !== ZefiTier.friend ? say(`Em ${Label}, também`, `In ${Label}, also`) : isReached ? say('As suas vantagens', 'Your advantages') : say(`Em ${Label}`, `In ${Label}`)}</h3>
+            <h3>{Id !== ZefiTier.friend ? say(`Em ${Label}, também`, `In ${Label}, also`) : isReached ? say('As suas vantagens', 'Your benefits') : say(`Em ${Label}`, `In ${Label}`)}</h3>
             <ul>{prizes.filter(({ ZefiTierId }) => ZefiTierId === Id).map(prize => <li key={prize.Id}><i aria-hidden="true">{isReached ? <CheckIcon size={16} /> : <LockIcon size={16} />}</i>{say(prize.Label_PT, prize.Label_EN)}</li>)}</ul>
           </section>
         )
@@ -165,7 +165,7 @@ function popup(page: ClubZefi) {
 
 const tutorial = (page: ClubZefi) => (
   <Onboarding OnItemChange={page.ClubZefi_OnboardingTutorialSwipe} OnFinish={page.ClubZefi_OnboardingTutorialNext} pages={[
-    <OnboardingPageContent key="club" picture="/art/coupons/shirt.svg" title={say('Um clube para quem veste Zefi', 'A club for those who wear Zefi')}>{say('Três patamares, cada um com mais vantagens.', 'Three tiers, each with more advantages.')}</OnboardingPageContent>,
+    <OnboardingPageContent key="club" picture="/art/coupons/shirt.svg" title={say('Um clube para quem veste Zefi', 'A club for those who wear Zefi')}>{say('Três patamares, cada um com mais vantagens.', 'Three tiers, each with more benefits.')}</OnboardingPageContent>,
     <OnboardingPageContent key="rise" picture="/art/coupons/shoes.svg" title={say('Suba a cada compra', 'Rise with each purchase')}>{say('Mostre o cartão nas lojas Zefi: a app diz-lhe quanto falta.', 'Show your card at Zefi: the app tells you how much is missing.')}</OnboardingPageContent>,
   ]} />
 )

@@ -21,4 +21,4 @@ export function progress({ ZefiTierId, SpentAmount, NextAmount }: Pick<Segment, 
 
 export const keepFamily = ({ NextAmount, FutureUpdateDate }: Pick<Segment, 'NextAmount' | 'FutureUpdateDate'>) => (NextAmount <= 0 ? say('Já garantiu o patamar Family na próxima atualização.', 'Your Family tier is safe at the next update.') : say(
   `Faltam ${NextAmount}€ para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
-  `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to go on enjoying Club ZEFI’s advantages.`))
+  `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to go on enjoying Club ZEFI’s benefits.`))

@@ -152,7 +152,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
         if (outcome.Success) return this.Complete()
         if (!outcome.HasMembership) return this.RefuseMember()
         this.Open = undefined
-        SnackBar(say('A troca não foi feita. O saldo que carregou há menos de 1 hora ainda não conta.', 'Nothing was exchanged. Balance that you loaded less than 1 hour ago doesn’t count yet.'), 6000)
+        SnackBar(say('A troca não foi feita. O saldo que carregou há menos de 1 hora ainda não conta.', 'Nothing was exchanged. Balance topped up less than 1 hour ago doesn’t count yet.'), 6000)
         this.ReloadSyncBalance()
       } catch (error) {
         if (!(error instanceof NotConfirmed)) throw error
@@ -210,7 +210,7 @@ const options = (page: MilesStore) => (page.Options.length ? (
 const rules = () => [
   say('As milhas são pagas com o saldo em cartão e vão para a conta Miles&Rota de quem escolher.', 'Miles are paid with your card balance and go to the Miles&Rota account that you choose.'),
   say('Quem as recebe tem de ser membro do programa da Avelin.', 'Whoever gets them has to be a member of Avelin’s programme.'),
-  say('O saldo carregado há menos de 1 hora ainda não conta.', 'Balance loaded less than 1 hour ago doesn’t count yet.'),
+  say('O saldo carregado há menos de 1 hora ainda não conta.', 'Balance topped up less than 1 hour ago doesn’t count yet.'),
   say('Depois de creditadas, as milhas não voltam a ser saldo.', 'Once credited, miles don’t turn back into balance.'),
 ]
 
@@ -233,7 +233,7 @@ function member(page: MilesStore) {
   return (
     <Sheet isOpen={page.Open === 'nif'} title={title} OnClose={page.CloseSheet} footer={(
       <>
-        <Button onClick={next}>{page.IsUnknown ? say('Saber agora', 'Find out now') : isLast ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`) : say('Avançar', 'Next')}</Button>
+        <Button onClick={next}>{page.IsUnknown ? say('Saber agora', 'Find out now') : isLast ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`) : say('Avançar', 'Continue')}</Button>
         {!isLast && <Button look="plain" onClick={() => page.OpenAvelinMilesLink('Avelin registration')}>{say('Registar-se na Avelin Miles&Rota', 'Join Avelin Miles&Rota')}</Button>}
       </>
     )}>
@@ -296,7 +296,7 @@ export default screen(Inputs, MilesStore, page => {
             <Figure>{isReady ? formatMoney(Value) : '…'}</Figure>
             {isReady && !LastSyncSuccess && !InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
           </div>
-          <div class={css.tabs}><Tabs label={say('Loja de milhas', 'Miles store')} tabs={[say('Milhas', 'Miles'), say('Condições', 'Conditions')]} place={page.Tab} OnSelect={({ Place }) => { page.Tab = Place }} /></div>
+          <div class={css.tabs}><Tabs label={say('Loja de milhas', 'Miles store')} tabs={[say('Milhas', 'Miles'), say('Condições', 'Terms')]} place={page.Tab} OnSelect={({ Place }) => { page.Tab = Place }} /></div>
           {page.Tab ? conditions(page) : whenRead(page.GetMilesRota, skeleton, () => options(page))}
         </ColourGround>
       )}

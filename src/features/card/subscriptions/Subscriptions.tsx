@@ -41,7 +41,7 @@ const offers = (page: Subscriptions) => {
 export default screen(record({}), Subscriptions, page => (
   <Layout header={<HeaderMenuIcon title={say('Subscrições', 'Subscriptions')} />}>
     <NavigationLog Page="Subscriptions" />
-    <p class={css.intro}>{say('Serviços de parceiros, com vantagens para quem tem o cartão.', 'Services of partners, with advantages for cardholders.')}</p>
+    <p class={css.intro}>{say('Serviços de parceiros, com vantagens para quem tem o cartão.', 'Services of partners, with benefits for cardholders.')}</p>
     {whenRead(page.GetSubscriptions, skeleton, () => offers(page))}
   </Layout>
 ))

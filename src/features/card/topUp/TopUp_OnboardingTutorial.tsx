@@ -32,11 +32,11 @@ function promise({ Level, Badges }: Offer) {
   }
   if (Level === 'TOP5V2') return {
     title: say(`Até ${best}% em todas as compras`, `Up to ${best}% on every purchase`),
-    text: <>{say('Quanto mais carregar, ', 'The more you load, ')}<b>{say('maior o desconto em cartão', 'the more comes back on your card')}</b>{say(', durante 30 dias.', ', for 30 days.')}</>,
+    text: <>{say('Quanto mais carregar, ', 'The more you top up, ')}<b>{say('maior o desconto em cartão', 'the more comes back on your card')}</b>{say(', durante 30 dias.', ', for 30 days.')}</>,
   }
   if (Level === 'TOP5EURO') return {
     title: say(`Até ${shortMoney(best)} de oferta`, `Up to ${shortMoney(best)} extra`),
-    text: <>{say('Por cada 50 € que carregar ', 'For every €50 you load ')}<b>{say('recebe mais 5 €', 'you get €5 more')}</b>{say(' no seu cartão.', ' on your card.')}</>,
+    text: <>{say('Por cada 50 € que carregar ', 'For every €50 you top up ')}<b>{say('recebe mais 5 €', 'you get €5 more')}</b>{say(' no seu cartão.', ' on your card.')}</>,
   }
   return {
     title: say('O seu saldo, sempre à mão', 'Your balance, always at hand'),
@@ -49,7 +49,7 @@ function whenReady({ Level, Badges }: Offer) {
   const least = Badges[0]!.Start
   return (
     <>
-      {say('Se carregar com um mínimo de ', 'If you load at least ')}<b>{say(`${least}€, o saldo carregado fica disponível dentro de 1 hora,`, `€${least}, the balance is ready within 1 hour,`)}</b>
+      {say('Se carregar com um mínimo de ', 'If you top up at least ')}<b>{say(`${least}€, o saldo carregado fica disponível dentro de 1 hora,`, `€${least}, the balance is ready within 1 hour,`)}</b>
       {say(' mas pode ', ' but you can ')}<b>{say('aproveitar já o seu desconto!', 'use your discount right away!')}</b>
     </>
   )

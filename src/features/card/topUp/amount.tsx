@@ -63,7 +63,7 @@ function payer(page: TopUp) {
 export const amountPanel = (page: TopUp) => (
   <>
     <section class={css.card}>
-      <label for="amount">{page.Task === 'load' ? say('Quanto quer carregar?', 'How much would you like to load?') : say('Quanto quer carregar de cada vez?', 'How much would you like to load each time?')}</label>
+      <label for="amount">{page.Task === 'load' ? say('Quanto quer carregar?', 'How much would you like to top up?') : say('Quanto quer carregar de cada vez?', 'How much would you like to top up each time?')}</label>
       <output for="amount" style={{ '--length': shortMoney(page.Amount).length }}>{shortMoney(page.Amount)}</output>
       {slider(page)}
       <p class={css.gain}>{gain(page)}</p>
@@ -71,7 +71,7 @@ export const amountPanel = (page: TopUp) => (
     <div class={css.rows}>
       {refused(page)}
       <Group>
-        {page.Task !== 'activate' && <Switch label={say('Renovar a cada 30 dias', 'Renew every 30 days')} detail={say('Pode desligar quando quiser', 'Switch it off whenever you like')} isOn={page.IsRecurrent} onClick={page.SwitchIsRecurrentOnChange} />}
+        {page.Task !== 'activate' && <Switch label={say('Renovar a cada 30 dias', 'Renew every 30 days')} detail={say('Pode desligar quando quiser', 'Turn it off whenever you like')} isOn={page.IsRecurrent} onClick={page.SwitchIsRecurrentOnChange} />}
         {payer(page)}
       </Group>
       <Button look="plain" onClick={() => { page.Open = 'terms' }}>{say('Saber mais sobre a oferta', 'More about the offer')}</Button>
@@ -81,12 +81,12 @@ export const amountPanel = (page: TopUp) => (
 
 /** Names what the tap leads to. Without a card that pays, the line above says what to do. */
 export function amountFoot({ Task, Amount, IsRecurrent, Card, Subscription, OpenConfirmation }: TopUp) {
-  if (Task === 'load') return <Foot><Button disabled={!Card} onClick={OpenConfirmation}>{say('Carregar', 'Load')} {shortMoney(Amount)}</Button></Foot>
+  if (Task === 'load') return <Foot><Button disabled={!Card} onClick={OpenConfirmation}>{say('Carregar', 'Top up')} {shortMoney(Amount)}</Button></Foot>
   const day = formatDate(Subscription.EndDate)
   return (
     <Foot>
       <Button onClick={OpenConfirmation}>
-        {Task === 'activate' ? say('Ativar renovação', 'Switch renewal on') : IsRecurrent ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Load ${shortMoney(Amount)} on ${day}`) : say('Desligar renovação', 'Switch renewal off')}
+        {Task === 'activate' ? say('Ativar renovação', 'Turn renewal on') : IsRecurrent ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Load ${shortMoney(Amount)} on ${day}`) : say('Desligar renovação', 'Turn renewal off')}
       </Button>
     </Foot>
   )

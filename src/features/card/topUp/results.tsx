@@ -44,7 +44,7 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
   )
   if (ended === 'changed' && Subscription.Recurring) return (
     <GeneralFeedback class={css.red} picture={picture(Winnings)} title={say('Renovação ativa', 'Renewal is on')}
-      text={<>{say(`A ${day} carrega ${shortMoney(Subscription.Amount)}`, `On ${day} it loads ${shortMoney(Subscription.Amount)}`)}{Winnings && <>{say(' e ganha ', ' and you get ')}{gainTitle(Winnings)}</>}.</>} footer={footer} />
+      text={<>{say(`A ${day} carrega ${shortMoney(Subscription.Amount)}`, `On ${day} it tops up ${shortMoney(Subscription.Amount)}`)}{Winnings && <>{say(' e ganha ', ' and you get ')}{gainTitle(Winnings)}</>}.</>} footer={footer} />
   )
   return (
     <GeneralFeedback class={css.red} picture={<RoundPicture src="/art/advantages/balance.svg" size={168} />} title={say('Renovação desligada', 'Renewal is off')}

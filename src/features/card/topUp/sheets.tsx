@@ -36,7 +36,7 @@ function TopUp_ResumeConfirmPayment({ isOn, EndDate }: { isOn: boolean; EndDate:
 
 const endOfRenewal = (day: string) => [
   <>{say('Mantém o que já ganhou ', 'You keep what you have earned ')}<b>{say(`até ${day}`, `until ${day}`)}</b></>,
-  <>{say('O saldo carregado ', 'The balance you loaded ')}<b>{say('continua no seu cartão', 'stays on your card')}</b></>,
+  <>{say('O saldo carregado ', 'The balance you topped up ')}<b>{say('continua no seu cartão', 'stays on your card')}</b></>,
   <>{say('Depois disso ', 'After that ')}<b>{say('não é cobrado mais nada', 'nothing more is charged')}</b></>,
 ]
 
@@ -54,15 +54,15 @@ function confirmation(page: TopUp) {
   if (page.Unknown?.Sheet === 'confirm') return <ConfirmSheet isOpen={isOpen} {...unknown(page)} />
   if (Task === 'load') return (
     <ConfirmSheet isOpen={isOpen} title={say('Confirmar carregamento', 'Confirm your top-up')} picture="/art/advantages/balance.svg" figure={shortMoney(Amount)}
-      text={Card && <>{say('do cartão ', 'from ')}<CardName card={Card} /></>} OnClose={page.CloseSheet} footer={<Button onClick={page.Confirm}>{say('Carregar', 'Load')} {shortMoney(Amount)}</Button>}>
+      text={Card && <>{say('do cartão ', 'from ')}<CardName card={Card} /></>} OnClose={page.CloseSheet} footer={<Button onClick={page.Confirm}>{say('Carregar', 'Top up')} {shortMoney(Amount)}</Button>}>
       <TopUp_ConfirmPayment Winnings={Winnings} IsRecurrent={IsRecurrent} Level={Level} />
     </ConfirmSheet>
   )
   const isOn = Task === 'activate' || IsRecurrent
   return (
-    <ConfirmSheet isOpen={isOpen} title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desligar a renovação?', 'Switch the renewal off?')} figure={isOn ? shortMoney(Amount) : undefined}
+    <ConfirmSheet isOpen={isOpen} title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desligar a renovação?', 'Turn the renewal off?')} figure={isOn ? shortMoney(Amount) : undefined}
       text={isOn && say('a cada 30 dias', 'every 30 days')} OnClose={page.CloseSheet}
-      footer={<Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desligar renovação', 'Switch renewal off')}</Button>}>
+      footer={<Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desligar renovação', 'Turn renewal off')}</Button>}>
       <TopUp_ResumeConfirmPayment isOn={isOn} EndDate={Subscription.EndDate} />
     </ConfirmSheet>
   )
@@ -84,7 +84,7 @@ const terms = ({ Open, Offer: { Badges, Least, Most }, CloseSheet }: TopUp) => (
   <Sheet isOpen={Open === 'terms'} title={say('A oferta', 'The offer')} OnClose={CloseSheet}>
     {Badges.length > 0 && <ul class={css.steps}>{Badges.map(({ Id, Start, Winnings }) => <li key={Id}><Seal winnings={Winnings} size={44} /><span><b>{gainTitle(Winnings)}</b><small>{fromAmount(Start)}</small></span></li>)}</ul>}
     <Facts facts={[
-      [say('Pode carregar', 'You can load'), say(`${shortMoney(Least)} a ${shortMoney(Most)}`, `${shortMoney(Least)} to ${shortMoney(Most)}`)],
+      [say('Pode carregar', 'You can top up'), say(`${shortMoney(Least)} a ${shortMoney(Most)}`, `${shortMoney(Least)} to ${shortMoney(Most)}`)],
       [say('Fica disponível', 'Ready to spend'), say('Dentro de 1 hora', 'Within 1 hour')],
       [say('Dura', 'Lasts'), say('30 dias', '30 days')],
     ]} />

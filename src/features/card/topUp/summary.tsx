@@ -83,6 +83,6 @@ export const summaryFoot = (page: TopUp) => !page.Subscription.IsOfAnother && (
         <Button onClick={() => page.ChangeRenewal('edit')}>{say('Alterar renovação', 'Change renewal')}</Button>
         <Button look="plain" onClick={() => { page.Open = 'cancel' }}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
       </>
-    ) : <Button onClick={() => page.ChangeRenewal('activate')}>{say('Ativar renovação', 'Switch renewal on')}</Button>}
+    ) : <Button onClick={() => page.ChangeRenewal('activate')}>{say('Ativar renovação', 'Turn renewal on')}</Button>}
   </Foot>
 )

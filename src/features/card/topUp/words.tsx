@@ -8,7 +8,7 @@ export const gainTitle = (winnings: string) =>
 /** The same as a sentence about what is chosen now. */
 export const Gain = ({ winnings }: { winnings: string }) => (winnings.endsWith('P')
   ? <><b>{say('Ganha ', 'You get ')}{gainTitle(winnings)}</b>{say(' em todas as compras, durante 30 dias.', ' on every purchase, for 30 days.')}</>
-  : <><b>{say('Ganha ', 'You get ')}{gainTitle(winnings)}</b>{say(', além do que carregar.', ', on top of what you load.')}</>)
+  : <><b>{say('Ganha ', 'You get ')}{gainTitle(winnings)}</b>{say(', além do que carregar.', ', on top of what you pay in.')}</>)
 
 /** What the cardholder is promised before paying. */
 export const Promised = ({ winnings }: { winnings: string }) => (winnings.endsWith('P') ? (

@@ -24,7 +24,7 @@ export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProp
       ? say('O cupão já está na sua carteira, pronto para a próxima compra.', 'The coupon is in your wallet, ready for your next purchase.')
       : say('Os cupões já estão na sua carteira, prontos para a próxima compra.', 'The coupons are in your wallet, ready for your next purchase.')}
     picture={!prizes.length && <ImageControl class={css.found} src="/art/help/coupons.svg" />}
-    footer={<Button onClick={onClick}>{say('Continuar', 'Continue')}</Button>}>
+    footer={<Button onClick={onClick}>{say('Concluir', 'Done')}</Button>}>
     <ul class={css.tickets}>
       {prizes.map(prize => <li key={prize.Id}><ImageControl class={css.picture} src={prize.ImagePath} /><span><Words pt={prize.Description} en={prize.Description_EN} /></span></li>)}
     </ul>

@@ -143,7 +143,7 @@ const popUp = (page: CouponRecovery) => {
   )
   if (page.PopUp === 'NotKnown') return (
     <ConfirmSheet {...close} picture="/art/purchases/unknown.svg" title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
-      text={say('A ligação falhou a meio. Nada é feito duas vezes.', 'The connection broke on the way. Nothing is done twice.')} footer={retry(say('Verificar', 'Find out'))} />
+      text={say('A ligação perdeu-se a meio. Nada é feito duas vezes.', 'The connection was lost halfway. Nothing is done twice.')} footer={retry(say('Saber agora', 'Find out now'))} />
   )
   return (
     <ConfirmSheet {...close} picture="/art/purchases/torn.svg" title={isOne

@@ -78,7 +78,7 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
   Invalid: () => ({
     picture: '/art/purchases/unknown.svg',
     title: say('Não encontrámos esta compra', 'We didn’t find this purchase'),
-    text: say('Compare os dados com os do talão e tente de novo.', 'Compare what you typed with the receipt and try again.'),
+    text: say('Compare os dados com os do talão e tente novamente.', 'Compare what you typed with the receipt and try again.'),
     button: say('Corrigir dados', 'Correct it'),
   }),
   Limit: () => ({

@@ -202,7 +202,7 @@ const take = (page: TurnTicket_List, service: Service) => (
       : <>{say('Está a ser atendida a senha', 'Ticket')} <b>{numberOf(service.Series, service.Number)}</b>{say('. Quer tirar a sua?', ' is being served. Do you want yours?')}</>}
     footer={(
       <>
-        <Button onClick={page.TakeTicket}>{page.IsUnknown ? say('Ver o que aconteceu', 'See what happened') : <><TicketIcon />{say('Tirar senha', 'Take a ticket')}</>}</Button>
+        <Button onClick={page.TakeTicket}>{page.IsUnknown ? say('Saber agora', 'Find out now') : <><TicketIcon />{say('Tirar senha', 'Take a ticket')}</>}</Button>
         <Button look="plain" onClick={page.BottomSheet_CloseAll}>{say('Agora não', 'Not now')}</Button>
       </>
     )} />

@@ -1,0 +1,5 @@
+import figtree from '@fontsource-variable/figtree/files/figtree-latin-wght-normal.woff2?inline'
+import css from './pages.css?raw'
+
+/** The programme's own pages are set in the app's type. */
+export default `@font-face { font-family: Figtree; src: url(${figtree}) format('woff2'); font-weight: 300 900 }\n${css}`
