@@ -21,7 +21,7 @@ import css from './FootballLeague.module.css'
 import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
 import { Goto_LigaNacional, League, LeagueScreen, log } from './flow'
 import { LeaguePage } from './frame'
-import { TellLastPurchase } from './lastPurchase'
+import { TellLastPurchase } from './payment/lastPurchase'
 import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
 import { purchaseScreen, saleOf } from './sale'
 

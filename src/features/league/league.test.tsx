@@ -10,7 +10,7 @@ import { FootballLeague_LandingPage } from '../../contracts/endpoints/leagueFans
 import * as server from '../../contracts/endpoints/UI_FootballLeague'
 import { transport } from '../../runtime/endpoint'
 import { once } from '../../services/once'
-import FootballLeague_Detail_Membership_Voucher from './FootballLeague_Detail_Membership_Voucher'
+import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
 import { purchaseScreen, saleOf } from './sale'
 
 let other: Account

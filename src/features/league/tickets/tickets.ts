@@ -1,8 +1,8 @@
-import { GET_TicketQrCode, GetTicketsByGameId } from '../../contracts/endpoints/leagueCup'
-import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../contracts/endpoints/UI_FootballLeague'
-import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../contracts/records/SoccerLeague_BL'
-import { document } from '../../localdb/documents'
-import { list, record, type Of } from '../../runtime/record'
+import { GET_TicketQrCode, GetTicketsByGameId } from '../../../contracts/endpoints/leagueCup'
+import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../../contracts/endpoints/UI_FootballLeague'
+import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../../contracts/records/SoccerLeague_BL'
+import { document } from '../../../localdb/documents'
+import { list, record, type Of } from '../../../runtime/record'
 
 export type Voucher = Of<typeof VoucherListRec>
 export type CupTicket = Of<typeof TicketListRec>

@@ -1,15 +1,15 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Account } from '../../../backend/cardholder'
-import { phoneOf } from '../../../backend/server'
-import { state } from '../../../backend/state'
-import { letIn } from '../../../tests/area'
-import { Checkout, GetCupFixtureByID, GetTicketsFromSector, PayTickets, PutInCart } from '../../contracts/endpoints/leagueCup'
-import { ActivateElectronicInvoice } from '../../contracts/endpoints/UI_FootballLeague'
-import { isDocumentNumber, isHolderName } from '../../contracts/identityNumber'
-import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
-import { transport } from '../../runtime/endpoint'
-import { once } from '../../services/once'
+import type { Account } from '../../../../backend/cardholder'
+import { phoneOf } from '../../../../backend/server'
+import { state } from '../../../../backend/state'
+import { letIn } from '../../../../tests/area'
+import { Checkout, GetCupFixtureByID, GetTicketsFromSector, PayTickets, PutInCart } from '../../../contracts/endpoints/leagueCup'
+import { ActivateElectronicInvoice } from '../../../contracts/endpoints/UI_FootballLeague'
+import { isDocumentNumber, isHolderName } from '../../../contracts/identityNumber'
+import { BL_CupGameTicketRec } from '../../../contracts/records/SoccerLeague_CS'
+import { transport } from '../../../runtime/endpoint'
+import { once } from '../../../services/once'
 
 let other: Account
 beforeEach(() => { [, other] = letIn() })

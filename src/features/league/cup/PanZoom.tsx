@@ -1,6 +1,6 @@
 import Panzoom from '@panzoom/panzoom'
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../../runtime/screen'
+import { Block, block } from '../../../runtime/screen'
 
 class Moving extends Block<{ children: ComponentChildren }> {
   Attach(element: HTMLElement | null) {

@@ -1,9 +1,9 @@
-import { PayTickets } from '../../contracts/endpoints/leagueCup'
-import { PayVouchers } from '../../contracts/endpoints/UI_FootballLeague'
-import { say } from '../../runtime/texts'
-import { SnackBar } from '../../services/messages'
-import { lastOutcome } from '../../services/once'
-import { League } from './flow'
+import { PayTickets } from '../../../contracts/endpoints/leagueCup'
+import { PayVouchers } from '../../../contracts/endpoints/UI_FootballLeague'
+import { say } from '../../../runtime/texts'
+import { SnackBar } from '../../../services/messages'
+import { lastOutcome } from '../../../services/once'
+import { League } from '../flow'
 
 /** What became of a payment during which the app was closed. */
 export async function TellLastPurchase() {

@@ -1,6 +1,6 @@
-import { GetVouchersAndTickets } from '../../contracts/endpoints/UI_FootballLeague'
-import { Source } from '../../runtime/source'
-import { LeagueScreen } from './flow'
+import { GetVouchersAndTickets } from '../../../contracts/endpoints/UI_FootballLeague'
+import { Source } from '../../../runtime/source'
+import { LeagueScreen } from '../flow'
 import { LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 
 /** What was bought for one match: from the phone at once, then as the back end has it. */

@@ -1,7 +1,7 @@
-import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
-import { SendNavigationLog } from '../../logging/usageLog'
-import { Source } from '../../runtime/source'
-import { log } from './flow'
+import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
+import { SendNavigationLog } from '../../../logging/usageLog'
+import { Source } from '../../../runtime/source'
+import { log } from '../flow'
 import { VoucherPurchase } from './purchase'
 
 /** A club's member has a place of their own, and takes others along. */
