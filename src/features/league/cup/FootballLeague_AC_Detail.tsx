@@ -15,6 +15,7 @@ import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { League, LeagueScreen, log } from '../flow'
 import { LeaguePage } from '../frame'
 import { Pennants } from '../Pennants'
+import purchase from '../vouchers/purchase.module.css'
 import css from './FootballLeague_AC_Detail.module.css'
 import { Trophy } from './Trophy'
 
@@ -105,7 +106,7 @@ const popups = (page: FootballLeague_AC_Detail) => (
   </>
 )
 
-const skeleton = <EasyPlaceholder><div class={css.choice}><h2>Quantos bilhetes quer?</h2><p>0</p></div></EasyPlaceholder>
+const skeleton = <EasyPlaceholder><div class={purchase.choice}><h2>Quantos bilhetes quer?</h2><p>0</p></div></EasyPlaceholder>
 
 function choice(page: FootballLeague_AC_Detail) {
   const { Allowance, GetCupFixtureByID: { answer: { VouchersLimit } } } = page
@@ -115,10 +116,10 @@ function choice(page: FootballLeague_AC_Detail) {
     </EmptyState>
   )
   return (
-    <div class={css.choice}>
+    <div class={purchase.choice}>
       <h2>{say('Quantos bilhetes quer?', 'How many tickets would you like?')}</h2>
       <QuantityInput isBig label={say('Número de bilhetes', 'Number of tickets')} InitialValue={page.TicketsSelected} MinValue={0} MaxValue={Allowance} IsReset ValueChangedEvent={page.QuantityInputValueChangedEvent} />
-      <p class={css.limit}>{say(`Pode levar até ${Allowance} para este jogo.`, `You can take up to ${Allowance} for this match.`)}</p>
+      <p class={purchase.limit}>{say(`Pode levar até ${Allowance} para este jogo.`, `You can take up to ${Allowance} for this match.`)}</p>
     </div>
   )
 }
