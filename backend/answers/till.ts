@@ -2,6 +2,7 @@ import { GetAccountBalancesDated } from '../../src/contracts/endpoints/BottomShe
 import * as till from '../../src/contracts/endpoints/UI_UseCard'
 import { addMinutes, formatDate, isNullDate, now } from '../../src/runtime/dates'
 import { answer } from '../answer'
+import { useableBalance } from '../balance'
 import { barcode } from '../barcode'
 import { balanceOf } from '../cardholder'
 import { ownCouponsOf } from '../couponStore'
@@ -9,7 +10,7 @@ import { switches } from '../development'
 import { purchasesPartOf, storeName } from '../purchases'
 import { randomDigits } from '../secrets'
 
-answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: account.Balance.some(({ Value }) => Value > 0) }))
+answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: useableBalance(account) > 0 }))
 
 const CodeExpirationMinute = 5
 
