@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { barcode } from '../../../backend/barcode'
 import { switches } from '../../../backend/development'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
@@ -16,6 +17,9 @@ const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
 
 let calls: { name: string; inputs: any }[] = []
+
+/** The first one compiles what draws them all. */
+beforeAll(() => barcode('0'))
 
 beforeEach(() => {
   Object.assign(switches, { Failing: '', IsCodeRefused: false })
