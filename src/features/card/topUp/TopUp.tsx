@@ -40,7 +40,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_TopUp' }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
-  GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp())
+  GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp() })
   /** Stands until the back end's own arrives. */
   LocalBalance = new Source(this, undefined, Balance.find)
   GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
@@ -53,6 +53,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   /** How the last step ended; it fills the screen until it is read. */
   Result: 'loaded' | 'changed' | 'cancelled' | undefined = undefined
   Task: Task = 'load'
+  /** Only a panel leads to the card form, and names its amount. */
+  IsPanelLeft = this.inputs.IsFromOutSide && this.inputs.ValueSelected > 0
   ValueSelected = this.inputs.ValueSelected
   IsRecurrent = this.inputs.IsRecurrent
   Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
@@ -79,6 +81,12 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     if (!this.GetLocalSettings.answer?.IsShowTopUpTutorial) return
     this.IsInTutorial = true
     SendNavigationLog_Async({ Page: 'TopUp', Functionality: 'Tutorial', ActionType: 'screenView' })
+  }
+
+  /** Back from the card form, a change of the renewal goes on where it was left. */
+  FetchTopUp() {
+    if (this.IsPanelLeft && this.GetTopUp.answer.IsInResume_ && !this.Subscription.IsOfAnother) this.Task = this.Subscription.Recurring ? 'edit' : 'activate'
+    this.IsPanelLeft = false
   }
 
   TopUp_OpenTutorial() {

@@ -132,6 +132,14 @@ test('nothing is charged for another offer than was shown, an impossible amount,
   expect(wholeBalance(account)).toBe(sum([before, 50]))
 })
 
+test('whoever adds a card while they change the renewal finds the change as it was', async () => {
+  await create(await wish(50))
+  open(80)
+  await tap('Carregar 80 €')
+  await tap('Confirmar', 'sheet')
+  await vi.waitFor(() => expect(runningTopUp(account)!.Amount).toBe(80))
+})
+
 test('a renewal that the card refuses is told, until the next top-up', async () => {
   await create(await wish(60))
   const before = wholeBalance(account)
