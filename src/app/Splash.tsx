@@ -96,6 +96,8 @@ class Splash extends Screen {
       cancel: GetMessage('CancelText'),
       confirm: GetMessage('TryAgainText'),
     })
+    // Another screen has come meanwhile: that isn't the cardholder's no.
+    if (this.left) return
     if (isRetry) return this.go('Splash', {}, 'None')
     CloseApp()
     // A browser may leave the window open: then there is still a way on.

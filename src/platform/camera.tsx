@@ -1,4 +1,5 @@
 import { render } from 'preact'
+import { onceLeft } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import css from './camera.module.css'
@@ -26,6 +27,8 @@ class CameraLogic extends Block<CameraProps> {
   async OnReady() {
     this.#dialog.showModal()
     this.onBack(this.Close)
+    // What it reads is meant for the screen that opened it.
+    this.untilLeft(onceLeft(this.Close))
     const stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', width: { ideal: 1280 } } })
     this.untilLeft(() => { for (const track of stream.getTracks()) track.stop() })
     this.#video.srcObject = stream
