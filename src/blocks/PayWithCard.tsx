@@ -40,7 +40,7 @@ export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate }) => {
   const line = (sign: ComponentChildren, title: ComponentChildren, detail: string, action: string, onClick: () => unknown) =>
     <button type="button" class={css.line} onClick={onClick}>{sign}<span>{title}{detail && <small>{detail}</small>}</span><b>{action}</b></button>
   if (PaymentMethodsList.every(isMealCard)) return line(<MiniCard />, say('Cartão', 'Card'), say('Ainda não tem nenhum', 'You have none yet'), say('Adicionar', 'Add'), OnAddCard)
-  if (!CustomerPreferences.IsActive) return line(<MiniCard />, say('Pagar com a app', 'Pay with the app'), say('Está desligado', 'It is turned off'), say('Ativar', 'Turn on'), Activate)
+  if (!CustomerPreferences.IsActive) return line(<MiniCard />, say('Pagar com a app', 'Pay with the app'), say('Está desligado', 'It is turned off'), say('Ligar', 'Turn on'), Activate)
   if (!ActiveCard.PaymentMethodId) return line(<MiniCard />, say('Cartão', 'Card'), '', say('Escolher', 'Choose'), OnChoose)
   const state = CanBrevantaPay || ActiveCard.isExpired ? validity(ActiveCard) : say('Não responde: tente daqui a pouco', 'No answer: try again in a moment')
   return line(<MiniCard look={cardLook(ActiveCard)} />, <CardName card={ActiveCard} />, state, say('Alterar', 'Change'), OnChoose)

@@ -51,7 +51,7 @@ class CameraLogic extends Block<CameraProps> {
   get Problem() {
     if (!this.failure) return ''
     return this.failure.startsWith('NotAllowedError')
-      ? say('A app não pode usar a câmara. Autorize-a nas definições do telemóvel.', 'The app may not use the camera. Allow it in your phone’s settings.')
+      ? say('A app não pode usar a câmara. Autorize-a nas definições do telemóvel.', 'The app isn’t allowed to use the camera. Allow it in your phone’s settings.')
       : say('Não conseguimos usar a câmara. Tente novamente dentro de momentos.', 'We couldn’t use the camera. Try again in a moment.')
   }
 }

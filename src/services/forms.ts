@@ -21,7 +21,7 @@ export const isEmail = (text: string) => address.test(text)
 export function emailFault(text: string): string {
   if (isEmail(text)) return ''
   if (!text) return say('Escreva o seu e-mail.', 'Please type your e-mail address.')
-  if (/\s/.test(text)) return say('Um e-mail não tem espaços.', 'An e-mail address has no blanks.')
+  if (/\s/.test(text)) return say('Um e-mail não tem espaços.', 'An e-mail address has no spaces.')
   if (!text.includes('@')) return say('Falta o «@».', 'The “@” is missing.')
   if (/@[^.]*\.?$/.test(text)) return say('Falta o fim do endereço, por exemplo «.pt».', 'The end is missing, such as “.pt”.')
   return say('Este e-mail não está certo.', 'This e-mail address isn’t right.')

@@ -97,7 +97,7 @@ export default screen(Inputs, PinValidationEntryApp, page => {
         </Message>
       ) : (
         <PinEntry title={page.Greeting} text={say('Introduza o seu PIN', 'Enter your PIN')} OnPin={page.SubmitPin}
-          extraKey={UseBiometric && <IconButton label={say('Entrar sem o PIN', 'Enter without the PIN')} onClick={page.RecogniseOwner}>{BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}</IconButton>}>
+          extraKey={UseBiometric && <IconButton label={say('Entrar sem o PIN', 'Open without the PIN')} onClick={page.RecogniseOwner}>{BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}</IconButton>}>
           <Button look="plain" onClick={page.ForgotCodeOnClick}>{say('Esqueceu-se do PIN?', 'Forgot your PIN?')}</Button>
         </PinEntry>
       )}

@@ -132,7 +132,7 @@ export default screen(Inputs, QuickActionsSetup, page => {
     >
       <NavigationLog Page="MyQuickActions" />
       <div class={css.content}>
-        <p>{say('Aparecem na sua página inicial por esta ordem.', 'They stand on your home page in this order.')}</p>
+        <p>{say('Aparecem na sua página inicial por esta ordem.', 'They appear on your home page in this order.')}</p>
         <CustomCard>
           {whenRead(page.GetLocalCarouselQuickActionsByStartDate, skeleton, () => (
             <DraggableList class={css.grid} OnEnd={page.Move}>

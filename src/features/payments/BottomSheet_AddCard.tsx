@@ -36,7 +36,7 @@ export const BottomSheet_AddCard = block(AddCard, ({ inputs: { isOpen, OnClose, 
     <ul>
       {row(<MiniCard />, say('Cartão bancário', 'Bank card'), say('Débito ou crédito', 'Debit or credit'), AddBankCard)}
       {row(<MiniCard look="food" />, 'Cartão Kú Refeição', CardKUPaymentId ? say('Trocar o que tem agora', 'Replace the one you have') : say('Para alimentação', 'For food'), AddMealCard)}
-      {HasNFCCapabilities && row(<MiniCard look="tap" />, say('Cartão NFC', 'NFC card'), say('Pague encostando o telemóvel', 'Pay by holding out your phone'), AddNFCCard)}
+      {HasNFCCapabilities && row(<MiniCard look="tap" />, say('Cartão NFC', 'NFC card'), say('Pague encostando o telemóvel', 'Pay by tapping your phone'), AddNFCCard)}
     </ul>
   </Sheet>
 ))

@@ -94,7 +94,7 @@ export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, OnResum
   if (!hasWallet()) return <NoWallet Page="NFC_Payment" />
   const hasNoCard = NFCCard.isReady && !NFCCard.answer
   const [title, text] = hasNoCard
-    ? [say('Ainda não tem um cartão neste telemóvel', 'You have no card on this phone yet'), say('Adicione um e pague por aproximação.', 'Add one and pay without contact.')]
+    ? [say('Ainda não tem um cartão neste telemóvel', 'You have no card on this phone yet'), say('Adicione um e pague por aproximação.', 'Add one and pay contactless.')]
     : words(Outcome)
   return (
     <Layout_Headerless OnResume={OnResume}>

@@ -174,7 +174,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   async ReplenishListener(card: object) {
     if (!this.CardId || !isActivated(card, this.CardId)) return
     if (this.CardIsActive) await askWallet('setAsDefaultForContactlessPayments', this.CardId)
-    await this.BackToCards(this.inputs.IsFirstNFCCard ? say('Já pode pagar por aproximação', 'Now you can pay without contact') : cardAdded())
+    await this.BackToCards(this.inputs.IsFirstNFCCard ? say('Já pode pagar por aproximação', 'Now you can pay contactless') : cardAdded())
   }
 
   /** A half-made card leaves the wallet again. */

@@ -74,7 +74,7 @@ export function PaymentList({ methods, balance, wallet, isSwitchedOff, OnSwitchO
         {methods.filter(card => card !== preferred).map(card => <li key={card.PaymentMethodId}>{row(card)}</li>)}
         {wallet.map(card => (
           <li key={card.PaymentMethodId}>
-            <ListItem start={<MiniCard look="tap" />} title={<CardName card={card} />} detail={say('Cartão NFC, paga por aproximação', 'NFC card, pays without contact')} onClick={() => Operation_SetPreferentialNFCCard(card)} />
+            <ListItem start={<MiniCard look="tap" />} title={<CardName card={card} />} detail={say('Cartão NFC, paga por aproximação', 'NFC card, pays contactless')} onClick={() => Operation_SetPreferentialNFCCard(card)} />
           </li>
         ))}
         <li><ListItem start={<Sign><PlusIcon size={18} /></Sign>} title={say('Adicionar Cartão', 'Add card')} onClick={OnAddCardClickEvent} /></li>
@@ -112,7 +112,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
   return (
     <section>
       <h2 class={css.editing}>{say('Os seus cartões', 'Your cards')}</h2>
-      <p class={css.lead}>{say('Um nome por cartão, até 12 letras.', 'One name a card, up to 12 letters.')}</p>
+      <p class={css.lead}>{say('Um nome por cartão, até 12 letras.', 'One name per card, up to 12 letters.')}</p>
       <ul class={css.rows}>
         {cards.map(card => {
           const { PaymentMethodId: id, CardNumber } = card

@@ -49,7 +49,7 @@ class TransactionsFilter extends Screen {
 const skeleton = <EasyPlaceholder count={5}><ListItem start={<BrandSign />} title="Brevanta" isChosen={false} /></EasyPlaceholder>
 
 export default screen(record({}), TransactionsFilter, page => (
-  <Layout_Filters header={<Header title={say('Escolher marcas', 'Choose brands')} start={<MenuIconBack BackEvent={page.OnBackEvent} />} />} footer={(
+  <Layout_Filters header={<Header title={say('Marcas', 'Brands')} start={<MenuIconBack BackEvent={page.OnBackEvent} />} />} footer={(
     <Foot><Button onClick={page.OnBackEvent}>
       {page.Ticked.length
         ? `${say('Ver compras de', 'Show purchases of')} ${countOf(page.Ticked.length, ['marca', 'marcas'], ['brand', 'brands'])}`
@@ -59,6 +59,7 @@ export default screen(record({}), TransactionsFilter, page => (
     <NavigationLog Page="TransactionsFilter" />
     <div class={css.brands}>
       {whenRead(page.GetLocalInsigniasWithTransactions, skeleton, rows => (rows.length ? <>
+        <h2>{say('De que marcas quer ver compras?', 'Which brands’ purchases do you want to see?')}</h2>
         <p>{say('As suas compras dos últimos 30 dias.', 'Your purchases of the last 30 days.')}</p>
         <ul>{rows.map(row => (
           <li key={row.LocalInsignia.Id}>

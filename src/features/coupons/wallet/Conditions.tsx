@@ -23,7 +23,7 @@ const terms = () => [
     'Choose the coupon in the app and show your code at the till before you pay. Each coupon is used once, until the day it names, in the stores of the brand that gives it.')],
   [say('Vários cupões', 'Several coupons'), say(
     'Pode usar vários cupões na mesma compra. No mesmo produto conta só um: o que mais poupa. A Zovo e o Zovo Café aceitam um cupão por compra.',
-    'You can use several coupons on one purchase. Only one counts for each product: the one that saves most. Zovo and Zovo Café take one coupon a purchase.')],
+    'You can use several coupons on one purchase. Only one counts for each product: the one that saves most. Zovo and Zovo Café take one coupon per purchase.')],
   [say('O desconto', 'The discount'), say(
     'O desconto é feito na caixa ou fica no saldo do cartão, como diz o cupão. Não se troca por dinheiro.',
     'The discount is taken off at the till or added to your card balance, as the coupon says. It can’t be exchanged for money.')],

@@ -53,11 +53,11 @@ class FilterStores extends StoreScreen<Of<typeof Inputs>> {
 const skeleton = <EasyPlaceholder count={7}><ListItem start={<BrandSign />} title="Brevanta Bairro" isChosen={false} /></EasyPlaceholder>
 
 export default screen(Inputs, FilterStores, page => (
-  <Layout_Filters header={<Header title={say('Lojas', 'Stores')} start={<MenuIcon LogPage="FilterStores" />} />}
+  <Layout_Filters header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon LogPage="FilterStores" />} />}
     footer={<Foot><Button disabled={!page.IsFilterEnable} onClick={page.ApplyFilter}>{say('Aplicar', 'Apply')}</Button></Foot>}>
     <NavigationLog Page="FilterStores" />
     <div class={css.brands}>
-      <Lead title={say('Que lojas quer ver?', 'Which stores do you want to see?')} picture="/art/help/stores.svg" />
+      <Lead title={say('De que marcas quer ver lojas?', 'Which brands’ stores do you want to see?')} picture="/art/help/stores.svg" />
       {whenRead(page.GetLocalInsignias, skeleton, rows => (
         <ul>
           {rows.map(({ LocalInsignia }) => (

@@ -192,10 +192,10 @@ function whereabouts(page: Stores) {
   const measured = nearest && !isNullDate(nearest.MeasuredAt)
     ? say(`As distâncias são de ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, às ${formatHour(nearest.MeasuredAt)}.`,
       `The distances are from ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, ${formatHour(nearest.MeasuredAt)}.`)
-    : say('As lojas estão por ordem alfabética.', 'The stores stand in alphabetical order.')
+    : say('As lojas estão por ordem alfabética.', 'The stores are in alphabetical order.')
   const ask = (why: string, what: string, step: () => unknown) =>
     <section class={css.where}><p><b>{why}</b> {measured}</p><Button look="plain" onClick={step}>{what}</Button></section>
-  if (page.Permission.answer === 'denied') return ask(say('A app não pode ver onde está.', 'The app may not see where you are.'), say('Mudar nas definições', 'Change it in the settings'), page.OpenSettings)
+  if (page.Permission.answer === 'denied') return ask(say('A app não pode ver onde está.', 'The app isn’t allowed to see where you are.'), say('Mudar nas definições', 'Change it in the settings'), page.OpenSettings)
   if (page.Permission.answer === 'prompt') return ask(say('Quer ver primeiro as mais perto?', 'Want to see the nearest first?'), say('Usar a minha localização', 'Use my location'), page.Location_OnClick)
   if (page.IsLost) return ask(say('Não conseguimos saber onde está agora.', 'We can’t tell where you are right now.'), say('Tentar novamente', 'Try again'), page.LookAgain)
   return !page.IsHere && <p class={css.scope} role="status">{say('A procurar as lojas mais perto…', 'Looking for the nearest stores…')}</p>

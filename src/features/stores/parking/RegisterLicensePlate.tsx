@@ -71,6 +71,6 @@ export default screen(Inputs, RegisterLicensePlate, page => (
       <p>{say('Com ou sem hífenes.', 'With or without hyphens.')}</p>
     </div>
     <ConfirmSheet isOpen={page.IsErrorAddPlatePopupOpen} title={say('Esta matrícula não foi guardada', 'This plate wasn’t saved')} picture="/art/parking/plate.svg" text={page.ErrorMessage}
-      footer={<Button onClick={() => page.PopupControlError()}>{say('Corrigir', 'Put it right')}</Button>} OnClose={page.PopupControlError} />
+      footer={<Button onClick={() => page.PopupControlError()}>{say('Corrigir', 'Correct it')}</Button>} OnClose={page.PopupControlError} />
   </Layout>
 ))
