@@ -201,7 +201,7 @@ export default screen(Inputs, AccountDetails, page => {
       )}
       <ConfirmSheet isOpen={page.isOpenPopUpUnderage} OnClose={() => page.TogglePopUpUnderage(false)} picture="/art/help/lock.svg"
         title={say('Ainda não tem 18 anos?', 'Not 18 yet?')} text={say('Mude estes dados com um adulto que cuide de si.', 'Change these details together with an adult who looks after you.')}
-        footer={<><Button onClick={page.Edit}>{say('Continuar', 'Continue')}</Button><Button look="soft" onClick={() => page.TogglePopUpUnderage(false)}>{say('Agora não', 'Not now')}</Button></>} />
+        footer={<><Button onClick={page.Edit}>{say('Continuar', 'Continue')}</Button><Button look="plain" onClick={() => page.TogglePopUpUnderage(false)}>{say('Agora não', 'Not now')}</Button></>} />
     </Layout>
   )
 })

@@ -215,7 +215,7 @@ export default screen(Inputs, AccountManagement, page => {
       <ConfirmSheet isOpen={page.IsShowPopUpElectronicInvoiceConfirm} OnClose={page.ClosePopUpElectronicInvoice} picture="/art/account/invoice.svg"
         title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
         text={say('As faturas das suas compras ficam guardadas na app. Deixa de as receber em papel.', 'The invoices of your purchases are kept in the app. You no longer get them on paper.')}
-        footer={<><Button onClick={page.ConfirmElectronicInvoice}>{say('Ativar', 'Turn on')}</Button><Button look="soft" onClick={page.ClosePopUpElectronicInvoice}>{say('Agora não', 'Not now')}</Button></>} />
+        footer={<><Button onClick={page.ConfirmElectronicInvoice}>{say('Ativar', 'Turn on')}</Button><Button look="plain" onClick={page.ClosePopUpElectronicInvoice}>{say('Agora não', 'Not now')}</Button></>} />
       <ConfirmSheet isOpen={page.IsOpenPopUpSuccess} OnClose={page.ClosePopUpSuccess} picture="/art/account/invoice.svg"
         title={say('Está ativado', 'It’s on')} text={say('Vale a partir da próxima compra.', 'It counts from your next purchase.')}
         footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>} />

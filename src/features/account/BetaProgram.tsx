@@ -62,7 +62,7 @@ export default screen(record({}), BetaProgram, page => {
       <ConfirmSheet isOpen={page.IsShowPopUp} OnClose={page.Cancel} picture="/art/account/beta.svg"
         title={isOn ? say('Desligar o modo beta?', 'Turn beta mode off?') : say('Ligar o modo beta?', 'Turn beta mode on?')}
         text={isOn ? say('Volta a ver só o que já está pronto.', 'You’ll see only what is ready.') : say('Pode desligá-lo aqui quando quiser.', 'You can turn it off here at any time.')}
-        footer={<><Button onClick={page.Confirm}>{isOn ? say('Desligar', 'Turn off') : say('Ligar', 'Turn on')}</Button><Button look="soft" onClick={page.Cancel}>{GetMessage('CancelText')}</Button></>} />
+        footer={<><Button onClick={page.Confirm}>{isOn ? say('Desligar', 'Turn off') : say('Ligar', 'Turn on')}</Button><Button look="plain" onClick={page.Cancel}>{GetMessage('CancelText')}</Button></>} />
     </Layout>
   )
 })

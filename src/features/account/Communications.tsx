@@ -159,13 +159,13 @@ export default screen(record({}), Communications, page => {
         ))}
       </div>
       <ConfirmSheet isOpen={page.ShowChannelPopup} OnClose={page.ChannelCloseOnClick} picture="/art/letter.svg" {...questionOf(page.ChannelSelected, isChannelOn)}
-        footer={<><Button onClick={page.ConfirmChannel}>{isChannelOn ? off : on}</Button><Button look="soft" onClick={page.ChannelCloseOnClick}>{back}</Button></>} />
+        footer={<><Button onClick={page.ConfirmChannel}>{isChannelOn ? off : on}</Button><Button look="plain" onClick={page.ChannelCloseOnClick}>{back}</Button></>} />
       <ConfirmSheet isOpen={page.ShowPartnerPopup} OnClose={page.ClosePartnerOnClick} picture={partner && <span class={css.sign}><Logo of={partner} size={88} /></span>}
         title={partner?.Allows_contact ? say(`Novidades da ${partner.Name}?`, `News from ${partner.Name}?`) : say('Sem novidades desta marca?', 'No news from this brand?')}
         text={partner?.Allows_contact
           ? `${say('Ao ativar esta opção passará a receber comunicações da marca', 'Once this is on, you will get news from the')} ${partner.Name}${isPortuguese() ? '.' : ' brand.'}`
           : say(`Deixa de receber comunicações da marca ${partner?.Name}.`, `You will no longer get news from the ${partner?.Name} brand.`)}
-        footer={<><Button onClick={page.ConfirmPartner}>{partner?.Allows_contact ? on : off}</Button><Button look="soft" onClick={page.ClosePartnerOnClick}>{back}</Button></>} />
+        footer={<><Button onClick={page.ConfirmPartner}>{partner?.Allows_contact ? on : off}</Button><Button look="plain" onClick={page.ClosePartnerOnClick}>{back}</Button></>} />
       <ConfirmSheet isOpen={page.ShowVelmoraPopup} OnClose={page.BrevantaInfoOnClick} picture="/art/letter.svg" title={say('O que envia a Velmora', 'What Velmora sends')}
         text={say('Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.', 'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.')}
         footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Percebi', 'Got it')}</Button>} />

@@ -124,11 +124,11 @@ export default screen(Inputs, FootballLeague_LandingPage, page => {
     <LeagueNight title={say('Dia do jogo', 'Match day')} OnBack={() => page.back()} sheets={
       <>
         <Popup_3Sections isOpen={page.ShowLocationPopup} picture="/art/league/location.svg" title={say('Onde está?', 'Where are you?')} OnClose={page.Location_ClosePopup}
-          footer={<><Button onClick={page.LocationSettings_OnClick}>{say('Definições', 'Settings')}</Button><Button look="soft" onClick={page.Location_ClosePopup}>{say('Cancelar', 'Cancel')}</Button></>}>
+          footer={<><Button onClick={page.LocationSettings_OnClick}>{say('Definições', 'Settings')}</Button><Button look="plain" onClick={page.Location_ClosePopup}>{say('Cancelar', 'Cancel')}</Button></>}>
           <p>{say('Para começar, a app precisa da sua localização. Ligue-a nas definições do telemóvel.', 'To start, the app needs your location. Turn it on in your phone’s settings.')}</p>
         </Popup_3Sections>
         <Popup_3Sections isOpen={page.OpenEndExperiencePopUp} picture="/art/league/location.svg" title={say('Sair da festa?', 'Leave the show?')} OnClose={page.CancelarStopExperience}
-          footer={<><Button onClick={page.CancelarStopExperience}>{say('Ficar', 'Stay')}</Button><Button look="soft" onClick={page.StopExperience}>{say('Sair', 'Leave')}</Button></>}>
+          footer={<><Button onClick={page.CancelarStopExperience}>{say('Ficar', 'Stay')}</Button><Button look="plain" onClick={page.StopExperience}>{say('Sair', 'Leave')}</Button></>}>
           <p>{say('O seu telemóvel deixa de brilhar com os outros.', 'Your phone will no longer shine with the others.')}</p>
         </Popup_3Sections>
       </>

@@ -100,7 +100,7 @@ const popups = (page: FootballLeague_AC_Detail) => (
       </p>
     </Popup_5Sections>
     <Popup_3Sections isOpen={page.PopUpVouchersStillReserved} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} OnClose={page.CloseReserverdVouchers}
-      footer={<><Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="soft" onClick={page.CloseReserverdVouchers}>{say('Libertar bilhetes', 'Let them go')}</Button></>}>
+      footer={<><Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="plain" onClick={page.CloseReserverdVouchers}>{say('Libertar bilhetes', 'Let them go')}</Button></>}>
       <p>{say('Ainda tem bilhetes reservados para este jogo.', 'You still have tickets reserved for this match.')}</p>
     </Popup_3Sections>
   </>

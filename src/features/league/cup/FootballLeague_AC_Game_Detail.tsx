@@ -220,7 +220,7 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
 const popups = (page: FootballLeague_AC_Game_Detail) => (
   <>
     <Popup_3Sections isOpen={page.Popup === 'LoseAllVouchers'} picture="/art/league/reserved.svg" title={say('Perde os lugares guardados', 'You lose the places kept for you')} OnClose={page.CancelarLoseAllVouchers}
-      footer={<><Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a compra', 'Go on with the purchase')}</Button><Button look="soft" onClick={page.LoseAllVouchers}>{say('Sair e libertar', 'Leave and let them go')}</Button></>}>
+      footer={<><Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a compra', 'Go on with the purchase')}</Button><Button look="plain" onClick={page.LoseAllVouchers}>{say('Sair e libertar', 'Leave and let them go')}</Button></>}>
       <p>{say('Se sair, outra pessoa pode ficar com eles.', 'If you leave, somebody else may take them.')}</p>
     </Popup_3Sections>
     <Popup_3Sections isOpen={page.Popup === 'VouchersExpired'} picture="/art/league/reserved.svg" title={say('O tempo acabou', 'Time is up')} OnClose={page.ToFirstStep} footer={<Button onClick={page.ToFirstStep}>{say('Escolher de novo', 'Choose again')}</Button>}>

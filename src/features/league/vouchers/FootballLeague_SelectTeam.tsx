@@ -95,7 +95,7 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
     )} sheets={
       <>
         <Popup_3Sections isOpen={PopUpVouchersStillReserved} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} OnClose={page.CloseReserverdVouchers}
-          footer={<><Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="soft" onClick={page.CloseReserverdVouchers}>{say('Escolher de novo', 'Choose again')}</Button></>}>
+          footer={<><Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="plain" onClick={page.CloseReserverdVouchers}>{say('Escolher de novo', 'Choose again')}</Button></>}>
           <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have places reserved for this match.')}</p>
         </Popup_3Sections>
         <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !PopUpVouchersStillReserved} OnClose={page.PopupDontShowAgain_Understand_OnClick} />

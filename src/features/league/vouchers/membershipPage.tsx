@@ -57,7 +57,7 @@ const allPopups = (page: MemberPurchase) => (
       <p>{say('Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte vouchers.', 'Each member has one place on special terms for a match. Add vouchers for those who come with you.')}</p>
     </Popup_3Sections>
     <Popup_3Sections isOpen={page.Popup === 'LoseAllVouchers'} picture="/art/league/reserved.svg" title={say('Perde os lugares guardados', 'You lose the places kept for you')} OnClose={page.CancelarLoseAllVouchers}
-      footer={<><Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a pagar', 'Go on paying')}</Button><Button look="soft" onClick={page.LoseAllVouchers}>{say('Voltar e libertar', 'Go back and let them go')}</Button></>}>
+      footer={<><Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a pagar', 'Go on paying')}</Button><Button look="plain" onClick={page.LoseAllVouchers}>{say('Voltar e libertar', 'Go back and let them go')}</Button></>}>
       <p>{say('Se voltar atrás, outra pessoa pode ficar com eles.', 'If you go back, somebody else may take them.')}</p>
     </Popup_3Sections>
   </>

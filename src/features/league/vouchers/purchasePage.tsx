@@ -76,7 +76,7 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
 export const popups = (page: VoucherPurchase) => {
   const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, CloseVouchersExpired } = page
   const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Go on with ${vouchers(Held)}`)}</Button>
-  const free = (onClick: () => unknown) => <Button look="soft" onClick={onClick}>{say('Libertar vouchers', 'Let them go')}</Button>
+  const free = (onClick: () => unknown) => <Button look="plain" onClick={onClick}>{say('Libertar vouchers', 'Let them go')}</Button>
   const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
   return (
     <>
