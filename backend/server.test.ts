@@ -114,9 +114,10 @@ test('an open phone changes neither PIN nor e-mail address until the PIN is give
     () => UpdateUserProfile({ UserProfile: UserProfileRec({ Name: 'Marta', UserInfo: UserInfoStructRec({ UserProfile_Email: 'outra@velmora.example' }) }) }),
   ]
   for (const change of changes) await expect(change()).rejects.toThrow(ProofNeeded)
-  // Where another PIN is ordered, the old one isn't asked for.
+  // Where another PIN is ordered, the old one isn't asked for, and whoever knows it gets nowhere.
   account.Orders.ResetPin = true
   await expect(changes[0]!()).rejects.toThrow(InvalidSession)
+  await expect(checkPin('2580')).rejects.toThrow(InvalidSession)
   account.Orders.ResetPin = false
   const asked = vi.spyOn(proof, 'ask').mockImplementation(async () => (await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })).CanProceed)
   for (const change of changes) await change()

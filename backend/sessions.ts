@@ -42,11 +42,13 @@ export class Visitor {
   /** The PIN, the password or an e-mailed code was just given. */
   prove() { this.session!.ProvenUntil = addMinutes(now(), 5) }
 
+  /** The old PIN, or the finger in its place, opens and proves nothing once another one is ordered: the password has to. */
+  refuseOldPin() { if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again') }
+
   /** For an answer that needs it only sometimes; the others are declared with 'PIN just given'. The app asks for the PIN and calls again. */
   demandProof() {
     if (this.isProven) return
-    // The old PIN proves nothing once another one is ordered: the password has to.
-    if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again')
+    this.refuseOldPin()
     throw new ProofNeeded('The PIN has to be given again')
   }
 

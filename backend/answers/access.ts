@@ -38,6 +38,7 @@ answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }), 'anyone')
 
 answer(CheckPin, async ({ PinEncrypted, IsProof }, caller) => {
   const { account, session } = caller
+  caller.refuseOldPin()
   const CanProceed = await checkPin(account, PinEncrypted)
   if (CanProceed) session.IsPinAccepted = true
   if (CanProceed && IsProof) caller.prove()
@@ -50,6 +51,7 @@ answer(GetOwnerChallenge, async ({ IsNewKey }, caller) => {
 }, 'signed in')
 
 answer(CheckOwner, async ({ Signed }, caller) => {
+  caller.refuseOldPin()
   const CanProceed = await isOwner(caller, Signed) && !isPinBlocked(caller.account)
   if (CanProceed) caller.session.IsPinAccepted = true
   return { CanProceed }
