@@ -37,6 +37,9 @@ export class OutdatedApp extends AppError {
   override readonly name = 'OutdatedApp'
 }
 
+/** Nothing can be read any more until the cardholder has signed in, given the PIN or got the new version. */
+export const endsVisit = (error: unknown) => [InvalidSession, NotAuthenticated, OutdatedApp].some(type => error instanceof type)
+
 /** The back end hasn't done this step, and won't do it under this reference any more. */
 export class NeverDone extends AppError {
   override readonly name = 'NeverDone'

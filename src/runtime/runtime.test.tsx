@@ -2,7 +2,7 @@
 import { render } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { keepDoubleTaps } from './doubleTap'
-import { onUnhandled } from './errors'
+import { CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { sum } from './numbers'
 import { back, backTo, forgetVisits, go, startRouter, type Transition } from './router'
@@ -71,6 +71,19 @@ test('what couldn’t be read comes when the network is back', async () => {
     await wait(5)
   }
   expect([root.textContent, read.mock.calls.length]).toEqual(['purchases in detail', 2])
+})
+
+test('nobody is stopped by what may fail, unless the session is over', async () => {
+  const seen: unknown[] = []
+  onUnhandled(error => seen.push((error as Error).message))
+  class Offers extends Screen {
+    Banner = new Source(this, '', () => Promise.reject(new CommunicationError('offline')), { evenIfFailed: true })
+    Coupons = new Source(this, '', () => Promise.reject(new InvalidSession('over')), { evenIfFailed: true })
+  }
+  const { View } = screen(record({}), Offers, () => null)
+  render(<View inputs={{}} />, root)
+  await wait(5)
+  expect(seen).toEqual(['over'])
 })
 
 test('a failure climbs from a tap through the block to its screen, then to the last handler', async () => {

@@ -1,4 +1,5 @@
 import { makeObservable, observable, observableRef } from 'mobx'
+import { endsVisit } from './errors'
 import type { Logic } from './screen'
 
 interface Plan<T> {
@@ -47,7 +48,7 @@ export class Source<T, A extends unknown[] = []> {
       this.status = 'fetched'
     } else {
       this.status = 'failed'
-      if (!this.plan.evenIfFailed) throw result.reason
+      if (!this.plan.evenIfFailed || endsVisit(result.reason)) throw result.reason
     }
     await this.plan.then?.(this.answer)
     await readAll(this.#followers)
