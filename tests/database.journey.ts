@@ -133,9 +133,9 @@ journey('a phone whose database is broken gets a new one', async app => {
   })
   await window.close()
   await app.open()
-  const startsAgain = app.page.waitForEvent('load')
-  await app.go('StoresDetail')
-  await startsAgain
+  // The app may have found out by itself already, and be starting again.
+  await app.go('StoresDetail').catch(() => {})
+  await app.page.waitForFunction(() => (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0]?.type === 'reload')
   await app.page.goto('about:blank')
   expect(await (await openDatabase(app)).evaluate(read)).toEqual([[]])
 })
