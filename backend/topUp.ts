@@ -26,7 +26,7 @@ interface Running {
 interface Refused { Amount: number; EndDate: Day }
 
 /** Newcomers get the newest offer, and the first of them shares an account on which somebody has loaded already. */
-export const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Refused?: Refused } => ({
+const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Refused?: Refused } => ({
   Level: daysWithCard > 30 ? 'TOP5' : 'TOP5V2',
   Running: daysWithCard > 30 ? undefined : { Level: 'TOP5V2', Amount: 100, Recurring: true, BadgeId: 52, EndDate: addDays(today(), 21), IsOfAnother: true },
 }))

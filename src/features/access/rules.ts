@@ -1,5 +1,6 @@
 import type { ScreenName } from '../../runtime/router'
 import { chosenName } from '../../services/app'
+import { digits } from '../../services/forms'
 
 /** Where the way in goes on after the password: who has a PIN has been through the rest, and gives it or chooses another. */
 export function stepAfterSignIn(HasPin: boolean, name: string, IsNewPinNeeded: boolean): [ScreenName, Record<string, unknown>] {
@@ -13,6 +14,6 @@ export const pinFlowMessage = (IsFromPinRecovery: boolean, user: { UserProfile_P
 
 /** Only the digits that a field has room for: nothing else can be typed. */
 export function digitsOf(input: HTMLInputElement) {
-  input.value = input.value.replace(/\D/g, '').slice(0, input.maxLength)
+  input.value = digits(input.maxLength)(input.value)
   return input.value
 }

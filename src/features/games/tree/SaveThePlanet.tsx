@@ -143,7 +143,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   async OpenSettings(Action: string) {
     await this.Log({ Functionality: 'Main Screen', Action })
-    await this.go('AccountManagement', { IsFromBrvLabs: false, IsFromSaveThePlanet: true, IsFromHome: this.inputs.IsFromHomePage, ComesFromZovoSmartStore: false })
+    await this.go('AccountManagement', { IsFromSaveThePlanet: true, IsFromHome: this.inputs.IsFromHomePage })
   }
 
   Set_EletronicInvoice() { return this.OpenSettings('add eletronic invoice') }

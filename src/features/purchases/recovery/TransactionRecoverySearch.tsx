@@ -9,6 +9,7 @@ import type { Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
+import { digits } from '../../../services/forms'
 import { GetMessage } from '../../../services/messages'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
@@ -24,7 +25,7 @@ import css from './TransactionRecoverySearch.module.css'
 type PopUp = 'Error' | 'Limit' | 'Invalid'
 
 /** A receipt's number has at most so many digits. It stays a text: the first ones may be zeros. */
-export const maskNumber = (typed: string) => typed.replace(/\D/g, '').slice(0, 15)
+export const maskNumber = digits(15)
 
 class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
   override get flow() { return 'UI_Transactions' }
