@@ -22,15 +22,19 @@ class NewPin extends Block<NewPinEntryProps> {
   #leaveBackKey = () => {}
 
   async Validate({ PinCode }: { PinCode: string }) {
-    if (this.PinCode === PinCode) return this.inputs.OnNewPin({ NewPin: PinCode })
     if (!this.PinCode) {
       this.PinCode = PinCode
       if (this.inputs.isBackToFirst) this.#leaveBackKey = this.onBack(this.BeginAgain)
       return
     }
-    this.#leaveBackKey()
-    this.PinCode = ''
-    return say('Os dois PIN não são iguais. Escolha de novo.', 'The two PINs differ. Please choose again.')
+    const fault = this.PinCode === PinCode
+      ? await this.inputs.OnNewPin({ NewPin: PinCode })
+      : say('Os dois PIN não são iguais. Escolha de novo.', 'The two PINs differ. Please choose again.')
+    if (fault) {
+      this.#leaveBackKey()
+      this.PinCode = ''
+    }
+    return fault
   }
 
   BeginAgain() {
