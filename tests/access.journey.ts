@@ -60,7 +60,7 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.open()
   await app.sees('A sua sessão terminou')
   await app.look('session-over')
-  await app.tap('Iniciar sessão')
+  await app.tap('Entrar')
   await app.sees('Entre com o seu cartão')
 })
 

@@ -65,7 +65,7 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
   OnResponse_CredentialsSDK(AuthorizationCode: string, CodeVerifier: string) {
     return this.busy(async () => {
       const answer = AuthorizationCode && CodeVerifier ? await SignIn({ AuthorizationCode, CodeVerifier }) : SignIn.outputs()
-      if (!answer.IsSuccess) return SnackBar(say('Não conseguimos iniciar a sessão. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
+      if (!answer.IsSuccess) return SnackBar(say('Não foi possível entrar. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
       await signedIn(answer)
       const { LocalUserInfo } = await GetLocalUserInfo.first()
       await this.go(...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, answer.IsNewPinNeeded || this.inputs.IsPinForgotten))

@@ -54,8 +54,8 @@ const courses = {
   session: () => ({
     picture: <SessionOver />,
     title: say('A sua sessão terminou', 'Your session has ended'),
-    text: say('Por segurança, inicie sessão outra vez. O seu saldo e os seus cupões continuam guardados.', 'To keep you safe, please sign in again. Your balance and coupons are still there.'),
-    way: say('Iniciar sessão', 'Sign in'),
+    text: say('Por segurança, entre outra vez. O seu saldo e os seus cupões continuam guardados.', 'To keep you safe, please sign in again. Your balance and coupons are still there.'),
+    way: say('Entrar', 'Sign in'),
   }),
 }
 

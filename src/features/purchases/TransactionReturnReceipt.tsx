@@ -37,6 +37,11 @@ class TransactionReturnReceipt extends Screen<Of<typeof Inputs>> {
   GetReturnReceipt = new Source(this, { DateLimitToReturn: nullDate, Barcode: '' }, () => GetReturnReceipt({ TransactionId: this.inputs.TransactionId }), { evenIfFailed: true })
 
   get Purchase() { return this.GetLocalTransactionDetailsByTransactionApiId.answer }
+  get IsPurchaseComing() {
+    const { isReady, status } = this.GetLocalTransactionDetailsByTransactionApiId
+    return !isReady && status !== 'failed'
+  }
+
   get DateLimitToReturn() { return this.GetReturnReceipt.answer.DateLimitToReturn }
   get DaysLeft() { return daysToReturn(this.DateLimitToReturn) }
   get IsReturnPossible() { return this.GetReturnReceipt.isReady && this.DaysLeft > 0 }
@@ -79,14 +84,14 @@ const coming = (
 
 export default screen(Inputs, TransactionReturnReceipt, page => (
   <Layout_Blank header={<HeaderMenuIcon title={say('Troca e devolução', 'Exchange and return')} />}
-    footer={page.IsReturnPossible && <Foot><Button onClick={page.Share}><ShareIcon />{say('Partilhar talão', 'Share the receipt')}</Button></Foot>}>
+    footer={page.IsReturnPossible && <Foot><Button disabled={!page.Purchase.TransactionApiId} onClick={page.Share}><ShareIcon />{say('Partilhar talão', 'Share the receipt')}</Button></Foot>}>
     <NavigationLog Page="TransactionReturnReceipt" />
     <div class={css.page}>
       <Receipt>
         <BrandSign brand={page.GetLocalTransactionById.answer?.LocalInsignia} size={56} />
         <h2 class={css.store}>{page.Purchase.RetailStoreName}</h2>
         {whenRead(page.GetReturnReceipt, coming, () => limit(page))}
-        <Facts facts={page.Facts} />
+        {page.Purchase.TransactionApiId ? <Facts facts={page.Facts} /> : page.IsPurchaseComing && <EasyPlaceholder><Facts facts={page.Facts} /></EasyPlaceholder>}
         {page.IsReturnPossible && (
           <figure class={css.code} data-theme="light">
             <img src={`data:image/svg+xml;base64,${page.GetReturnReceipt.answer.Barcode}`} alt={say('Código de barras para o balcão', 'Barcode for the counter')} />
