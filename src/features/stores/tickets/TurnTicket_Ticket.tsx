@@ -81,7 +81,7 @@ const skeleton = <EasyPlaceholder><div class={css.page}><div class={css.store}><
 
 const none = (page: TurnTicket_Ticket) => (
   <EmptyState picture="/art/queues/ticket.svg" title={say('Não tem nenhuma senha', 'You have no ticket')} text={say('As senhas saem daqui quando o seu tempo acaba.', 'Tickets disappear when their time is over.')}>
-    <Button look="soft" onClick={() => page.backTo('TurnTicket_List')}>{say('Tirar senha', 'Take a ticket')}</Button>
+    <Button onClick={() => page.backTo('TurnTicket_List')}>{say('Tirar senha', 'Take a ticket')}</Button>
   </EmptyState>
 )
 
