@@ -1,5 +1,5 @@
 import { GetCustomerPreferencesAndCards_, type PaymentsAuthorizations } from '../../contracts/endpoints/UI_UseCard'
-import { Velmora_MCS } from '../../services/variables'
+import type { Logic } from '../../runtime/screen'
 
 type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
 
@@ -11,19 +11,19 @@ export const activeCard = ({ CustomerPreferences, PaymentMethodsList }: Answer<t
 export const paymentState = ({ CanBrevantaPay, ActiveCardExpired }: Answer<typeof PaymentsAuthorizations>) =>
   (CanBrevantaPay ? 'pays' : ActiveCardExpired ? 'expired' : 'unavailable')
 
-let asked: { answer: ReturnType<typeof GetCustomerPreferencesAndCards_>; until: number; VirtualCardNumber: unknown } | undefined
+let asked: { answer: ReturnType<typeof GetCustomerPreferencesAndCards_>; until: number } | undefined
 
 /** Asks what pays while the cardholder still chooses coupons, since the code at the till waits for the answer. */
-export function askAhead() {
-  asked = { answer: GetCustomerPreferencesAndCards_(), until: Date.now() + 60_000, VirtualCardNumber: Velmora_MCS.VirtualCardNumber }
+export function askAhead(from: Pick<Logic<any>, 'untilLeft'>) {
+  asked = { answer: GetCustomerPreferencesAndCards_(), until: Date.now() + 60_000 }
   asked.answer.catch(() => {}) // the till asks again
+  // It serves the screen that comes next. On any other the cards may change.
+  from.untilLeft(() => setTimeout(() => { asked = undefined }))
 }
 
-/** What was asked ahead serves once, and only whom it is about. */
+/** What was asked ahead serves once. */
 export function preferencesAndCards() {
   const ahead = asked
   asked = undefined
-  return ahead && Date.now() < ahead.until && ahead.VirtualCardNumber === Velmora_MCS.VirtualCardNumber
-    ? ahead.answer.catch(() => GetCustomerPreferencesAndCards_())
-    : GetCustomerPreferencesAndCards_()
+  return ahead && Date.now() < ahead.until ? ahead.answer.catch(() => GetCustomerPreferencesAndCards_()) : GetCustomerPreferencesAndCards_()
 }

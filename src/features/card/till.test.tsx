@@ -55,11 +55,17 @@ test('a refused code is asked for anew, cards first and with the same coupons; i
   vi.restoreAllMocks()
 })
 
-test('the code waits for no second answer about what pays', async () => {
-  askAhead()
+test.each([
+  ['the code waits for no second answer about what pays', false, 1],
+  ['whoever went elsewhere first may have changed the cards', true, 2],
+])('%s', async (_, isElsewhere, questions) => {
+  let leave = () => {}
+  askAhead({ untilLeft: end => leave = end })
+  leave()
+  if (isElsewhere) await new Promise(done => setTimeout(done))
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
   await find('img')
-  expect(calls.filter(({ name }) => name === 'GetCustomerPreferencesAndCards_')).toHaveLength(1)
+  expect(calls.filter(({ name }) => name === 'GetCustomerPreferencesAndCards_')).toHaveLength(questions)
 })
 
 test('whatever else fails, the code comes', async () => {

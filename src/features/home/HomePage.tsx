@@ -103,7 +103,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   async BottomSheet_Coupons_Open() {
     if (!this.HasCoupons_) return this.busy(() => this.go('UseCardCode', {}, 'None'))
     this.IsBottomSheetCouponsOpen = true
-    this.after(settled, askAhead)
+    this.after(settled, () => askAhead(this))
   }
 
   BottomSheet_Coupons_Close() {
