@@ -133,11 +133,15 @@ journey('a phone whose database is broken gets a new one', async app => {
   })
   await window.close()
   await app.open()
+  // Where the start leads on later, it would take the place of what is opened here.
+  await app.sees('leem-se em dois minutos')
   // The app may have found out by itself already, and be starting again.
   await app.go('StoresDetail').catch(() => {})
   await app.page.waitForFunction(() => (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0]?.type === 'reload')
   await app.page.goto('about:blank')
   expect(await (await openDatabase(app)).evaluate(read)).toEqual([[]])
+  // The worker's own report of the broken file.
+  app.faults.length = 0
 })
 
 journey('what a poor network loses of the database is fetched again', async app => {
