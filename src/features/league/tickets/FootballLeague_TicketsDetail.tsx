@@ -6,7 +6,7 @@ import { say } from '../../../runtime/texts'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { log } from '../flow'
 import { LeagueNight } from '../frame'
-import { BoughtScreen } from './bought'
+import { BoughtScreen } from './BoughtScreen'
 import { CupCarrouselTickets, TicketsComing } from './CupCarrouselTickets'
 import type { CupTicket, TicketsInfo } from './tickets'
 

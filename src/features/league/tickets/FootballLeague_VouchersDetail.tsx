@@ -8,7 +8,7 @@ import { Button } from '../../../ui/Button'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional, log } from '../flow'
 import { LeagueNight } from '../frame'
-import { BoughtScreen } from './bought'
+import { BoughtScreen } from './BoughtScreen'
 import type { TicketsInfo, Voucher } from './tickets'
 import { Voucher_Ticket, VouchersComing } from './Voucher_Ticket'
 

@@ -10,7 +10,7 @@ import { TriggerOfflineDataSync } from '../../../sync/run'
 import { celebrate } from '../../../ui/celebrate'
 import { League, log } from '../flow'
 import { TellLastPurchase } from '../payment/lastPurchase'
-import { PayingScreen, paymentRefused } from '../payment/paying'
+import { PayingScreen, paymentRefused } from '../payment/PayingScreen'
 import type { Voucher } from '../tickets/tickets'
 
 export const PurchaseInputs = record({

@@ -13,7 +13,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { Crests, DateLine, MatchCard_NoBackground, partsOf, type Fixture } from '../match'
 import { FootballLeague_EletronicInvoice } from './FootballLeague_EletronicInvoice'
 import css from './payment.module.css'
-import type { PayingScreen } from './paying'
+import type { PayingScreen } from './PayingScreen'
 
 /** The time that is left to pay for what is held. */
 export const Clock = ({ end, OnEnd }: { end: number; OnEnd(): unknown }) => (
