@@ -25,7 +25,11 @@ function watch() {
   if (isWatched) return
   isWatched = true
   addEventListener('online', check)
-  addEventListener('offline', check)
+  addEventListener('offline', async () => {
+    await check()
+    // A last request may get through while the network goes: it is asked once more.
+    if (network.isOnline) nextCheck = setTimeout(check, 3000)
+  })
   void check()
 }
 

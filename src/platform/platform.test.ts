@@ -45,9 +45,11 @@ test('a phone that always says it is offline is believed only when the back end 
   onNetworkChange(change => changes.push(change))
   await vi.advanceTimersByTimeAsync(1)
   expect(isOnline()).toBe(true)
-  answers = false
+  // The request that decides may be the last one that gets through.
   dispatchEvent(new Event('offline'))
   await vi.advanceTimersByTimeAsync(1)
+  answers = false
+  await vi.advanceTimersByTimeAsync(3000)
   expect(isOnline()).toBe(false)
   answers = true
   await vi.advanceTimersByTimeAsync(6000)
