@@ -145,6 +145,8 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   }
   if (isInView && isMoving) keepPicture(app.root.lastElementChild as HTMLElement)
   if (!isMoving) dropPicture()
+  // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
+  getSelection()?.removeAllRanges()
   isInView = !isMoving
   const place = draw(isMoving)
   if (isMoving) await drawWhole(place, draw)
