@@ -12,9 +12,15 @@ async function start() {
   // The test tool itself knows the usual places of Chrome and Edge, and of its own download.
   const places = CHROMIUM ? [{ executablePath: CHROMIUM }] : [...names.flatMap(onPath).map(executablePath => ({ executablePath })), { channel: 'chrome' }, { channel: 'msedge' }, {}]
   for (const place of places) {
-    const browser = await chromium.launch({ ...place, timeout: 20_000 }).catch(() => undefined)
+    const browser = await chromium.launchServer({ ...place, timeout: 20_000 }).catch(() => undefined)
     if (browser) return { browser, place }
   }
+}
+
+/** The address bar, which nobody sees, would open two pages of its own for each phone: twice the work of the app. What is off already stays off. */
+function withoutAddressBar(browser) {
+  const off = browser.process().spawnargs.findLast(argument => argument.startsWith('--disable-features='))
+  return [`${off ?? '--disable-features='},WebUIOmniboxPopup,WebUIOmniboxAimPopup`]
 }
 
 const run = (...command) => spawnSync(command[0], command.slice(1), { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
@@ -29,6 +35,7 @@ export async function findChromium() {
     if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()
   }
   if (!found) throw new Error('A browser is missing. Install Chromium, Chrome or Edge, or name yours: CHROMIUM=/path/to/chromium npm test')
-  await found.browser.close()
-  return found.place
+  const { browser, place } = found
+  await browser.close()
+  return { ...place, args: withoutAddressBar(browser) }
 }
