@@ -1,4 +1,4 @@
-import { autorun } from 'mobx'
+import { autorun, observable } from 'mobx'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { notice, SnackBar_Hide } from '../services/messages'
@@ -6,11 +6,21 @@ import { IconButton } from './Button'
 import css from './floating.module.css'
 import { CloseIcon } from './icons'
 
-class NoticeLogic extends Block {
+const sheets = observable({ open: 0 })
+
+class NoticeLogic extends Block<{ isInSheet?: boolean }> {
   #notice!: HTMLElement
   Attach(element: HTMLElement | null) { if (element) this.#notice = element }
 
-  OnReady() { this.untilLeft(autorun(() => { if (notice.IsVisible && notice.Message) this.after(0, this.StandAboveButtons) })) }
+  OnReady() {
+    this.untilLeft(autorun(() => { if (notice.IsVisible && notice.Message) this.after(0, this.StandAboveButtons) }))
+    if (!this.inputs.isInSheet) return
+    sheets.open++
+    this.untilLeft(() => { sheets.open-- })
+  }
+
+  /** An open sheet shows it above what the sheet covers, and the page rests. */
+  get IsHidden() { return !notice.IsVisible || (!this.inputs.isInSheet && sheets.open > 0) }
 
   /** What the notice speaks of can often be tried again: it covers no button that ends the page, or the sheet, as long as there is room above. */
   StandAboveButtons() {
@@ -27,9 +37,9 @@ class NoticeLogic extends Block {
 }
 
 /** Draws the notice that `SnackBar(...)` shows, above whatever follows it. Layouts and sheets place it. */
-export const Notice = block(NoticeLogic, ({ Attach }) => (
+export const Notice = block(NoticeLogic, ({ IsHidden, Attach }) => (
   <div class={css.place}>
-    <div ref={Attach} class={css.notice} data-hidden={!notice.IsVisible || undefined} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
+    <div ref={Attach} class={css.notice} data-hidden={IsHidden || undefined} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
       <span role="status">{notice.Message}</span>
       <IconButton label={say('Fechar', 'Close')} onClick={SnackBar_Hide}><CloseIcon size={20} /></IconButton>
     </div>

@@ -91,7 +91,7 @@ export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayO
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
     </header>
     <div class={css.body}>{inputs.children}</div>
-    <Notice />
+    {inputs.isOpen && <Notice isInSheet />}
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
     {IsLocked && <Veil />}
   </dialog>

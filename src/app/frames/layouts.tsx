@@ -76,7 +76,7 @@ const layout = (kind: Kind) => {
   return block(Layout, ({ inputs, screen }) => (
     <div class={inputs.IsGroundSoft ? `${css.screen} ${css.soft}` : css.screen}>
       {inputs.header}
-      <div class={css.stage}><main class={css.content}>{inputs.children}</main></div>
+      <div class={css.stage} style={inputs.footer ? undefined : '--below: var(--safe-bottom)'}><main class={css.content}>{inputs.children}</main></div>
       <Notice />
       {inputs.footer}
       {screen.waits > 0 && <Veil />}
