@@ -12,6 +12,9 @@ const movements: Record<Exclude<WayBack, 'Default' | 'None'>, [arriving: Keyfram
 
 export const canMove = (transition: WayBack) => transition !== 'None' && 'animate' in Element.prototype && !matchMedia('(prefers-reduced-motion: reduce)').matches
 
+/** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
+export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
+
 /** What the last screen has left: its picture, without life, until the next one has come in. The browser's own view transitions take three times as long to begin. */
 let picture: HTMLElement | undefined
 

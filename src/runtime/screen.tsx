@@ -19,7 +19,8 @@ export abstract class Logic<I = {}> {
   waits = 0
   /** The block or screen that holds this one. */
   holder?: Logic<any>
-  readonly #leaving = new AbortController()
+  #left = false
+  readonly #ends: (() => void)[] = []
 
   constructor(public inputs: I) {}
   OnInitialize?(): unknown
@@ -28,7 +29,7 @@ export abstract class Logic<I = {}> {
   /** Gets what a step didn't handle; what it throws goes on to the holder. */
   OnError?(error: unknown): unknown
 
-  get left() { return this.#leaving.signal.aborted }
+  get left() { return this.#left }
 
   async go<N extends ScreenName>(name: N, inputs?: InputsOf<N>, transition?: Transition) {
     if (!this.left) await go(name, inputs, transition)
@@ -44,7 +45,9 @@ export abstract class Logic<I = {}> {
   }
 
   on(target: EventTarget, event: string, step: (event: any) => unknown) {
-    target.addEventListener(event, event => this.run(() => step(event)), { signal: this.#leaving.signal })
+    const listener = (event: Event) => this.run(() => step(event))
+    target.addEventListener(event, listener)
+    this.untilLeft(() => target.removeEventListener(event, listener))
   }
 
   after(milliseconds: number, step: () => unknown): () => void {
@@ -65,7 +68,7 @@ export abstract class Logic<I = {}> {
   /** Ends something with the screen, or before; at once when a late step started it after the screen was left. */
   untilLeft(end: () => void): () => void {
     if (this.left) end()
-    else this.#leaving.signal.addEventListener('abort', end)
+    else this.#ends.push(end)
     return end
   }
 
@@ -128,7 +131,8 @@ export abstract class Logic<I = {}> {
 
   leave() {
     this.run(() => this.OnDestroy?.())
-    this.#leaving.abort()
+    this.#left = true
+    this.#ends.forEach(end => end())
   }
 }
 

@@ -1,5 +1,6 @@
 import { makeObservable, observable, observableRef } from 'mobx'
 import { endsVisit } from './errors'
+import { pictured } from './movement'
 import type { Logic } from './screen'
 
 interface Plan<T> {
@@ -7,6 +8,8 @@ interface Plan<T> {
   onDemand?: boolean
   /** Start once this one has answered. */
   after?: Source<any, any>
+  /** Read once the picture stands that is being drawn: a question to the back end holds it up. */
+  canWait?: boolean
   /** The step that follows an answer; with `evenIfFailed`, also a failure. */
   then?(answer: T): unknown
   evenIfFailed?: boolean
@@ -38,6 +41,7 @@ export class Source<T, A extends unknown[] = []> {
 
   async #read(given: Partial<A>, isNewest: () => boolean): Promise<void> {
     this.status = 'fetching'
+    if (this.plan.canWait) await pictured()
     const [result] = await Promise.allSettled([this.read(...given)])
     // What the screen began ends with it.
     if (this.logic.left) return new Promise(() => {})

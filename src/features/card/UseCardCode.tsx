@@ -45,13 +45,13 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   Balance = new Source(this, DataStructure_BalanceRec(), Balance.read)
   VouchersToUse = new Source(this, [], () => GetVouchersToUse(fromJSON(server.VouchersToUse, this.inputs.VouchersToUseListJSON).map(({ CouponId }) => CouponId)))
 
-  // Nobody at a till is stopped for want of these.
-  GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), { evenIfFailed: true })
+  // Nobody at a till is stopped for want of these, and the question for the code goes out before them.
+  GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), { evenIfFailed: true, canWait: true })
   GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), preferencesAndCards, { evenIfFailed: true })
-  GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true })
+  GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
   PaymentsAuthorizations = new Source(this, server.PaymentsAuthorizations.outputs(), async () => (
     this.ActiveCard ? server.PaymentsAuthorizations({ DeviceId: await pushToken() }) : server.PaymentsAuthorizations.outputs()
-  ), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true })
+  ), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
 
   GenerateCheckout_ = new Source(this, { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment },
     () => GenerateCheckout_(this.inputs.VouchersToUseListJSON), { after: this.GetCustomerPreferencesAndCards_ })
