@@ -45,16 +45,12 @@ let isFromHistory = false
 export const visitInView = () => visits.at(-1)
 export const screenInView = () => visitInView()?.name
 
+const leaving = new Set<() => void>()
+
 /** What was asked on this screen ends with it: the step runs once another one comes, unless the returned function is called before. */
 export function onceLeft(step: () => void): () => void {
-  const visit = visitInView()
-  const follower = new MutationObserver(() => {
-    if (visit === visitInView()) return
-    follower.disconnect()
-    step()
-  })
-  if (visit) follower.observe(app.root, { childList: true })
-  return () => follower.disconnect()
+  leaving.add(step)
+  return () => leaving.delete(step)
 }
 
 const addressOf = (name = 'Splash') => `/Velmora/${name}`
@@ -148,7 +144,12 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
   isInView = !isMoving
+  const isAnother = visit !== visitInView()
   const place = draw(isMoving)
+  if (isAnother) for (const step of leaving) {
+    leaving.delete(step)
+    step()
+  }
   if (isMoving) await drawWhole(place, draw)
   if (!place.parentNode) return
   isInView = true

@@ -132,7 +132,8 @@ export abstract class Logic<I = {}> {
   leave() {
     this.run(() => this.OnDestroy?.())
     this.#left = true
-    this.#ends.forEach(end => end())
+    // One that fails leaves none of the others undone.
+    this.#ends.forEach(end => this.run(end))
   }
 }
 
