@@ -26,14 +26,17 @@ function letIn(person = cardholders[0]) {
   return state.accounts[0]!
 }
 
-let last = ''
+/** All that the back end has answered. */
+let told = ''
 transport.send = async (url, { headers, body }) => {
   const reply = await server.inject({ method: 'POST', url, headers: { ...headers as Record<string, string>, cookie: 'session=here' }, payload: body as string })
-  return new Response(last = reply.payload, { status: reply.statusCode })
+  told += reply.payload
+  return new Response(reply.payload, { status: reply.statusCode })
 }
 
 beforeEach(() => {
   switches.Failing = ''
+  told = ''
   letIn()
 })
 
@@ -42,7 +45,7 @@ const read = async (statement: string) => (await engine).database.selectObjects(
 
 test('the whole programme reaches the phone, and every picture that it names is there', async () => {
   await OfflineDataSync('DeviceOfflineData')
-  const pictures = new Set(last.match(/\/art\/[\w/.-]+/g))
+  const pictures = new Set(told.match(/\/art\/[\w/.-]+/g))
   expect(pictures.size).toBeGreaterThan(90)
   expect([...pictures].filter(picture => !existsSync(`public${picture}`) || /ic/.test(picture))).toEqual([])
 

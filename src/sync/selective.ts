@@ -48,13 +48,15 @@ const onHomePage: DataSet[] = ['Carousels', 'CarouselBanners', 'CarouselCoupons'
 /** Fetches data sets with one call and writes those that have changed. `OfflineDataSync` lets no two of these run at once. */
 export async function Sync_Selective(asked: Set<DataSet>) {
   const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
-  if (asked.has('Carousels')) await firstFeatureToggles()
-  const isNewCarousel = GetFeatureToggleById('VL_APP_CarouselNewVersion')
+  const isNewCarousel = () => GetFeatureToggleById('VL_APP_CarouselNewVersion')
   // The feature may have come on after the carousels were written.
-  if (isNewCarousel && !(await GetFirstLocalCarousel_()).length) held.LastSyncCarouselsGUID = ''
-  const answer = await server.Sync_Selective({
-    Sync_Control: [...asked].map(DataSet => ({ DataSet, LastSyncGUID: DataSet in versions ? held[versions[DataSet as Versioned]] : '' })),
-  })
+  if (isNewCarousel() && !(await GetFirstLocalCarousel_()).length) held.LastSyncCarouselsGUID = ''
+  const [answer] = await Promise.all([
+    server.Sync_Selective({
+      Sync_Control: [...asked].map(DataSet => ({ DataSet, LastSyncGUID: DataSet in versions ? held[versions[DataSet as Versioned]] : '' })),
+    }),
+    asked.has('Carousels') && firstFeatureToggles(),
+  ])
   const { Sync_AppVersion, UserProfile } = answer.Sync_Selective_CS
   if (!UserProfile.Valid) throw new InvalidSession('The session is over')
   Velmora_MCS.LastSyncServerDateTime = answer.ServerDateTime
@@ -63,13 +65,13 @@ export async function Sync_Selective(asked: Set<DataSet>) {
   // A card that was reported as lost, perhaps: the phone may be in other hands.
   if (answer.CheckedBlockedStatusWithSuccess && answer.IsBlockedCardOrAccount) void go('AccessUnavailable', {}, 'None')
 
-  const written = await write(answer, asked, held, isNewCarousel)
+  const written = await write(answer, asked, held, isNewCarousel())
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()
   if (answer.TEMP_ShowExtraLogs) ShowStorageToSupport().catch(error => trace('ShowStorageToSupport', error))
   const hasWritten = (...sets: DataSet[]) => sets.some(set => written.has(set))
   return {
     VouchersCalled: answer.VouchersCalled,
-    VouchersUpdated: hasWritten('Vouchers', 'Insignias', 'CarouselCoupons') || (hasWritten('Carousels') && !isNewCarousel),
+    VouchersUpdated: hasWritten('Vouchers', 'Insignias', 'CarouselCoupons') || (hasWritten('Carousels') && !isNewCarousel()),
     BannersUpdated: hasWritten('Carousels', 'CarouselBanners'),
     // Also a balance that couldn't be fetched is news: screens wait for it.
     BalanceUpdated: asked.has('Balance'),
