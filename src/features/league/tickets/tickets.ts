@@ -19,25 +19,18 @@ export const LeagueTickets = document('LeagueTickets', record({
   Tickets: list(TicketListRec),
 }))
 
-/** The vouchers with their bars. Those that the phone has needn't be fetched. */
-export async function withCodes(vouchers: Voucher[]): Promise<Voucher[]> {
-  const { Vouchers: kept } = await LeagueTickets.read()
-  const keptOf = ({ Id }: Voucher) => kept.find(row => row.Id === Id)
-  if (vouchers.every(keptOf)) return vouchers.map(row => keptOf(row)!)
-  const { Out_Vouchers } = await GET_VouchersBarcodeImages({ VoucherList: vouchers })
-  await LeagueTickets.change(tickets => { tickets.Vouchers = [...tickets.Vouchers.filter(row => !Out_Vouchers.some(({ Id }) => Id === row.Id)), ...Out_Vouchers] })
-  return Out_Vouchers
+/** The same rows with their codes. Those that the phone has needn't be fetched. */
+async function coded<T extends Voucher | CupTicket>(kind: 'Vouchers' | 'Tickets', rows: T[], fetch: () => Promise<T[]>): Promise<T[]> {
+  const kept = (await LeagueTickets.read())[kind] as T[]
+  const found = rows.map(({ Id }) => kept.find(row => row.Id === Id))
+  if (found.every(row => row !== undefined)) return found
+  const fetched = await fetch()
+  await LeagueTickets.change(tickets => { Object.assign(tickets, { [kind]: [...tickets[kind].filter(row => !fetched.some(({ Id }) => Id === row.Id)), ...fetched] }) })
+  return fetched
 }
 
-/** The same for the tickets of the cup. */
-export async function withQrCodes(tickets: CupTicket[]): Promise<CupTicket[]> {
-  const { Tickets: kept } = await LeagueTickets.read()
-  const keptOf = ({ Id }: CupTicket) => kept.find(row => row.Id === Id)
-  if (tickets.every(keptOf)) return tickets.map(row => keptOf(row)!)
-  const { Out_Tickets } = await GET_TicketQrCode({ TicketList: tickets })
-  await LeagueTickets.change(all => { all.Tickets = [...all.Tickets.filter(row => !Out_Tickets.some(({ Id }) => Id === row.Id)), ...Out_Tickets] })
-  return Out_Tickets
-}
+export const withCodes = (VoucherList: Voucher[]) => coded('Vouchers', VoucherList, async () => (await GET_VouchersBarcodeImages({ VoucherList })).Out_Vouchers)
+export const withQrCodes = (TicketList: CupTicket[]) => coded('Tickets', TicketList, async () => (await GET_TicketQrCode({ TicketList })).Out_Tickets)
 
 /** Whoever has seen the list has the codes with them, whichever phone bought them. Nobody needs those of a game that is over. */
 export async function bringCodes(available: TicketsInfo[]) {
