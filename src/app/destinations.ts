@@ -1,6 +1,8 @@
 import { Context } from '../contracts/records/tables'
 import type { Long } from '../runtime/numbers'
-import type { ScreenName } from '../runtime/router'
+import type { InputsOf, ScreenName } from '../runtime/router'
+
+type InputName = { [N in ScreenName]: keyof InputsOf<N> }[ScreenName]
 
 /** What is known about a way from a link, a push or content, under all the names that screens have for it. Each takes what it declares. */
 const known = ({ ContextId = 0, RelationshipId = 0 as Long, GamingCampaignId = 0 as Long, IsFromHome = false, IsFromGamingArea = false, IsFromDeepLink = false }) => ({
@@ -9,7 +11,7 @@ const known = ({ ContextId = 0, RelationshipId = 0 as Long, GamingCampaignId = 0
   IsFromHome, IsFromHomePage: IsFromHome, IsFromHomepage: IsFromHome,
   /** Content names one stamp book where it would name a partner. */
   StampBookId: RelationshipId,
-})
+}) satisfies { [name in InputName]?: unknown }
 type Way = Parameters<typeof known>[0]
 type Known = ReturnType<typeof known>
 
