@@ -3,6 +3,7 @@ import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { notice, SnackBar_Hide } from '../services/messages'
 import { IconButton } from './Button'
+import button from './Button.module.css'
 import css from './floating.module.css'
 import { CloseIcon } from './icons'
 
@@ -22,13 +23,13 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
   /** An open sheet shows it above what the sheet covers, and the page rests. */
   get IsHidden() { return !notice.IsVisible || (!this.inputs.isInSheet && sheets.open > 0) }
 
-  /** What the notice speaks of can often be tried again: it covers no button that ends the page, or the sheet, as long as there is room above. */
+  /** What the notice speaks of can often be tried again: it covers no such button, as long as there is room above. Cards and rows scroll. */
   StandAboveButtons() {
     const { style } = this.#notice
     style.marginBottom = ''
     const { top, bottom } = this.#notice.getBoundingClientRect()
     const page = this.#notice.parentElement!.parentElement!, sheet = this.#notice.closest('dialog')
-    const buttons = [...page.querySelectorAll('main button, main a')].filter(button => button.closest('dialog') === sheet).map(button => button.getBoundingClientRect())
+    const buttons = [...page.querySelectorAll(`main .${button.button}`)].filter(button => button.closest('dialog') === sheet).map(button => button.getBoundingClientRect())
     const covered = buttons.filter(button => button.height && button.top < bottom && button.bottom > top)
     if (!covered.length) return
     const rise = bottom - Math.min(...covered.map(button => button.top)) + 16, room = top - page.getBoundingClientRect().top - 8
