@@ -5,8 +5,8 @@ import { today } from '../src/runtime/dates'
 
 const files = await Promise.all(Object.values(import.meta.glob<Record<string, Query<unknown[], unknown>>>('/src/**/queries.ts')).map(load => load()))
 
-/** What screens ask with: a day, a key, several. */
-const given = [today(), 1, ['1', '2', '3']]
+/** What screens ask with: a day, a key, several, no. */
+const given = [today(), 1, ['1', '2', '3'], false]
 
 /** The shortest time of many: the rest is other work of the machine. */
 async function timeOf(query: () => Promise<unknown>) {

@@ -117,8 +117,10 @@ export class Engine {
       const type = sqlite3_column_type(pointer, index)
       if (type === SQLITE_NULL) row.push(null)
       else if (type === SQLITE_TEXT) {
+        // Many texts are empty, and to ask the decoder takes longer than all else here.
+        const length = sqlite3_column_bytes(pointer, index)
         const at = sqlite3_column_text(pointer, index)
-        row.push(bytes.from.decode(memory.subarray(at, at + sqlite3_column_bytes(pointer, index))))
+        row.push(length ? bytes.from.decode(memory.subarray(at, at + length)) : '')
       } else {
         const number = sqlite3_column_double(pointer, index)
         row.push(type === SQLITE_INTEGER && !Number.isSafeInteger(number) ? sqlite3_column_int64(pointer, index) : number)

@@ -11,7 +11,7 @@ import { VoucherExtended_Archive } from '../../services/coupons'
 import { allTogether, chosenAfter, choosing, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
 import { affordable } from './store/purse'
-import { GetCoupons, GetPockets, GetVouchersOfInsignia } from './wallet/queries'
+import { GetCoupons, GetInsignias, GetPockets, GetVouchersOfInsignia } from './wallet/queries'
 
 const day = '2026-12-22'
 
@@ -77,11 +77,18 @@ test('a coupon that has ended opens itself, and brands whose coupons have all en
   expect([(await GetVouchersOfInsignia(day, 1, 'over')).length, (await GetVouchersOfInsignia(day, 1, '')).length]).toEqual([1, 0])
 })
 
-test('a brand that joins a ticked one shows its coupons too', async () => {
+test('a brand that joins a ticked one shows its coupons too, and what is archived lies in no pocket', async () => {
   await LocalInsignia.replaceAll([{ Id: 1, CouponsFilter: true }, { Id: 2 }, { Id: 3, InsigniaId_Parent: 1 }])
   await LocalVoucher.replaceAll([1, 2, 3].map(InsigniaId => ({ CouponId: `of ${InsigniaId}`, InsigniaId, DueDate: day })))
+  const pockets = async () => (await GetPockets(day)).map(({ Coupons, EndToday }) => [Coupons, EndToday])
   expect(names(await GetCoupons(day))).toBe('of 1 of 3')
-  expect((await GetPockets(day)).map(({ Coupons }) => Coupons)).toEqual([2])
+  expect(await pockets()).toEqual([[2, 2]])
+  const archive = (Id: number) => LocalVoucherExtended.createOrUpdate(LocalVoucherExtended({ CouponId: `of ${Id}`, Discarded: true }))
+  await archive(3)
+  expect(await pockets()).toEqual([[1, 1]])
+  await archive(1)
+  expect(await pockets()).toEqual([[1, 1]])
+  expect((await GetInsignias(day, true)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([1])
 })
 
 const prize = (Id: number, Token: number, IsBought = false) => ({ CouponStore_Prize: { Id, Token, Description: '', Description_EN: '', ImagePath: '' }, IsBought })

@@ -4,9 +4,9 @@ import type { Day } from '../../runtime/dates'
 
 export const coupon = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
 
-/** `cross` keeps the brands in front: they are read in their order, and no more of them than the limit needs. */
+/** `indexed by` and `cross` keep the brands in front: they are read in their order, and no more of them than the limit needs. */
 export const byBrand = sql`
-  from LocalInsignia
+  from LocalInsignia indexed by "LocalInsignia.Priority"
   cross join LocalVoucher on LocalVoucher.InsigniaId = LocalInsignia.Id
   left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId`

@@ -40,7 +40,7 @@ export const GetLocalSavings = query({ LocalSavings, LocalInsignia }, () => sql`
 
 const toRate = sql`
   from LocalTransaction
-  join LocalStore on LocalStore.RentalStoreID = LocalTransaction.RetailStoreId
+  cross join LocalStore on LocalStore.RentalStoreID = LocalTransaction.RetailStoreId
   join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
   join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
   where HasPostTransactionRating and Rating = 0 and TransactionTypeId in ${[AccountTransactionType.compra, AccountTransactionType.compraOrbelle]}`

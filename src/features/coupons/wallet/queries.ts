@@ -1,4 +1,4 @@
-import { LocalInsignia, LocalInsigniaExtended, LocalVoucher, LocalVoucherExtended } from '../../../localdb/entities'
+import { LocalInsignia, LocalInsigniaExtended, LocalVoucher } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import type { Day } from '../../../runtime/dates'
 import type { Long } from '../../../runtime/numbers'
@@ -11,7 +11,7 @@ import { byBrand, coupon } from '../queries'
  */
 const isShown = (day: Day, isTicked = sql`LocalInsignia.CouponsFilter`) => sql`(${isTicked} or not exists (
   select 1 from LocalInsignia as Ticked
-  join LocalVoucher as Own on Own.InsigniaId = Ticked.Id
+  cross join LocalVoucher as Own on Own.InsigniaId = Ticked.Id
   left join LocalVoucherExtended as Mark on Mark.CouponId = Own.CouponId
   where Ticked.CouponsFilter and Own.DueDate >= ${day} and Mark.Discarded is not true))`
 
@@ -20,16 +20,22 @@ export const GetCoupons = query(coupon, (day: Day) => sql`${byBrand}
   where Discarded is not true and ${isShown(day, sql`(LocalInsignia.CouponsFilter or LocalInsignia_Parent.CouponsFilter)`)}
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
 
-/** The wallet's pockets: each holds the coupons of a brand and of the brands under it. */
+/**
+ * The wallet's pockets: each holds the coupons of a brand and of the brands under it. Brands are counted first, and the archive is
+ * taken off: to join thousands of coupons with all that takes three times as long.
+ */
 export const GetPockets = query({ LocalInsignia, Coupons: integer(), EndToday: integer() }, (day: Day) => sql`
-  select count(*) as Coupons, sum(DueDate = ${day}) as EndToday
-  from LocalVoucher
-  join LocalInsignia as Brand on Brand.Id = LocalVoucher.InsigniaId
+  select sum(Own.Coupons) as Coupons, sum(Own.EndToday) as EndToday
+  from (
+    select InsigniaId, count(*) as Coupons, sum(DueDate = ${day}) as EndToday from LocalVoucher where DueDate >= ${day} group by InsigniaId
+    union all
+    select InsigniaId, -1, -(DueDate = ${day}) from LocalVoucherExtended
+    cross join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded and DueDate >= ${day}) as Own
+  join LocalInsignia as Brand on Brand.Id = Own.InsigniaId
   left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
-  left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
-  where Discarded is not true and DueDate >= ${day} and ${isShown(day)}
-  group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`)
+  where ${isShown(day)}
+  group by LocalInsignia.Id having sum(Own.Coupons) > 0 order by LocalInsignia.Priority, LocalInsignia.Id`)
 
 /** The valid coupons of a brand and of the brands under it, and the one that was tapped, in the order of the wallet. */
 export const GetVouchersOfInsignia = query({ ...coupon, LocalInsigniaExtended }, (day: Day, brand: Long, CouponId: string) => sql`${byBrand}
@@ -38,7 +44,7 @@ export const GetVouchersOfInsignia = query({ ...coupon, LocalInsigniaExtended },
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
 
 /** The archive; what ends first comes first. */
-export const GetCouponsDiscarded = query({ LocalVoucherExtended, LocalInsignia, LocalVoucher }, () => sql`
+export const GetCouponsDiscarded = query({ LocalInsignia, LocalVoucher }, () => sql`
   from LocalVoucherExtended
   join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
   join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
@@ -49,11 +55,11 @@ export const CountCouponsDiscarded = query({ Coupons: integer() }, () => sql`
 
 /** The brands that have coupons in the wallet, or in the archive, and the names of the brands under them. */
 export const GetInsignias = query({ LocalInsignia, Includes: text() }, (day: Day, IsDiscardedView: boolean) => sql`
-  select group_concat(distinct iif(Brand.Id = LocalInsignia.Id, null, Brand.Name)) as Includes
-  from LocalVoucher
-  join LocalInsignia as Brand on Brand.Id = LocalVoucher.InsigniaId
+  select group_concat(iif(Brand.Id = LocalInsignia.Id, null, Brand.Name)) as Includes
+  from LocalInsignia as Brand
   left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
-  left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
-  where DueDate >= ${day} and ifnull(Discarded, false) = ${IsDiscardedView}
+  where exists (
+    select 1 from LocalVoucher
+    where InsigniaId = Brand.Id and DueDate >= ${day} and CouponId in (select CouponId from LocalVoucherExtended where Discarded) = ${IsDiscardedView})
   group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`)
