@@ -15,7 +15,8 @@ const painted = (isThere: () => boolean) => new Promise<number>(done => {
   const changes = new MutationObserver(() => {
     if (!isThere()) return
     changes.disconnect()
-    requestAnimationFrame(() => setTimeout(() => done(performance.now())))
+    // The next thing after the frame: answers that wait for their turn are drawn into a later picture.
+    requestAnimationFrame(() => scheduler.postTask(() => done(performance.now()), { priority: 'user-blocking' }))
   })
   changes.observe(document, { subtree: true, childList: true, attributes: true })
 })

@@ -2,7 +2,7 @@ import { Component, options, render, type ComponentChildren, type VNode } from '
 import type { screens } from '../app/screens'
 import { backStep } from './back'
 import { arriving } from './errors'
-import { canMove, clearPicture, dropPicture, keepPicture, moveIn, pictured } from './movement'
+import { canMove, clearPicture, dropPicture, keepPicture, moveIn } from './movement'
 import type { ScreenType } from './screen'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -158,8 +158,8 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     place.style.translate = ''
     moveIn(place, transition)
   }
-  // A focus makes the browser lay the page out at once.
-  void pictured().then(() => focusTitle(place))
+  // A focus makes the browser lay the page out at once: it waits until nothing moves.
+  setTimeout(() => focusTitle(place), 300)
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */

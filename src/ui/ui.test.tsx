@@ -28,11 +28,15 @@ const draw = <T extends Screen>(Type: new (inputs: {}) => T, view: (page: T) => 
   return page
 }
 
-test('each road closes a sheet once, its content stays alive, and the back key is free again', () => {
+/** Its first picture stands, and what waited for that has come. */
+const stands = () => act(async () => { await vi.advanceTimersByTimeAsync(400) })
+
+test('each road closes a sheet once, its content stays alive, and the back key is free again', async () => {
   const closed = vi.fn()
   const page = draw(class extends Screen { isOpen = false }, page => (
     <Sheet isOpen={page.isOpen} title="Saldo" OnClose={() => { page.isOpen = false; closed() }}><b>42,85 €</b></Sheet>
   ))
+  await stands()
   const dialog = root.querySelector('dialog')!
   const content = root.querySelector('b')
   const roads: [string, () => unknown][] = [
@@ -57,10 +61,10 @@ test('each road closes a sheet once, its content stays alive, and the back key i
   expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
 })
 
-test('a sheet that is open from the beginning has the back key before its screen', () => {
+test('a sheet that is open from the beginning has the back key before its screen', async () => {
   const leave = vi.fn()
   const page = draw(class extends Screen { isOpen = true; OnReady() { this.onBack(leave) } }, page => <Sheet isOpen={page.isOpen} title="Prémio" OnClose={() => { page.isOpen = false }} />)
-  vi.advanceTimersByTime(0)
+  await stands()
   for (const left of [0, 1]) {
     during(() => void backStep()!())
     expect([page.isOpen, leave.mock.calls.length]).toEqual([false, left])
@@ -75,6 +79,7 @@ test('while its screen works, no road closes an open sheet, and what failed can 
     Pay() { return this.busy(pay) }
     OnError() {}
   }, page => <Sheet isOpen={page.isOpen} title="Pagar" OnClose={() => { page.isOpen = false }}><b onClick={page.Pay}>10 €</b></Sheet>)
+  await stands()
   const dialog = root.querySelector('dialog')!
   const useEveryRoad = () => {
     for (const road of [() => dialog.click(), () => dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click(), () => backStep()!(), () => dialog.close()]) during(() => void road())

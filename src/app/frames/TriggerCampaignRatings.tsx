@@ -20,7 +20,9 @@ let Prompt: ComponentType<RatingPromptProps>
 let asked: Long | undefined
 
 class Trigger extends Block<TriggerProps> {
-  GetLocalRatingsByScreen = new Source(this, [], () => GetLocalRatingsByScreen(this.inputs.Screen), { then: rows => { if (rows.length) this.after(1000, this.Show) } })
+  GetLocalRatingsByScreen = new Source(this, [], () => GetLocalRatingsByScreen(this.inputs.Screen), {
+    canWait: true, then: rows => { if (rows.length) this.after(1000, this.Show) },
+  })
   ShowPopUp = false
 
   async Show() {

@@ -11,9 +11,11 @@ export type Fixture = Of<typeof BL_FixturesRec>
 /** What a ticket says of its match. */
 export type TicketMatch = Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
 
+const weekdays: Record<string, Intl.DateTimeFormat> = {}
+
 /** "Sábado" */
 export function weekdayOf(moment: Moment) {
-  const day = new Intl.DateTimeFormat(locale(), { weekday: 'long', timeZone: 'UTC' }).format(new Date(dayOf(moment))).replace('-feira', '')
+  const day = (weekdays[locale()] ??= new Intl.DateTimeFormat(locale(), { weekday: 'long', timeZone: 'UTC' })).format(new Date(dayOf(moment))).replace('-feira', '')
   return day.charAt(0).toUpperCase() + day.slice(1)
 }
 

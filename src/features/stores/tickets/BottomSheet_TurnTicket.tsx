@@ -31,7 +31,7 @@ interface BottomSheet_TurnTicketProps {
 class StorePicker extends Block<BottomSheet_TurnTicketProps> {
   SelectedInsigniaId: Long = 0
   SelectedRentalStoreId = ''
-  GetLocalStoresOfInsignia = new Source(this, [], () => GetLocalStoresOfInsignia(this.Brand?.Id ?? 0))
+  GetLocalStoresOfInsignia = new Source(this, [], () => GetLocalStoresOfInsignia(this.Brand?.Id ?? 0), { onDemand: true })
   #isMeasured = false
 
   /** Its row tells the code and the name too, whichever way it was chosen. */
@@ -39,6 +39,8 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
     const brands = this.inputs.LocalInsignias.map(({ LocalInsignia }) => LocalInsignia)
     return brands.find(({ Id }) => Id === (this.SelectedInsigniaId || this.inputs.SelectedInsigniaId)) ?? brands[0]
   }
+
+  OnReady() { return this.OnParametersChanged() }
 
   async OnParametersChanged() {
     if (!this.inputs.isOpen) return
