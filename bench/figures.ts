@@ -60,15 +60,18 @@ export const figures: Record<string, Figure> = {
       const useCard = page.getByRole('button', { name: 'Usar cartão' })
       const sheet = page.locator('dialog[open]')
       const taps = [
-        { tap: () => useCard.tap(), isThere: () => document.querySelector('dialog[open]') !== null },
-        { tap: () => sheet.getByText('em pizzas frescas').tap(), isThere: () => document.querySelectorAll('dialog[open] [aria-pressed=true]').length !== chosen },
-        { tap: () => sheet.getByRole('button', { name: 'Usar cartão' }).tap(), isThere: () => location.pathname.endsWith('/UseCardCode') },
+        { button: useCard, isThere: () => document.querySelector('dialog[open]') !== null },
+        { button: sheet.getByText('em pizzas frescas'), isThere: () => document.querySelectorAll('dialog[open] [aria-pressed=true]').length !== chosen },
+        { button: sheet.getByRole('button', { name: 'Usar cartão' }), isThere: () => location.pathname.endsWith('/UseCardCode') },
       ]
       const times = taps.map((): number[] => [])
       for (let round = 0; round < 7; round++) {
-        for (const [at, { tap, isThere }] of taps.entries()) {
+        for (const [at, { button, isThere }] of taps.entries()) {
+          await page.waitForTimeout(500)
           await page.evaluate(() => { chosen = document.querySelectorAll('dialog[open] [aria-pressed=true]').length })
-          times[at]!.push(await timeOfTap(page, tap, isThere))
+          const { x, y, width, height } = (await button.boundingBox())!
+          // A bare touch: what the test tool checks in the page at its own taps would count too.
+          times[at]!.push(await timeOfTap(page, () => page.touchscreen.tap(x + width / 2, y + height / 2), isThere))
         }
         await app.sees('Válido por')
         await app.pressBack()

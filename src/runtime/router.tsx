@@ -126,6 +126,9 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
 /** Whether the newest screen has come into view. Until then the picture of the one before stands there. */
 let isInView = false
 
+/** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
+export const isArriving = () => !isInView
+
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const turn = ++newest
   const visit = next.at(-1)!
@@ -143,7 +146,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   if (!isMoving) dropPicture()
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
-  isInView = !isMoving
+  isInView = false
   const isAnother = visit !== visitInView()
   const place = draw(isMoving)
   if (isAnother) for (const step of leaving) {

@@ -80,15 +80,17 @@ export abstract class Logic<I = {}> {
     if (this.isBusy) return
     const { screen } = this
     this.isBusy = true
-    screen.waits++
     const leaveBackKey = onBack(() => {})
+    // It begins before the veil is asked for: a screen that is here already comes without one.
+    const working = (async () => work())()
+    screen.waits++
     const end = this.untilLeft(() => {
       leaveBackKey()
       if (!this.isBusy) return
       this.isBusy = false
       screen.waits--
     })
-    try { await work() } finally { end() }
+    try { await working } finally { end() }
   }
 
   /** The screen that this belongs to. */

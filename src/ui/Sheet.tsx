@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { pictured } from '../runtime/movement'
+import { isArriving } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import { IconButton } from './Button'
@@ -29,7 +30,7 @@ interface SheetProps {
  * While its screen is busy it takes no tap, and only the screen closes it: nobody loses sight of a payment that runs.
  */
 class SheetLogic extends Block<SheetProps> {
-  HasContent = this.inputs.isOpen
+  HasContent = this.inputs.isOpen || !isArriving()
   #dialog!: HTMLDialogElement
   #leaveBackKey = () => {}
 

@@ -87,7 +87,8 @@ test('while its screen works, no road closes an open sheet, and what failed can 
   }
   during(() => root.querySelector('b')!.click())
   expect(useEveryRoad()).toEqual([true, true])
-  await act(async () => { fail(new Error('no network')) })
+  fail(new Error('no network'))
+  await stands()
   expect([dialog.open, page.isBusy, dialog.querySelector('[role=progressbar]')]).toEqual([true, false, null])
   during(() => root.querySelector('b')!.click())
   expect(pay).toHaveBeenCalledTimes(2)
