@@ -2,7 +2,6 @@ import { TicketListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { shareFile } from '../../../platform/files'
 import { formatDate } from '../../../runtime/dates'
 import { Block, block } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
 import { makePdf } from '../../../services/documents'
 import { Button } from '../../../ui/Button'
@@ -16,7 +15,7 @@ import { Chain, DateLine, exampleMatch, MatchCard_NoBackground, type TicketMatch
 import tag from '../match.module.css'
 import { Trophy } from '../cup/Trophy'
 import css from './CupCarrouselTickets.module.css'
-import { emptyPicture, withQrCodes, type CupTicket } from './tickets'
+import { codesOf, emptyPicture, withQrCodes, type CupTicket } from './tickets'
 import voucher from './Voucher_Ticket.module.css'
 
 interface TicketsProps {
@@ -28,7 +27,7 @@ interface TicketsProps {
 }
 
 class Tickets extends Block<TicketsProps> {
-  GET_TicketQrCode = new Source<CupTicket[]>(this, [], () => withQrCodes(this.inputs.TicketList))
+  GET_TicketQrCode = codesOf(this, this.inputs.TicketList, () => withQrCodes(this.inputs.TicketList))
   Enlarged: CupTicket | undefined = undefined
   IsPopUpOpen = false
 

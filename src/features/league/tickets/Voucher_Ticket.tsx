@@ -1,7 +1,6 @@
 import { shareFile } from '../../../platform/files'
 import { formatDate, formatHour } from '../../../runtime/dates'
 import { Block, block } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
 import { say } from '../../../runtime/texts'
 import { makePdf } from '../../../services/documents'
 import { Button } from '../../../ui/Button'
@@ -12,7 +11,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { LoadingFailed } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
 import { Chain, DateLine, exampleMatch, LigaTag, MatchCard_NoBackground, partsOf, type TicketMatch } from '../match'
-import { emptyPicture, withCodes, type Voucher } from './tickets'
+import { codesOf, emptyPicture, withCodes, type Voucher } from './tickets'
 import css from './Voucher_Ticket.module.css'
 
 interface VouchersProps {
@@ -28,7 +27,7 @@ interface VouchersProps {
 const inFours = (code: string) => code.replace(/(.{4})(?=.)/g, '$1 ')
 
 class Vouchers extends Block<VouchersProps> {
-  GET_VouchersBarcodeImages = new Source<Voucher[]>(this, [], () => withCodes(this.inputs.VoucherList))
+  GET_VouchersBarcodeImages = codesOf(this, this.inputs.VoucherList, () => withCodes(this.inputs.VoucherList))
   /** The code that stands large over the screen. */
   Enlarged: Voucher | undefined = undefined
   IsPopUpOpen = false

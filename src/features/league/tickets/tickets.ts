@@ -3,6 +3,8 @@ import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../../contrac
 import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { document } from '../../../localdb/documents'
 import { list, record, type Of } from '../../../runtime/record'
+import type { Logic } from '../../../runtime/screen'
+import { Source } from '../../../runtime/source'
 
 export type Voucher = Of<typeof VoucherListRec>
 export type CupTicket = Of<typeof TicketListRec>
@@ -19,8 +21,17 @@ export const LeagueTickets = document('LeagueTickets', record({
   Tickets: list(TicketListRec),
 }))
 
+const hasCode = (row: Voucher | CupTicket) => ('BarcodeImage' in row ? row.BarcodeImage : row.QrCodeImage) !== ''
+
+/** What is read of the codes. Where the phone gave the rows with theirs, they stand in the first picture. */
+export function codesOf<T extends Voucher | CupTicket>(logic: Logic<any>, rows: T[], read: () => Promise<T[]>) {
+  const isReady = rows.every(hasCode)
+  return Object.assign(new Source<T[]>(logic, isReady ? rows : [], read), { isReady })
+}
+
 /** The same rows with their codes. Those that the phone has needn't be fetched. */
 async function coded<T extends Voucher | CupTicket>(kind: 'Vouchers' | 'Tickets', rows: T[], fetch: () => Promise<T[]>): Promise<T[]> {
+  if (rows.every(hasCode)) return rows
   const kept = (await LeagueTickets.read())[kind] as T[]
   const found = rows.map(({ Id }) => kept.find(row => row.Id === Id))
   if (found.every(row => row !== undefined)) return found
