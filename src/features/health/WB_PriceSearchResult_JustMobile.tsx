@@ -33,10 +33,10 @@ class PriceSearchResult extends Block<{}> {
   HasSearched = false
   ShowMore = false
 
-  GetMedicalActsMostSearched = new Source(this, server.GetMedicalActsMostSearched.outputs(), () => server.GetMedicalActsMostSearched({ MaxRecords: 5 }), { evenIfFailed: true })
-  GetSpecialitiesBySpecialityCode = new Source(this, server.GetSpecialitiesBySpecialityCode.outputs(), () => server.GetSpecialitiesBySpecialityCode(), { evenIfFailed: true })
+  GetMedicalActsMostSearched = new Source(this, server.GetMedicalActsMostSearched.outputs(), () => server.GetMedicalActsMostSearched({ MaxRecords: 5 }), { evenIfFailed: true, canWait: true })
+  GetSpecialitiesBySpecialityCode = new Source(this, server.GetSpecialitiesBySpecialityCode.outputs(), () => server.GetSpecialitiesBySpecialityCode(), { evenIfFailed: true, canWait: true })
   /** Lists that didn't get narrower do as well. */
-  GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), { evenIfFailed: true })
+  GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), { evenIfFailed: true, canWait: true })
   GetMedicalActsByMedicalCode = new Source(this, server.GetMedicalActsByMedicalCode.outputs(), () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: mostActs }), { onDemand: true, evenIfFailed: true })
   GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), { onDemand: true, then: () => SendSizeToTop('') })
 
