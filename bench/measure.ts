@@ -51,7 +51,7 @@ export async function timeToOpen(page: Page, address = '/') {
 export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: () => boolean) {
   const stands = page.evaluate<number>(watch(isThere))
   const tapped = page.evaluate(() => new Promise<number>(done => addEventListener('pointerdown', event => done(event.timeStamp), { capture: true, once: true })))
-  // The page is listening.
+  // When this comes back, the page is listening.
   await page.evaluate(() => {})
   await tap()
   return await stands - await tapped

@@ -162,7 +162,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     moveIn(place, transition)
   }
   // A focus makes the browser lay the page out at once: it waits until nothing moves.
-  setTimeout(() => focusTitle(place), 300)
+  setTimeout(() => { if (turn === newest) focusTitle(place) }, 300)
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */

@@ -81,7 +81,7 @@ export abstract class Logic<I = {}> {
     const { screen } = this
     this.isBusy = true
     const leaveBackKey = onBack(() => {})
-    // It begins before the veil is asked for: a screen that is here already comes without one.
+    // It begins before the veil is raised: a screen that is here already comes without one. What throws at once ends as what throws later.
     const working = (async () => work())()
     screen.waits++
     const end = this.untilLeft(() => {

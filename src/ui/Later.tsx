@@ -13,9 +13,9 @@ interface LaterProps {
 /** What isn't seen at first: it is drawn once the screen's first picture stands, so that it doesn't hold that up. */
 export const Later = block(
   class extends Block<LaterProps> {
-    IsDue = false
+    IsDue = this.inputs.isWanted ?? false
     OnReady() { this.after(settled, () => { this.IsDue = true }) }
     OnParametersChanged() { if (this.inputs.isWanted) this.IsDue = true }
   },
-  ({ IsDue, inputs }) => IsDue && inputs.children,
+  ({ IsDue, inputs }) => (IsDue || inputs.isWanted) && inputs.children,
 )

@@ -6,7 +6,7 @@ import { say } from '../runtime/texts'
 import { IconButton } from './Button'
 import { followDrag } from './drag'
 import { CloseIcon } from './icons'
-import { settled } from './Later'
+import { Later } from './Later'
 import css from './Sheet.module.css'
 import { Notice } from './Notice'
 import { Veil } from './Veil'
@@ -30,17 +30,14 @@ interface SheetProps {
  * While its screen is busy it takes no tap, and only the screen closes it: nobody loses sight of a payment that runs.
  */
 class SheetLogic extends Block<SheetProps> {
-  HasContent = this.inputs.isOpen || !isArriving()
   #dialog!: HTMLDialogElement
   #leaveBackKey = () => {}
 
   Attach(dialog: HTMLDialogElement | null) { if (dialog) this.#dialog = dialog }
 
+  /** A screen that comes with its sheet open stands first, and takes the back key first. */
   async OnReady() {
-    this.after(settled, () => { this.HasContent = true })
-    if (!this.inputs.isOpen) return
-    // A screen that comes with its sheet open stands first, and takes the back key first.
-    await pictured()
+    if (this.inputs.isOpen && isArriving()) await pictured()
     if (!this.left) this.Follow()
   }
 
@@ -50,7 +47,6 @@ class SheetLogic extends Block<SheetProps> {
     if (this.inputs.isOpen === this.#dialog.open) return
     this.#leaveBackKey() // the browser tells of its closing later
     if (!this.inputs.isOpen) return this.#dialog.close()
-    this.HasContent = true
     this.#dialog.showModal()
     this.#leaveBackKey = this.onBack(this.Close)
   }
@@ -85,13 +81,13 @@ class SheetLogic extends Block<SheetProps> {
   }
 }
 
-export const Sheet = block(SheetLogic, ({ inputs, HasContent, IsLocked, Attach, Close, StayOpen, Closed, TapOutside, SwipeDown }) => (
+export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayOpen, Closed, TapOutside, SwipeDown }) => (
   <dialog ref={Attach} class={`${css.sheet} ${inputs.class ?? ''}`} aria-label={inputs.title} onClick={TapOutside} onCancel={StayOpen} onClose={Closed}>
     <header class={css.head} onPointerDown={SwipeDown}>
       <h2 class={inputs.isTitleHidden ? 'spoken' : undefined}>{inputs.title}</h2>
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
     </header>
-    <div class={css.body}>{(HasContent || inputs.isOpen) && inputs.children}</div>
+    <div class={css.body}><Later isWanted={inputs.isOpen || !isArriving()}>{inputs.children}</Later></div>
     {inputs.isOpen && <Notice isInSheet />}
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
     {IsLocked && <Veil />}

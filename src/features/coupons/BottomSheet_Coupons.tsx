@@ -32,7 +32,7 @@ interface BottomSheet_CouponsProps {
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source(this, [], () => usableCoupons(), {
-    then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }), evenIfFailed: true,
+    then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }), evenIfFailed: true, canWait: true,
   })
 
   get Coupons() { return this.GetCouponsCanUse.answer }

@@ -24,7 +24,6 @@ import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { FloatingContent } from '../../ui/FloatingContent'
 import { Header } from '../../ui/Header'
 import { CardIcon } from '../../ui/icons'
-import { Later } from '../../ui/Later'
 import { HelpIcon } from '../../ui/moreIcons'
 import { whenRead } from '../../ui/states'
 import { Tabs } from '../../ui/Tabs'
@@ -67,8 +66,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   NFCCards: PaymentCard[] = []
   /** The contactless card that was tapped. */
   NFCCard: PaymentCard | undefined = undefined
-  /** Until the coupons are known, the sheet says itself where there are none. */
-  HasCoupons_ = true
+  HasCoupons_ = false
 
   get Cards() { return this.GetPaymentMethods.answer.PaymentMethodsList }
   set Cards(PaymentMethodsList: PaymentCard[]) { this.GetPaymentMethods.answer = { ...this.GetPaymentMethods.answer, PaymentMethodsList } }
@@ -281,7 +279,7 @@ export default screen(Inputs, PaymentCardList, page => {
       <div class={css.page}>{area(page)}</div>
       <BottomSheet_AddCard isOpen={Open === 'addCard'} OnClose={page.BottomSheet_NewCard_Close} ComesFromGazetor={page.inputs.ComesFromGazetor} SubscriptionId={page.inputs.SubscriptionId}
         CardKUPaymentId={page.GetPaymentMethods.answer.CardKUPaymentId} HasNFCCards={page.NFCCards.length > 0} HasNFCCapabilities={page.NFC_ShowAddOption} />
-      <Later isWanted={Open === 'coupons'}><BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} /></Later>
+      <BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} />
       <ConfirmSheet isOpen={Open === 'information'} OnClose={Close} picture="/art/help/pay.svg" title={say('Cartão Preferencial', 'Preferred card')}
         text={say('É deste cartão que sai o que paga com a app. O cartão refeição pode pagar primeiro a alimentação: escolha nas preferências.', 'What you pay with the app is charged to this card. Your meal card can pay for food first: choose that in the preferences.')}
         footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>} />

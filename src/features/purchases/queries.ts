@@ -38,6 +38,7 @@ export const GetLocalSavings = query({ LocalSavings, LocalInsignia }, () => sql`
   from LocalSavings join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode
   where "When" = (select max("When") from LocalSavings) and Amount > 0 order by Priority`)
 
+/** `cross` begins with the purchases: there are more stores. */
 const toRate = sql`
   from LocalTransaction
   cross join LocalStore on LocalStore.RentalStoreID = LocalTransaction.RetailStoreId

@@ -7,7 +7,7 @@ import { byBrand, coupon } from '../queries'
 
 /**
  * The cardholder sees the brands that they have ticked; all of them while none is, or none of those has a valid coupon here:
- * the filter no longer lists such a brand, and nobody could untick it.
+ * the filter no longer lists such a brand, and nobody could untick it. `cross` begins with the few that are ticked.
  */
 const isShown = (day: Day, isTicked = sql`LocalInsignia.CouponsFilter`) => sql`(${isTicked} or not exists (
   select 1 from LocalInsignia as Ticked

@@ -40,8 +40,6 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
     return brands.find(({ Id }) => Id === (this.SelectedInsigniaId || this.inputs.SelectedInsigniaId)) ?? brands[0]
   }
 
-  OnReady() { return this.OnParametersChanged() }
-
   async OnParametersChanged() {
     if (!this.inputs.isOpen) return
     await this.GetLocalStoresOfInsignia.refresh()
