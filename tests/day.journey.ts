@@ -65,7 +65,9 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
   // The prize is a coupon like any other.
   await app.tap(/^Usar cartão/)
   // Another brand may offer the same further down; the till of this one wouldn't take it.
-  await page.locator('dialog[open]').getByRole('button', { name: offerOf(words) }).first().tap()
+  const coupon = page.locator('dialog[open]').getByRole('button', { name: offerOf(words) }).first()
+  while (!await coupon.isVisible()) await page.locator('dialog[open] li').last().evaluate(end => end.scrollIntoView())
+  await coupon.tap()
   await page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).tap()
   expect(await pay(31)).toMatchObject({ coupons: 1 })
 })

@@ -1,4 +1,6 @@
 import { toChildArray, type ComponentChildren } from 'preact'
+import { pictured } from '../runtime/movement'
+import { isArriving } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import css from './Carousel.module.css'
 import { settled } from './Later'
@@ -12,8 +14,17 @@ interface CarouselProps {
 
 class Rail extends Block<CarouselProps> {
   /** The screen's first picture has only what is in view. */
-  IsWhole = false
-  OnReady() { this.after(settled, () => { this.IsWhole = true }) }
+  IsWhole = !isArriving()
+  /** All have been drawn once, and the browser knows how big they are: from now on it skips those outside the screen. */
+  IsKnown = false
+
+  OnReady() { this.after(this.IsWhole ? 0 : settled, this.Complete) }
+
+  async Complete() {
+    this.IsWhole = true
+    await pictured()
+    this.IsKnown = true
+  }
 
   get Items() {
     const items = toChildArray(this.inputs.children)
@@ -22,8 +33,8 @@ class Rail extends Block<CarouselProps> {
 }
 
 /** A row that is swiped sideways, from edge to edge of the screen. */
-export const Carousel = block(Rail, ({ inputs, Items }) => (
-  <ul class={inputs.isWide ? `${css.rail} ${css.wide}` : css.rail} aria-label={inputs.label} tabIndex={0}>
+export const Carousel = block(Rail, ({ inputs, Items, IsKnown }) => (
+  <ul class={`${css.rail} ${inputs.isWide ? css.wide : ''} ${IsKnown ? css.known : ''}`} aria-label={inputs.label} tabIndex={0}>
     {Items.map((child, place) => <li key={typeof child === 'object' ? child.key ?? place : place}>{child}</li>)}
   </ul>
 ))

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { isArriving } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 
 /** Long enough for a screen's first picture to stand and its movement to end. */
@@ -13,8 +14,8 @@ interface LaterProps {
 /** What isn't seen at first: it is drawn once the screen's first picture stands, so that it doesn't hold that up. */
 export const Later = block(
   class extends Block<LaterProps> {
-    IsDue = this.inputs.isWanted ?? false
-    OnReady() { this.after(settled, () => { this.IsDue = true }) }
+    IsDue = this.inputs.isWanted || !isArriving()
+    OnReady() { if (!this.IsDue) this.after(settled, () => { this.IsDue = true }) }
     OnParametersChanged() { if (this.inputs.isWanted) this.IsDue = true }
   },
   ({ IsDue, inputs }) => (IsDue || inputs.isWanted) && inputs.children,

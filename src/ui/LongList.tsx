@@ -33,7 +33,7 @@ class Emptiness extends Block<RoomProps> {
   }
 }
 
-const Room = block(Emptiness, ({ inputs: { height }, Attach }) => <li ref={Attach} hidden={height <= 0} aria-hidden="true" style={{ height: `${height}px` }} />)
+export const Room = block(Emptiness, ({ inputs: { height }, Attach }) => <li ref={Attach} hidden={height <= 0} aria-hidden="true" style={{ height: `${height}px` }} />)
 
 interface LongListProps<T> {
   class?: string

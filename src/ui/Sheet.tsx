@@ -87,7 +87,7 @@ export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayO
       <h2 class={inputs.isTitleHidden ? 'spoken' : undefined}>{inputs.title}</h2>
       <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
     </header>
-    <div class={css.body}><Later isWanted={inputs.isOpen || !isArriving()}>{inputs.children}</Later></div>
+    <div class={css.body}><Later isWanted={inputs.isOpen}>{inputs.children}</Later></div>
     {inputs.isOpen && <Notice isInSheet />}
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
     {IsLocked && <Veil />}

@@ -1,4 +1,3 @@
-import { Fragment } from 'preact'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Velmora } from '../../runtime/clientVariables'
 import { today } from '../../runtime/dates'
@@ -12,7 +11,7 @@ import { CouponListItem } from '../../blocks/Coupon'
 import { GetCouponDescription } from '../../blocks/coupons'
 import { TicketIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
-import { Later } from '../../ui/Later'
+import { Room } from '../../ui/LongList'
 import { Sheet } from '../../ui/Sheet'
 import { EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../blocks/UseCardButton'
@@ -28,12 +27,19 @@ interface BottomSheet_CouponsProps {
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
 
+/** So many rows open at once with the sheet; the others come as they near the screen. */
+const inView = 8
+const rowHeight = 104
+
 /** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source(this, [], () => usableCoupons(), {
     then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }), evenIfFailed: true, canWait: true,
   })
+
+  Drawn = inView
+  DrawMore(pixels: number) { this.Drawn += Math.ceil(pixels / rowHeight) }
 
   get Coupons() { return this.GetCouponsCanUse.answer }
   get Chosen() { return this.Coupons.filter(isChosen) }
@@ -53,7 +59,10 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     })
   }
 
-  OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
+  OnParametersChanged() {
+    if (!this.inputs.isOpen) this.Drawn = inView
+    if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
+  }
 
   CouponClick(coupon: Coupon) {
     const chosen = chosenAfter(coupon, this.Coupons)
@@ -80,18 +89,15 @@ const chosenText = (count: number) => (count
   ? countOf(count, ['cupão escolhido', 'cupões escolhidos'], ['coupon chosen', 'coupons chosen'])
   : say('Nenhum cupão escolhido', 'No coupon chosen'))
 
-/** So many rows open at once with the sheet; the others follow. */
-const inView = 8
-
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
-export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chosen, SelectAll, TopUp: { answer: top }, CouponClick, ToggleAll, UseCard }) => {
-  const rows = Coupons.map((coupon, at) => (
-    <Fragment key={coupon.LocalVoucher.CouponId}>
+export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Drawn, Chosen, SelectAll, TopUp: { answer: top }, DrawMore, CouponClick, ToggleAll, UseCard }) => {
+  const rows = Coupons.slice(0, Drawn).map((coupon, at) => (
+    <li key={coupon.LocalVoucher.CouponId}>
       {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />{coupon.LocalInsignia.Name}</h3>}
       <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
         {GetCouponDescription(coupon.LocalVoucher)}
       </CouponListItem>
-    </Fragment>
+    </li>
   ))
   return (
     <Sheet isOpen={inputs.isOpen} title={say('Que cupões quer usar?', 'Which coupons will you use?')} OnClose={inputs.OnClose} footer={(
@@ -108,11 +114,11 @@ export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Chose
         <EmptyState picture={<TicketIcon />} title={say('Hoje não há cupões para usar', 'No coupons to use today')}
           text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')} />
       )}
-      <div class={css.list}>
-        {top && <top.TopUpOffer topUp={top.topUp} />}
-        {rows.slice(0, inView)}
-        {inputs.isOpen && <Later>{rows.slice(inView)}</Later>}
-      </div>
+      {top && <top.TopUpOffer topUp={top.topUp} />}
+      <ul class={css.list}>
+        {rows}
+        {inputs.isOpen && <Room height={(Coupons.length - Drawn) * rowHeight} OnNear={DrawMore} />}
+      </ul>
     </Sheet>
   )
 })
