@@ -27,7 +27,7 @@ interface BottomSheet_CouponsProps {
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
 
-/** So many rows open at once with the sheet; the others come as they near the screen. */
+/** So many rows open at once with the sheet; the others come as they near the screen. A `LongList` would open with more. */
 const inView = 8
 const rowHeight = 104
 
@@ -59,10 +59,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     })
   }
 
-  OnParametersChanged() {
-    if (!this.inputs.isOpen) this.Drawn = inView
-    if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
-  }
+  OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
 
   CouponClick(coupon: Coupon) {
     const chosen = chosenAfter(coupon, this.Coupons)
