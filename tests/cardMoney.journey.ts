@@ -27,9 +27,8 @@ journey('a top-up is paid once, though it is tapped twice, its answer is lost an
   await app.sees('O seu último carregamento ficou feito')
   await app.sees('5% de desconto em cartão')
   await app.look('TopUp-summary')
-  const [leave, closeNotice] = await page.getByRole('button', { name: 'Fechar' }).all()
-  await closeNotice?.tap()
-  await leave!.tap()
+  // The notice has a button of this name too, for as long as it stands.
+  await page.locator('main header').getByRole('button', { name: 'Fechar' }).tap()
 
   // What was loaded just now has to wait for an hour; the rest buys miles.
   await app.go('MilesStore')
