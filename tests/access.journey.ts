@@ -56,6 +56,8 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await typePin(app, '2580')
   await app.sees('42,85 €')
 
+  // Nothing of the open app hears of it.
+  await app.page.goto('about:blank')
   await app.arrange('end-sessions')
   await app.open()
   await app.sees('A sua sessão terminou')

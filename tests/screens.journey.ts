@@ -52,5 +52,6 @@ describe.concurrent('every screen stands by itself, light and dark', () => {
     }
     app.faults.length = 0
     if (wrong.length) throw new Error(wrong.join('\n'))
-  }, 180)
+    // Twelve phones walk at once, with the other files: on four cores this takes more than three minutes.
+  }, 300)
 })
