@@ -135,24 +135,23 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const { View, inputs } = await (loaded[visit.name] ?? load(visit.name))
   if (turn !== newest) return
   const isMoving = canMove(transition), given = inputs(visit.inputs)
-  const draw = (isComing = false) => {
-    visits = next
-    isFromHistory = fromHistory
-    const look = isMoving && !isComing ? 'translate: 100%' : undefined
-    render(<div key={turn} hidden={isComing} style={look}><Boundary><View inputs={given} isComing={isComing} /></Boundary></div>, app.root)
-    return app.root.lastElementChild as HTMLElement
-  }
   if (isInView && isMoving) keepPicture(app.root.lastElementChild as HTMLElement)
   if (!isMoving) dropPicture()
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
   isInView = false
-  const isAnother = visit !== visitInView()
-  const place = draw(isMoving)
-  if (isAnother) for (const step of leaving) {
+  if (visit !== visitInView()) for (const step of leaving) {
     leaving.delete(step)
     step()
   }
+  visits = next
+  isFromHistory = fromHistory
+  const draw = (isComing = false) => {
+    const look = isMoving && !isComing ? 'translate: 100%' : undefined
+    render(<div key={turn} hidden={isComing} style={look}><Boundary><View inputs={given} isComing={isComing} /></Boundary></div>, app.root)
+    return app.root.lastElementChild as HTMLElement
+  }
+  const place = draw(isMoving)
   if (isMoving) await drawWhole(place, draw)
   if (!place.parentNode) return
   isInView = true

@@ -127,8 +127,18 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   expect([inView(), String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
 })
 
+/** Screens move in, as they do in a browser. */
+function letMove(animate: (this: Element) => unknown) {
+  Element.prototype.animate = animate as Element['animate']
+  onTestFinished(() => { delete (Element.prototype as Partial<Element>).animate })
+}
+
 test('the way back passes over a screen that only leads on, and ends where it was cut off', async () => {
-  const page = { default: screen(record({ Name: text() }), class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name}</i>) }
+  letMove(() => ({ finished: Promise.resolve(), finish() {} }))
+  class Page extends Screen<{ Name: string }> {
+    OnInitialize() { if (this.inputs.Name === 'session over') forgetVisits(1) }
+  }
+  const page = { default: screen(record({ Name: text() }), Page, page => <i>{page.inputs.Name}</i>) }
   const onExit = vi.fn()
   startRouter({ screens: { Page: async () => page, ContextRedirection: async () => page }, root, onExit, onCrash: vi.fn(), whenAnswered: async () => {} })
   const open = go as (name: string, inputs?: object) => Promise<void>
@@ -139,7 +149,6 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   await back()
   expect([inView(), onExit.mock.calls.length]).toEqual(['home', 0])
   await open('Page', { Name: 'session over' })
-  forgetVisits(1)
   await open('Page', { Name: 'sign in' })
   await back()
   await back()
@@ -182,11 +191,10 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   const moved: (string | null)[] = []
   let end!: () => void
   const finished = new Promise<void>(done => { end = done })
-  Element.prototype.animate = function () {
+  letMove(function () {
     moved.push(this.textContent)
-    return { finished, finish() {} } as any
-  }
-  onTestFinished(() => { delete (Element.prototype as any).animate })
+    return { finished, finish() {} }
+  })
   const whenAnswered = async () => { while (asked) await wait(0) }
   const before = { default: screen(record({}), class extends Screen {}, () => <i>before</i>) }
   startRouter({ screens: { Before: async () => before, Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
