@@ -13,14 +13,14 @@ export const holdBack = (account: Account, Amount: number) => { Object.assign(wa
 /** What can be spent now. */
 export function useableBalance(account: Account) {
   const { Amount, Until } = waitingOf(account)
-  return Math.max(0, wholeBalance(account) - (Until > now() ? Amount : 0))
+  return Math.max(0, roundTo(2, wholeBalance(account) - (Until > now() ? Amount : 0)))
 }
 
 /** A part of the balance that keeps for ever grows, or begins. */
 export function credit(account: Account, part: { Code: string; Description: string; DescriptionEN: string }, amount: number) {
   const known = account.Balance.find(({ Code }) => Code === part.Code)
   if (known) known.Value = roundTo(2, known.Value + amount)
-  else account.Balance.push({ ...part, Value: amount })
+  else if (amount) account.Balance.push({ ...part, Value: roundTo(2, amount) })
 }
 
 /** What purchases give. */

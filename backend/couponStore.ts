@@ -15,18 +15,16 @@ export const couponStoreOf = accountPart('couponStore', () => ({ Bought: [] as {
 export const hasBought = (account: Account, PrizeId: number, day = today()) =>
   couponStoreOf(account).Bought.some(bought => bought.PrizeId === PrizeId && nextMonth(bought.Day) === nextMonth(day))
 
-const isFree = (account: Account) => ({ CouponId }: { CouponId: string }) => !couponStoreOf(account).Used.includes(CouponId)
-
 /** The coupons that came of it, until they end. */
 export const boughtCouponsOf = (account: Account, day = today()) => couponStoreOf(account).Bought.flatMap(({ PrizeId, Day }) => {
   const prize = prizeOf(PrizeId)
   return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
-}).filter(({ DueDate }) => DueDate >= day).filter(isFree(account))
+}).filter(({ DueDate }) => DueDate >= day)
 
 addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: boughtCouponsOf(account) }))
 
-/** What the programme gives this cardholder. */
-export const givenCouponsOf = (account: Account) => couponsOf(personOf(account)).filter(isFree(account))
-
-/** All that this cardholder may use, from whatever area. */
-export const ownCouponsOf = (account: Account) => whole(Sync_VouchersRec, account, { Sync_VouchersDetails: givenCouponsOf(account) }).Sync_VouchersDetails
+/** All that this cardholder may still use: what the programme gives and what the areas add. Each is valid once. */
+export function ownCouponsOf(account: Account) {
+  const { Used } = couponStoreOf(account)
+  return whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails.filter(({ CouponId }) => !Used.includes(CouponId))
+}

@@ -1,13 +1,18 @@
 import { beforeEach, expect, test } from 'vitest'
 import { BrevantaPayAuth_, Payments } from '../src/contracts/endpoints/UI_APPTrader'
 import { NewPaymentMethod_Ku, PaymentCardList } from '../src/contracts/endpoints/UI_DigitalPayments'
+import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
 import { PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
+import { today } from '../src/runtime/dates'
 import { transport } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
 import type { Account } from './cardholder'
+import { ownCouponsOf } from './couponStore'
+import { gamesOf } from './games'
 import { addMethod, paymentsOf } from './payments'
 import { openSale, saleFor } from './sales'
 import { phoneOf } from './server'
+import { sell } from './shopTill'
 
 let account: Account, other: Account
 
@@ -71,4 +76,13 @@ test('no card pays that the phone hasn’t shown, whatever another phone does me
   expect((await pay()).Success).toBe(false)
   expect((await BrevantaPayAuth_()).ActiveCard.CardNumber).toBe('4412')
   expect((await pay()).Success).toBe(true)
+})
+
+test('a won coupon is valid once, and all coupons together give back no more than was paid', async () => {
+  gamesOf(account).Won.push({ Award: 'fiveEuros', Day: today() })
+  const pay = async (amount: number, coupons: { CouponId: string }[]) =>
+    sell((await GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify(coupons) })).Response.CheckoutCode, amount)
+  const won = [{ CouponId: '900001' }]
+  expect([await pay(30, won), await pay(30, won)]).toEqual([{ coupons: 1, saved: 5 }, { coupons: 0, saved: 0 }])
+  expect(await pay(1, ownCouponsOf(account).map(({ CouponId }) => ({ CouponId })))).toMatchObject({ saved: 1 })
 })

@@ -117,14 +117,18 @@ export const couponsFor = (account: Account, code: string, day: Day) => {
   return brand?.recovery?.withCoupons ? ownCouponsOf(account).filter(({ InsigniaId, StartDate, DueDate }) => InsigniaId === brand.id && StartDate <= day && DueDate >= day) : []
 }
 
-/** What a coupon takes off a purchase: a percentage counts for the shelf that it names, some fifth of the trolley. */
-export const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, paid: number) =>
-  (Type === SavingType.Percentage ? paid * 0.2 * Amount / 100 : Type === SavingType.EurosALitre ? paid / 1.7 * Amount : Math.min(Amount, paid))
+/** A percentage counts for the shelf that it names, some fifth of the trolley. */
+const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, paid: number) =>
+  (Type === SavingType.Percentage ? paid * 0.2 * Amount / 100 : Type === SavingType.EurosALitre ? paid / 1.7 * Amount : Amount)
+
+/** What coupons give back of a purchase: all of them together never more than was paid. */
+export const savingOn = (paid: number, coupons: Of<typeof Sync_VouchersDetailRec>[]) =>
+  roundTo(2, Math.min(paid, coupons.reduce((sum, coupon) => sum + worthOf(coupon, paid), 0)))
 
 /** Puts the purchase onto the card with these coupons, and their worth into the balance. */
 export function recover(account: Account, movement: Movement, coupons: Of<typeof Sync_VouchersDetailRec>[] = []) {
   const { Recovered } = purchasesPartOf(account)
-  const Issued = roundTo(2, coupons.reduce((sum, coupon) => sum + worthOf(coupon, movement.row.Amount), 0))
+  const Issued = savingOn(movement.row.Amount, coupons)
   // Later than any number that a till gave before, so that the phone knows it as the newer one.
   const Id = `${today().replaceAll('-', '')}9${10_000 + Recovered.length}`
   const earned = Issued + (isOwn(account, movement) ? 0 : movement.saved)

@@ -2,12 +2,11 @@ import type { FastifyInstance } from 'fastify'
 import { AccountTransactionType } from '../src/contracts/records/tables'
 import { Sync_TransactionsDetailsRec } from '../src/contracts/records/Velmora_CS'
 import { now, nullMoment, today } from '../src/runtime/dates'
-import { roundTo } from '../src/runtime/numbers'
 import { creditPurchase } from './balance'
 import { couponStoreOf, ownCouponsOf } from './couponStore'
 import { brandOf, brands } from './programme/brands'
 import { stores } from './programme/stores'
-import { purchasesPartOf, worthOf } from './purchases'
+import { purchasesPartOf, savingOn } from './purchases'
 import { state } from './state'
 
 /** A purchase in one of the programme's own shops, paid with the code that a phone shows: once, with the coupons that were chosen for it. */
@@ -16,7 +15,7 @@ export function sell(code: string, amount: number, store = 'B3030') {
   if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
   const { CouponIds } = account.Checkout, { Paid } = purchasesPartOf(account)
   const coupons = ownCouponsOf(account).filter(({ CouponId, InsigniaId }) => CouponIds.includes(CouponId) && InsigniaId === brands[brandOf(store)].id)
-  const saved = roundTo(2, coupons.reduce((sum, coupon) => sum + worthOf(coupon, amount), 0))
+  const saved = savingOn(amount, coupons)
   account.Checkout = { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] }
   couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
   creditPurchase(account, saved)

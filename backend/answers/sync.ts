@@ -11,7 +11,7 @@ import type { RecordType } from '../../src/runtime/record'
 import { isPinBlocked } from '../accounts'
 import { answer } from '../answer'
 import { balanceOf, type Account } from '../cardholder'
-import { givenCouponsOf } from '../couponStore'
+import { ownCouponsOf } from '../couponStore'
 import { whole } from '../dataSets'
 import { fails, switches } from '../development'
 import { canPlay } from '../games'
@@ -82,13 +82,12 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   /** The same for a set whose envelope declares its rows first and their version second. A phone that has the version gets no rows. */
   const versioned = <E>(envelope: RecordType<E>, set: DataSet, rows: Extract<E[keyof E], unknown[]>, alsoHolds?: unknown) => fetched(set, () => {
     const [rowsName, versionName] = Object.keys(envelope.shape) as [string, string]
-    const all = whole(envelope, account, { [rowsName]: rows } as Partial<E>)[rowsName as keyof E]
-    const version = digest(JSON.stringify([all, alsoHolds]))
-    return envelope({ [rowsName]: version === held.get(set) ? [] : all, [versionName]: version } as Partial<E>)
+    const version = digest(JSON.stringify([rows, alsoHolds]))
+    return envelope({ [rowsName]: version === held.get(set) ? [] : rows, [versionName]: version } as Partial<E>)
   })
 
   const editors = home.editorsContent()
-  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', givenCouponsOf(account))
+  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCouponsOf(account))
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
       UserProfile: await fetched('UserProfile', () => profileOf(account)),
@@ -102,7 +101,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_Transactions: await fetched('Transactions', () => whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: ownPurchasesOf(account) }))
         ?? core.Sync_TransactionsRec({ Success: false }),
       Sync_Vouchers: coupons ?? core.Sync_VouchersRec({ Success: false }),
-      Sync_StampsBookCampaign: await versioned(core.Sync_StampsBookCampaignRec, 'StampsBook', []),
+      Sync_StampsBookCampaign: await versioned(core.Sync_StampsBookCampaignRec, 'StampsBook', whole(core.Sync_StampsBookCampaignRec, account).Sync_StampsBookDetails),
 
       Sync_Insignias: await versioned(core.Sync_InsigniasRec, 'Insignias', insignias),
       Sync_Stores: await versioned(core.Sync_StoresRec, 'Stores', stores),
