@@ -202,8 +202,12 @@ test('nobody is flooded with codes', async () => {
 test('the till takes the coupons of its cardholder only', async () => {
   await signIn()
   const [own] = ownCouponsOf(account)
-  await GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify([{ CouponId: own!.CouponId }, { CouponId: '1' }]) })
+  const ask = (...ids: string[]) => GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify(ids.map(CouponId => ({ CouponId }))) })
+  const { Response } = await ask(own!.CouponId, '1')
   expect(account.Checkout.CouponIds).toEqual([own!.CouponId])
+  // The same question may come twice, and either answer be the one that is shown.
+  expect((await ask(own!.CouponId)).Response).toEqual(Response)
+  expect((await ask()).Response).not.toEqual(Response)
 })
 
 test('behind a proxy the session’s cookie still travels encrypted only', async () => {

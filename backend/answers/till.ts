@@ -20,7 +20,10 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
   if (switches.IsCodeRefused) return { ErrorMessage: say('Não foi possível gerar o código. Tente novamente.', 'Your code couldn’t be made. Please try again.') }
   // The code comes whatever else was sent along.
   const CouponIds = ownCouponsOf(account).map(({ CouponId }) => CouponId).filter(id => chosen.some(({ CouponId }) => CouponId === id))
-  const CheckoutCode = randomDigits(16), RandomCode = randomDigits(4)
+  // A question whose answer is slow to come goes again: whichever answer the phone shows, the till takes its code.
+  const { Until, ...last } = account.Checkout
+  const isSame = Until > addMinutes(now(), CodeExpirationMinute - 1) && last.CouponIds.join() === CouponIds.join()
+  const { CheckoutCode, RandomCode } = isSame ? last : { CheckoutCode: randomDigits(16), RandomCode: randomDigits(4) }
   account.Checkout = { CheckoutCode, RandomCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds }
   return {
     WasCodeGenerated: true,

@@ -1,3 +1,4 @@
+import { insist } from '../runtime/insist'
 import { GetPinKey } from './endpoints/Velmora'
 
 const cipher = { name: 'RSA-OAEP', hash: 'SHA-256' }
@@ -5,7 +6,7 @@ const cipher = { name: 'RSA-OAEP', hash: 'SHA-256' }
 let key: Promise<CryptoKey> | undefined
 
 async function getKey() {
-  const { PinKey } = await GetPinKey()
+  const { PinKey } = await insist(GetPinKey)
   return crypto.subtle.importKey('spki', Uint8Array.from(atob(PinKey), letter => letter.charCodeAt(0)), cipher, false, ['encrypt'])
 }
 

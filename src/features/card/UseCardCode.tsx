@@ -12,6 +12,7 @@ import { pushToken } from '../../platform/push'
 import { keepScreenOn } from '../../platform/screenLight'
 import { addMinutes, now, nullMoment } from '../../runtime/dates'
 import { CommunicationError } from '../../runtime/errors'
+import { insist } from '../../runtime/insist'
 import { fromJSON, record, text, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -35,7 +36,7 @@ const Inputs = record({ VouchersToUseListJSON: text() })
 /** Its time is counted from the question on, so that no code looks valid that the till refuses. */
 async function GenerateCheckout_(VouchersToUseListJSON: string) {
   const asked = now()
-  const checkout = await server.GenerateCheckout_({ VouchersToUseListJSON })
+  const checkout = await insist(() => server.GenerateCheckout_({ VouchersToUseListJSON }))
   return { ...checkout, ExpirationDateTime: addMinutes(asked, Number(checkout.Response.CodeExpirationMinute)) }
 }
 
@@ -47,14 +48,18 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   // Nobody at a till is stopped for want of these, and the question for the code goes out before them.
   GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), { evenIfFailed: true, canWait: true })
-  GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), preferencesAndCards, { evenIfFailed: true })
+  GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), () => this.#cards = preferencesAndCards(), { evenIfFailed: true })
   GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
   PaymentsAuthorizations = new Source(this, server.PaymentsAuthorizations.outputs(), async () => (
     this.ActiveCard ? server.PaymentsAuthorizations({ DeviceId: await pushToken() }) : server.PaymentsAuthorizations.outputs()
   ), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
 
-  GenerateCheckout_ = new Source(this, { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment },
-    () => GenerateCheckout_(this.inputs.VouchersToUseListJSON), { after: this.GetCustomerPreferencesAndCards_ })
+  /** The cards come first, but no code waits long for them. Once it stands, nothing asks for another: the till takes only the newest. */
+  GenerateCheckout_ = new Source(this, { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment }, async () => {
+    await Promise.race([this.#cards!.catch(() => {}), new Promise(done => setTimeout(done, 2000))])
+    return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
+  })
+  #cards?: Promise<unknown>
 
   get ActiveCard() { return activeCard(this.GetCustomerPreferencesAndCards_.answer) }
 

@@ -68,9 +68,26 @@ test.each([
   expect(calls.filter(({ name }) => name === 'GetCustomerPreferencesAndCards_')).toHaveLength(questions)
 })
 
-test('whatever else fails, the code comes', async () => {
+test('whatever else fails, the code comes, and no other takes its place at the till', async () => {
   switches.Failing = 'GetRebateStatus_ GetCustomerPreferencesAndCards_ GetCardKUBalance_ PaymentsAuthorizations'
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  await find('img')
+  switches.Failing = ''
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(root.textContent).toContain('4417'))
+  expect(calls.filter(({ name }) => name === 'GenerateCheckout_')).toHaveLength(1)
+})
+
+test('a network that loses requests only delays the code', async () => {
+  const { send } = transport, lost = ['GetCustomerPreferencesAndCards_', 'GenerateCheckout_']
+  transport.send = (address, request) => {
+    const at = lost.findIndex(name => address.endsWith(name))
+    return at < 0 ? send(address, request) : (lost.splice(at, 1), new Promise(() => {}))
+  }
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  await vi.advanceTimersByTimeAsync(7000)
+  vi.useRealTimers()
   await find('img')
 })
 
