@@ -284,6 +284,7 @@ test('a call that does not fit is refused, and says why', async () => {
     [address, { version: 'old', inputs: {} }, 409, /different declarations/],
     [address, { version, inputs: { VouchersToUseListJSON: 5 } }, 400, /VouchersToUseListJSON is no text/],
     [address, { version, inputs: { VouchersToUseListJSON: '[{' } }, 400, /JSON/],
+    [address, { version, inputs: { VouchersToUseListJSON: '['.repeat(100_000) } }, 413, /too large/],
     [address, { version, inputs: { VouchersToUseListJSON: '[{"CouponId":5}]' } }, 400, /0.CouponId is no text/],
   ]
   for (const [address, body, status, reason] of refused) {

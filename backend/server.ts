@@ -1,4 +1,5 @@
-import fastify from 'fastify'
+import fastify, { type RouteHandler } from 'fastify'
+import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } from '../src/runtime/errors'
 import { nullMoment } from '../src/runtime/dates'
 import { versionOf, type Endpoint } from '../src/runtime/endpoint'
@@ -28,15 +29,18 @@ interface Call {
   asks?: boolean
 }
 
+/** In bytes. Only for support a phone sends more: all that it holds. */
+const mostSent = 64 * 1024, mostHeld = 16 * 1024 * 1024
+
 const nameOf = ({ address }: Endpoint) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
 
 /** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
   // In production a proxy of the same network stands before it, and says who calls. A caller's own word about that doesn't count.
-  const server = fastify({ forceCloseConnections: true, trustProxy: process.env.NODE_ENV === 'production' && 'loopback, uniquelocal' })
+  const server = fastify({ forceCloseConnections: true, bodyLimit: mostSent, trustProxy: process.env.NODE_ENV === 'production' && 'loopback, uniquelocal' })
   server.addHook('onRequest', refuseForeignPages)
 
-  server.post<{ Body: Call | null }>('/screenservices/*', async (request, reply) => {
+  const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {
     const found = answers.get(request.url)
     if (!found) throw new OutdatedApp(`Nobody answers ${request.url}`)
     const { endpoint, from, isOnce } = found
@@ -55,7 +59,9 @@ export function backEnd() {
     const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)
     saveSoon()
     return reply.header('x-csrftoken', caller.antiForgery).send(outputs)
-  })
+  }
+  server.post('/screenservices/*', take)
+  server.post(ApplicationInfo_Create.address, { bodyLimit: mostHeld }, take)
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
     if (error instanceof Misfit || error instanceof SyntaxError) return reply.code(400).send({ message: `${request.url}: ${error.message}` })

@@ -17,11 +17,14 @@ const actOf = (code: string) => actRow(acts.find(act => act.code === code)!)
 const specialityRow = ({ code, name }: { code: string; name: string }) => SpecialityRec({ Id: Number(code), SpecialityCode: code, Description: name })
 
 const page = <T>(rows: T[], { MaxRecords, StartIndex }: { MaxRecords: number; StartIndex: number }) => rows.slice(StartIndex, MaxRecords ? StartIndex + MaxRecords : undefined)
-/** Each typed word, without its accents, stands somewhere in the name. */
+/** Each typed word, without its accents, stands somewhere in the name. The app's field takes 50 letters. */
 function holding(typed: string) {
   const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
-  const wanted = plain(typed).split(/\s+/).filter(Boolean)
-  return (name: string) => wanted.every(word => plain(name).includes(word))
+  const wanted = [...new Set(plain(typed.slice(0, 50)).split(/\s+/))]
+  return (name: string) => {
+    const words = plain(name)
+    return wanted.every(word => words.includes(word))
+  }
 }
 
 answer(server.Halvesta, () => ({ HalvestaURL: healthPlanPage }))

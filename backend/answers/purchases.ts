@@ -116,11 +116,14 @@ answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
   return { OptionsList: HasMoreFeedback ? campaign.Campaign_MoreFeedback : [], MoreFeedback: CampaignMoreFeedbackRec({ CampaignId, HasMoreFeedback }) }
 })
 
+/** The app's fields take 500 letters. */
+const isTooLong = (...texts: string[]) => texts.some(text => text.length > 500)
+
 /** However often it is sent, a purchase is rated once; the last word counts. */
 function rate({ Source }: { Source: Of<typeof RatingLogRec> }, { account, say }: { account: Account; say(pt: string, en: string): string }) {
   const { Ratings } = purchasesPartOf(account)
   const campaign = campaignFor(account, Source.TransactionId)
-  if (!campaign || Source.Rating < 1 || Source.Rating > campaign.ScaleMaximumRating)
+  if (!campaign || Source.Rating < 1 || Source.Rating > campaign.ScaleMaximumRating || isTooLong(Source.Reasons, Source.Feedback))
     return { ErrorMessage: say('Esta compra não pode ser avaliada.', 'This purchase can’t be rated.') }
   const Id = Ratings[Source.TransactionId]?.Id ?? Object.keys(Ratings).length + 1
   Ratings[Source.TransactionId] = { ...Source, Id, CampaignId: campaign.ID }
@@ -131,7 +134,7 @@ answer(purchases.RatingLog_Create_Area, rate)
 
 for (const endpoint of Object.values(purchases.CampaignUserRatings_Create)) answer(endpoint, ({ CampaingUserRatings: { CampaignId, ...said } }, { account, say }) => {
   const campaign = ratingCampaigns.find(({ ID, IsPostTransaction }) => ID === CampaignId && !IsPostTransaction)
-  if (!campaign || said.Rating < 0 || said.Rating > campaign.ScaleMaximumRating) return { ErrorMessage: say('Este pedido já terminou.', 'This request has ended.') }
+  if (!campaign || said.Rating < 0 || said.Rating > campaign.ScaleMaximumRating || isTooLong(said.Reason, said.Feedback, said.Platform)) return { ErrorMessage: say('Este pedido já terminou.', 'This request has ended.') }
   const { AppRatings } = purchasesPartOf(account)
   const before = AppRatings[String(CampaignId)]
   AppRatings[String(CampaignId)] = { ...said, Rating: said.Rating || before?.Rating || 0 }

@@ -2,6 +2,7 @@ import { GetServicesFromStore, GetStoreServices, IssueTicket } from '../../src/c
 import { ServiceRec, StoreServicesRec } from '../../src/contracts/records/Velmora_Quevo_IS'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../answer'
+import { allows } from '../limits'
 import { brandOf } from '../programme/brands'
 import { queues } from '../programme/queues'
 import { randomFrom } from '../programme/random'
@@ -33,9 +34,10 @@ answer(GetServicesFromStore, ({ RetailStoreId }) => {
 /** The last number that each queue has given, with its day: the next one begins at 1 again. */
 const given = new Map<string, number>()
 
-answerOnce(IssueTicket, ({ RetailStoreId, ServiceCode }) => {
+answerOnce(IssueTicket, ({ RetailStoreId, ServiceCode }, { account }) => {
   const queue = servicesOf(RetailStoreId) && queuesOf(RetailStoreId).find(({ code }) => code === ServiceCode)
-  if (!queue || queue.isClosed || queue.isFull) return {}
+  // Nobody fills a store's queues from home.
+  if (!queue || queue.isClosed || queue.isFull || !allows(`turns of ${account.CardNumber}`, 20, 60)) return {}
   const key = `${RetailStoreId} ${ServiceCode} ${new Date().toDateString()}`
   const served = numberAt(RetailStoreId, ServiceCode)
   // Others have taken theirs at the store.

@@ -18,6 +18,7 @@ interface Registration {
   isToPayWith: boolean
   /** The card that waits for its bank's code. */
   waiting?: Partial<PaymentMethod>
+  wrongCodes: number
 }
 const open = new Map<string, Registration>()
 
@@ -27,7 +28,7 @@ let address: string | undefined
 export function formFor(account: Account, isToPayWith: boolean, language: string): string | undefined {
   if (!address) return
   const secret = newSecret()
-  open.set(digest(secret), { account, isToPayWith })
+  open.set(digest(secret), { account, isToPayWith, wrongCodes: 0 })
   setTimeout(() => open.delete(digest(secret)), 30 * 60_000).unref()
   return `${address}/?lang=${language}#${secret}`
 }
@@ -74,7 +75,11 @@ export async function cardForm(backEnd: FastifyInstance): Promise<string> {
     const { secret, code } = Card.read(request.body)
     const registration = open.get(digest(secret))
     if (!registration?.waiting) return { status: 402 }
-    return code === bankCode ? finish(secret, registration, registration.waiting) : { status: 422 }
+    if (code === bankCode) return finish(secret, registration, registration.waiting)
+    // Like a bank: whoever tries all codes for somebody else's card finds none.
+    if (++registration.wrongCodes < 3) return { status: 422 }
+    delete registration.waiting
+    return { status: 402 }
   })
 
   const origin = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')

@@ -36,6 +36,8 @@ export const issueEditToken = (caller: Caller) => issue(editing, caller, 15 * mi
 
 /** The account, or the status with which the caller is refused. */
 async function authenticate(phone: string, password: string, from: string): Promise<Account | 401 | 429> {
+  // What is no number isn't counted, or kept.
+  if (!/^\d{1,15}$/.test(phone)) return 401
   const [inMinute, inHour] = [`a minute's passwords ${phone}`, `an hour's passwords ${phone}`]
   if (!allows(inMinute, 5, 1) || !allows(inHour, 20, 60)) return 429
   const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)

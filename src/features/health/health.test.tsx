@@ -66,6 +66,8 @@ test('prices begin with the lowest, and clinics are found by their names', async
 
   const { PriceCardList: [clinic] } = await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'clinica cascais' }) })
   expect(clinic!.HospitalName).toMatch(/Clínica.*Cascais/)
+  // One phone that asks for thousands of words doesn't keep everybody else waiting.
+  expect((await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'a '.repeat(9000) }) })).Count).toBeGreaterThan(0)
 })
 
 test('what a missing network kept away comes once it is back; typed letters stay on the phone, and lead to prices', async () => {
