@@ -201,7 +201,7 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   const open = go as (name: string, inputs?: object, transition?: Transition) => Promise<void>
   await open('Before', {}, 'None')
   await open('Page')
-  expect([moved, drawn.mock.calls.length]).toEqual([['Marta 42 banner', 'before'], 1])
+  expect([moved, drawn.mock.calls.length, root.children.length]).toEqual([['Marta 42 banner', 'before'], 1, 2])
   end()
   await wait(0)
   expect(root.textContent).toBe('Marta 42 banner')

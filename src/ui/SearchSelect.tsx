@@ -1,6 +1,5 @@
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
-import { Later } from './Later'
 import { DownIcon } from './moreIcons'
 import { OptionList } from './OptionList'
 import type { SelectProps } from './Select'
@@ -30,7 +29,7 @@ export const SearchSelect = block(Search, ({ inputs: { name, label, options, val
       </button>
       <span id={`${name}-note`} class={css.error} role="status">{error}</span>
       <Sheet isOpen={IsOpen} title={label} OnClose={Close}>
-        <Later isWanted={IsOpen}><OptionList label={say('Pesquisar', 'Search')} options={options} value={value} OnSelect={Select} /></Later>
+        <OptionList label={say('Pesquisar', 'Search')} options={options} value={value} OnSelect={Select} />
       </Sheet>
     </div>
   )

@@ -73,17 +73,13 @@ class Payment extends Screen<Of<typeof Inputs>> {
   /** Back online, the purchase comes by itself. */
   TryAgainIfFailed() { if (this.GetPaymentInformation.status === 'failed') return this.readSources() }
 
-  /** Nobody walks away from a payment that runs. */
   async Settle(ask: () => Promise<Awaited<ReturnType<typeof Payments>> | undefined>) {
-    const leaveBackKey = this.onBack(() => {})
     try {
       const outcome = await ask()
       this.Outcome = outcome && (outcome.Success ? 'paid' : outcome.IsSaleGone ? 'gone' : 'refused')
     } catch (error) {
       if (!(error instanceof NotConfirmed)) throw error
       this.Outcome = 'unknown'
-    } finally {
-      leaveBackKey()
     }
   }
 

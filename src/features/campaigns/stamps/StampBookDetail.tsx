@@ -25,7 +25,6 @@ import { Foot } from '../../../ui/Foot'
 import { Header } from '../../../ui/Header'
 import { InfoIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
-import { Later } from '../../../ui/Later'
 import { ListItem } from '../../../ui/ListItem'
 import { GiftIcon } from '../../../ui/moreIcons'
 import { SafeHtml } from '../../../ui/SafeHtml'
@@ -180,7 +179,7 @@ function sheets(page: StampBookDetail) {
         {page.Open === 'offer' && <OfferForm book={book} SelectedCountryCode={page.inputs.SelectedCountryCode} PhoneNumber={page.inputs.PhoneNumber} OnOffered={page.StampsOffered} />}
       </Sheet>
       <BottomSheet_InfoLayout isOpen={page.Open === 'terms'} title={say('Regras da campanha', 'Campaign rules')} OnClose={page.BottomSheetClose}>
-        <Later isWanted={page.Open === 'terms'}><SafeHtml HtmlText={book.Conditions} lang="pt" /></Later>
+        <SafeHtml HtmlText={book.Conditions} lang="pt" />
       </BottomSheet_InfoLayout>
     </>
   )
