@@ -8,7 +8,7 @@ import { addDays, now, today } from '../src/runtime/dates'
 import { transport } from '../src/runtime/endpoint'
 import type { RecordType } from '../src/runtime/record'
 import { dataSets, type DataSet } from '../src/contracts/records/dataSets'
-import { Sync_Selective } from '../src/sync/selective'
+import { fetchSets, keepSets } from '../src/sync/selective'
 import { median } from './measure'
 
 const many = <T extends object>(count: number, row: RecordType<T>, given: (at: string) => object) =>
@@ -47,9 +47,10 @@ const answer = {
 }
 
 /** A first synchronisation of a cardholder with 5,000 coupons, 2,000 purchases and 1,500 stores. */
-export function fillPhone(...sets: DataSet[]) {
+export async function fillPhone(...sets: DataSet[]) {
   transport.send = async () => ({ ok: true, headers: new Headers(), json: async () => answer }) as Response
-  return Sync_Selective(new Set(sets.length ? sets : dataSets))
+  const asked = new Set(sets.length ? sets : dataSets)
+  return keepSets(asked, await fetchSets(asked))
 }
 
 const inserts = sets.map(({ entity, rows }) => {

@@ -73,7 +73,7 @@ export const UpdateLocal_CarouselQuickActions = (places: Of<typeof Sync_Carousel
 /** A balance that couldn't be fetched leaves the last one standing and says so. */
 export async function UpdateLocal_AccountBalance({ Sync_BalanceDetails, Success }: Of<typeof core.Sync_BalanceRec>) {
   if (!Success) {
-    await Balance.change(balance => { Object.assign(balance, { InSync: false, LastSyncSuccess: false }) })
+    if (await Balance.find()) await Balance.change(balance => { Object.assign(balance, { InSync: false, LastSyncSuccess: false }) })
     return
   }
   const { Sync_AccountBalanceItemList, BalanceItemsDetailList } = Sync_BalanceDetails

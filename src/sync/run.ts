@@ -37,12 +37,47 @@ export type SyncTag = keyof typeof setsOf
 
 const inTurn = queue()
 
-/** Brings what was asked for up to date and waits for it. Runs follow one another, so that no older rows end up under a newer version. */
-export const OfflineDataSync = (...tags: SyncTag[]) => inTurn(async () => {
+/** How often the phone's data were written. What was asked before the last time may be older than what stands there. */
+let writes = 0
+const writeInTurn = <T>(write: () => Promise<T>) => inTurn(() => {
+  writes++
+  return write()
+})
+
+/** Changes with the cardholder. What was asked for the last one is dropped. */
+let owner = {}
+
+/** Asks, and writes what came unless somebody else has written meanwhile: then it asks again. */
+async function bring(sets: Set<DataSet>, from: object) {
+  const { fetchSets, keepOld, keepSets } = await arriving(import('./selective'))
+  for (;;) {
+    const before = await inTurn(async () => writes)
+    const [fetched] = await Promise.allSettled([fetchSets(sets)])
+    const run = await inTurn(async () => {
+      if (from !== owner) throw new CommunicationError('Somebody else uses the app now')
+      if (before !== writes) return undefined
+      if (fetched.status === 'fulfilled') {
+        writes++
+        return keepSets(sets, fetched.value)
+      }
+      if (fetched.reason instanceof CommunicationError) await keepOld(sets)
+      throw fetched.reason
+    })
+    if (run) return run
+  }
+}
+
+let newest: Promise<unknown> = Promise.resolve()
+
+/** Brings what was asked for up to date and waits for it. Runs follow one another, but none waits long for one that hangs. */
+export async function OfflineDataSync(...tags: SyncTag[]) {
   const sets = new Set(tags.flatMap<DataSet>(tag => setsOf[tag]))
+  const turn = Promise.race([newest, new Promise(done => setTimeout(done, 2000))])
+  const from = owner
+  const run = turn.then(() => bring(sets, from))
+  newest = run.catch(() => {})
   try {
-    const { Sync_Selective } = await arriving(import('./selective'))
-    return { ...await Sync_Selective(sets), ValidUserSession: true }
+    return { ...await run, ValidUserSession: true }
   } catch (error) {
     if (!(error instanceof InvalidSession)) throw error
     location.replace('/Velmora/ErrorScreen')
@@ -51,7 +86,7 @@ export const OfflineDataSync = (...tags: SyncTag[]) => inTurn(async () => {
       AppVersionInfo: Sync_AppVersionRec(), UserInfo: UserProfileRec(), ValidUserSession: false,
     }
   }
-})
+}
 
 /** The end of a run in the background. `SyncUnit` holds its tags, joined with ",". */
 export interface SyncEnd {
@@ -95,14 +130,15 @@ export function TriggerOfflineDataSync(...tags: SyncTag[]) {
   })
 }
 
-/** Writes on the phone what the back end has just taken in. A run that is under way ends first: what it brings may be older. */
-export const keepSaved = (write: () => Promise<unknown>) => inTurn(write)
+/** Writes on the phone what the back end has just taken in. A run that is under way asks again: what it brings may be older. */
+export const keepSaved = (write: () => Promise<unknown>) => writeInTurn(write)
 
 /** The next run writes every set that it asks for. */
-export const DeleteGuidsLocalSyncControl = () => inTurn(() => LocalDataSyncControl.deleteAll())
+export const DeleteGuidsLocalSyncControl = () => writeInTurn(() => LocalDataSyncControl.deleteAll())
 
-/** A run that is under way ends first, and brings nothing of the cardholder back. */
-export const ForgetCardholder = () => inTurn(async () => {
+/** A run that is under way brings nothing of the cardholder back. */
+export const ForgetCardholder = () => writeInTurn(async () => {
+  owner = {}
   RegisterClientData('', '')
   forgetOwnVariables()
   // The bank cards in the phone's wallet are the cardholder's too. Nobody waits for it.

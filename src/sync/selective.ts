@@ -1,5 +1,6 @@
 import * as server from '../contracts/endpoints/Sync_Selective'
 import type { DataSet } from '../contracts/records/dataSets'
+import { Sync_BalanceRec } from '../contracts/records/Velmora_CS'
 import { DevicePreferences } from '../localdb/documents'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
@@ -8,7 +9,7 @@ import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureTog
 import { LogMessage, trace } from '../logging/messageLog'
 import { InvalidSession } from '../runtime/errors'
 import type { Of } from '../runtime/record'
-import { go } from '../runtime/router'
+import { go, screenInView } from '../runtime/router'
 import {
   CreateOrUpdateLocal_AccountInfo, Update_SoccerLeaguePurchaseGames, UpdateLocal_AccountBalance, UpdateLocal_CampaignRatings,
   UpdateLocal_CarouselBanners, UpdateLocal_CarouselBanners_, UpdateLocal_CarouselCoupons, UpdateLocal_CarouselQuickActions,
@@ -45,10 +46,11 @@ type Held = Of<typeof LocalDataSyncControl>
 
 const onHomePage: DataSet[] = ['Carousels', 'CarouselBanners', 'CarouselCoupons', 'Vouchers']
 
-/** Fetches data sets with one call and writes those that have changed. `OfflineDataSync` lets no two of these run at once. */
-export async function Sync_Selective(asked: Set<DataSet>) {
+const isNewCarousel = () => GetFeatureToggleById('VL_APP_CarouselNewVersion')
+
+/** Asks with one call what the phone lacks of these sets. */
+export async function fetchSets(asked: Set<DataSet>) {
   const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
-  const isNewCarousel = () => GetFeatureToggleById('VL_APP_CarouselNewVersion')
   // The feature may have come on after the carousels were written.
   if (isNewCarousel() && !(await GetFirstLocalCarousel_()).length) held.LastSyncCarouselsGUID = ''
   const [answer] = await Promise.all([
@@ -57,13 +59,24 @@ export async function Sync_Selective(asked: Set<DataSet>) {
     }),
     asked.has('Carousels') && firstFeatureToggles(),
   ])
-  const { Sync_AppVersion, UserProfile } = answer.Sync_Selective_CS
+  return { answer, held }
+}
+
+/** Nothing came: what the phone has stands, and nobody takes the balance for today's. */
+export const keepOld = async (asked: Set<DataSet>) => { if (asked.has('Balance')) await UpdateLocal_AccountBalance(Sync_BalanceRec({ Success: false })) }
+
+/** Writes those sets that have changed since they were asked for. `OfflineDataSync` lets no two of these run at once. */
+export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<ReturnType<typeof fetchSets>>) {
+  const { Sync_AppVersion, Sync_OperationsFlags: orders, UserProfile } = answer.Sync_Selective_CS
   if (!UserProfile.Valid) throw new InvalidSession('The session is over')
   Velmora_MCS.LastSyncServerDateTime = answer.ServerDateTime
   Log_SetDiffMinutesServerClient()
 
   // A card that was reported as lost, perhaps: the phone may be in other hands.
   if (answer.CheckedBlockedStatusWithSuccess && answer.IsBlockedCardOrAccount) void go('AccessUnavailable', {}, 'None')
+
+  // The start knows what to do about a locked version or an order of the back office. Nobody is sent away from a till for it.
+  else if ((Sync_AppVersion.Locked || orders.ResetPin || orders.RemoveAccount) && screenInView() === 'HomePage') void go('Splash', {}, 'None')
 
   const written = await write(answer, asked, held, isNewCarousel())
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()

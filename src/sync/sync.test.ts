@@ -11,7 +11,11 @@ import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
 import { transport } from '../runtime/endpoint'
+import { CommunicationError } from '../runtime/errors'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
+
+const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
+vi.mock(import('../runtime/router'), async original => ({ ...await original(), go, screenInView }))
 
 /** The back end's next answer, as it travels. */
 let answer: { Sync_Selective_CS?: object; Sync_Selective_Carousels_CS?: object; Sync_Selective_CMS_CS?: object; ServerDateTime: string }
@@ -161,11 +165,73 @@ test('support sees what the phone holds, but for its secret, and has it fetched 
   expect(seen[0]).not.toMatch(/secret|sealed/)
 })
 
-test('of two runs at once the second asks when the first has written, and another cardholder waits for both', async () => {
+test('of two runs at once the second asks when the first has written', async () => {
   Object.assign(answer, vouchers('1', { CouponId: 'a' }))
-  await Promise.all([OfflineDataSync('Vouchers'), OfflineDataSync('Vouchers'), ForgetCardholder()])
+  await Promise.all([OfflineDataSync('Vouchers'), OfflineDataSync('Vouchers')])
   expect(asked.map(({ Vouchers }) => Vouchers)).toEqual(['', '1'])
+})
+
+test('a balance that nobody could bring up to date is not taken for today’s, and a phone without one gets none', async () => {
+  transport.send = async () => { throw new TypeError('Failed to fetch') }
+  const found = []
+  for (const Value of [undefined, 5]) {
+    if (Value) await Balance.write({ Value, InSync: false, LastSyncSuccess: true })
+    await expect(OfflineDataSync('Balance')).rejects.toThrow(CommunicationError)
+    found.push(await Balance.find())
+  }
+  expect(found).toEqual([undefined, { Value: 5, InSync: false, LastSyncSuccess: false }])
+})
+
+/** The next call gets this answer when the returned function is called, the others theirs at once. */
+function hang(sent: object) {
+  const { send } = transport
+  let release!: () => void
+  const late = new Promise<void>(done => { release = done })
+  transport.send = async (...call) => {
+    transport.send = send
+    void send(...call)
+    await late
+    return Response.json({ ...sent })
+  }
+  return release
+}
+
+test('a run that hangs holds up no other, and what it brings late puts nothing old in the place of it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const release = hang({ ...answer, ...vouchers('1', { CouponId: 'old' }) })
+  Object.assign(answer, vouchers('2', { CouponId: 'new' }))
+  const first = OfflineDataSync('Vouchers'), second = OfflineDataSync('Vouchers')
+  await vi.waitFor(() => expect(asked).toHaveLength(1))
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+  await second
+  release()
+  await first
+  expect(await coupons()).toMatchObject([{ CouponId: 'new' }])
+  expect(asked.map(({ Vouchers }) => Vouchers)).toEqual(['', '', '2'])
+})
+
+test('what was asked for one cardholder is never written for the next', async () => {
+  const release = hang({ ...answer, ...vouchers('1', { CouponId: 'a' }) })
+  const run = expect(OfflineDataSync('Vouchers')).rejects.toThrow(CommunicationError)
+  await vi.waitFor(() => expect(asked).toHaveLength(1))
+  await ForgetCardholder()
+  release()
+  await run
   expect([await coupons(), await read('select * from LocalDataSyncControl')]).toEqual([[], []])
+})
+
+test.each([
+  ['at home', 'HomePage', ['Splash']],
+  ['nobody at a till', 'UseCardCode', []],
+])('a lock and an order of the back office lead to the start: %s', async (_, screen, opened) => {
+  screenInView.mockReturnValue(screen)
+  for (const sent of [{ Sync_AppVersion: { Locked: true } }, { Sync_OperationsFlags: { ResetPin: true } }]) {
+    go.mockClear()
+    answer.Sync_Selective_CS = sent
+    await OfflineDataSync('Balance')
+    expect(go.mock.calls.map(([name]) => name)).toEqual(opened)
+  }
 })
 
 test('a screen hears how a run in the background goes', async () => {

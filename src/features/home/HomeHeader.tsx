@@ -24,6 +24,8 @@ class Header extends Block<{ KeyOfChange: number }> {
   GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
   GetUnreadNotifications = new Source(this, GetUnreadNotifications.outputs(), () => GetUnreadNotifications(), { onDemand: true })
   HasUserOpennedBalance = false
+  /** The cardholder has asked for today's balance, or a synchronisation has ended, well or badly. */
+  Sync: '' | 'asked' | 'ended' = ''
 
   get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
 
@@ -31,10 +33,13 @@ class Header extends Block<{ KeyOfChange: number }> {
 
   OnReady() { this.after(settled, () => this.GetUnreadNotifications.refresh()) }
 
-  OnParametersChanged() { return this.readSources() }
+  async OnParametersChanged() {
+    await this.readSources()
+    this.Sync = 'ended'
+  }
 
   ReloadSyncBalance() {
-    this.LocalBalance.answer = { ...this.LocalBalance.answer!, InSync: true }
+    this.Sync = 'asked'
     TriggerOfflineDataSync('Balance')
   }
 
@@ -57,10 +62,12 @@ class Header extends Block<{ KeyOfChange: number }> {
 }
 
 /** One line under the balance: what is wrong with it, else which part of it ends first. */
-function balanceStatus({ LocalBalance, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
+function balanceStatus({ LocalBalance, Sync, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
   if (!CheckConnection()) return <NetworkStatusMessage />
-  const balance = LocalBalance.answer
-  if (balance && !balance.LastSyncSuccess && !balance.InSync) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
+  if (Sync === 'asked') return <span>{say('A atualizar o saldo', 'Updating your balance')}</span>
+  // A new phone has none until the first synchronisation ends.
+  const isToday = LocalBalance.answer?.LastSyncSuccess ?? Sync !== 'ended'
+  if (!isToday) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
   const next = GetNextBalanceToEnd.answer[0]?.LocalAccountBalanceItemsDetail
   return next && <span><ClockIcon size={16} />{formatMoney(next.AmountUseable)} {formatUntil(dayOf(next.Date))}</span>
 }
