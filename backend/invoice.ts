@@ -1,4 +1,4 @@
-import { formatDate } from '../src/runtime/dates'
+import { plainDate } from '../src/runtime/dates'
 import type { TransactionDetailRec } from '../src/contracts/records/Velmora_Customers_IS'
 import type { Of } from '../src/runtime/record'
 import { randomFrom } from './programme/random'
@@ -28,7 +28,7 @@ export async function invoiceOf({ Amount, RetailStoreName, TransactionDate, Docu
   line(RetailStoreName, '', 14)
   line('Velmora, S.A.  NIF 500 000 000')
   line(`Fatura simplificada ${DocumentId}`)
-  line(formatDate(TransactionDate))
+  line(plainDate(TransactionDate))
   rule()
   for (const [name, price] of lines) line(name, price)
   rule()

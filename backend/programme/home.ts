@@ -68,7 +68,7 @@ const offered: { name: [portuguese: string, english: string]; icon: string; to: 
   { name: ['Lojas', 'Stores'], icon: 'Store', to: 'stores' },
   { name: ['Jogos', 'Games'], icon: 'Games', to: 'games' },
   { name: ['Carregar', 'Top up'], icon: 'Wallet', to: 'topUp' },
-  { name: ['Poupança', 'Savings'], icon: 'Heart', to: 'savings' },
+  { name: ['Poupança', 'Savings'], icon: 'Euro', to: 'savings' },
   { name: ['Senhas', 'Queue tickets'], icon: 'Ticket', to: 'turnTickets' },
   { name: ['Cartões', 'Cards'], icon: 'Card', to: 'paymentCards' },
   { name: ['Online', 'Online shop'], icon: 'Bag', to: 'shop' },

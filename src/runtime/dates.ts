@@ -32,11 +32,14 @@ export const daysBetween = (from: Day, to: Day) => (Date.parse(to) - Date.parse(
 export const addMinutes = (moment: Moment, minutes: number): Moment =>
   new Date(Date.parse(moment) + minutes * 60_000).toISOString()
 
-/** "22-12-2026"; a missing date is the empty text. */
-export function formatDate(date: Day | Moment): string {
+/** "22-12-2026" for other systems; a missing date is the empty text. */
+export function plainDate(date: Day | Moment): string {
   if (isNullDate(date)) return ''
   return (date.length > 10 ? dayOf(date) : date).split('-').reverse().join('-')
 }
+
+/** "22-12-2026" for people: word joiners behind its hyphens keep it on one line, however large the text. */
+export const formatDate = (date: Day | Moment) => plainDate(date).replaceAll('-', '-\u2060')
 
 /** "23:55:00" where the phone is. */
 export function formatTime(moment: Moment): string {

@@ -35,7 +35,7 @@ export function formatDistance(kilometres: number) {
 }
 
 /** "28-12"; only another year is named. */
-export const shortDate = (date: Day, day = today()) => (date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, 5) : formatDate(date))
+export const shortDate = (date: Day, day = today()) => (date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, -6) : formatDate(date))
 
 const longDates: Record<string, Intl.DateTimeFormat> = {}
 

@@ -25,8 +25,8 @@ function shapesOf(picture: string) {
   return { width, height, bars }
 }
 
-/** The fonts that every reader has know no narrow blank. */
-const plain = (text: string) => text.replace(/[\u202f\u2009]/g, ' ').replace(/\u2212/g, '-')
+/** The fonts that every reader has know no narrow blank and no word joiner. */
+const plain = (text: string) => text.replace(/[\u202f\u2009]/g, ' ').replace(/\u2060/g, '').replace(/\u2212/g, '-')
 
 /** Prints receipts, tickets and passes that can be shared, each on a page of its own: the words can be selected, and a scanner reads the code. */
 export async function makePdf(...papers: [Paper, ...Paper[]]): Promise<File> {

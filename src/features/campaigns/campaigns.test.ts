@@ -120,7 +120,7 @@ test('organisations are found by name, whatever the accents, and by place', asyn
 })
 
 test('the club says what is left', () => {
-  expect(keepFamily({ NextAmount: 12.5, FutureUpdateDate: '2025-03-31' })).toMatch(/^Faltam 12.5€ .* 31-03-2025 /)
+  expect(keepFamily({ NextAmount: 12.5, FutureUpdateDate: '2025-03-31' })).toMatch(/^Faltam 12.5€ .* 31-\u206003-\u20602025 /)
   expect([[0, 0, 50], [1, 50, 50], [2, 0, 80], [3, 10, 10]].map(([ZefiTierId, SpentAmount, NextAmount]) => progress({ ZefiTierId, SpentAmount, NextAmount } as never))).toEqual([0, .25, .5, 1])
 })
 

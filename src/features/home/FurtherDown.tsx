@@ -59,7 +59,7 @@ export const FurtherDown = block(
       )}
       {!further.Christmas_HasUserClaimedAward.answer.HasClaimedAward && (
         <section class={css.single}>
-          <Banner picture="/art/banners/natal.svg" onClick={further.GoToHelpIsNextDoor}>{say('A ajuda mora ao lado', 'Help is next door')}</Banner>
+          <Banner picture="/art/banners/charity.svg" onClick={further.GoToHelpIsNextDoor}>{say('A ajuda mora ao lado', 'Help is next door')}</Banner>
         </section>
       )}
       <FeatureToggle_IsActive FeatureToggleId="VL_APP_CarouselNewVersion"><CarouselV2 KeyOfChange={further.inputs.KeyOfChange} /></FeatureToggle_IsActive>

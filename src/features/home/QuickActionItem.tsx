@@ -1,12 +1,12 @@
 import type { LocalCarouselQuickActions } from '../../localdb/entities'
 import type { Of } from '../../runtime/record'
 import { say } from '../../runtime/texts'
-import { BagIcon, CardIcon, EditIcon, GamesIcon, HeartIcon, InfoIcon, MoreIcon, StampIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
+import { BagIcon, CardIcon, EditIcon, EuroIcon, GamesIcon, HeartIcon, InfoIcon, MoreIcon, StampIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
 import css from './QuickActionItem.module.css'
 
 /** The signs that the back office can give a quick action. */
 const signs: Record<string, typeof MoreIcon> = {
-  Bag: BagIcon, Card: CardIcon, Edit: EditIcon, Games: GamesIcon, Heart: HeartIcon, Info: InfoIcon, Stamp: StampIcon, Store: StoreIcon, Ticket: TicketIcon, Wallet: WalletIcon,
+  Bag: BagIcon, Card: CardIcon, Edit: EditIcon, Euro: EuroIcon, Games: GamesIcon, Heart: HeartIcon, Info: InfoIcon, Stamp: StampIcon, Store: StoreIcon, Ticket: TicketIcon, Wallet: WalletIcon,
 }
 
 export type QuickAction = Of<typeof LocalCarouselQuickActions>

@@ -18,7 +18,7 @@ export default screen(record({}), Tutorial, ({ Finish }) => (
     <NavigationLog Page="Tutorial" />
     <Onboarding OnFinish={Finish} pages={[
       <OnboardingPageContent picture="/art/help/welcome.svg" title={say('Agora está tudo na aplicação!', 'Now it’s all in the app!')}>
-        {say('Tenha todas as vantagens e ofertas do seu Vel Mora sempre à mão e nunca perca uma novidade!', 'Keep all the benefits and offers of your Vel Mora at hand, and never miss what’s new!')}
+        {say('Tenha todas as vantagens e ofertas do seu Vel\u00a0Mora sempre à mão e nunca perca uma novidade!', 'Keep all the benefits and offers of your Vel\u00a0Mora at hand, and never miss what’s new!')}
       </OnboardingPageContent>,
       <OnboardingPageContent picture="/art/help/coupons.svg" title={say('Cupões e campanhas', 'Coupons and campaigns')}>
         {say('Os seus cupões agora estão sempre consigo e tem ainda acesso a campanhas e cupões exclusivos na App.', 'Your coupons are always with you now, and some campaigns and coupons exist only in the app.')}

@@ -12,7 +12,7 @@ interface PaymentTutorialProps {
 export const PaymentTutorial = ({ OnFinish, OnItemChange, GoToStores }: PaymentTutorialProps) => (
   <Onboarding OnFinish={OnFinish} OnItemChange={OnItemChange} pages={[
     <OnboardingPageContent picture="/art/help/pay.svg" title={say('Pague ao mostrar o código', 'Pay by showing your code')}>
-      {say('Adicione um cartão uma vez. Na caixa, o código do seu cartão Vel Mora também paga.', 'Add a card once. At the till, the code of your Vel Mora card pays too.')}
+      {say('Adicione um cartão uma vez. Na caixa, o código do seu cartão Vel\u00a0Mora também paga.', 'Add a card once. At the till, the code of your Vel\u00a0Mora card pays too.')}
     </OnboardingPageContent>,
     <OnboardingPageContent picture="/art/help/lock.svg" title={say('O seu cartão fica seguro', 'Your card stays safe')}>
       {say('Os dados vão diretamente para o serviço de pagamentos. A app só conhece os últimos quatro algarismos.', 'The details go straight to the payment service. The app only knows the last four digits.')}

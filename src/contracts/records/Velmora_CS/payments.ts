@@ -1,4 +1,4 @@
-import { formatDate, today } from '../../../runtime/dates'
+import { plainDate, today } from '../../../runtime/dates'
 import { boolean, dateTime, long, named, record, text } from '../../../runtime/record'
 
 /** What the cardholder shows at the till. */
@@ -34,7 +34,7 @@ export const QRCodeComercianteRec = record({
 export const PurchasePayloadRec = record({
   purchaseId: text(),
   /** "22-12-2026", the day on which the record is made. */
-  purchaseDate: { ...text(), fresh: () => formatDate(today()) },
+  purchaseDate: { ...text(), fresh: () => plainDate(today()) },
 })
 
 export const PaymentPayloadRec = record({

@@ -194,7 +194,7 @@ export default screen(Inputs, CouponStore, page => {
       <Popup_5Sections isOpen={page.OpenPopup} title={say('Troque pontos por cupões', 'Exchange points for coupons')} picture="/art/help/store.svg" OnClose={page.UnderstoodOnClick}
         footer={<Button onClick={page.UnderstoodOnClick}>{say('Ver os cupões', 'See the coupons')}</Button>}>
         <p class={css.welcome}>
-          {say('Aqui pode trocar ', 'Here you can exchange ')}<b>{say('os seus pontos ', 'your Vel Mora points ')}</b>{say('Vel Mora por ', 'for ')}<b>{say('cupões ', 'coupons')}</b>
+          {say('Aqui pode trocar ', 'Here you can exchange ')}<b>{say('os seus pontos ', 'your Vel\u00a0Mora points ')}</b>{say('Vel\u00a0Mora por ', 'for ')}<b>{say('cupões ', 'coupons')}</b>
           {say('de desconto.', '.')}<b>{say(' Escolha o seu cupão!', ' Choose yours!')}</b>
         </p>
       </Popup_5Sections>
