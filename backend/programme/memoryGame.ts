@@ -5,7 +5,7 @@ export const memoryPictures = ['toys', 'plants', 'gelado', 'fruit', 'coffee', 'c
 export const memoryTurns = [14, 20, 30]
 
 export const memoryMessages = [
-  { Title: 'Boa memória!', Title_EN: 'Good memory!', Description: 'Já pode jogar pelo prémio.', Description_EN: 'You’re ready to play for the prize.' },
+  { Title: 'Boa memória!', Title_EN: 'Good memory!', Description: 'É assim que se ganham prémios.', Description_EN: 'That’s how prizes are won.' },
   { Title: 'Encontrou-os todos!', Title_EN: 'You found them all!', Description: 'Com menos jogadas sobe na classificação.', Description_EN: 'Fewer turns take you up the ranking.' },
   { Title: 'Pares feitos!', Title_EN: 'All paired up!', Description: 'Mais um treino e ninguém lhe ganha.', Description_EN: 'One more round and nobody will catch you.' },
 ]

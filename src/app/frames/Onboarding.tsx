@@ -57,7 +57,7 @@ export const Onboarding = block(Pages, ({ inputs, Position, IsLast, Attach, Foll
     <ol ref={Attach} class={css.rail} tabIndex={0} aria-label={say('Apresentação', 'Introduction')} onScroll={Follow}>
       {inputs.pages.map((page, place) => <li key={place}>{page}</li>)}
     </ol>
-    <Dots place={Position} count={inputs.pages.length} />
+    {inputs.pages.length > 1 ? <Dots place={Position} count={inputs.pages.length} /> : <p />}
     <Button onClick={Next}>{IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}</Button>
     <Button look="plain" disabled={IsLast} onClick={inputs.OnFinish}>{say('Saltar', 'Skip')}</Button>
   </section>

@@ -48,7 +48,7 @@ export class Painter {
     const paint = this.#paint
     paint.clearRect(0, 0, this.width, this.height)
     const fruit = this.fruits[game.RandomFruit]
-    if (fruit) paint.drawImage(fruit, game.fruitX * cell, game.fruitY * cell, cell, cell)
+    if (fruit) paint.drawImage(fruit, game.fruitX * cell - 3, game.fruitY * cell - 3, cell + 6, cell + 6)
     else {
       paint.fillStyle = '#E5484D'
       paint.beginPath()

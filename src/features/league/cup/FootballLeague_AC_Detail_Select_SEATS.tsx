@@ -10,15 +10,18 @@ import { once } from '../../../services/once'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
-import { SearchIcon } from '../../../ui/icons'
+import { icon } from '../../../ui/icon'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
 import { LeagueScreen, log } from '../flow'
 import { LeaguePage } from '../frame'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
-import { FootballLeague_Sector, StadiumMap } from './FootballLeague_Sector'
+import { FootballLeague_Sector, placeOf, StadiumMap } from './FootballLeague_Sector'
 import { PanZoom } from './PanZoom'
+
+const LargerIcon = icon('M10.5 4.5a6 6 0 1 0 0 12 6 6 0 0 0 0-12ZM15 15l5 5M10.5 8v5M8 10.5h5')
+const SmallerIcon = icon('M10.5 4.5a6 6 0 1 0 0 12 6 6 0 0 0 0-12ZM15 15l5 5M8 10.5h5')
 
 const Inputs = record({ GameId: long(), CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), TeamId: integer(), TicketsSelected: integer(1) })
 
@@ -96,11 +99,13 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 const tickets = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
 
 const map = (page: FootballLeague_AC_Detail_Select_SEATS) => {
-  const stadium = <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} OnSelect={page.FootballLeague_SectorEvent} />
+  const stadium = <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} hasNumbers={page.IsZoomMap} OnSelect={page.FootballLeague_SectorEvent} />
   return (
     <>
-      <div class={css.map} data-large={page.IsZoomMap || undefined}>{page.IsZoomMap ? <PanZoom>{stadium}</PanZoom> : stadium}</div>
-      <button type="button" class={css.zoom} onClick={() => page.OnClick_Zoom(!page.IsZoomMap)}>{page.IsZoomMap ? say('Ver o estádio todo', 'See the whole stadium') : say('Ver setores', 'See sectors')}<SearchIcon size={24} /></button>
+      <div class={css.map} data-large={page.IsZoomMap || undefined}>{page.IsZoomMap ? <PanZoom from={placeOf(page.SelectedSector)}>{stadium}</PanZoom> : stadium}</div>
+      <button type="button" class={css.zoom} onClick={() => page.OnClick_Zoom(!page.IsZoomMap)}>
+        {page.IsZoomMap ? <>{say('Ver o estádio todo', 'See the whole stadium')}<SmallerIcon /></> : <>{say('Ver setores', 'See sectors')}<LargerIcon /></>}
+      </button>
     </>
   )
 }

@@ -27,11 +27,19 @@ export const FootballLeague_Sector = ({ sector, isChosen, OnSelect }: SectorProp
 interface MapProps {
   sectors: Sector[]
   SelectedSector: number
+  /** It is large enough to read them. */
+  hasNumbers?: boolean
   OnSelect(sector: number): unknown
 }
 
+/** How far a sector lies from the middle of the map, in its widths. */
+export const placeOf = (sector: number) => {
+  const shape = shapes[sector - 1]
+  return shape && { x: (shape.x - 190) / 340, y: (shape.y - 108) / 340 }
+}
+
 /** The stadium from above. A tap chooses a sector; a finger that moves the map doesn't. */
-export function StadiumMap({ sectors, SelectedSector, OnSelect }: MapProps) {
+export function StadiumMap({ sectors, SelectedSector, hasNumbers, OnSelect }: MapProps) {
   const pin = shapes[SelectedSector - 1]
   let from = { x: 0, y: 0 }
   const select = (tap: MouseEvent) => {
@@ -49,6 +57,11 @@ export function StadiumMap({ sectors, SelectedSector, OnSelect }: MapProps) {
       </g>
       <path d="M124 76h132a4 4 0 0 1 4 4v76a4 4 0 0 1-4 4H124a4 4 0 0 1-4-4V80a4 4 0 0 1 4-4Z" fill="#3F9A5A" /><path d="M134 76h14v84h-14Zm28 0h14v84h-14Zm28 0h14v84h-14Zm28 0h14v84h-14Z" fill="#4BAA68" />
       <path d="M126 82h128v72H126ZM190 82v72M126 102h16v32h-16m128-32h-16v32h16" stroke="#fff" stroke-width="1.5" fill="none" /><circle cx="190" cy="118" r="12" stroke="#fff" stroke-width="1.5" fill="none" />
+      {hasNumbers && (
+        <g text-anchor="middle" font-size="9" font-weight="700" fill="#21354E" pointer-events="none">
+          {sectors.filter(({ Sector, PlacesLeft }) => PlacesLeft > 0 && Sector !== SelectedSector).map(({ Sector }) => <text key={Sector} x={shapes[Sector - 1]?.x} y={(shapes[Sector - 1]?.y ?? 0) + 3}>{Sector}</text>)}
+        </g>
+      )}
       {pin && (
         <g transform={`translate(${pin.x} ${pin.y})`} pointer-events="none">
           <path d="M0-2C-12-15-14-21-14-26a14 14 0 0 1 28 0c0 5-2 11-14 24Z" fill="#EB0203" stroke="#fff" stroke-width="2.5" />

@@ -2,10 +2,17 @@ import Panzoom from '@panzoom/panzoom'
 import type { ComponentChildren } from 'preact'
 import { Block, block } from '../../../runtime/screen'
 
-class Moving extends Block<{ children: ComponentChildren }> {
+interface MovingProps {
+  /** What stands in the middle at first: how far from the picture's own middle, in its widths. */
+  from?: { x: number; y: number }
+  children: ComponentChildren
+}
+
+class Moving extends Block<MovingProps> {
   Attach(element: HTMLElement | null) {
     if (!element) return
-    const map = Panzoom(element, { contain: 'outside', minScale: 1, maxScale: 5, startScale: 1.5 })
+    const { x, y } = this.inputs.from ?? { x: 0, y: 0 }, width = element.clientWidth
+    const map = Panzoom(element, { contain: 'outside', minScale: 1, maxScale: 5, startScale: 1.5, startX: -x * width, startY: -y * width })
     element.parentElement!.addEventListener('wheel', map.zoomWithWheel, { passive: false })
     this.untilLeft(() => map.destroy())
   }
