@@ -8,9 +8,11 @@ export class CommunicationError extends AppError {
   override readonly name = 'CommunicationError'
 }
 
-/** For a part of the app that is imported when it is needed: without a network it fails like a call. */
-export const arriving = <T>(part: Promise<T>): Promise<T> =>
-  part.catch(cause => { throw new CommunicationError(String(cause), { cause }) })
+/** For a part of the app that is imported when it is needed: without a network, or with one that hangs, it fails like a call. */
+export const arriving = <T>(part: Promise<T>) => new Promise<T>((done, fail) => {
+  const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), 20_000)
+  part.then(done, cause => fail(new CommunicationError(String(cause), { cause }))).finally(() => clearTimeout(late))
+})
 
 /** A remote failure that a screen passes on with its message. */
 export class RemoteError extends AppError {

@@ -3,7 +3,7 @@ import { LayoutAlt } from '../../app/frames/layouts'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import * as server from '../../contracts/endpoints/UI_UseCard'
 import { RetailMedia_Screen } from '../../contracts/records/tables'
-import { Balance, DataStructure_BalanceRec } from '../../localdb/documents'
+import { Balance } from '../../localdb/documents'
 import { trace } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
@@ -43,7 +43,7 @@ async function GenerateCheckout_(VouchersToUseListJSON: string) {
 class UseCardCode extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_UseCard' }
 
-  Balance = new Source(this, DataStructure_BalanceRec(), Balance.read)
+  Balance = new Source(this, undefined, Balance.find)
   VouchersToUse = new Source(this, [], () => GetVouchersToUse(fromJSON(server.VouchersToUse, this.inputs.VouchersToUseListJSON).map(({ CouponId }) => CouponId)))
 
   // Nobody at a till is stopped for want of these, and the question for the code goes out before them.
@@ -70,16 +70,18 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     this.after(5000, this.FollowTill)
   }
 
-  /**
-   * Tells when the purchase is done. The till needs nothing of this, so a call that fails is just made again.
-   * Most purchases are done within a minute. Whoever waits longer is asked about less often, and nobody while the phone is in a pocket.
-   */
-  async FollowTill(count = 1) {
+  /** Leads on when the till has taken the code. The till needs nothing of this: a call that fails is just made again. */
+  async AskTill(seconds?: number) {
     const { CheckoutCode } = this.GenerateCheckout_.answer.Response
-    const isToAsk = CheckoutCode && document.visibilityState === 'visible'
-    const { IsDone, ...purchase } = isToAsk ? await server.GetCheckoutPurchase({ CheckoutCode }).catch(() => ({ IsDone: false })) : { IsDone: false }
+    if (!CheckoutCode) return false
+    const { IsDone, ...purchase } = await server.GetCheckoutPurchase({ CheckoutCode }, { seconds }).catch(() => ({ IsDone: false }))
     if (IsDone) await this.go('QrCodeConfirmation', purchase, 'Fade')
-    else this.after(count < 12 ? 5000 : 15_000, () => this.FollowTill(count + 1))
+    return IsDone
+  }
+
+  /** Most purchases are done within a minute. Whoever waits longer is asked about less often, and nobody while the phone is in a pocket. */
+  async FollowTill(count = 1) {
+    if (document.visibilityState !== 'visible' || !await this.AskTill()) this.after(count < 12 ? 5000 : 15_000, () => this.FollowTill(count + 1))
   }
 
   /** A purchase changes the balance, the stamps and the coupons that are left. */
@@ -94,10 +96,17 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   /** The whole way again, since the cards may have changed too. */
   TryAgain() { return this.readSources() }
 
+  OnResume() {
+    this.run(() => this.AskTill())
+    return this.TryAgainIfFailed()
+  }
+
   /** Back in the app, or back online, the code comes by itself. */
   TryAgainIfFailed() { if (this.GenerateCheckout_.status === 'failed') return this.TryAgain() }
 
+  /** Whoever paid and put the phone away learns that, and not that the code is over. */
   async OnExpiration_V2() {
+    if (await this.AskTill(3)) return
     await this.go('HomePage')
     SnackBar(say('O código já não é válido. Para ter outro, toque em «Usar cartão».', 'The code is no longer valid. For another one, tap “Use Card”.'), 8000)
   }
@@ -132,7 +141,7 @@ export default screen(Inputs, UseCardCode, page => {
   const { status, answer } = page.GenerateCheckout_
   const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
   return (
-    <LayoutAlt OnResume={page.TryAgainIfFailed} NetworkStatusChange={page.TryAgainIfFailed}>
+    <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page="UseCardCode" />
       <div class={css.till}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage="UseCardCode" />} />
@@ -145,7 +154,7 @@ export default screen(Inputs, UseCardCode, page => {
           </Pass>
           {!hasNoCode && payment(page)}
           <ul class={css.chips}>
-            {page.GetRebateStatus_.answer.CanUseRebate && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
+            {page.GetRebateStatus_.answer.CanUseRebate && page.Balance.answer && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} /></li>)}
           </ul>
         </div>

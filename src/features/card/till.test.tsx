@@ -3,6 +3,7 @@ import { render } from 'preact'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { barcode } from '../../../backend/barcode'
 import { switches } from '../../../backend/development'
+import { sell } from '../../../backend/shopTill'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
@@ -66,6 +67,17 @@ test.each([
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
   await find('img')
   expect(calls.filter(({ name }) => name === 'GetCustomerPreferencesAndCards_')).toHaveLength(questions)
+})
+
+test('whoever paid and put the phone away learns that, and not that the code is over', async () => {
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  const code = await find('[role=img]')
+  sell(code.getAttribute('aria-label')!.replaceAll(' ', ''), 20)
+  go.mockClear()
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60 * 60_000)
+  await vi.waitFor(() => expect(go).toHaveBeenCalled())
+  vi.restoreAllMocks()
+  expect(go.mock.calls.map(([name]) => name)).toEqual(['QrCodeConfirmation'])
 })
 
 test('whatever else fails, the code comes, and no other takes its place at the till', async () => {

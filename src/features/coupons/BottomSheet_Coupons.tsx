@@ -51,8 +51,9 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return { TopUpOffer, topUp: (await GetLocalTopUps.first(today())).LocalTopUp }
   }, { onDemand: true, evenIfFailed: true })
 
-  /** The code is to stand on the screen at once, with coupons or without. */
+  /** The code is to stand on the screen at once, with coupons or without: also where the device database doesn't answer. */
   OnReady() {
+    this.after(5000, () => { if (!this.GetCouponsCanUse.isReady) return this.inputs.ContentReady?.({ HasCoupons: false }) })
     this.after(500, () => {
       preload('UseCardCode')
       return this.TopUp.refresh()
