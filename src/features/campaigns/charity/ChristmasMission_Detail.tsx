@@ -11,11 +11,13 @@ import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
 import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
+import { roundTo } from '../../../runtime/numbers'
 import { boolean, integer, long, record, type Of } from '../../../runtime/record'
 import { visitInView } from '../../../runtime/router'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, formatMoney, say, shortMoney } from '../../../runtime/texts'
+import { moreSoon, waitingBalance } from '../../../services/balance'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
@@ -63,13 +65,19 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   Get_OrganizationById = new Source(this, Get_OrganizationById.outputs(), () => Get_OrganizationById({ OrganizationId: this.inputs.OrganizationId }), { then: () => this.Get_OrganizationOnAfterFetch() })
   GetPaymentMethods = new Source(this, ChristmasMissionPayment.GetPaymentMethods.outputs(), () => ChristmasMissionPayment.GetPaymentMethods())
   LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
+  WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true, canWait: true })
   /** What became of a donation during which the app was closed. */
   LastDonation = new Source<void>(this, undefined, () => this.TellLastDonation(), { evenIfFailed: true })
 
   get Organization() { return this.Get_OrganizationById.answer.Organization }
   get Total() { return totalOf(this.Counts) }
-  get CanBalancePay() { return canBalancePay(this.Total, this.LocalBalance.answer) }
-  get Payer() { return payerOf(this.Total, { balance: this.LocalBalance.answer, wantsCard: this.IsToUseBankCard, hasCard: this.GetPaymentMethods.answer.CanBrevantaPay }) }
+  /** What the balance can pay now. */
+  get Spendable() {
+    const { Value, LastSyncSuccess } = this.LocalBalance.answer
+    return { Value: Math.max(0, roundTo(2, Value - this.WaitingBalance.answer)), LastSyncSuccess }
+  }
+  get CanBalancePay() { return canBalancePay(this.Total, this.Spendable) }
+  get Payer() { return payerOf(this.Total, { balance: this.Spendable, wantsCard: this.IsToUseBankCard, hasCard: this.GetPaymentMethods.answer.CanBrevantaPay }) }
   get CountText() { return `1€: ${this.Counts[0]} | 5€: ${this.Counts[1]}` }
 
   OnInitialize() { TriggerOfflineDataSync('Balance_Smart') }
@@ -79,7 +87,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
     this.onBack(this.GoBack)
   }
 
-  async SyncComplete({ IsBalanceUpdated }: Pick<SyncEnd, 'IsBalanceUpdated'>) { if (IsBalanceUpdated) await this.LocalBalance.refresh() }
+  async SyncComplete({ IsBalanceUpdated }: Pick<SyncEnd, 'IsBalanceUpdated'>) { if (IsBalanceUpdated) await Promise.all([this.LocalBalance.refresh(), this.WaitingBalance.refresh()]) }
 
   /** A link may name nobody: then the cardholder chooses. */
   Get_OrganizationOnAfterFetch() { if (!this.Organization.Id) return this.backTo('ChristmasMission', { IsFromDeepLink: this.inputs.IsFromDeepLink }, 'None') }
@@ -94,7 +102,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   ValueChanged(kind: 0 | 1, Value: number) {
     const isLess = Value < this.Counts[kind]
     this.Counts = kind ? [this.Counts[0], Value] : [Value, this.Counts[1]]
-    if (!isLess && this.Total > this.LocalBalance.answer.Value) this.IsToUseBankCard = true
+    if (!isLess && this.Total > this.Spendable.Value) this.IsToUseBankCard = true
     SendNavigationLog_Async({ Page: 'Christmas Mission', ...isLess ? { Functionality: 'Donation', Action: 'Remove voucher' } : { Functionality: 'Donations', Action: kind ? 'add voucher' : 'Add voucher' }, Value: this.CountText })
   }
 
@@ -212,9 +220,10 @@ const ChristmasMission_Voucher = ({ page, kind }: { page: ChristmasMission_Detai
   </li>
 )
 
-function balanceDetail({ CanBalancePay, LocalBalance: { answer: { Value, LastSyncSuccess } } }: ChristmasMission_Detail) {
+function balanceDetail({ CanBalancePay, Spendable: { Value, LastSyncSuccess }, WaitingBalance: { answer: waiting } }: ChristmasMission_Detail) {
   if (!LastSyncSuccess) return say('Não conseguimos confirmar o saldo', 'We couldn’t confirm your balance')
-  return CanBalancePay ? formatMoney(Value) : say(`${formatMoney(Value)}, não chega para esta doação`, `${formatMoney(Value)}, not enough for this donation`)
+  const now = CanBalancePay ? formatMoney(Value) : say(`${formatMoney(Value)}, não chega para esta doação`, `${formatMoney(Value)}, not enough for this donation`)
+  return waiting > 0 ? `${now}. ${moreSoon(waiting)}` : now
 }
 
 const donation = (page: ChristmasMission_Detail) => (

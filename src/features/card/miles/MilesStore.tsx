@@ -19,6 +19,7 @@ import { boolean, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
+import { moreSoon, waitingBalance } from '../../../services/balance'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'
@@ -30,7 +31,7 @@ import { Facts } from '../../../ui/Facts'
 import { TextField } from '../../../ui/fields'
 import { Figure } from '../../../ui/Figure'
 import { Header } from '../../../ui/Header'
-import { NextIcon } from '../../../ui/icons'
+import { ClockIcon, NextIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { Ticket } from '../../../ui/Paper'
 import { RoundPicture } from '../../../ui/RoundPicture'
@@ -51,6 +52,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
 
   GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, { then: () => this.FetchAccount() })
   LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
+  WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true })
   GetMilesRota = new Source(this, server.GetMilesRota.outputs(), () => server.GetMilesRota())
   /** An exchange during which the app was closed. */
   LastExchange = new Source<void>(this, undefined, () => this.TellLastExchange())
@@ -73,6 +75,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   get Options() { return this.GetMilesRota.answer.List.map(({ MilesRota }) => MilesRota) }
   get Option() { return this.Options.find(({ Id }) => Id === this.Chosen) ?? MilesRotaRec() }
   get Money() { return this.LocalBalance.answer.Value }
+  get Spendable() { return Math.max(0, roundTo(2, this.Money - this.WaitingBalance.answer)) }
 
   OnReady() { this.PaintStatusBar() }
 
@@ -93,7 +96,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
-    if (IsBalanceUpdated) return this.LocalBalance.refresh()
+    if (IsBalanceUpdated) return Promise.all([this.LocalBalance.refresh(), this.WaitingBalance.refresh()])
     this.ChangeBalance({ InSync: false })
   }
 
@@ -152,7 +155,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
         if (outcome.Success) return this.Complete()
         if (!outcome.HasMembership) return this.RefuseMember()
         this.Open = undefined
-        SnackBar(say('A troca não foi feita. O saldo que carregou há menos de 1 hora ainda não conta.', 'Nothing was exchanged. Balance topped up less than 1 hour ago doesn’t count yet.'), 6000)
+        SnackBar(say('A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.', 'Nothing was exchanged and your balance is untouched. See how much you can use now.'), 6000)
         this.ReloadSyncBalance()
       } catch (error) {
         if (!(error instanceof NotConfirmed)) throw error
@@ -198,7 +201,7 @@ const options = (page: MilesStore) => (page.Options.length ? (
   <>
     <ul class={css.passes}>
       {page.Options.map(option => (
-        <li key={option.Id}><Miles_ItemOption option={option} most={Math.max(...page.Options.map(({ Miles }) => Miles))} balance={page.Money} onClick={() => page.Choose(option.Id)} /></li>
+        <li key={option.Id}><Miles_ItemOption option={option} most={Math.max(...page.Options.map(({ Miles }) => Miles))} balance={page.Spendable} onClick={() => page.Choose(option.Id)} /></li>
       ))}
     </ul>
     <div class={css.give}>
@@ -294,6 +297,7 @@ export default screen(Inputs, MilesStore, page => {
             <Horizon />
             <p>{say('Saldo em cartão', 'Card balance')}</p>
             <Figure>{isReady ? formatMoney(Value) : '…'}</Figure>
+            {page.WaitingBalance.answer > 0 && <p><ClockIcon size={18} />{moreSoon(page.WaitingBalance.answer)}</p>}
             {isReady && !LastSyncSuccess && !InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
           </div>
           <div class={css.tabs}><Tabs label={say('Loja de milhas', 'Miles store')} tabs={[say('Milhas', 'Miles'), say('Condições', 'Terms')]} place={page.Tab} OnSelect={({ Place }) => { page.Tab = Place }} /></div>

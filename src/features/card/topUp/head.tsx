@@ -1,4 +1,6 @@
-import { formatMoney, say, shortMoney } from '../../../runtime/texts'
+import { roundTo } from '../../../runtime/numbers'
+import { formatMoney, say } from '../../../runtime/texts'
+import { moreSoon } from '../../../services/balance'
 import { IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Figure } from '../../../ui/Figure'
@@ -21,7 +23,7 @@ export function head(page: TopUp) {
       )} />
       <p>{say('Saldo em cartão', 'Card balance')}</p>
       <Figure>{known === undefined ? '…' : formatMoney(known)}</Figure>
-      {Amount > AmountUseable && <p class={css.waiting}><ClockIcon size={18} />{say(`Dentro de 1 hora pode usar mais ${shortMoney(Amount - AmountUseable)}`, `${shortMoney(Amount - AmountUseable)} more within 1 hour`)}</p>}
+      {Amount > AmountUseable && <p class={css.waiting}><ClockIcon size={18} />{moreSoon(roundTo(2, Amount - AmountUseable))}</p>}
     </div>
   )
 }

@@ -1,0 +1,11 @@
+import { GetBalanceDetails } from '../contracts/endpoints/UI_TopUp'
+import { roundTo } from '../runtime/numbers'
+import { say, shortMoney } from '../runtime/texts'
+
+/** What was topped up within the last hour: it counts as balance, and can't be spent yet. */
+export async function waitingBalance() {
+  const { BalanceDetails_List: { Amount, AmountUseable } } = await GetBalanceDetails()
+  return roundTo(2, Amount - AmountUseable)
+}
+
+export const moreSoon = (waiting: number) => say(`Dentro de 1\u00A0hora pode usar mais ${shortMoney(waiting)}`, `${shortMoney(waiting)} more within 1\u00A0hour`)
