@@ -2,9 +2,11 @@ import { beforeEach, expect, test } from 'vitest'
 import { BrevantaPayAuth_, Payments } from '../src/contracts/endpoints/UI_APPTrader'
 import { NewPaymentMethod_Ku, PaymentCardList } from '../src/contracts/endpoints/UI_DigitalPayments'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
+import { Get_Savings_LM } from '../src/contracts/endpoints/Velmora_MCS'
 import { PaymentMethodDTS_ResponseRec } from '../src/contracts/records/CreditCardPlugin_IS'
 import { today } from '../src/runtime/dates'
 import { transport } from '../src/runtime/endpoint'
+import { sum } from '../src/runtime/numbers'
 import { letIn } from '../tests/area'
 import type { Account } from './cardholder'
 import { ownCouponsOf } from './couponStore'
@@ -83,6 +85,8 @@ test('a won coupon is valid once, and all coupons together give back no more tha
   const pay = async (amount: number, coupons: { CouponId: string }[]) =>
     sell((await GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify(coupons) })).Response.CheckoutCode, amount)
   const won = [{ CouponId: '900001' }]
+  const savings = async () => sum((await Get_Savings_LM()).Savings.map(({ Amount }) => Amount)), before = await savings()
   expect([await pay(30, won), await pay(30, won)]).toEqual([{ coupons: 1, saved: 5 }, { coupons: 0, saved: 0 }])
+  expect(await savings()).toBe(sum([before, 5]))
   expect(await pay(1, ownCouponsOf(account).map(({ CouponId }) => ({ CouponId })))).toMatchObject({ saved: 1 })
 })

@@ -26,7 +26,7 @@ import { information } from '../programme/information'
 import { savingsOf } from '../programme/purchases'
 import { relationships } from '../programme/relationships'
 import { stores } from '../programme/stores'
-import { campaignsFor, ownPurchasesOf } from '../purchases'
+import { campaignsFor, ownMovementsOf, ownPurchasesOf } from '../purchases'
 import { digest } from '../secrets'
 import { versionLock } from './start'
 
@@ -134,4 +134,4 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
 /** Nobody looks at it here, so the phone gets what a phone can need. */
 answer(ApplicationInfo_Create, () => ({ SyncStorage: true }))
 
-answer(Get_Savings_LM, (_, { account }) => ({ Savings: savingsOf(personOf(account)) }))
+answer(Get_Savings_LM, (_, { account }) => ({ Savings: savingsOf(ownMovementsOf(account)) }))

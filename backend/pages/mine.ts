@@ -1,9 +1,9 @@
 import { formatDate, today } from '../../src/runtime/dates'
 import { sum } from '../../src/runtime/numbers'
-import { personOf } from '../programme/cardholders'
 import type { Account } from '../cardholder'
 import { brandOf, brands, type BrandCode } from '../programme/brands'
-import { purchasesOf, savingsOf } from '../programme/purchases'
+import { savingsOf } from '../programme/purchases'
+import { isPurchase, ownMovementsOf } from '../purchases'
 
 type Say = (portuguese: string, english: string) => string
 
@@ -12,7 +12,7 @@ const euros = (amount: number, say: Say) => amount.toLocaleString(say('pt-PT', '
 /** The first one begins anew whenever it is done, the others every month. */
 function running(account: Account, say: Say) {
   const month = today().slice(0, 7)
-  const purchases = purchasesOf(personOf(account)).filter(({ Date, Amount }) => Date.startsWith(month) && Amount > 0)
+  const purchases = ownMovementsOf(account).filter(isPurchase).map(({ row }) => row).filter(({ Date }) => Date.startsWith(month))
   return [
     { picture: 'menu/challenge', goal: 4, count: purchases.filter(({ Amount }) => Amount > 30).length % 4,
       title: say('4 compras acima de 30 €', '4 purchases over €30'), prize: say('5 € de saldo em cartão', '€5 on your card') },
@@ -41,10 +41,9 @@ export function challenges(account: Account, say: Say) {
 }
 
 export function year(account: Account, say: Say) {
-  const person = personOf(account), now = today().slice(0, 4)
-  const purchases = purchasesOf(person).filter(({ Date, Amount }) => Date.startsWith(now) && Amount > 0)
-  const savings = savingsOf(person).filter(({ When }) => When.startsWith(now))
-  const visits = purchases.map(({ RetailStoreId }) => brandOf(RetailStoreId))
+  const now = today().slice(0, 4), movements = ownMovementsOf(account).filter(({ row }) => row.Date.startsWith(now))
+  const purchases = movements.filter(isPurchase), savings = savingsOf(movements)
+  const visits = purchases.map(({ store }) => brandOf(store))
   const visitsOf = (brand: BrandCode) => visits.filter(other => other === brand).length
   const [favourite] = [...new Set(visits)].sort((a, b) => visitsOf(b) - visitsOf(a))
   const fact = (name: string, value: string | number) => `<li><span>${name}</span><b>${value}</b></li>`

@@ -75,10 +75,10 @@ export const loosePurchasesOn = (day: Day) => purchasesOn(day, passersBy).filter
 export const purchasesOf = (buyer: Buyer, day = today()) =>
   movementsOf(buyer, day).map(({ row }) => row).sort((a, b) => b.TransactionApiId.localeCompare(a.TransactionApiId))
 
-/** What the purchases saved, by brand and month. */
-export function savingsOf(buyer: Buyer, day = today()) {
+/** What movements saved, by brand and month. */
+export function savingsOf(movements: ReturnType<typeof movementsOf>) {
   const savings = new Map<string, number[]>()
-  for (const { store, saved, row } of movementsOf(buyer, day)) {
+  for (const { store, saved, row } of movements) {
     const place = `${brandOf(store)} ${row.Date.slice(0, 7)}`
     savings.set(place, [...savings.get(place) ?? [], saved])
   }
