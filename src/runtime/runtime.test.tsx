@@ -180,13 +180,18 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   const ask = async (answer: string) => { asked++; await wait(answer.length); asked--; return answer }
   class Banner extends Block { Words = new Source(this, '', () => ask('banner')) }
   const BannerBlock = block(Banner, banner => <i>{banner.Words.answer}</i>)
+  let found: Element | null = null
   class Home extends Screen {
-    Name = new Source(this, '', () => ask('Marta '))
+    Name = new Source(this, '', () => ask('Marta '), { then: () => this.Find() })
+    async Find() {
+      await this.drawn
+      found = root.querySelector('b')
+    }
     Balance = new Source(this, '', () => ask('42 '))
   }
   const page = { default: screen(record({}), Home, home => {
     drawn()
-    return <>{home.Name.answer}{home.Balance.answer}{home.Balance.isReady && <BannerBlock />}</>
+    return <><b>{home.Name.answer}</b>{home.Balance.answer}{home.Balance.isReady && <BannerBlock />}</>
   }) }
   const moved: (string | null)[] = []
   let end!: () => void
@@ -204,7 +209,7 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   expect([moved, drawn.mock.calls.length, root.children.length]).toEqual([['Marta 42 banner', 'before'], 1, 2])
   end()
   await wait(0)
-  expect(root.textContent).toBe('Marta 42 banner')
+  expect([root.textContent, found]).toEqual(['Marta 42 banner', root.querySelector('b')])
 })
 
 test('the second tap of a double tap reaches nothing that the first one brought up', () => {

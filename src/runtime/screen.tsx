@@ -19,6 +19,8 @@ export abstract class Logic<I = {}> {
   waits = 0
   /** The block or screen that holds this one. */
   holder?: Logic<any>
+  /** A screen that moves in is drawn once it has read the phone's data. A step that follows an answer and needs an element waits for this first. */
+  drawn?: Promise<void>
   #left = false
   readonly #ends: (() => void)[] = []
 
@@ -150,7 +152,7 @@ export abstract class Block<P = {}> extends Logic<P> {
 function observed<T extends Logic<any>>(logic: T): T {
   const kinds: Record<string, unknown> = { inputs: observableRef }
   for (const [name, value] of Object.entries(logic))
-    if (name !== 'inputs' && name !== 'holder' && !(value instanceof Source)) kinds[name] = observable
+    if (!['inputs', 'holder', 'drawn'].includes(name) && !(value instanceof Source)) kinds[name] = observable
   for (let type = Object.getPrototypeOf(logic); type !== Logic.prototype; type = Object.getPrototypeOf(type))
     for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(type)))
       if (member.get) kinds[name] ??= computed
@@ -159,13 +161,13 @@ function observed<T extends Logic<any>>(logic: T): T {
 }
 
 /** Runs the steps of a screen's life: initialise, then its sources and, once it is drawn, its ready step. */
-async function start(logic: Logic<any>, drawn?: Promise<void>) {
+async function start(logic: Logic<any>) {
   const initializing = logic.OnInitialize?.()
   if (initializing instanceof Promise) await initializing
   if (logic.left) return
   logic.run(() => logic.readSources())
   if (logic.sources.length) logic.on(window, 'online', () => logic.readFailed())
-  if (drawn) await drawn
+  if (logic.drawn) await logic.drawn
   if (!logic.left) await logic.OnReady?.()
 }
 
@@ -204,20 +206,18 @@ function useObserved<T>(logic: Logic<any>, draw: () => T): T {
 
 function useLogic<L extends Logic<any>>(make: () => L, isComing = false): L {
   const holder = useContext(Holder)
-  const [life] = useState(() => {
-    let draw!: () => void
-    return { drawn: isComing ? new Promise<void>(done => { draw = done }) : undefined, draw: () => draw?.() }
-  })
-  const [logic] = useState(() => {
-    const made = observed(make())
-    made.holder = holder
-    return made
+  const [{ logic, draw }] = useState(() => {
+    const logic = observed(make())
+    logic.holder = holder
+    let draw = () => {}
+    if (isComing) logic.drawn = new Promise(done => { draw = done })
+    return { logic, draw }
   })
   useLayoutEffect(() => {
-    logic.run(() => start(logic, life.drawn))
+    logic.run(() => start(logic))
     return () => logic.leave()
   }, [logic])
-  useLayoutEffect(() => { if (!isComing) life.draw() }, [isComing])
+  useLayoutEffect(() => { if (!isComing) draw() }, [isComing])
   return logic
 }
 

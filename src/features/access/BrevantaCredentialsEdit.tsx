@@ -16,11 +16,12 @@ class BrevantaCredentialsEdit extends Screen {
   Get_Data_To_Open_IDM_Site_ = new Source(this, Get_Data_To_Open_IDM_Site_.outputs(), async () => {
     const [data] = await Promise.all([Get_Data_To_Open_IDM_Site_(), loadCredentialsKit()])
     return data
-  }, { then: data => { if (data.IsSuccess) this.RunSdk() } })
+  }, { then: data => { if (data.IsSuccess) return this.RunSdk() } })
 
   OnInitialize() { this.onBack(this.GoBack) }
 
-  RunSdk() {
+  async RunSdk() {
+    await this.drawn
     const { BaseUrl, ClientId, Token } = this.Get_Data_To_Open_IDM_Site_.answer
     new BrevantaCredentials.SiteCredentials('#WebSdkContainer', ClientId, Token, { baseUrl: BaseUrl }).open()
   }

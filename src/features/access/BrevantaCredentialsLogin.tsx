@@ -31,7 +31,8 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
   OnReady() { return loadCredentialsKit() }
 
   /** The kit may still be on its way: it gets seven more chances, half a second apart. */
-  RunSdk() {
+  async RunSdk() {
+    await this.drawn
     if (this.OpenWidget()) return
     let failures = 0
     const stop = this.every(500, () => {
