@@ -19,7 +19,7 @@ const understood: Words = ['Percebi', 'Got it']
 /** What a cardholder is shown once, at the first visit of a place. */
 const cards: Partial<Record<Place, Card>> = {
   home: {
-    title: ['O seu telemóvel é o cartão', 'Your phone is the card'], subtitle: ['Boas-vindas', 'Welcome'], picture: 'welcome',
+    title: ['O seu telemóvel é o cartão', 'Your phone is the card'], subtitle: ['Boas-vindas', 'Welcome'], picture: 'phone',
     text: ['Na caixa, toque em «Usar cartão» e mostre o código. Descontos, saldo e selos entram sozinhos.', 'At the till, tap “Use Card” and show the code. Discounts, balance and stamps come by themselves.'],
     button: [understood, 'home'], secondButton: [['Ver os meus cupões', 'See my coupons'], 'coupons'],
   },

@@ -1,9 +1,9 @@
 import { say } from '../runtime/texts'
 import css from './Dots.module.css'
 
-/** Where one is among things that are swiped. */
-export const Dots = ({ place, count }: { place: number; count: number }) => (
-  <p class={css.dots} role="img" aria-label={say(`${place + 1} de ${count}`, `${place + 1} of ${count}`)}>
-    {Array.from({ length: count }, (_, at) => <i key={at} data-here={at === place || undefined} />)}
-  </p>
-)
+/** Where one is among things that are swiped: dots, and words for more than a glance can count. */
+export function Dots({ place, count }: { place: number; count: number }) {
+  const words = say(`${place + 1} de ${count}`, `${place + 1} of ${count}`)
+  if (count > 8) return <p class={css.words}>{words}</p>
+  return <p class={css.dots} role="img" aria-label={words}>{Array.from({ length: count }, (_, at) => <i key={at} data-here={at === place || undefined} />)}</p>
+}

@@ -1,7 +1,8 @@
 import type { ComponentChildren } from 'preact'
+import { Block, block } from '../runtime/screen'
 import type { Source } from '../runtime/source'
 import { say } from '../runtime/texts'
-import { GetMessage } from '../services/messages'
+import { GetMessage, notice, SnackBar_Hide } from '../services/messages'
 import { Art, type Picture } from './Art'
 import { Button } from './Button'
 import { RetryIcon } from './icons'
@@ -20,12 +21,28 @@ interface StateProps {
 export const EmptyState = ({ picture, title, text, children }: StateProps) =>
   <div class={css.state}>{typeof picture === 'string' ? <Art picture={picture} /> : picture}<h2>{title}</h2><p>{text}</p>{children}</div>
 
-export const LoadingFailed = ({ onClick }: { onClick(): unknown }) => (
+/** Somebody tries again: should it fail once more, the notice is the answer to their tap. */
+let isTriedAgain = false
+
+class Failure extends Block<{ onClick(): unknown }> {
+  /** The page itself tells what happened. A notice that says it too would only cover something. */
+  OnReady() {
+    if (!isTriedAgain) this.after(0, () => { if (notice.Message === GetMessage('RemoteErrorText') || notice.Message === GetMessage('InternetLostText')) SnackBar_Hide() })
+    isTriedAgain = false
+  }
+
+  Retry() {
+    isTriedAgain = true
+    return this.inputs.onClick()
+  }
+}
+
+export const LoadingFailed = block(Failure, ({ Retry }) => (
   <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', 'This couldn’t be loaded')}
     text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
-    <Button look="soft" onClick={onClick}>{GetMessage('TryAgainText')}</Button>
+    <Button look="soft" onClick={Retry}>{GetMessage('TryAgainText')}</Button>
   </EmptyState>
-)
+))
 
 /**
  * Draws what a source has read: its skeleton until the first answer, a way to try again when there is none.

@@ -168,7 +168,7 @@ export default screen(Inputs, Payment, page => {
           )}
           {trouble
             ? <section class={css.message}><RoundPicture src="/art/payments/later.svg" size={168} /><h2>{trouble.title}</h2><p>{trouble.text}</p></section>
-            : !isPaid && hasCard && <div class={css.card}><ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga com este cartão', 'Pays with this card')} onClick={page.ChangeCard} end={say('Alterar', 'Change')} /></div>}
+            : !isPaid && hasCard && <div class={css.card}><ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga com este cartão', 'Pays with this card')} onClick={page.ChangeCard} end={<b class={css.change}>{say('Alterar', 'Change')}</b>} /></div>}
         </div>
         <footer class={css.actions}>
           {isPaid ? <Button look="white" onClick={page.Close}>{say('Voltar ao início', 'Back to the start')}</Button> : trouble ? trouble.way : (

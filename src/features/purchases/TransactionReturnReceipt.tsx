@@ -91,7 +91,7 @@ export default screen(Inputs, TransactionReturnReceipt, page => (
         <BrandSign brand={page.GetLocalTransactionById.answer?.LocalInsignia} size={56} />
         <h2 class={css.store}>{page.Purchase.RetailStoreName}</h2>
         {whenRead(page.GetReturnReceipt, coming, () => limit(page))}
-        {page.Purchase.TransactionApiId ? <Facts facts={page.Facts} /> : page.IsPurchaseComing && <EasyPlaceholder><Facts facts={page.Facts} /></EasyPlaceholder>}
+        {page.Purchase.TransactionApiId ? <Facts facts={page.Facts} /> : page.IsPurchaseComing && <div class={css.facts}><EasyPlaceholder><Facts facts={page.Facts} /></EasyPlaceholder></div>}
         {page.IsReturnPossible && (
           <figure class={css.code} data-theme="light">
             <img src={`data:image/svg+xml;base64,${page.GetReturnReceipt.answer.Barcode}`} alt={say('Código de barras para o balcão', 'Barcode for the counter')} />

@@ -117,7 +117,14 @@ const couponRow = (page: CouponRecovery, coupon: Coupon) => {
   )
 }
 
-const skeleton = <EasyPlaceholder count={4}><CouponListItem isPast coupon={exampleCoupon} isChosen={false}>{exampleCoupon.Description}</CouponListItem></EasyPlaceholder>
+const title = () => <h2>{say('Esqueceu-se de algum?', 'Did you forget one?')}</h2>
+
+const skeleton = () => <>
+  {title()}
+  <EasyPlaceholder>
+    <ul>{[1, 2, 3, 4].map(row => <li key={row}><CouponListItem isPast coupon={exampleCoupon} isChosen={false}>{exampleCoupon.Description}</CouponListItem></li>)}</ul>
+  </EasyPlaceholder>
+</>
 
 const popUp = (page: CouponRecovery) => {
   const isOne = page.Chosen.length < 2
@@ -159,8 +166,8 @@ export default screen(RecoveryInputs, CouponRecovery, page => (
       <Receipt>
         <ListItem start={<BrandSign brand={page.GetLocalInsigniaById.answer} />} title={<b>{page.inputs.Store}</b>} detail={longDate(page.inputs.Date, '')} />
       </Receipt>
-      {whenRead(page.GetCouponsCanUse, skeleton, coupons => (coupons.length ? <>
-        <h2>{say('Esqueceu-se de algum?', 'Did you forget one?')}</h2>
+      {whenRead(page.GetCouponsCanUse, skeleton(), coupons => (coupons.length ? <>
+        {title()}
         <ul>{coupons.map(coupon => couponRow(page, coupon))}</ul>
       </> : (
         <EmptyState picture="/art/advantages/exclusive.svg" title={say('Não há cupões para esta compra', 'There are no coupons for this purchase')}

@@ -193,7 +193,10 @@ const noServices = () => (
   <EmptyState picture="/art/queues/ticket.svg" title={say('Aqui não precisa de senha', 'You need no ticket here')} text={say('Esta loja não tem filas com senha.', 'This store has no queues with tickets.')} />
 )
 
-const skeleton = <EasyPlaceholder count={5}><ListItem start={<i class={css.picture} />} title="Padaria e pastelaria" detail="Tirar senha" end="D 64" /></EasyPlaceholder>
+const skeleton = (page: TurnTicket_List) => <>
+  {hint(page)}
+  <div class={css.services}><EasyPlaceholder count={5}><ListItem start={<svg class={css.picture} />} title="Padaria e pastelaria" detail="Tirar senha" end="D 64" /></EasyPlaceholder></div>
+</>
 
 const take = (page: TurnTicket_List, service: Service) => (
   <ConfirmSheet isOpen={page.BottomSheet_TakeTicket_IsOpen} OnClose={page.BottomSheet_CloseAll} title={service.Name} picture={pictureOf(page.InsigniaCode, service.Code)}
@@ -223,7 +226,7 @@ export default screen(Inputs, TurnTicket_List, page => (
       )}
       {page.Services.length > 0 && hint(page)}
       {page.Tickets.length > 0 && <ul class={css.mine} aria-label={say('As suas senhas', 'Your tickets')}>{page.Tickets.map(ticket => own(page, ticket))}</ul>}
-      {whenRead(page.GetStoreServices, skeleton, ({ Services }) => (Services.length
+      {whenRead(page.GetStoreServices, skeleton(page), ({ Services }) => (Services.length
         ? <ul class={css.services} aria-label={say('Serviços', 'Counters')}>{page.FreeServices.map(service => free(page, service))}</ul> : noServices()))}
     </div>
     {page.Chosen && take(page, page.Chosen)}

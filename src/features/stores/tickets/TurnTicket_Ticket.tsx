@@ -80,7 +80,7 @@ function ticket(page: TurnTicket_Ticket, { LocalTurnTicket: { InsigniaCode, Serv
 const skeleton = <EasyPlaceholder><div class={css.page}><div class={css.store}><BrandSign /><h2>Brevanta Solum</h2></div><div class={css.machine} /></div></EasyPlaceholder>
 
 const none = (page: TurnTicket_Ticket) => (
-  <EmptyState picture="/art/queues/ticket.svg" title={say('Não tem nenhuma senha', 'You have no ticket')} text={say('As senhas saem daqui quando o seu tempo acaba.', 'Tickets disappear when their time is over.')}>
+  <EmptyState picture="/art/queues/ticket.svg" title={say('Não tem nenhuma senha', 'You have no ticket')} text={say('Tire uma e siga aqui a sua vez.', 'Take one and follow your turn here.')}>
     <Button onClick={() => page.backTo('TurnTicket_List')}>{say('Tirar senha', 'Take a ticket')}</Button>
   </EmptyState>
 )
