@@ -6,6 +6,7 @@ import { NavigationLog } from '../logging/NavigationLog'
 import { askToConfirm } from '../platform/confirm'
 import { hideSplashPicture } from '../platform/shell'
 import { InvalidSession, OutdatedApp } from '../runtime/errors'
+import { onceMore } from '../runtime/insist'
 import { record } from '../runtime/record'
 import { preload } from '../runtime/router'
 import { Screen, screen } from '../runtime/screen'
@@ -27,8 +28,8 @@ class Splash extends Screen {
   readonly startedAt = Date.now()
   HasFailed = false
 
-  GetUserInformation = new Source(this, GetUserInformation.outputs(), (Token?: string) => GetUserInformation({ Token }), { onDemand: true })
-  GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => GetVersionControl_OperationFlags(), { onDemand: true })
+  GetUserInformation = new Source(this, GetUserInformation.outputs(), (Token?: string) => (Token ? GetUserInformation({ Token }) : onceMore(GetUserInformation)), { onDemand: true })
+  GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => onceMore(GetVersionControl_OperationFlags), { onDemand: true })
 
   OnInitialize() { lockOut() }
 

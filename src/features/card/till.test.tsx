@@ -90,15 +90,16 @@ test('whatever else fails, the code comes, and no other takes its place at the t
   expect(calls.filter(({ name }) => name === 'GenerateCheckout_')).toHaveLength(1)
 })
 
-test('a network that loses requests only delays the code', async () => {
-  const { send } = transport, lost = ['GetCustomerPreferencesAndCards_', 'GenerateCheckout_']
-  transport.send = (address, request) => {
-    const at = lost.findIndex(name => address.endsWith(name))
-    return at < 0 ? send(address, request) : (lost.splice(at, 1), new Promise(() => {}))
+test('a network that loses requests, and a back end that stumbles, only delay the code', async () => {
+  const { send } = transport, never = new Promise<Response>(() => {})
+  const left: [string, Response | Promise<Response>][] = [['GetCustomerPreferencesAndCards_', never], ['GenerateCheckout_', never], ['GenerateCheckout_', new Response('', { status: 500 })]]
+  transport.send = async (address, request) => {
+    const at = left.findIndex(([name]) => address.endsWith(name))
+    return at < 0 ? send(address, request) : left.splice(at, 1)[0]![1]
   }
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
-  await vi.advanceTimersByTimeAsync(7000)
+  await vi.advanceTimersByTimeAsync(8000)
   vi.useRealTimers()
   await find('img')
 })
