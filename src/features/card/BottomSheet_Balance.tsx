@@ -1,10 +1,12 @@
 import { GetAccountBalancesDated } from '../../contracts/endpoints/BottomSheets'
+import { Balance } from '../../localdb/documents'
 import { CommunicationError } from '../../runtime/errors'
 import { sum } from '../../runtime/numbers'
 import { Block, block } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
 import { formatMoney, say } from '../../runtime/texts'
 import { SnackBar } from '../../services/messages'
+import { OfflineDataSync } from '../../sync/run'
 import { BordedContent } from '../../blocks/cards'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { WalletIcon } from '../../ui/icons'
@@ -24,7 +26,14 @@ interface BottomSheet_BalanceProps {
 }
 
 class BalanceParts extends Block<BottomSheet_BalanceProps> {
-  GetLocalAccountBalanceItems = new Source(this, [], () => GetLocalAccountBalanceItems())
+  /** No rows mean that there is no balance. A new phone that couldn't be synchronised yet doesn't know, and asks when somebody looks. */
+  GetLocalAccountBalanceItems = new Source(this, [], async () => {
+    const [balance, rows] = await Promise.all([Balance.find(), GetLocalAccountBalanceItems()])
+    if (balance) return rows
+    if (this.inputs.HasUserOpenned) await OfflineDataSync('Balance')
+    if (!await Balance.find()) throw new CommunicationError('The balance has yet to come')
+    return GetLocalAccountBalanceItems()
+  }, { evenIfFailed: true })
 
   /** The answer that stands is the last good one. */
   GetAccountBalancesDated = new Source(this, [], async () => {

@@ -48,8 +48,10 @@ class Header extends Block<{ KeyOfChange: number }> {
     SendNavigationLog_Async({ Page: 'HomePage', Functionality: 'Balance', Action: 'open' })
   }
 
+  /** The sheet may have fetched a balance that the phone didn't have. */
   BottomSheet_Balance_Close() {
     this.HasUserOpennedBalance = false
+    void this.LocalBalance.refresh()
     SendNavigationLog_Async({ Page: 'HomePage', Functionality: 'Balance', Action: 'close' })
   }
 

@@ -88,6 +88,6 @@ export default screen(record({}), BrevantaOnline, page => (
           <Button onClick={page.TryAgainOnClick}>{GetMessage('TryAgainText')}</Button>
         </EmptyState>
       </div>
-    ) : page.Url && <InternalBrowser key={page.Try} isWhole src={page.Url} title={say('Loja online', 'Online shop')} OnLoaded={page.ScreenLoaded} OnMessage={page.UpdateClientUrl} />}
+    ) : <InternalBrowser key={page.Try} isWhole src={page.Url} title={say('Loja online', 'Online shop')} OnLoaded={page.ScreenLoaded} OnMessage={page.UpdateClientUrl} />}
   </Layout_Qen>
 ))
