@@ -121,14 +121,14 @@ export const couponsFor = (account: Account, code: string, day: Day) => {
 const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, paid: number) =>
   (Type === SavingType.Percentage ? paid * 0.2 * Amount / 100 : Type === SavingType.EurosALitre ? paid / 1.7 * Amount : Amount)
 
-/** What coupons give back of a purchase: all of them together never more than was paid. */
-export const savingOn = (paid: number, coupons: Of<typeof Sync_VouchersDetailRec>[]) =>
-  roundTo(2, Math.min(paid, coupons.reduce((sum, coupon) => sum + worthOf(coupon, paid), 0)))
+/** What coupons give back of a purchase: with what it has saved before, never more than was paid. */
+export const savingOn = (paid: number, coupons: Of<typeof Sync_VouchersDetailRec>[], saved = 0) =>
+  roundTo(2, Math.min(paid - saved, coupons.reduce((sum, coupon) => sum + worthOf(coupon, paid), 0)))
 
 /** Puts the purchase onto the card with these coupons, and their worth into the balance. */
 export function recover(account: Account, movement: Movement, coupons: Of<typeof Sync_VouchersDetailRec>[] = []) {
   const { Recovered } = purchasesPartOf(account)
-  const Issued = savingOn(movement.row.Amount, coupons)
+  const Issued = savingOn(movement.row.Amount, coupons, movement.saved)
   // Later than any number that a till gave before, so that the phone knows it as the newer one.
   const Id = `${today().replaceAll('-', '')}9${10_000 + Recovered.length}`
   const earned = Issued + (isOwn(account, movement) ? 0 : movement.saved)

@@ -1,4 +1,5 @@
 import { clientVariables } from '../runtime/clientVariables'
+import { nullDate } from '../runtime/dates'
 import { date, dateTime, long, record } from '../runtime/record'
 
 /** The module's variables, which outlive the run. */
@@ -14,3 +15,6 @@ export const GetLastSyncServerDateTime = () => ({ LastSyncServerDateTime: Velmor
 
 /** The day on which the savings were last fetched. */
 export const Get_LastSyncSavings = () => ({ LastSync: Velmora_MCS.Savings_LastSyncDate })
+
+/** What saved something is just done: the list of purchases asks for the savings again, which it otherwise does once a day. */
+export const SavingsHaveChanged = () => { Velmora_MCS.Savings_LastSyncDate = nullDate }

@@ -7,6 +7,8 @@ import { vibrate } from '../../platform/phone'
 import { decimal, record, text, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { formatMoney, say } from '../../runtime/texts'
+import { SavingsHaveChanged } from '../../services/variables'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import css from './QrCodeConfirmation.module.css'
 
@@ -19,6 +21,8 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarDarkestRed()
     vibrate(200)
+    SavingsHaveChanged()
+    TriggerOfflineDataSync('Transactions')
     this.onBack(this.Close)
   }
 

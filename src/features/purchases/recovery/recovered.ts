@@ -7,6 +7,7 @@ import { Recovery_Set } from '../../../services/coupons'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome } from '../../../services/once'
 import { LocalTransactionDetail_CreateOrUpdate } from '../../../services/purchases'
+import { SavingsHaveChanged } from '../../../services/variables'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { keptOf } from '../opening'
 
@@ -31,6 +32,7 @@ export async function keepRecovered({ NewTransactionId, TransactionDetail }: Rec
   const TransactionDate = isNullDate(TransactionDetail.TransactionDate) ? `${Date}T12:00:00.000Z` : TransactionDetail.TransactionDate
   await LocalTransactionDetail_CreateOrUpdate(keptOf({ ...TransactionDetail, TransactionDate }, NewTransactionId))
   await Recovery_Set(InsigniaId)
+  SavingsHaveChanged()
   TriggerOfflineDataSync('Transactions', 'Balance', 'Vouchers')
 }
 
