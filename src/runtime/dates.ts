@@ -10,7 +10,14 @@ export const nullMoment: Moment = '1900-01-01T00:00:00.000Z'
 export const isNullDate = (date: Day | Moment) => date.startsWith(nullDate)
 
 export const now = (): Moment => new Date().toISOString()
-export const today = (): Day => dayOf(now())
+
+/** How many milliseconds the phone's clock is ahead of the back end's. */
+let lead = 0
+
+/** The back end has told its time. Days go by that, so that a phone whose clock is wrong has today's coupons all the same. */
+export function goByClockOf(moment: Moment) { lead = isNullDate(moment) ? 0 : Date.now() - Date.parse(moment) }
+
+export const today = (): Day => dayOf(new Date(Date.now() - lead).toISOString())
 
 const two = (number: number) => String(number).padStart(2, '0')
 

@@ -4,7 +4,7 @@ import { DeleteNotificationBy_Id, Get_NotificationList } from '../../contracts/e
 import { NotificationItem_ISRec } from '../../contracts/records/Velmora_Notifications_IS'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { clearAppBadge } from '../../platform/phone'
-import { dayOf, now } from '../../runtime/dates'
+import { dayOf, today } from '../../runtime/dates'
 import { record, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -22,7 +22,6 @@ type Item = Of<typeof NotificationItem_ISRec>
 
 class NotificationsList extends Screen {
   override get flow() { return 'UI_NotificationsCenter' }
-  CurrDateTime = now()
 
   Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList(), { then: () => this.GetNotificationListOnAfterFetch() })
 
@@ -67,7 +66,7 @@ const Notification = ({ item, day, onDelete }: { item: Item; day: string; onDele
 const example = NotificationItem_ISRec({ Title: 'Cupões novos, só na app', Body: 'Chegaram agora e duram poucos dias.' })
 
 export default screen(record({}), NotificationsList, page => {
-  const day = dayOf(page.CurrDateTime)
+  const day = today()
   return (
     <Layout header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack LogPage="NotificationsList" BackEvent={page.BackOnClick} />} />}>
       <NavigationLog Page="NotificationsList" />
