@@ -155,6 +155,8 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
         if (!outcome) SnackBar(say('Não ficou feita e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
         else if (!outcome.IsSuccess) SnackBar(outcome.ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
         TriggerOfflineDataSync('Balance')
+        // The card may have expired, or have been taken away on another phone.
+        if (!this.IsInSuccess) await this.GetPaymentMethods.refresh()
       } catch (error) {
         if (error instanceof NotConfirmed) {
           this.IsUnknown = true

@@ -25,7 +25,7 @@ import { CupCarrouselTickets } from '../tickets/CupCarrouselTickets'
 import { League, log } from '../flow'
 import { LeagueNight, LeaguePage } from '../frame'
 import { Bill, Clock, payFoot, paymentSheets, ways } from '../payment/paymentPage'
-import { PayingScreen, paymentRefused } from '../payment/PayingScreen'
+import { PayingScreen } from '../payment/PayingScreen'
 import purchase from '../vouchers/purchase.module.css'
 import type { CupTicket } from '../tickets/tickets'
 import css from './FootballLeague_AC_Game_Detail.module.css'
@@ -142,7 +142,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   /** A document may have got a ticket elsewhere meanwhile: then its holder says so. */
   async Refused() {
     await this.CheckCCInUse.refresh()
-    if (this.IsAllFieldsValid) paymentRefused()
+    if (this.IsAllFieldsValid) await this.PaymentRefused()
     else this.IsInPayment = false
   }
 

@@ -93,6 +93,12 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     })
   }
 
+  /** The card may have expired, or have been taken away on another phone: the cards are read again. */
+  PaymentRefused() {
+    SnackBar(say('O pagamento foi recusado e não foi cobrado nada. Pode escolher outro cartão.', 'The payment was refused and nothing was charged. You can choose another card.'), 6000)
+    return this.GetPaymentMethods.refresh()
+  }
+
   async ConcluirOnClick() {
     await log('SuccessScreen', 'Finish')
     await this.ToMatch()
@@ -103,5 +109,3 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }
-
-export const paymentRefused = () => SnackBar(say('O pagamento foi recusado e não foi cobrado nada. Pode escolher outro cartão.', 'The payment was refused and nothing was charged. You can choose another card.'), 6000)

@@ -10,7 +10,7 @@ import { TriggerOfflineDataSync } from '../../../sync/run'
 import { celebrate } from '../../../ui/celebrate'
 import { League, log } from '../flow'
 import { TellLastPurchase } from '../payment/lastPurchase'
-import { PayingScreen, paymentRefused } from '../payment/PayingScreen'
+import { PayingScreen } from '../payment/PayingScreen'
 import type { Voucher } from '../tickets/tickets'
 
 export const PurchaseInputs = record({
@@ -186,7 +186,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   Pay() {
     return this.Settle(server.PayVouchers, this.Game, ({ Success, IsExpired, VoucherList }) => {
       if (IsExpired) this.Popup = 'VouchersExpired'
-      else if (!Success) paymentRefused()
+      else if (!Success) return this.PaymentRefused()
       else this.Finish(VoucherList)
     })
   }
