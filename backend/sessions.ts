@@ -5,6 +5,9 @@ import type { Account } from './cardholder'
 import { digest, newSecret } from './secrets'
 import { state, type Session } from './state'
 
+/** So many a cardholder can be signed in on. */
+const mostPhones = 20
+
 /** Who calls, as far as the session knows. */
 export class Visitor {
   /** Where the call reached the back end. */
@@ -55,6 +58,9 @@ export class Visitor {
   /** Begins a session in place of the caller's last one. Gives the token that restores it once. */
   signIn({ CardNumber }: Account, hasProof = true): string {
     delete state.sessions[this.#key]
+    // A phone that is gone for good never signs out.
+    const phones = Object.keys(state.sessions).filter(key => state.sessions[key]!.CardNumber === CardNumber)
+    for (const oldest of phones.slice(0, 1 - mostPhones)) delete state.sessions[oldest]
     const cookie = newSecret(), token = newSecret()
     this.#key = digest(cookie)
     state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, ProvenUntil: nullMoment }

@@ -12,11 +12,17 @@ function shift(value: number, places: number) {
   return Number(`${digits}e${Number(exponent ?? 0) + places}`)
 }
 
-/** Decimals add up exactly when they are rounded to the places they are kept with: 0.1 + 0.2 is 0.3. */
+/**
+ * Decimals add up exactly when they are rounded to the places they are kept with: 0.1 + 0.2 is 0.3.
+ * Half a cent counts as one, and what goes back is rounded like what came.
+ */
 export function roundTo(places: number, value: number) {
   const unit = 10 ** places
   // Most are round already, and a synchronisation has thousands.
-  return Math.round(value * unit) / unit === value ? value : shift(Math.round(shift(value, places)), -places)
+  if (Math.round(value * unit) / unit === value) return value
+  // Calculating leaves an error in the last digits: 6 % of 2.75 is 0.16499999999999998.
+  const exact = Number(value.toPrecision(15))
+  return Math.sign(exact) * shift(Math.round(shift(Math.abs(exact), places)), -places) || 0
 }
 
 export const sum = (amounts: Iterable<number>) => {

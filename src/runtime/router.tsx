@@ -166,7 +166,8 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
 function focusTitle(place: Element) {
-  const title = document.activeElement === document.body && place.isConnected && place.querySelector('h1')
+  const { activeElement, body } = place.ownerDocument
+  const title = activeElement === body && place.isConnected && place.querySelector('h1')
   if (!title) return
   title.tabIndex = -1
   title.focus({ preventScroll: true })

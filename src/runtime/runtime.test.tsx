@@ -4,7 +4,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { keepDoubleTaps } from './doubleTap'
 import { CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
-import { sum } from './numbers'
+import { roundTo, sum } from './numbers'
 import { back, backTo, forgetVisits, go, startRouter, type Transition } from './router'
 import { Block, block, Screen, screen } from './screen'
 import { Source } from './source'
@@ -25,6 +25,8 @@ test('a record travels under its JSON names, shares nothing and keeps every digi
   expect(() => Merchant.read({ Sales: [{}, { Code: 7 }] })).toThrow('Sales.1.Code is no text')
   expect(sum([0.1, 0.2, 1.005])).toBe(1.305)
 })
+
+test.each([[2.75 * .06, .17], [-2.75 * .06, -.17], [1.005, 1.01], [-1.004, -1], [-1e-7, 0], [.1 + .2, .3]])('%d € is %d € to the cent', (amount, rounded) => expect(roundTo(2, amount)).toBe(rounded))
 
 test('followers wait, the newest answer wins, nothing arrives after leaving', async () => {
   const log: string[] = []
