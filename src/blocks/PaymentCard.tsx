@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { PaymentTypes } from '../contracts/records/CreditCardPlugin_CS'
 import type { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
+import { onOneLine } from '../runtime/dates'
 import type { Of } from '../runtime/record'
 import { say } from '../runtime/texts'
 import { ContactlessIcon, type CardLook } from './MiniCard'
@@ -20,8 +21,10 @@ export const LastDigits = ({ children }: { children: string }) => <span class={c
 /** "Dia a dia •••• 4417" */
 export const CardName = ({ card }: { card: PaymentCard }) => <>{cardTitle(card)} <LastDigits>{card.CardNumber}</LastDigits></>
 
-export const validity = ({ CardValidity, isExpired }: PaymentCard) =>
-  CardValidity && (isExpired ? say(`Expirou em ${CardValidity}`, `Expired in ${CardValidity}`) : say(`Válido até ${CardValidity}`, `Valid until ${CardValidity}`))
+export function validity({ CardValidity, isExpired }: PaymentCard) {
+  const month = onOneLine(CardValidity)
+  return month && (isExpired ? say(`Expirou em ${month}`, `Expired in ${month}`) : say(`Válido até ${month}`, `Valid until ${month}`))
+}
 
 export const cardLook = (card: PaymentCard): CardLook => (card.isExpired ? 'old' : isMealCard(card) ? 'food' : 'bank')
 

@@ -45,8 +45,11 @@ export function plainDate(date: Day | Moment): string {
   return (date.length > 10 ? dayOf(date) : date).split('-').reverse().join('-')
 }
 
-/** "22-12-2026" for people: word joiners behind its hyphens keep it on one line, however large the text. */
-export const formatDate = (date: Day | Moment) => plainDate(date).replaceAll('-', '-\u2060')
+/** Word joiners behind its hyphens keep a date on one line, however large the text. */
+export const onOneLine = (date: string) => date.replaceAll('-', '-\u2060')
+
+/** "22-12-2026" for people. */
+export const formatDate = (date: Day | Moment) => onOneLine(plainDate(date))
 
 /** "23:55:00" where the phone is. */
 export function formatTime(moment: Moment): string {
