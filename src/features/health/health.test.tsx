@@ -102,14 +102,16 @@ test('each search counts for the act within its speciality, and an invented one 
   expect([List[0]!.MedicalAct, List.length]).toEqual([second!.MedicalAct, 5])
 })
 
-test.each([['https://plano.example', 1], ['', 0]])('the page around the search hears of it only where its origin is set: “%s”', async (origin, times) => {
+test.each([['https://plano.example', 2], ['', 0]])('the page around the search hears of it only where its origin is set: “%s”', async (origin, times) => {
   vi.stubEnv('VITE_HOST_PAGE_ORIGIN', origin)
   vi.resetModules()
   vi.useFakeTimers()
+  render(<main />, root)
   const postMessage = vi.fn()
   vi.stubGlobal('window', { top: { postMessage } })
-  const { SendPriceMessageToTop } = await import('./hostPage')
+  const { SendPriceMessageToTop, SendSizeToTop } = await import('./hostPage')
   SendPriceMessageToTop('Faro', '', '', 'Corte "pequeno"', '')
+  SendSizeToTop('')
   vi.runAllTimers()
   vi.useRealTimers()
   vi.unstubAllGlobals()

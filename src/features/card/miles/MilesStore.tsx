@@ -9,7 +9,6 @@ import { MilesRotaRec } from '../../../contracts/records/Velmora_CS'
 import { isTaxNumber } from '../../../contracts/taxNumber'
 import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { LocalAccountInfo } from '../../../localdb/entities'
-import { query, sql } from '../../../localdb/query'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog_Async } from '../../../logging/usageLog'
 import { Velmora } from '../../../runtime/clientVariables'
@@ -20,8 +19,10 @@ import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
 import { moreSoon, waitingBalance } from '../../../services/balance'
+import { emailFault } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
+import { GetLocalAccountInfo } from '../../../services/queries'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -44,8 +45,6 @@ import { Miles_ItemOption } from './Miles_ItemOption'
 import css from './MilesStore.module.css'
 
 const Inputs = record({ IsFromHome: boolean() })
-
-const GetLocalAccountInfo = query({ LocalAccountInfo }, () => sql`from LocalAccountInfo`, 1)
 
 class MilesStore extends Screen<Of<typeof Inputs>> {
   override get flow() { return 'UI_More' }
@@ -143,7 +142,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     const { NIF, Chosen: MilesIdOption, Name, Email, NIF_Invoice } = this
     this.Errors = {
       Name: Name.trim() ? '' : say('Escreva o nome para a fatura.', 'Type the name for the invoice.'),
-      Email: /^\S+@\S+\.\S+$/.test(Email) ? '' : say('Escreva um e-mail como nome@exemplo.pt.', 'Type an e-mail like name@example.com.'),
+      Email: emailFault(Email),
       NIF_Invoice: !NIF_Invoice || isTaxNumber(NIF_Invoice) ? '' : say('Veja o número: são 9 algarismos.', 'Check the number: it has 9 digits.'),
     }
     if (Object.values(this.Errors).some(Boolean)) return
