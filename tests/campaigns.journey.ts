@@ -68,7 +68,7 @@ campaign('a donation is paid once for two taps, though its answer is lost', asyn
   await app.sees('Paga com')
   await app.look('ChristmasMission_Detail-confirm')
   await page.route('**/ActionCreatePayVouchers', lose, { times: 1 })
-  await page.locator('dialog[open]').getByRole('button', { name: 'Confirmar' }).dblclick()
+  await page.locator('dialog[open]').getByRole('button', { name: /^Doar/ }).dblclick()
   await app.sees('Obrigado!')
   await app.look('ChristmasMission_Detail-success')
   await app.tap('Concluir')

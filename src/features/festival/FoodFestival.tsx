@@ -19,8 +19,9 @@ import { Button, IconButton } from '../../ui/Button'
 import { celebrate } from '../../ui/celebrate'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import { CloseIcon, InfoIcon, SearchIcon } from '../../ui/icons'
+import { CloseIcon, InfoIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
+import { LargerIcon } from '../../ui/moreIcons'
 import { Sheet } from '../../ui/Sheet'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Tabs } from '../../ui/Tabs'
@@ -283,7 +284,7 @@ const challenges = (hunt: FoodFestivalLogic) => (
 )
 
 const map = (hunt: FoodFestivalLogic) => (
-  <button type="button" class={css.plan} onClick={hunt.FoodFestMapOpenZoom}><img src="/art/festival/map.svg" alt={say('Ampliar o mapa do festival', 'Enlarge the festival’s map')} /><span><SearchIcon /></span></button>
+  <button type="button" class={css.plan} onClick={hunt.FoodFestMapOpenZoom}><img src="/art/festival/map.svg" alt={say('Ampliar o mapa do festival', 'Enlarge the festival’s map')} /><span><LargerIcon /></span></button>
 )
 
 function challengeSheet(hunt: FoodFestivalLogic) {

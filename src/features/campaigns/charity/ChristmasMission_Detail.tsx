@@ -253,7 +253,7 @@ function confirmation(page: ChristmasMission_Detail) {
   const rows = ([0, 1] as const).map(kind => page.Counts[kind] > 0 && [`${vouchers(page.Counts[kind])} ${say('de', 'of')} ${euros(kind)}`, shortMoney(page.Counts[kind] * voucherValues[kind])] as [string, string])
   return (
     <ConfirmSheet {...sheet} title={say('Confirmar doação', 'Confirm your donation')} figure={shortMoney(page.Total)} text={<>{say('para', 'for')} {page.Organization.Name}</>}
-      footer={<Button disabled={!page.Payer} onClick={page.CreatePayVouchers}>{say('Confirmar', 'Confirm')}</Button>}>
+      footer={<Button disabled={!page.Payer} onClick={page.CreatePayVouchers}>{say('Doar', 'Give')} {shortMoney(page.Total)}</Button>}>
       <Facts facts={[...rows, [say('Paga com', 'Paid with'), page.Payer === 'balance' ? say('Saldo em cartão', 'Card balance') : <CardName key="card" card={page.GetPaymentMethods.answer.ActiveCard} />]]} />
     </ConfirmSheet>
   )

@@ -173,7 +173,7 @@ function sheets(page: StampBookDetail) {
       </ConfirmSheet>
       <Popup_3Sections isSheet isOpen={page.Open === 'success'} title={say('O prémio é seu!', 'The reward is yours!')} picture={book.ImagePath} OnClose={page.BottomSheetClose}
         footer={<><Button onClick={page.BottomSheetClose}>{say('Concluir', 'Done')}</Button><Button look="plain" onClick={() => page.go('Coupons_List')}>{say('Ver os meus cupões', 'See my coupons')}</Button></>}>
-        <p>{say('Está nos seus cupões. Escolha-o antes de pagar e traga-o da loja.', 'It’s among your coupons. Choose it before you pay, and take it home from the store.')}</p>
+        <p>{say('Está nos seus cupões. Escolha-\u2060o antes de pagar e traga-o da loja.', 'It’s among your coupons. Choose it before you pay, and take it home from the store.')}</p>
       </Popup_3Sections>
       <Sheet isOpen={page.Open === 'offer'} title={say('Oferecer selos', 'Give stamps')} OnClose={page.BottomSheetClose}>
         {page.Open === 'offer' && <OfferForm book={book} SelectedCountryCode={page.inputs.SelectedCountryCode} PhoneNumber={page.inputs.PhoneNumber} OnOffered={page.StampsOffered} />}

@@ -10,7 +10,7 @@ import { once } from '../../../services/once'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
-import { icon } from '../../../ui/icon'
+import { LargerIcon, SmallerIcon } from '../../../ui/moreIcons'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
@@ -19,9 +19,6 @@ import { LeaguePage } from '../frame'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { FootballLeague_Sector, placeOf, StadiumMap } from './FootballLeague_Sector'
 import { PanZoom } from './PanZoom'
-
-const LargerIcon = icon('M10.5 4.5a6 6 0 1 0 0 12 6 6 0 0 0 0-12ZM15 15l5 5M10.5 8v5M8 10.5h5')
-const SmallerIcon = icon('M10.5 4.5a6 6 0 1 0 0 12 6 6 0 0 0 0-12ZM15 15l5 5M8 10.5h5')
 
 const Inputs = record({ GameId: long(), CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), TeamId: integer(), TicketsSelected: integer(1) })
 
