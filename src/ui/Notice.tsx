@@ -14,7 +14,7 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
   Attach(element: HTMLElement | null) { if (element) this.#notice = element }
 
   OnReady() {
-    this.untilLeft(autorun(() => { if (notice.IsVisible && notice.Message) this.after(0, this.StandAboveButtons) }))
+    this.untilLeft(autorun(() => { if (notice.IsVisible && notice.Count) this.after(0, this.StandAboveButtons) }))
     if (!this.inputs.isInSheet) return
     sheets.open++
     this.untilLeft(() => { sheets.open-- })
@@ -30,10 +30,15 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
     const { top, bottom } = this.#notice.getBoundingClientRect()
     const page = this.#notice.parentElement!.parentElement!, sheet = this.#notice.closest('dialog')
     const buttons = [...page.querySelectorAll(`main .${button.button}`)].filter(button => button.closest('dialog') === sheet).map(button => button.getBoundingClientRect())
-    const covered = buttons.filter(button => button.height && button.top < bottom && button.bottom > top)
-    if (!covered.length) return
-    const rise = bottom - Math.min(...covered.map(button => button.top)) + 16, room = top - page.getBoundingClientRect().top - 8
-    style.marginBottom = `${Math.min(rise, room)}px`
+    const room = top - page.getBoundingClientRect().top - 8
+    let rise = 0
+    // Above one it may come to stand on the next.
+    for (;;) {
+      const covered = buttons.filter(button => button.height && button.top < bottom - rise && button.bottom > top - rise)
+      if (!covered.length || rise >= room) break
+      rise = bottom - Math.min(...covered.map(button => button.top)) + 16
+    }
+    if (rise) style.marginBottom = `${Math.min(rise, room)}px`
   }
 }
 

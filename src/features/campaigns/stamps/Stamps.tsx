@@ -32,8 +32,10 @@ const Stamp = ({ picture, isCollected, isLast }: { picture: string; isCollected:
 export function Stamps({ book }: { book: Counts & { ImagePath: string } }) {
   const { Full, Collected } = progressOf(book), { StampsPerBook, ImagePath } = book
   const stuck = Full ? StampsPerBook : Collected
+  // Five in a row where that comes out even, six where it doesn't or where there are many.
+  const isWide = StampsPerBook > 25 || StampsPerBook % 5 > 0
   return (
-    <div class={css.page} role="img" aria-label={told(stuck, StampsPerBook)} data-many={StampsPerBook > 15 || undefined}>
+    <div class={css.page} role="img" aria-label={told(stuck, StampsPerBook)} data-wide={isWide || undefined}>
       {Array.from({ length: StampsPerBook }, (_, place) => <Stamp key={place} picture={ImagePath} isCollected={place < stuck} isLast={place === StampsPerBook - 1} />)}
     </div>
   )
