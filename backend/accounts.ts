@@ -21,8 +21,13 @@ export async function isRight(account: Account, secret: Secret, look: () => bool
 
 export const pinKeys = () => (state.pinKeys ??= newKeys())
 
+/** No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost, and counts once. */
+const lastTried = new WeakMap<Account, string>()
+
 export const checkPin = (account: Account, encrypted: string) => {
   const pin = decrypt(encrypted, pinKeys().privateKey)
+  if (account.Attempts.Pin && lastTried.get(account) === encrypted) account.Attempts.Pin--
+  lastTried.set(account, encrypted)
   return isRight(account, 'Pin', () => isHashOf(pin, account.PinHash))
 }
 

@@ -95,6 +95,14 @@ test('the third wrong PIN blocks the account, however many come at once', async 
   expect(await resetPin('1111')).toEqual({ IsSuccess: false, InvalidIDMAccessToken: true })
 })
 
+test('a wrong PIN whose answer got lost comes again, and counts once', async () => {
+  await openApp()
+  const PinEncrypted = await encryptPin('1111')
+  const answers = await Promise.all([1, 2, 3].map(() => CheckPin({ PinEncrypted })))
+  expect(answers).toEqual(Array(3).fill({ CanProceed: false, RemainingAttempts: 2, IsAccountBlocked: false }))
+  expect(await checkPin('1111')).toMatchObject({ RemainingAttempts: 1 })
+})
+
 test('only a key that came with fresh proof opens the app in place of the PIN', async () => {
   await openApp()
   expect(await GetOwnerChallenge()).toEqual({ Options: '' })

@@ -1,6 +1,7 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/Velmora'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
+import { insist } from '../runtime/insist'
 import type { Long } from '../runtime/numbers'
 import { say } from '../runtime/texts'
 import { KeepOnlyDataOf, OfflineDataSync } from '../sync/run'
@@ -29,7 +30,8 @@ const attemptsLeft = (attempts: number) => attempts === 1
 
 /** Lets the cardholder in when the PIN is right, or proves that it is still them. */
 export async function SubmitPin_(PinPlainText: string, IsProof = false) {
-  const answer = await CheckPin({ PinEncrypted: await encryptPin(PinPlainText), IsProof })
+  const PinEncrypted = await encryptPin(PinPlainText)
+  const answer = await insist(() => CheckPin({ PinEncrypted, IsProof }))
   return { ...answer, FriendlyRemainingAttempsMessage: answer.CanProceed ? '' : attemptsLeft(answer.RemainingAttempts) }
 }
 

@@ -12,7 +12,7 @@ import { pushToken } from '../../platform/push'
 import { keepScreenOn } from '../../platform/screenLight'
 import { addMinutes, now, nullMoment } from '../../runtime/dates'
 import { CommunicationError } from '../../runtime/errors'
-import { insist } from '../../runtime/insist'
+import { insist, onceMore } from '../../runtime/insist'
 import { fromJSON, record, text, type Of } from '../../runtime/record'
 import { Screen, screen } from '../../runtime/screen'
 import { Source } from '../../runtime/source'
@@ -51,7 +51,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), () => this.#cards = preferencesAndCards(), { evenIfFailed: true })
   GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
   PaymentsAuthorizations = new Source(this, server.PaymentsAuthorizations.outputs(), async () => (
-    this.ActiveCard ? server.PaymentsAuthorizations({ DeviceId: await pushToken() }) : server.PaymentsAuthorizations.outputs()
+    this.ActiveCard ? onceMore(async () => server.PaymentsAuthorizations({ DeviceId: await pushToken() })) : server.PaymentsAuthorizations.outputs()
   ), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
 
   /** The cards come first, but no code waits long for them. Once it stands, nothing asks for another: the till takes only the newest. */
