@@ -58,7 +58,7 @@ const coupons: Coupon[] = [
   { id: 134, brand: 'BREVANTA', euros: 3, picture: 'shampoo', title: 'Farmácia e bem-estar', offer: 'em cremes e protetores a partir de 15 €', days: [-6, 12] },
   { id: 135, brand: 'BREVANTA', percent: 25, picture: 'towels', title: 'Cozinha', offer: 'em panos, aventais e toalhas de mesa', days: [-1, 19] },
   { id: 136, brand: 'BREVANTA', percent: 10, picture: 'fish', title: 'Congelados', offer: 'em peixe e marisco congelados', days: [-4, 6] },
-  { id: 137, brand: 'BREVANTA', euros: 1, picture: 'eggs', title: 'Queijo fresco', offer: 'em queijo fresco e requeijão', days: [-3, 3] },
+  { id: 137, brand: 'BREVANTA', euros: 1, picture: 'cheese', title: 'Queijo fresco', offer: 'em queijo fresco e requeijão', days: [-3, 3] },
   { id: 138, brand: 'BREVANTA', percent: 30, picture: 'pasta', title: 'Conservas', offer: 'em atum, sardinha e leguminosas', days: [-5, 17] },
   { id: 139, brand: 'BREVANTA', percent: 15, picture: 'water', title: 'Sumos e refrigerantes', offer: 'em sumos e refrigerantes', days: [-2, 9] },
   { id: 140, brand: 'BREVANTA', euros: 2, picture: 'plants', title: 'Flores', offer: 'em ramos e arranjos', days: [-9, -1] },
