@@ -7,7 +7,7 @@ import { formFor } from '../cardForm'
 import type { Account } from '../cardholder'
 import { switches } from '../development'
 import { allows } from '../limits'
-import { activate, addMethod, authorization, cardsOf, mealCardOf, methodsOf, paymentsOf, removeMethod, showAuthorization } from '../payments'
+import { activate, addMethod, authorization, mealCardOf, methodsOf, paymentsOf, removeMethod, showAuthorization } from '../payments'
 
 const { TopUpPayment, ChristmasMissionPayment, FootballLeaguePayment, AccountPayment, SubscriptionPayment } = steps
 const payingSteps = [TopUpPayment, ChristmasMissionPayment, ...Object.values(FootballLeaguePayment)]
@@ -82,9 +82,9 @@ answer(screens.PaymentSettings.GetCustomerPreferences, (_, { account }) => {
 })
 answer(SubscriptionPayment.GetCustomerPreferences, (_, { account }) => ({ ...preferences(account), CustomerPreferences: paymentsOf(account).Preferences }))
 
-answer(SubscriptionPayment.GetPaymentMethods, (_, { account }) => {
-  const card = cardsOf(account).find(({ IsActive }) => IsActive)
-  return { HasBankCard: card !== undefined, LastFourDigits: card?.CardNumber }
+answer(SubscriptionPayment.GetPaymentMethods, (_, caller) => {
+  const { ActiveCard } = showAuthorization(caller)
+  return { HasBankCard: ActiveCard !== undefined, LastFourDigits: ActiveCard?.CardNumber }
 })
 answer(AccountPayment.GetPaymentMethods, (_, { account }) => ({ HasPaymentMethods: methodsOf(account).length > 0 }))
 
