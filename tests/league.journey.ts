@@ -35,6 +35,7 @@ journey('from the match to its vouchers on the phone: paid once though the answe
   await page.unroute(paying, lose)
   await app.tap('Saber agora')
   await app.sees('Bom jogo!')
+  await app.sees(/^\d{4} \d{4} \d{4}$/)
   const code = page.getByRole('button', { name: /Aumentar o código/ }).first()
   const digits = (await code.innerText()).replace(/\D/g, '')
   expect(await scan(await code.screenshot())).toBe(digits)

@@ -12,7 +12,7 @@ import { LocalAccountInfo } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog_Async } from '../../../logging/usageLog'
 import { Velmora } from '../../../runtime/clientVariables'
-import { NotConfirmed } from '../../../runtime/errors'
+import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
 import { roundTo } from '../../../runtime/numbers'
 import { boolean, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
@@ -157,8 +157,15 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
         SnackBar(say('A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.', 'Nothing was exchanged and your balance is untouched. See how much you can use now.'), 6000)
         this.ReloadSyncBalance()
       } catch (error) {
-        if (!(error instanceof NotConfirmed)) throw error
-        this.IsUnknown = true
+        if (error instanceof NotConfirmed) {
+          this.IsUnknown = true
+          return
+        }
+        if (error instanceof DoneBefore) {
+          this.Open = undefined
+          this.ReloadSyncBalance()
+        }
+        throw error
       }
     })
   }

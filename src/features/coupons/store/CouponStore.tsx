@@ -11,7 +11,7 @@ import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
 import { isNullDate, now } from '../../../runtime/dates'
-import { NotConfirmed } from '../../../runtime/errors'
+import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
 import type { Long } from '../../../runtime/numbers'
 import { boolean, long, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
@@ -103,8 +103,16 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
         await this.TellOutcome(this.IsUnknown ? await lastOutcome(server.PerformExchange) : await once(server.PerformExchange, inputs))
         this.IsUnknown = false
       } catch (error) {
-        if (!(error instanceof NotConfirmed)) throw error
-        this.IsUnknown = true
+        if (error instanceof NotConfirmed) {
+          this.IsUnknown = true
+          return
+        }
+        if (error instanceof DoneBefore) {
+          this.IsConfirming = false
+          TriggerOfflineDataSync('Vouchers')
+          await this.GetPointsAndStoreCoupons.refresh()
+        }
+        throw error
       }
     })
   }
