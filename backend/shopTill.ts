@@ -2,20 +2,23 @@ import type { FastifyInstance } from 'fastify'
 import { AccountTransactionType } from '../src/contracts/records/tables'
 import { Sync_TransactionsDetailsRec } from '../src/contracts/records/Velmora_CS'
 import { now, nullMoment, today } from '../src/runtime/dates'
+import { roundTo } from '../src/runtime/numbers'
 import { creditPurchase } from './balance'
 import { couponStoreOf, ownCouponsOf } from './couponStore'
 import { brandOf, brands } from './programme/brands'
 import { stores } from './programme/stores'
 import { purchasesPartOf, savingOn } from './purchases'
 import { state } from './state'
+import { topUpSaving } from './topUp'
 
-/** A purchase in one of the programme's own shops, paid with the code that a phone shows: once, with the coupons that were chosen for it. */
+/** A purchase in one of the programme's own shops, paid with the code that a phone shows: once, with the coupons that were chosen for it and what a top-up promises. */
 export function sell(code: string, amount: number, store = 'B3030') {
   const account = state.accounts.find(({ Checkout }) => code && Checkout.CheckoutCode === code && Checkout.Until > now())
   if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
   const { CouponIds } = account.Checkout, { Paid } = purchasesPartOf(account)
   const coupons = ownCouponsOf(account).filter(({ CouponId, InsigniaId }) => CouponIds.includes(CouponId) && InsigniaId === brands[brandOf(store)].id)
-  const saved = savingOn(amount, coupons)
+  const loaded = brandOf(store) === 'BREVANTA' ? topUpSaving(account, amount) : 0
+  const saved = roundTo(2, Math.min(amount, savingOn(amount, coupons) + loaded))
   account.Checkout = { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] }
   couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
   creditPurchase(account, saved)

@@ -80,9 +80,15 @@ export function refusedRenewal(account: Account): Refused | undefined {
   return !Running && Refused && Refused.EndDate > addDays(today(), -30) ? Refused : undefined
 }
 
+const winningsOf = ({ Level, BadgeId }: Running) => topUpOffer(Level).Badges.find(({ Id }) => Id === BadgeId)?.Winnings ?? ''
+
+/** What the top-up gives back of a purchase. */
+export function topUpSaving(account: Account, paid: number) {
+  const running = runningTopUp(account), winnings = running ? winningsOf(running) : ''
+  return winnings.endsWith('P') ? paid * parseInt(winnings) / 100 : 0
+}
+
 addTo(Sync_TopUpRec, 'topUp', account => {
   const running = runningTopUp(account)
-  if (!running) return {}
-  const badge = topUpOffer(running.Level).Badges.find(({ Id }) => Id === running.BadgeId)
-  return { TopUpLevelCode: running.Level, TopUpEndDate: running.EndDate, IsRecurrent: running.Recurring, Value: parseInt(badge?.Winnings ?? '0') }
+  return running ? { TopUpLevelCode: running.Level, TopUpEndDate: running.EndDate, IsRecurrent: running.Recurring, Value: parseInt(winningsOf(running) || '0') } : {}
 })

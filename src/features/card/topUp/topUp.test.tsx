@@ -5,7 +5,7 @@ import { wholeBalance } from '../../../../backend/balance'
 import type { Account } from '../../../../backend/cardholder'
 import { switches } from '../../../../backend/development'
 import { phoneOf } from '../../../../backend/server'
-import { runningTopUp } from '../../../../backend/topUp'
+import { runningTopUp, topUpSaving } from '../../../../backend/topUp'
 import { letIn } from '../../../../tests/area'
 import { find, root } from '../../../../tests/page'
 import { badgeFor, Cancel_Subscriptions, Create_Subscriptions, Edit_Subscriptions, GetTopUp } from '../../../contracts/endpoints/UI_TopUp'
@@ -55,6 +55,7 @@ test.each([
   await tap(`Carregar ${amount} €`, 'sheet')
   await vi.waitFor(() => expect(wholeBalance(account)).toBe(sum([before, amount, gift])))
   expect(renewal()).toEqual([amount, true])
+  expect(topUpSaving(account, 100)).toBe(Number(/^Terá (\d+)/.exec(promise)?.[1] ?? 0))
 
   render(null, root)
   open()
