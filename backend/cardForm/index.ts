@@ -3,6 +3,7 @@ import { PaymentCardTypes, PaymentTypes } from '../../src/contracts/records/Cred
 import { today } from '../../src/runtime/dates'
 import { record, text } from '../../src/runtime/record'
 import type { Account } from '../cardholder'
+import { allows } from '../limits'
 import { addMethod, type PaymentMethod } from '../payments'
 import { digest, newSecret } from '../secrets'
 import { saveSoon } from '../state'
@@ -18,7 +19,6 @@ interface Registration {
   isToPayWith: boolean
   /** The card that waits for its bank's code. */
   waiting?: Partial<PaymentMethod>
-  wrongCodes: number
 }
 const open = new Map<string, Registration>()
 
@@ -28,7 +28,7 @@ let address: string | undefined
 export function formFor(account: Account, isToPayWith: boolean, language: string): string | undefined {
   if (!address) return
   const secret = newSecret()
-  open.set(digest(secret), { account, isToPayWith, wrongCodes: 0 })
+  open.set(digest(secret), { account, isToPayWith })
   setTimeout(() => open.delete(digest(secret)), 30 * 60_000).unref()
   return `${address}/?lang=${language}#${secret}`
 }
@@ -74,12 +74,9 @@ export async function cardForm(backEnd: FastifyInstance): Promise<string> {
   server.post('/code', request => {
     const { secret, code } = Card.read(request.body)
     const registration = open.get(digest(secret))
-    if (!registration?.waiting) return { status: 402 }
-    if (code === bankCode) return finish(secret, registration, registration.waiting)
-    // Like a bank: whoever tries all codes for somebody else's card finds none.
-    if (++registration.wrongCodes < 3) return { status: 422 }
-    delete registration.waiting
-    return { status: 402 }
+    // Nobody finds out the code for somebody else's card by trying, however many forms they open.
+    if (!registration?.waiting || !allows(`bank codes of ${registration.account.CardNumber}`, 10, 60)) return { status: 402 }
+    return code === bankCode ? finish(secret, registration, registration.waiting) : { status: 422 }
   })
 
   const origin = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')
