@@ -31,7 +31,7 @@ answer(calls.RefreshSettings, ({ Setting, IsOn }, caller) => {
 answer(calls.GetDocId, (_, { account }) => ({ Doc_Id: detailsOf(account).DocId }))
 answer(calls.GetMDMAccountInfo, (_, { account }) => ({ Email: account.Email }))
 
-const sexes: Record<string, string> = { F: 'Feminino', M: 'Masculino' }
+const sexes = new Map([['F', 'Feminino'], ['M', 'Masculino']])
 
 answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
   const { account, say } = caller, details = detailsOf(account)
@@ -42,7 +42,7 @@ answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
   if (isReachedAnew) caller.demandProof()
   account.Email = sent.Email
   Object.assign(details, {
-    AccountAddress: sent.AccountAddress, PostalCode: sent.PostalCode, City: sent.City, FamilySize: Number(sent.FamilySize), Sex: sexes[sent.Sex] ?? '',
+    AccountAddress: sent.AccountAddress, PostalCode: sent.PostalCode, City: sent.City, FamilySize: Number(sent.FamilySize), Sex: sexes.get(sent.Sex) ?? '',
     PhoneNumber: sent.PhoneNumber, MobilePhoneNumber: sent.MobilePhoneNumber, DocId: sent.DocId,
   })
   if (isReachedAnew) endOtherSessions(account, caller.session)
