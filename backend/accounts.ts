@@ -26,8 +26,11 @@ const lastTried = new WeakMap<Account, string>()
 
 export const checkPin = (account: Account, encrypted: string) => {
   const pin = decrypt(encrypted, pinKeys().privateKey)
-  if (account.Attempts.Pin && lastTried.get(account) === encrypted) account.Attempts.Pin--
-  lastTried.set(account, encrypted)
+  // While the account is blocked nothing is tried, so nothing can be tried again.
+  if (!isPinBlocked(account)) {
+    if (account.Attempts.Pin && lastTried.get(account) === encrypted) account.Attempts.Pin--
+    lastTried.set(account, encrypted)
+  }
   return isRight(account, 'Pin', () => isHashOf(pin, account.PinHash))
 }
 

@@ -87,7 +87,9 @@ test('the third wrong PIN blocks the account, however many come at once', async 
   await openApp()
   const pins = await Promise.all(['1111', '2222', '3333', '2580'].map(encryptPin))
   const attempts = await Promise.all(pins.map(PinEncrypted => CheckPin({ PinEncrypted })))
-  expect(attempts.map(({ CanProceed }) => CanProceed)).toEqual([false, false, false, false])
+  // Nor does it help to send the last one again, as a phone does whose answer got lost.
+  attempts.push(await CheckPin({ PinEncrypted: pins[3]! }))
+  expect(attempts.map(({ CanProceed }) => CanProceed)).toEqual([false, false, false, false, false])
   expect(await checkPin('2580')).toEqual({ CanProceed: false, RemainingAttempts: 0, IsAccountBlocked: true })
   expect(await GetUserInformation()).toMatchObject({ IsPinBlocked: true })
   // Holding the phone is no proof.
