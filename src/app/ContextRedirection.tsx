@@ -3,6 +3,7 @@ import { Context } from '../contracts/records/tables'
 import { Velmora } from '../runtime/clientVariables'
 import { boolean, integer, long, record, text, type Of } from '../runtime/record'
 import { Screen, screen } from '../runtime/screen'
+import { Veil } from '../ui/Veil'
 import { linkedPlace, placeOf } from './destinations'
 
 const Inputs = record({ DeepLinkDestination: text(), ContextId: integer(), RelationshipId: long(), IsFromHomePage: boolean() })
@@ -31,4 +32,4 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
   }
 }
 
-export default screen(Inputs, ContextRedirection, () => null)
+export default screen(Inputs, ContextRedirection, () => <div style="height: 100%; background: var(--Principal-BG-Color)"><Veil /></div>)

@@ -21,6 +21,7 @@ import { firstScreen } from './firstScreen'
 import { enter, lockOut } from './gate'
 import { Layout_Blank } from './frames/layouts'
 import { InvalidateSession, keepRecoveryToken } from './session'
+import css from './Splash.module.css'
 
 /** The start: who is on this phone, and which screen comes first. Its picture stands in the page itself. */
 class Splash extends Screen {
@@ -107,5 +108,7 @@ class Splash extends Screen {
 }
 
 export default screen(record({}), Splash, () => (
-  <Layout_Blank><NavigationLog Page="Splash" IsLoggedInArea={false} /></Layout_Blank>
+  <Layout_Blank footer={<p class={css.slow}>{say('Ainda estamos a ligar ao nosso serviço.', 'Still connecting to our service.')}</p>}>
+    <NavigationLog Page="Splash" IsLoggedInArea={false} />
+  </Layout_Blank>
 ))

@@ -26,10 +26,10 @@ import { choosePopup, type Popup } from './choosePopup'
 import css from './HomepagePopups.module.css'
 import { GetLocalVouchersNotSeen } from './queries'
 
-/** Asks for the permission and keeps the answer. Without a network the phone's own date stands for the server's. */
+/** Asks for the permission and keeps the answer. Where the server doesn't tell its date at once, the phone's own stands for it. */
 async function Request_Android_NotificationsPermission() {
   const HasPermission = await askPermission('notifications')
-  const { DateTime } = await DateTime_UTC2Local_Server().catch(() => ({ DateTime: now() }))
+  const { DateTime } = await DateTime_UTC2Local_Server({}, { seconds: 2 }).catch(() => ({ DateTime: now() }))
   await Settings_Change(row => {
     row.HasUserRejected_Notification = !HasPermission
     row.AskedPermission_Notification = true
