@@ -41,9 +41,9 @@ export async function fails(name: string): Promise<boolean> {
 
 export const isFeatureOn = (name: string) => isIn(switches.Features, name)
 
-/** Another page in the developer's browser gives no orders here. Whoever calls without a browser names no origin. */
-export async function refuseForeignPages({ url, headers: { origin }, host }: FastifyRequest, reply: FastifyReply) {
-  if (url.startsWith('/development') && origin && origin !== `http://${host}` && origin !== `https://${host}`) return reply.code(403).send({ message: 'Another page asked' })
+/** Another page in the developer's browser gives no orders here, however it writes the address. Whoever calls without a browser names no origin. */
+export async function refuseForeignPages({ routeOptions: { url }, headers: { origin }, host }: FastifyRequest, reply: FastifyReply) {
+  if (url?.startsWith('/development') && origin && origin !== `http://${host}` && origin !== `https://${host}`) return reply.code(403).send({ message: 'Another page asked' })
 }
 
 export async function development(server: FastifyInstance) {

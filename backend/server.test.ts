@@ -229,8 +229,8 @@ test('behind a proxy the session’s cookie still travels encrypted only', async
 
 test('a page from elsewhere gives the back end no orders', async () => {
   const server = backEnd()
-  const order = async (origin?: string) => (await server.inject({ method: 'POST', url: '/development/orders/UnblockNumber', headers: { host: 'localhost:8080', ...origin && { origin } } })).statusCode
-  expect([await order('https://evil.example'), await order('http://localhost:8080'), await order()]).toEqual([403, 200, 200])
+  const order = async (origin?: string, url = '/development/orders/UnblockNumber') => (await server.inject({ method: 'POST', url, headers: { host: 'localhost:8080', ...origin && { origin } } })).statusCode
+  expect([await order('https://evil.example'), await order('https://evil.example', '/%64evelopment/orders/UnblockNumber'), await order('http://localhost:8080'), await order()]).toEqual([403, 403, 200, 200])
 })
 
 test('a phone that lost its cookie restores the session, once', async () => {
