@@ -151,11 +151,13 @@ const BannerDematerializedStamp_Custom = ({ book }: { book: StampBook }) => (
 )
 
 const advantages = ({ AwardName, Description, EndDate }: StampBook) => (
-  <Facts facts={[
-    [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} />],
-    [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} />],
-    [EndDate < today() ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
-  ]} />
+  <div class={css.about}>
+    <Facts facts={[
+      [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} />],
+      [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} />],
+      [EndDate < today() ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
+    ]} />
+  </div>
 )
 
 const brands = (page: StampBookDetail) => (
