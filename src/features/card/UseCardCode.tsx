@@ -106,7 +106,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   /** Whoever paid and put the phone away learns that, and not that the code is over. */
   async OnExpiration_V2() {
-    if (await this.AskTill(3)) return
+    if (await this.AskTill(3) || this.left) return
     await this.go('HomePage')
     SnackBar(say('O código já não é válido. Para ter outro, toque em «Usar cartão».', 'The code is no longer valid. For another one, tap “Use Card”.'), 8000)
   }
