@@ -156,6 +156,7 @@ export default screen(Inputs, UseCardCode, page => {
           <ul class={css.chips}>
             {page.GetRebateStatus_.answer.CanUseRebate && page.Balance.answer && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} /></li>)}
+            {status === 'fetching' && <li class={css.slow}>{say('Ainda estamos a ligar ao nosso serviço.', 'Still connecting to our service.')}</li>}
           </ul>
         </div>
         <div class={css.ad}>{answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}</div>
