@@ -33,7 +33,7 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
   ArvanzaCup_popup_DontShowAnymore = !League.ArvanzaCup_DontShowAgainPopup
   PopUpVouchersStillReserved = false
   TeamIdSelected = 0
-  TicketsSelected = 0
+  TicketsSelected = 1
 
   get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
   get Match() { return this.GetCupFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec() }
