@@ -23,6 +23,9 @@ import { Layout_Blank } from './frames/layouts'
 import { InvalidateSession, keepRecoveryToken } from './session'
 import css from './Splash.module.css'
 
+/** Behind the other screens nobody sees it, but the phone would draw it. */
+const showPicture = (isShown: boolean) => document.getElementById('splash')?.toggleAttribute('hidden', !isShown)
+
 /** The start: who is on this phone, and which screen comes first. Its picture stands in the page itself. */
 class Splash extends Screen {
   override get flow() { return 'Splash' }
@@ -32,10 +35,16 @@ class Splash extends Screen {
   GetUserInformation = new Source(this, GetUserInformation.outputs(), (Token?: string) => (Token ? GetUserInformation({ Token }) : onceMore(GetUserInformation)), { onDemand: true })
   GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => onceMore(GetVersionControl_OperationFlags), { onDemand: true })
 
-  OnInitialize() { lockOut() }
+  OnInitialize() {
+    lockOut()
+    showPicture(true)
+  }
 
   /** A fresh phone gets its database once its first screen has come with all that it shows. */
-  OnDestroy() { setTimeout(() => dispatchEvent(new Event('firstscreen')), 1500) }
+  OnDestroy() {
+    showPicture(false)
+    setTimeout(() => dispatchEvent(new Event('firstscreen')), 1500)
+  }
 
   /** Nobody has ever been let in here. */
   get IsFreshPhone() { return !Velmora_MCS.VirtualCardNumber }
