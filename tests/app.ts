@@ -47,7 +47,7 @@ export async function openApp(build: string, takePhone: (phone: BrowserContextOp
   const phone = await takePhone({
     baseURL: backEnd.address, viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'pt-PT', timezoneId: 'Europe/Lisbon',
   })
-  // Eight phones walk on eight cores, each with a back end of its own.
+  // A dozen phones may walk at once, each with a back end of its own.
   phone.setDefaultTimeout(20_000)
   const app = new App(await phone.newPage(), backEnd)
   await app.open()
