@@ -65,7 +65,9 @@ export class App {
       if (message.type() !== 'error') return
       // The browser itself reports every call that failed; what the app makes of it is for the journey to see.
       const isCall = message.text().startsWith('Failed to load resource') && (this.#isOffline || /ERR_INTERNET_DISCONNECTED/.test(message.text()) || message.location().url.includes('/screenservices/'))
-      if (!isCall) this.faults.push(`${message.text()} (${message.location().url})`)
+      // The copy for offline use may have been on its way when the network went: the next page goes on with it.
+      const isCopy = this.#isOffline && message.text() === 'An unknown error occurred when fetching the script.'
+      if (!isCall && !isCopy) this.faults.push(`${message.text()} (${message.location().url})`)
     })
   }
 
