@@ -10,6 +10,7 @@ import { nullDate } from '../runtime/dates'
 import { arriving, CommunicationError, InvalidSession, unhandled } from '../runtime/errors'
 import type { Long } from '../runtime/numbers'
 import { Velmora_MCS } from '../services/variables'
+import type { Kept } from './selective'
 
 /** What a screen can ask for, and the data sets that it stands for. */
 const setsOf = {
@@ -37,33 +38,39 @@ export type SyncTag = keyof typeof setsOf
 
 const inTurn = queue()
 
-/** How often the phone's data were written. What was asked before the last time may be older than what stands there. */
-let writes = 0
-const writeInTurn = <T>(write: () => Promise<T>) => inTurn(() => {
-  writes++
-  return write()
-})
+/** How often each set was written on the phone. What was asked before the last time may be older than what stands there. */
+const writes = new Map<DataSet, number>()
+const countWrite = (sets: Iterable<DataSet>) => { for (const set of sets) writes.set(set, (writes.get(set) ?? 0) + 1) }
 
 /** Changes with the cardholder. What was asked for the last one is dropped. */
 let owner = {}
 
-/** Asks, and writes what came unless somebody else has written meanwhile: then it asks again. */
-async function bring(sets: Set<DataSet>, from: object) {
+/** Asks, and writes what came. Sets that somebody else has written meanwhile stay as they are, and are asked for again. */
+async function bring(sets: Set<DataSet>, from: object): Promise<Kept> {
   const { fetchSets, keepOld, keepSets } = await arriving(import('./selective'))
-  for (;;) {
-    const before = await inTurn(async () => writes)
-    const [fetched] = await Promise.allSettled([fetchSets(sets)])
-    const run = await inTurn(async () => {
-      if (from !== owner) throw new CommunicationError('Somebody else uses the app now')
-      if (before !== writes) return undefined
-      if (fetched.status === 'fulfilled') {
-        writes++
-        return keepSets(sets, fetched.value)
-      }
-      if (fetched.reason instanceof CommunicationError) await keepOld(sets)
-      throw fetched.reason
-    })
-    if (run) return run
+  const before = await inTurn(async () => new Map(writes))
+  const [fetched] = await Promise.allSettled([fetchSets(sets)])
+  const { kept, rest } = await inTurn(async () => {
+    if (from !== owner) throw new CommunicationError('Somebody else uses the app now')
+    const overtaken = new Set([...sets].filter(set => writes.get(set) !== before.get(set)))
+    if (fetched.status === 'fulfilled') {
+      const current = new Set([...sets].filter(set => !overtaken.has(set)))
+      countWrite(current)
+      return { kept: await keepSets(current, fetched.value), rest: overtaken }
+    }
+    // Where somebody else got through, it is worth another try.
+    if (overtaken.size) return { rest: sets }
+    if (fetched.reason instanceof CommunicationError) await keepOld(sets)
+    throw fetched.reason
+  })
+  if (kept && !rest.size) return kept
+  const more = await bring(rest, from)
+  return {
+    ...more,
+    VouchersCalled: more.VouchersCalled || !!kept?.VouchersCalled,
+    VouchersUpdated: more.VouchersUpdated || !!kept?.VouchersUpdated,
+    BannersUpdated: more.BannersUpdated || !!kept?.BannersUpdated,
+    BalanceUpdated: more.BalanceUpdated || !!kept?.BalanceUpdated,
   }
 }
 
@@ -130,14 +137,20 @@ export function TriggerOfflineDataSync(...tags: SyncTag[]) {
   })
 }
 
-/** Writes on the phone what the back end has just taken in. A run that is under way asks again: what it brings may be older. */
-export const keepSaved = (write: () => Promise<unknown>) => writeInTurn(write)
+/** Writes on the phone what the back end has just taken in of the account. A run that is under way asks again: what it brings may be older. */
+export const keepSaved = (write: () => Promise<unknown>) => inTurn(() => {
+  countWrite(setsOf.AccountInfo)
+  return write()
+})
 
 /** The next run writes every set that it asks for. */
-export const DeleteGuidsLocalSyncControl = () => writeInTurn(() => LocalDataSyncControl.deleteAll())
+export const DeleteGuidsLocalSyncControl = () => inTurn(() => {
+  countWrite(dataSets)
+  return LocalDataSyncControl.deleteAll()
+})
 
 /** A run that is under way brings nothing of the cardholder back. */
-export const ForgetCardholder = () => writeInTurn(async () => {
+export const ForgetCardholder = () => inTurn(async () => {
   owner = {}
   RegisterClientData('', '')
   forgetOwnVariables()

@@ -95,19 +95,23 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
   }
 }
 
+export type Kept = Awaited<ReturnType<typeof keepSets>>
+
 type Answer = Of<typeof server.Sync_Selective.outputs>
 
 /** A set that didn't come, that the back end couldn't fetch or whose version is empty leaves the phone's as it is. */
 async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarousel: boolean): Promise<Set<DataSet>> {
   const written = new Set<DataSet>()
+  // Others may have written theirs since these were asked for.
+  let { LocalDataSyncControl: known } = await GetLocalDataSyncControls.first()
 
   /** A set is written in one piece with its version: a page that is closed at any moment leaves both old or both new. */
   async function renew(set: Versioned, version: string, write: () => unknown) {
     if (!asked.has(set) || !version || version === held[versions[set]]) return
-    held = { ...held, Id: 1, [versions[set]]: version }
+    known = { ...known, Id: 1, [versions[set]]: version }
     await transaction(() => {
       write()
-      void LocalDataSyncControl.createOrUpdate(held)
+      void LocalDataSyncControl.createOrUpdate(known)
     })
     written.add(set)
   }
@@ -146,7 +150,7 @@ async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarou
   await renew('QuickActions', quickActions.LastSyncQuickActionsGUID, () => UpdateLocal_CarouselQuickActions_byQA(quickActions.Sync_QuickActionsDetails))
   // They place the quick actions, and would be lost on a phone that hasn't got those yet.
   const { LastSyncQuickActionsGUID } = quickActions
-  if (LastSyncQuickActionsGUID && LastSyncQuickActionsGUID === held.LastSyncQuickActionsGuid)
+  if (LastSyncQuickActionsGUID && LastSyncQuickActionsGUID === known.LastSyncQuickActionsGuid)
     await renew('CarouselQuickActions', places.LastSyncCarouselQuickActionsGUID, () => UpdateLocal_CarouselQuickActions(places.Sync_CarouselQuickActionsDetails))
 
   if (asked.has('GamingCampaigns') && games) await CreateOrUpdateAll_LocalGamingCampaigns(games)

@@ -201,7 +201,7 @@ test('a run that hangs holds up no other, and what it brings late puts nothing o
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const release = hang({ ...answer, ...vouchers('1', { CouponId: 'old' }) })
   Object.assign(answer, vouchers('2', { CouponId: 'new' }))
-  const first = OfflineDataSync('Vouchers'), second = OfflineDataSync('Vouchers')
+  const first = OfflineDataSync('Vouchers', 'Stores'), second = OfflineDataSync('Vouchers')
   await vi.waitFor(() => expect(asked).toHaveLength(1))
   await vi.advanceTimersByTimeAsync(2000)
   vi.useRealTimers()
@@ -210,6 +210,8 @@ test('a run that hangs holds up no other, and what it brings late puts nothing o
   await first
   expect(await coupons()).toMatchObject([{ CouponId: 'new' }])
   expect(asked.map(({ Vouchers }) => Vouchers)).toEqual(['', '', '2'])
+  // What nobody else has brought needn't come twice.
+  expect(asked.map(({ Stores }) => Stores)).toEqual(['', undefined, undefined])
 })
 
 test('what was asked for one cardholder is never written for the next', async () => {
