@@ -21,17 +21,15 @@ export async function isRight(account: Account, secret: Secret, look: () => bool
 
 export const pinKeys = () => (state.pinKeys ??= newKeys())
 
-/** No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost, and counts once. */
-const lastTried = new WeakMap<Account, string>()
+const lastTry = new WeakMap<Account, { encrypted: string; result: Promise<boolean> }>()
 
-export const checkPin = (account: Account, encrypted: string) => {
-  const pin = decrypt(encrypted, pinKeys().privateKey)
-  // While the account is blocked nothing is tried, so nothing can be tried again.
-  if (!isPinBlocked(account)) {
-    if (account.Attempts.Pin && lastTried.get(account) === encrypted) account.Attempts.Pin--
-    lastTried.set(account, encrypted)
-  }
-  return isRight(account, 'Pin', () => isHashOf(pin, account.PinHash))
+/** No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost. A wrong one stays wrong, and counts once. */
+export async function checkPin(account: Account, encrypted: string): Promise<boolean> {
+  const pin = decrypt(encrypted, pinKeys().privateKey), last = lastTry.get(account)
+  if (last?.encrypted === encrypted && !await last.result) return false
+  const result = isRight(account, 'Pin', () => isHashOf(pin, account.PinHash))
+  lastTry.set(account, { encrypted, result })
+  return result
 }
 
 export const forgive = (account: Account) => { account.Attempts = { Pin: 0, CardNumber: 0, EmailCode: 0 } }
