@@ -17,6 +17,7 @@ import { CheckConnection } from '../services/device'
 import { GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
 import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
+import { Slow } from '../ui/Slow'
 import { firstScreen } from './firstScreen'
 import { enter, lockOut } from './gate'
 import { Layout_Blank } from './frames/layouts'
@@ -117,7 +118,7 @@ class Splash extends Screen {
 }
 
 export default screen(record({}), Splash, () => (
-  <Layout_Blank footer={<p class={css.slow}>{say('Ainda estamos a ligar ao nosso serviço.', 'Still connecting to our service.')}</p>}>
+  <Layout_Blank footer={<div class={css.wait}><Slow /></div>}>
     <NavigationLog Page="Splash" IsLoggedInArea={false} />
   </Layout_Blank>
 ))

@@ -8,4 +8,7 @@ export async function waitingBalance() {
   return roundTo(2, Amount - AmountUseable)
 }
 
+/** What of the balance can be spent now. */
+export const spendable = (balance: number, waiting: number) => Math.max(0, roundTo(2, balance - waiting))
+
 export const moreSoon = (waiting: number) => say(`Dentro de 1\u00A0hora pode usar mais ${shortMoney(waiting)}`, `${shortMoney(waiting)} more within 1\u00A0hour`)

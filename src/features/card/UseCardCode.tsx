@@ -24,6 +24,7 @@ import { couponSaving } from '../../blocks/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
+import { Slow } from '../../ui/Slow'
 import { Words } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
@@ -156,8 +157,8 @@ export default screen(Inputs, UseCardCode, page => {
           <ul class={css.chips}>
             {page.GetRebateStatus_.answer.CanUseRebate && page.Balance.answer && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} /></li>)}
-            {status === 'fetching' && <li class={css.slow}>{say('Ainda estamos a ligar ao nosso serviço.', 'Still connecting to our service.')}</li>}
           </ul>
+          {status === 'fetching' && <Slow />}
         </div>
         <div class={css.ad}>{answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}</div>
         <HomeIndicator OnSwipe={() => page.back()} />

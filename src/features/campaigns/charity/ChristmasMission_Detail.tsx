@@ -11,13 +11,12 @@ import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
 import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
-import { roundTo } from '../../../runtime/numbers'
 import { boolean, integer, long, record, type Of } from '../../../runtime/record'
 import { visitInView } from '../../../runtime/router'
 import { screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, formatMoney, say, shortMoney } from '../../../runtime/texts'
-import { moreSoon, waitingBalance } from '../../../services/balance'
+import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
@@ -74,7 +73,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   /** What the balance can pay now. */
   get Spendable() {
     const { Value, LastSyncSuccess } = this.LocalBalance.answer
-    return { Value: Math.max(0, roundTo(2, Value - this.WaitingBalance.answer)), LastSyncSuccess }
+    return { Value: spendable(Value, this.WaitingBalance.answer), LastSyncSuccess }
   }
   get CanBalancePay() { return canBalancePay(this.Total, this.Spendable) }
   get Payer() { return payerOf(this.Total, { balance: this.Spendable, wantsCard: this.IsToUseBankCard, hasCard: this.GetPaymentMethods.answer.CanBrevantaPay }) }

@@ -18,7 +18,7 @@ import { boolean, record, type Of } from '../../../runtime/record'
 import { Screen, screen } from '../../../runtime/screen'
 import { Source } from '../../../runtime/source'
 import { countOf, formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
-import { moreSoon, waitingBalance } from '../../../services/balance'
+import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
 import { emailFault } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
@@ -74,7 +74,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   get Options() { return this.GetMilesRota.answer.List.map(({ MilesRota }) => MilesRota) }
   get Option() { return this.Options.find(({ Id }) => Id === this.Chosen) ?? MilesRotaRec() }
   get Money() { return this.LocalBalance.answer.Value }
-  get Spendable() { return Math.max(0, roundTo(2, this.Money - this.WaitingBalance.answer)) }
+  get Spendable() { return spendable(this.Money, this.WaitingBalance.answer) }
 
   OnReady() { this.PaintStatusBar() }
 

@@ -1,0 +1,5 @@
+import { say } from '../runtime/texts'
+import css from './Slow.module.css'
+
+/** For what is mostly there at once: it shows only where it takes long. */
+export const Slow = () => <p class={css.slow}>{say('Ainda estamos a ligar ao nosso serviço.', 'Still connecting to our service.')}</p>
