@@ -48,5 +48,4 @@ void onAppLink(Handle_Push)
 
 import.meta.hot?.accept('./screens', changed => { if (changed) replaceScreens(changed.screens) })
 
-await go('Splash', {}, 'None')
-startLogging()
+void go('Splash', {}, 'None').then(startLogging)
