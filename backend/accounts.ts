@@ -25,14 +25,17 @@ const lastTry = new WeakMap<Account, { encrypted: string; result: Promise<boolea
 
 /** No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost. A wrong one stays wrong, and counts once. */
 export async function checkPin(account: Account, encrypted: string): Promise<boolean> {
-  const pin = decrypt(encrypted, pinKeys().privateKey), last = lastTry.get(account)
-  if (last?.encrypted === encrypted && !await last.result) return false
+  const pin = decrypt(encrypted, pinKeys().privateKey),
+    last = lastTry.get(account)
+  if (last?.encrypted === encrypted && !(await last.result)) return false
   const result = isRight(account, 'Pin', () => isHashOf(pin, account.PinHash))
   lastTry.set(account, { encrypted, result })
   return result
 }
 
-export const forgive = (account: Account) => { account.Attempts = { Pin: 0, CardNumber: 0, EmailCode: 0 } }
+export const forgive = (account: Account) => {
+  account.Attempts = { Pin: 0, CardNumber: 0, EmailCode: 0 }
+}
 
 /** The cardholder has proved who they are without the PIN: a block is lifted, and another PIN may be chosen. */
 export function prove(caller: Caller) {
@@ -45,7 +48,9 @@ export const isEmail = (text: string) => /^[^\s@,;<>"]+@[^\s@,;<>"]+$/.test(text
 
 /** Another PIN, password or address: whoever is signed in elsewhere has to come in anew. */
 export function endOtherSessions({ CardNumber }: Account, own: Session) {
-  state.sessions = Object.fromEntries(Object.entries(state.sessions).filter(([, session]) => session === own || session.CardNumber !== CardNumber))
+  state.sessions = Object.fromEntries(
+    Object.entries(state.sessions).filter(([, session]) => session === own || session.CardNumber !== CardNumber),
+  )
 }
 
 export function choosePin({ account, session }: Caller, encrypted: string): boolean {

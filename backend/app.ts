@@ -8,7 +8,9 @@ import { switches } from './development'
 
 /** What the app's pages may load and run. The scripts that stand in the page itself are named by their digests. */
 function contentPolicy(page: string, frames: string[]) {
-  const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`)
+  const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(
+    ([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`,
+  )
   return Object.entries({
     'default-src': ["'self'"],
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts],
@@ -22,7 +24,9 @@ function contentPolicy(page: string, frames: string[]) {
     'base-uri': ["'none'"],
     'form-action': ["'self'"],
     'frame-ancestors': ["'self'"],
-  }).map(([what, places]) => `${what} ${places.join(' ')}`).join('; ')
+  })
+    .map(([what, places]) => `${what} ${places.join(' ')}`)
+    .join('; ')
 }
 
 /** Serves the built app. An address that is no file is a screen's, and gets the app's page. `frames` are the other origins that it may frame. */
@@ -46,8 +50,13 @@ export function serveApp(server: FastifyInstance, folder: string, frames: string
     if (request.method !== 'GET' && request.method !== 'HEAD') return reply.code(404).send({ message: `Nobody answers ${request.url}` })
     // A phone with a wallet, for development: the shell's part of it runs before the page's own script.
     if (switches.HasWallet && request.headers['sec-fetch-dest'] === 'document')
-      return reply.type('text/html').headers({ 'cache-control': 'no-store', 'content-security-policy': policy }).send(page.replace('<head>', '<head><script src="/development/wallet.js"></script>'))
+      return reply
+        .type('text/html')
+        .headers({ 'cache-control': 'no-store', 'content-security-policy': policy })
+        .send(page.replace('<head>', '<head><script src="/development/wallet.js"></script>'))
     reply.hijack()
-    serve(request.raw, reply.raw, () => { reply.raw.writeHead(404).end() })
+    serve(request.raw, reply.raw, () => {
+      reply.raw.writeHead(404).end()
+    })
   })
 }

@@ -8,7 +8,9 @@ export const wholeBalance = (account: Account) => sum(balanceOf(account).map(({ 
 
 /** What was loaded last can be spent after an hour. */
 const waitingOf = accountPart('waitingBalance', () => ({ Amount: 0, Until: nullMoment }))
-export const holdBack = (account: Account, Amount: number) => { Object.assign(waitingOf(account), { Amount, Until: addMinutes(now(), 60) }) }
+export const holdBack = (account: Account, Amount: number) => {
+  Object.assign(waitingOf(account), { Amount, Until: addMinutes(now(), 60) })
+}
 
 /** What can be spent now. */
 export function useableBalance(account: Account) {
@@ -24,7 +26,8 @@ export function credit(account: Account, part: { Code: string; Description: stri
 }
 
 /** What purchases give. */
-export const creditPurchase = (account: Account, amount: number) => credit(account, { Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases' }, amount)
+export const creditPurchase = (account: Account, amount: number) =>
+  credit(account, { Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases' }, amount)
 
 /** Takes an amount off the card, if so much can be spent: what would end first goes first. */
 export function spend(account: Account, amount: number): boolean {

@@ -56,4 +56,5 @@ export const newAccount = (person = marta) => ({
 export type Account = ReturnType<typeof newAccount>
 
 /** The parts of the balance, with the last day on which each can be spent; the null date where it keeps for ever. */
-export const balanceOf = ({ Balance }: Account) => Balance.map(({ Days, ...part }) => ({ ...part, Until: Days ? addDays(today(), Days) : nullDate }))
+export const balanceOf = ({ Balance }: Account) =>
+  Balance.map(({ Days, ...part }) => ({ ...part, Until: Days ? addDays(today(), Days) : nullDate }))

@@ -16,15 +16,20 @@ export const hasBought = (account: Account, PrizeId: number, day = today()) =>
   couponStoreOf(account).Bought.some(bought => bought.PrizeId === PrizeId && nextMonth(bought.Day) === nextMonth(day))
 
 /** The coupons that came of it, until they end. */
-export const boughtCouponsOf = (account: Account, day = today()) => couponStoreOf(account).Bought.flatMap(({ PrizeId, Day }) => {
-  const prize = prizeOf(PrizeId)
-  return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
-}).filter(({ DueDate }) => DueDate >= day)
+export const boughtCouponsOf = (account: Account, day = today()) =>
+  couponStoreOf(account)
+    .Bought.flatMap(({ PrizeId, Day }) => {
+      const prize = prizeOf(PrizeId)
+      return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
+    })
+    .filter(({ DueDate }) => DueDate >= day)
 
 addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: boughtCouponsOf(account) }))
 
 /** All that this cardholder may still use: what the programme gives and what the areas add. Each is valid once. */
 export function ownCouponsOf(account: Account) {
   const { Used } = couponStoreOf(account)
-  return whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails.filter(({ CouponId }) => !Used.includes(CouponId))
+  return whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails.filter(
+    ({ CouponId }) => !Used.includes(CouponId),
+  )
 }

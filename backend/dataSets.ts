@@ -18,6 +18,6 @@ export function whole<E>(set: RecordType<E>, account: Account, own: Partial<E> =
   const values: Record<string, unknown> = { ...own }
   for (const find of Object.values(additions.get(set) ?? {}))
     for (const [name, value] of Object.entries(find(account)))
-      values[name] = Array.isArray(value) ? [...values[name] as unknown[] ?? [], ...value] : value
+      values[name] = Array.isArray(value) ? [...((values[name] as unknown[]) ?? []), ...value] : value
   return set(values as Partial<E>)
 }

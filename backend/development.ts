@@ -43,7 +43,8 @@ export const isFeatureOn = (name: string) => isIn(switches.Features, name)
 
 /** Another page in the developer's browser gives no orders here, however it writes the address. Whoever calls without a browser names no origin. */
 export async function refuseForeignPages({ routeOptions: { url }, headers: { origin }, host }: FastifyRequest, reply: FastifyReply) {
-  if (url?.startsWith('/development') && origin && origin !== `http://${host}` && origin !== `https://${host}`) return reply.code(403).send({ message: 'Another page asked' })
+  if (url?.startsWith('/development') && origin && origin !== `http://${host}` && origin !== `https://${host}`)
+    return reply.code(403).send({ message: 'Another page asked' })
 }
 
 export async function development(server: FastifyInstance) {
@@ -54,7 +55,9 @@ export async function development(server: FastifyInstance) {
   server.get('/development/switches', async () => switches)
 
   /** Takes some or all of the switches. */
-  server.post<{ Body: Partial<typeof switches> }>('/development/switches', async request => Object.assign(switches, Switches.read({ ...switches, ...request.body })))
+  server.post<{ Body: Partial<typeof switches> }>('/development/switches', async request =>
+    Object.assign(switches, Switches.read({ ...switches, ...request.body })),
+  )
 
   /** An order of the back office, which the app meets at its next start. */
   server.post<{ Params: { order: keyof Account['Orders'] } }>('/development/orders/:order', async ({ params }) => {

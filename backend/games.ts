@@ -28,14 +28,16 @@ export const canPlay = (account: Account, { id }: Campaign) => gamesOf(account).
 /** The outcome of the next play. It stands until it is received; only another turn is used up by asking again. */
 export function draw(account: Account, campaign: Campaign): Award | undefined {
   if (!canPlay(account, campaign) || !campaign.awards.length) return
-  const { Drawn } = gamesOf(account), standing = Drawn[campaign.id]
+  const { Drawn } = gamesOf(account),
+    standing = Drawn[campaign.id]
   if (standing && standing !== 'again' && campaign.awards.includes(standing)) return standing
-  return Drawn[campaign.id] = campaign.awards[randomInt(campaign.awards.length)]!
+  return (Drawn[campaign.id] = campaign.awards[randomInt(campaign.awards.length)]!)
 }
 
 /** Ends the play with what was drawn for it: once, however often it is asked for. */
 export function receive(account: Account, campaign: Campaign): boolean {
-  const { Drawn, Played, Won } = gamesOf(account), award = Drawn[campaign.id]
+  const { Drawn, Played, Won } = gamesOf(account),
+    award = Drawn[campaign.id]
   if (!award || award === 'again' || !canPlay(account, campaign)) return false
   delete Drawn[campaign.id]
   Played[campaign.id] = today()
@@ -49,13 +51,18 @@ export const winnerOf = ({ awards }: Campaign, award: Award, day = today()) => {
     CustomId: awards.indexOf(award) + 1,
     IsSpinAgain: award === 'again',
     IsNoReward: award === 'nothing',
-    ...coupon && { Title: coupon.words, Title_EN: coupon.english, ImagePath: `/art/coupons/${coupon.picture}.svg`, DueDate: addDays(day, coupon.days[1]) },
+    ...(coupon && {
+      Title: coupon.words,
+      Title_EN: coupon.english,
+      ImagePath: `/art/coupons/${coupon.picture}.svg`,
+      DueDate: addDays(day, coupon.days[1]),
+    }),
   })
 }
 
 /** The coupons that were won, until they end. */
 addTo(Sync_VouchersRec, 'games', account => ({
-  Sync_VouchersDetails: gamesOf(account).Won
-    .map(({ Award, Day }, at) => voucher({ id: 900_001 + at, ...couponFor(Award)! }, Day))
+  Sync_VouchersDetails: gamesOf(account)
+    .Won.map(({ Award, Day }, at) => voucher({ id: 900_001 + at, ...couponFor(Award)! }, Day))
     .filter(({ DueDate }) => DueDate >= today()),
 }))

@@ -47,5 +47,6 @@ export async function hub(server: FastifyInstance) {
 
   server.get(messageHub.Address, (_, reply) => reply.type('text/html').send(page))
   server.get<{ Querystring: { after: string } }>(`${messageHub.Address}/messages`, async request =>
-    [...messages.values()].filter(({ number }) => number > +request.query.after))
+    [...messages.values()].filter(({ number }) => number > +request.query.after),
+  )
 }

@@ -3,15 +3,34 @@ import type { TransactionDetailRec } from '../src/contracts/records/Velmora_Cust
 import type { Of } from '../src/runtime/record'
 import { randomFrom } from './programme/random'
 
-const shelf = ['Pão de forma', 'Leite meio-gordo 1 l', 'Maçã Royal Gala', 'Arroz agulha 1 kg', 'Café moído 250 g', 'Azeite virgem extra', 'Queijo fatiado', 'Iogurte natural x4', 'Detergente da loiça', 'Papel de cozinha']
+const shelf = [
+  'Pão de forma',
+  'Leite meio-gordo 1 l',
+  'Maçã Royal Gala',
+  'Arroz agulha 1 kg',
+  'Café moído 250 g',
+  'Azeite virgem extra',
+  'Queijo fatiado',
+  'Iogurte natural x4',
+  'Detergente da loiça',
+  'Papel de cozinha',
+]
 const euros = (amount: number) => `${amount.toFixed(2).replace('.', ',')} €`
 
 /** An invoice as the chain's tills print it: a strip of paper, as base64 text. */
-export async function invoiceOf({ Amount, RetailStoreName, TransactionDate, DocumentId, CardNumber, EarnedAmount }: Of<typeof TransactionDetailRec>): Promise<string> {
+export async function invoiceOf({
+  Amount,
+  RetailStoreName,
+  TransactionDate,
+  DocumentId,
+  CardNumber,
+  EarnedAmount,
+}: Of<typeof TransactionDetailRec>): Promise<string> {
   const { jsPDF } = await import('jspdf')
   const { oneOf, whole } = randomFrom(DocumentId)
   const names = [...new Set(Array.from({ length: whole(2, 7) }, () => oneOf(shelf)))]
-  const cents = Math.round(Amount * 100), share = Math.floor(cents / names.length)
+  const cents = Math.round(Amount * 100),
+    share = Math.floor(cents / names.length)
   const lines = names.map((name, at) => [name, euros((at ? share : cents - share * (names.length - 1)) / 100)] as const)
   const page = new jsPDF({ unit: 'pt', format: [226, 245 + 16 * lines.length] })
   let y = 34

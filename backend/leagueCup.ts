@@ -14,9 +14,30 @@ import { state } from './state'
 
 type Holder = Of<typeof BL_CupGameTicketRec>
 /** Of a holder's document only its fingerprint is kept, to know it again. */
-interface Place { TicketId: number; Name: string; IsCitizenCard: boolean; Document: string }
-interface Cart { GameId: number; DeviceId: string; TeamId: number; Sector: number; Until: Moment; Rows: Place[] }
-interface Ticket { Id: string; GameId: number; Code: string; Name: string; Document: string; Sector: number; Row: string; Seat: number }
+interface Place {
+  TicketId: number
+  Name: string
+  IsCitizenCard: boolean
+  Document: string
+}
+interface Cart {
+  GameId: number
+  DeviceId: string
+  TeamId: number
+  Sector: number
+  Until: Moment
+  Rows: Place[]
+}
+interface Ticket {
+  Id: string
+  GameId: number
+  Code: string
+  Name: string
+  Document: string
+  Sector: number
+  Row: string
+  Seat: number
+}
 
 /** What was typed for a place in a cart, for the phone that comes back from the card form. It is never written down, and goes with the cart. */
 const numbers = new WeakMap<Place, string>()
@@ -26,7 +47,16 @@ const documentOf = ({ id }: Pick<Game, 'id'>, number: string) => fingerprint(pla
 let firstDocuments: string[] | undefined
 const firstTickets = (Name: string, document: string): Ticket[] => {
   firstDocuments ??= [document, '123456789ZX5'].map(number => documentOf({ id: 3012 }, number))
-  return [Name, 'Rui Sá Vasconcelos'].map((Name, at) => ({ Id: randomUUID(), GameId: 3012, Code: randomDigits(16), Name, Document: firstDocuments![at]!, Sector: 19, Row: 'F', Seat: 23 + at }))
+  return [Name, 'Rui Sá Vasconcelos'].map((Name, at) => ({
+    Id: randomUUID(),
+    GameId: 3012,
+    Code: randomDigits(16),
+    Name,
+    Document: firstDocuments![at]!,
+    Sector: 19,
+    Row: 'F',
+    Seat: 23 + at,
+  }))
 }
 
 const cup = accountPart('cup', ({ Name, CardNumber }) => ({
@@ -37,7 +67,8 @@ const cup = accountPart('cup', ({ Name, CardNumber }) => ({
 
 /** A cart that ran out leaves nothing behind. */
 export function cupOf(account: Account) {
-  const own = cup(account), open = own.Carts.filter(({ Until }) => Until > now())
+  const own = cup(account),
+    open = own.Carts.filter(({ Until }) => Until > now())
   if (open.length < own.Carts.length) own.Carts = open
   return own
 }
@@ -45,31 +76,67 @@ export function cupOf(account: Account) {
 export const cupGameOf = (id: unknown) => games.find(game => game.id === Number(id) && isCup(game))
 
 const everyone = () => state.accounts.map(cupOf)
-export const cartOf = (account: Account, { id }: Game, device: string) => cupOf(account).Carts.find(cart => cart.GameId === id && cart.DeviceId === device)
-const ticketsFor = (game: Game) => everyone().flatMap(({ Tickets }) => Tickets).filter(({ GameId }) => GameId === game.id)
+export const cartOf = (account: Account, { id }: Game, device: string) =>
+  cupOf(account).Carts.find(cart => cart.GameId === id && cart.DeviceId === device)
+const ticketsFor = (game: Game) =>
+  everyone()
+    .flatMap(({ Tickets }) => Tickets)
+    .filter(({ GameId }) => GameId === game.id)
 
 export const ticketsTakenBy = (account: Account, { id }: Game) => {
   const { Carts, Tickets } = cupOf(account)
-  return Tickets.filter(({ GameId }) => GameId === id).length + Carts.filter(cart => cart.GameId === id).reduce((sum, { Rows }) => sum + Rows.length, 0)
+  return (
+    Tickets.filter(({ GameId }) => GameId === id).length +
+    Carts.filter(cart => cart.GameId === id).reduce((sum, { Rows }) => sum + Rows.length, 0)
+  )
 }
 
 function placesLeft(game: Game, sector: number) {
-  const inCarts = everyone().flatMap(({ Carts }) => Carts).filter(cart => cart.GameId === game.id && cart.Sector === sector).reduce((sum, { Rows }) => sum + Rows.length, 0)
-  return (sectors.find(({ number }) => number === sector)?.seats ?? 0) - inCarts - ticketsFor(game).filter(({ Sector }) => Sector === sector).length
+  const inCarts = everyone()
+    .flatMap(({ Carts }) => Carts)
+    .filter(cart => cart.GameId === game.id && cart.Sector === sector)
+    .reduce((sum, { Rows }) => sum + Rows.length, 0)
+  return (
+    (sectors.find(({ number }) => number === sector)?.seats ?? 0) -
+    inCarts -
+    ticketsFor(game).filter(({ Sector }) => Sector === sector).length
+  )
 }
 
-export const sectorsOf = (game: Game, side: number) => sectors.map(({ number, name, floor, price }) =>
-  CupGameSectorRec({ Sector: number, Name: name[0], Name_EN: name[1], Floor: floor[0], Floor_EN: floor[1], Price: price, PlacesLeft: Math.max(0, placesLeft(game, number)), CupTicketTypeId: price, CupGameTeamTicketId: side }))
+export const sectorsOf = (game: Game, side: number) =>
+  sectors.map(({ number, name, floor, price }) =>
+    CupGameSectorRec({
+      Sector: number,
+      Name: name[0],
+      Name_EN: name[1],
+      Floor: floor[0],
+      Floor_EN: floor[1],
+      Price: price,
+      PlacesLeft: Math.max(0, placesLeft(game, number)),
+      CupTicketTypeId: price,
+      CupGameTeamTicketId: side,
+    }),
+  )
 
 export function emptyCart(account: Account, { id }: Game, device: string) {
   const cup = cupOf(account)
   cup.Carts = cup.Carts.filter(cart => cart.GameId !== id || cart.DeviceId !== device)
 }
 
-export function putInCart(account: Account, game: Game, { DeviceId, TeamId, Sector, Tickets }: { DeviceId: string; TeamId: number; Sector: number; Tickets: number }) {
+export function putInCart(
+  account: Account,
+  game: Game,
+  { DeviceId, TeamId, Sector, Tickets }: { DeviceId: string; TeamId: number; Sector: number; Tickets: number },
+) {
   emptyCart(account, game, DeviceId)
   const { TeamHomeId, TeamAwayId } = fixtureOf(game)
-  if (!isOnSale(game) || (TeamId !== TeamHomeId && TeamId !== TeamAwayId) || Tickets < 1 || Tickets > Math.min(placesLeft(game, Sector), vouchersLimit - ticketsTakenBy(account, game))) return { IsOutOfStock: true }
+  if (
+    !isOnSale(game) ||
+    (TeamId !== TeamHomeId && TeamId !== TeamAwayId) ||
+    Tickets < 1 ||
+    Tickets > Math.min(placesLeft(game, Sector), vouchersLimit - ticketsTakenBy(account, game))
+  )
+    return { IsOutOfStock: true }
   const cup = cupOf(account)
   const Rows = Array.from({ length: Tickets }, (): Place => ({ TicketId: ++cup.LastId, Name: '', IsCitizenCard: true, Document: '' }))
   cup.Carts.push({ GameId: game.id, DeviceId, TeamId, Sector, Rows, Until: addMinutes(now(), patience) })
@@ -78,10 +145,12 @@ export function putInCart(account: Account, game: Game, { DeviceId, TeamId, Sect
 
 export const priceOf = ({ Sector, Rows }: Cart) => Rows.length * (sectors.find(({ number }) => number === Sector)?.price ?? 0)
 
-export const rowsOf = ({ Rows }: Cart) => Rows.map(place => {
-  const { TicketId, Name, IsCitizenCard } = place, CC = numbers.get(place) ?? ''
-  return BL_CupGameTicketRec({ TicketId, Name, CC, IsCitizenCard, IsNameValid: Name !== '', IsCCValid: CC !== '' })
-})
+export const rowsOf = ({ Rows }: Cart) =>
+  Rows.map(place => {
+    const { TicketId, Name, IsCitizenCard } = place,
+      CC = numbers.get(place) ?? ''
+    return BL_CupGameTicketRec({ TicketId, Name, CC, IsCitizenCard, IsNameValid: Name !== '', IsCCValid: CC !== '' })
+  })
 
 const usedIn = (game: Game) => new Set(ticketsFor(game).map(({ Document }) => Document))
 
@@ -94,13 +163,18 @@ export const usedOf = (game: Game, typed: string[]) => {
 /** Every ticket has a holder with a document of their own. */
 function isComplete(game: Game, rows: Place[]) {
   const used = usedIn(game)
-  return rows.length > 0 && rows.every(({ Document }) => Document && !used.has(Document)) && new Set(rows.map(({ Document }) => Document)).size === rows.length
+  return (
+    rows.length > 0 &&
+    rows.every(({ Document }) => Document && !used.has(Document)) &&
+    new Set(rows.map(({ Document }) => Document)).size === rows.length
+  )
 }
 
 export function nameHolders(account: Account, game: Game, device: string, given: Holder[]): boolean {
   const cart = cartOf(account, game, device)
   const holders = cart?.Rows.map(({ TicketId }) => given.find(row => row.TicketId === TicketId))
-  if (!cart || !holders?.every(holder => holder && isHolderName(holder.Name) && isDocumentNumber(holder.CC, holder.IsCitizenCard))) return false
+  if (!cart || !holders?.every(holder => holder && isHolderName(holder.Name) && isDocumentNumber(holder.CC, holder.IsCitizenCard)))
+    return false
   const rows = holders.map((holder): Place => {
     const { TicketId, Name, CC, IsCitizenCard } = holder!
     const place = { TicketId, Name: Name.trim(), IsCitizenCard, Document: documentOf(game, CC) }
@@ -113,7 +187,8 @@ export function nameHolders(account: Account, game: Game, device: string, given:
 }
 
 export function removeTicket(account: Account, id: number): boolean {
-  const cup = cupOf(account), cart = cup.Carts.find(({ Rows }) => Rows.some(({ TicketId }) => TicketId === id))
+  const cup = cupOf(account),
+    cart = cup.Carts.find(({ Rows }) => Rows.some(({ TicketId }) => TicketId === id))
   if (!cart) return false
   cart.Rows = cart.Rows.filter(({ TicketId }) => TicketId !== id)
   if (!cart.Rows.length) cup.Carts = cup.Carts.filter(other => other !== cart)
@@ -126,8 +201,16 @@ export function payCart(account: Account, game: Game, device: string, locale: st
   if (!isComplete(game, cart.Rows) || !charge(account, priceOf(cart), card)) return {}
   emptyCart(account, game, device)
   const first = ticketsFor(game).filter(({ Sector }) => Sector === cart.Sector).length
-  const tickets = cart.Rows.map(({ Name, Document }, at): Ticket =>
-    ({ Id: randomUUID(), GameId: game.id, Code: randomDigits(16), Name, Document, Sector: cart.Sector, Row: String.fromCharCode(65 + Math.floor((first + at) / 24)), Seat: (first + at) % 24 + 1 }))
+  const tickets = cart.Rows.map(({ Name, Document }, at): Ticket => ({
+    Id: randomUUID(),
+    GameId: game.id,
+    Code: randomDigits(16),
+    Name,
+    Document,
+    Sector: cart.Sector,
+    Row: String.fromCharCode(65 + Math.floor((first + at) / 24)),
+    Seat: ((first + at) % 24) + 1,
+  }))
   cupOf(account).Tickets.push(...tickets)
   return { Success: true, TicketList: tickets.map(ticket => ticketOf(ticket, locale)) }
 }
@@ -136,7 +219,15 @@ export function ticketOf({ Id, GameId, Code, Name, Sector, Row, Seat }: Ticket, 
   const MatchDate = kickOffOf(gameOf(GameId)!)
   const WeekDay = new Intl.DateTimeFormat(locale, { weekday: 'long' }).format(new Date(MatchDate)).replace('-feira', '')
   return TicketListRec({
-    Id, CupGameId: String(GameId), Code, Name, Sector: String(Sector), Row, Seat: String(Seat),
-    MatchDate_WeekDay: WeekDay.charAt(0).toUpperCase() + WeekDay.slice(1), MatchDate_Day: dayOf(MatchDate), MatchDate_Time: formatHour(MatchDate),
+    Id,
+    CupGameId: String(GameId),
+    Code,
+    Name,
+    Sector: String(Sector),
+    Row,
+    Seat: String(Seat),
+    MatchDate_WeekDay: WeekDay.charAt(0).toUpperCase() + WeekDay.slice(1),
+    MatchDate_Day: dayOf(MatchDate),
+    MatchDate_Time: formatHour(MatchDate),
   })
 }

@@ -15,7 +15,9 @@ serveApp(server, app, [await cardForm(server), await pages(server, app)])
 const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))
-const [demo, newcomer] = cardholders.map(({ PhoneNumber, Password, CardNumber }) => `mobile number ${PhoneNumber}, password ${Password} (card number ${CardNumber})`)
+const [demo, newcomer] = cardholders.map(
+  ({ PhoneNumber, Password, CardNumber }) => `mobile number ${PhoneNumber}, password ${Password} (card number ${CardNumber})`,
+)
 console.log(`
 Velmora stands at http://localhost:${port}
 Sign in with the demo card: ${demo}

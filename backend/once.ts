@@ -15,11 +15,14 @@ export async function once(account: Account, reference: string, step?: () => Pro
   const key = `${account.CardNumber} ${reference}`
   if (!Object.hasOwn(Outcomes, reference) && !running.has(key)) {
     const work = async () => {
-      Outcomes[reference] = await step?.() ?? null
+      Outcomes[reference] = (await step?.()) ?? null
       // Nobody asks any more about one that a thousand others have followed.
       for (const old of Object.keys(Outcomes).slice(0, -1000)) delete Outcomes[old]
     }
-    running.set(key, work().finally(() => running.delete(key)))
+    running.set(
+      key,
+      work().finally(() => running.delete(key)),
+    )
   }
   await running.get(key)
   const outcome = Outcomes[reference]

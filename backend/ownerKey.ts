@@ -12,10 +12,17 @@ export async function ownerChallenge({ domain, account, session }: Caller, isNew
   if (!isNewKey && !key) return ''
   const options = isNewKey
     ? await generateRegistrationOptions({
-      rpName: 'Velmora', rpID: domain, userName: account.UserName, userID: Buffer.from(digest(String(account.CardNumber))),
-      authenticatorSelection: { authenticatorAttachment: 'platform', residentKey: 'discouraged', userVerification: 'required' },
-    })
-    : await generateAuthenticationOptions({ rpID: domain, allowCredentials: [{ id: key!.Id, transports: ['internal'] }], userVerification: 'required' })
+        rpName: 'Velmora',
+        rpID: domain,
+        userName: account.UserName,
+        userID: Buffer.from(digest(String(account.CardNumber))),
+        authenticatorSelection: { authenticatorAttachment: 'platform', residentKey: 'discouraged', userVerification: 'required' },
+      })
+    : await generateAuthenticationOptions({
+        rpID: domain,
+        allowCredentials: [{ id: key!.Id, transports: ['internal'] }],
+        userVerification: 'required',
+      })
   session.Challenge = options.challenge
   return JSON.stringify(options)
 }
@@ -33,7 +40,9 @@ const read = <T>(text: string) => JSON.parse(text) as T
 export async function keepOwnerKey(caller: Caller, answer: string): Promise<boolean> {
   const { verifyRegistrationResponse } = await webAuthn()
   const fit = expected(caller)
-  const { registrationInfo } = await verifyRegistrationResponse({ ...fit, response: read<RegistrationResponseJSON>(answer) }).catch(() => ({ registrationInfo: undefined }))
+  const { registrationInfo } = await verifyRegistrationResponse({ ...fit, response: read<RegistrationResponseJSON>(answer) }).catch(() => ({
+    registrationInfo: undefined,
+  }))
   if (!registrationInfo) return false
   const { id, publicKey, counter } = registrationInfo.credential
   caller.session.OwnerKey = { Id: id, PublicKey: Buffer.from(publicKey).toString('base64'), Counter: counter }
@@ -43,11 +52,15 @@ export async function keepOwnerKey(caller: Caller, answer: string): Promise<bool
 /** Whether the phone has just recognised its owner: only then does it sign. */
 export async function isOwner(caller: Caller, answer: string): Promise<boolean> {
   const { verifyAuthenticationResponse } = await webAuthn()
-  const fit = expected(caller), key = caller.session.OwnerKey
+  const fit = expected(caller),
+    key = caller.session.OwnerKey
   if (!key || !fit.expectedChallenge) return false
   const credential = { id: key.Id, publicKey: new Uint8Array(Buffer.from(key.PublicKey, 'base64')), counter: key.Counter }
-  const { verified, authenticationInfo } = await verifyAuthenticationResponse({ ...fit, credential, response: read<AuthenticationResponseJSON>(answer) })
-    .catch(() => ({ verified: false, authenticationInfo: undefined }))
+  const { verified, authenticationInfo } = await verifyAuthenticationResponse({
+    ...fit,
+    credential,
+    response: read<AuthenticationResponseJSON>(answer),
+  }).catch(() => ({ verified: false, authenticationInfo: undefined }))
   if (authenticationInfo) key.Counter = authenticationInfo.newCounter
   return verified
 }

@@ -18,13 +18,26 @@ import { sell } from './shopTill'
 
 let account: Account, other: Account
 
-beforeEach(() => { [account, other] = letIn() })
+beforeEach(() => {
+  ;[account, other] = letIn()
+})
 
 const { Card_PatchList, Delete_ClientPaymentCard, GetPaymentMethods } = PaymentCardList
-const active = () => paymentsOf(account).Methods.filter(({ IsActive }) => IsActive).map(({ PaymentMethodId }) => PaymentMethodId)
+const active = () =>
+  paymentsOf(account)
+    .Methods.filter(({ IsActive }) => IsActive)
+    .map(({ PaymentMethodId }) => PaymentMethodId)
 
 test.each([
-  ['two names, of which the last stands', [{ PaymentMethodId: 'card-1', IsActive: true, Alias: 'Casa' }, { PaymentMethodId: 'card-1', IsActive: true, Alias: 'Férias' }], true, 'Férias'],
+  [
+    'two names, of which the last stands',
+    [
+      { PaymentMethodId: 'card-1', IsActive: true, Alias: 'Casa' },
+      { PaymentMethodId: 'card-1', IsActive: true, Alias: 'Férias' },
+    ],
+    true,
+    'Férias',
+  ],
   ['a name that is too long', [{ PaymentMethodId: 'card-1', IsActive: true, Alias: 'Treze letras!' }], false, 'Dia a dia'],
   ['an expired card to pay with', [{ PaymentMethodId: 'card-3', IsActive: true, Alias: 'Antigo' }], false, 'Dia a dia'],
   ['the meal card to pay everything with', [{ PaymentMethodId: 'card-2', IsActive: true, Alias: 'Refeição' }], false, 'Dia a dia'],
@@ -53,14 +66,16 @@ test('a new meal card takes the place of the old one only when its issuer knows 
 })
 
 test('nobody finds out the PIN of a meal card by trying', async () => {
-  const replace = (Card_Pin: string) => NewPaymentMethod_Ku.Delete_Add_CardKu({ Card_Number: '0047221083651190', Card_Pin, PaymentMethodId: 'card-2' })
+  const replace = (Card_Pin: string) =>
+    NewPaymentMethod_Ku.Delete_Add_CardKu({ Card_Number: '0047221083651190', Card_Pin, PaymentMethodId: 'card-2' })
   for (let tries = 0; tries < 10; tries++) await replace('0000')
   expect(await replace('1234')).toEqual({ Success: false })
 })
 
 test('a sale is paid once, at the merchant’s price, and by one cardholder', async () => {
   const sale = openSale('23.40')
-  const pay = () => Payments({ QRCodeComerciante: { ...sale, Sale: { ...sale.Sale, SaleAmount: '0.01' } } }, { reference: crypto.randomUUID() })
+  const pay = () =>
+    Payments({ QRCodeComerciante: { ...sale, Sale: { ...sale.Sale, SaleAmount: '0.01' } } }, { reference: crypto.randomUUID() })
   expect([await pay(), await pay()]).toEqual(Array(2).fill({ Success: true, IsSaleGone: false }))
   expect(saleFor(account, sale.QRCodeIdentifier)).toMatchObject({ isPaid: true, sale: { Sale: { SaleAmount: '23.40' } } })
   transport.send = phoneOf(other)
@@ -69,7 +84,8 @@ test('a sale is paid once, at the merchant’s price, and by one cardholder', as
 
 test('no card pays that the phone hasn’t shown, whatever another phone does meanwhile', async () => {
   addMethod(account, { Type: 'BANK', CardNumber: '4412', CardValidity: '04-2031' })
-  const sale = openSale('23.40'), thisPhone = transport.send
+  const sale = openSale('23.40'),
+    thisPhone = transport.send
   const pay = () => Payments({ QRCodeComerciante: sale }, { reference: crypto.randomUUID() })
   expect((await BrevantaPayAuth_()).ActiveCard.PaymentMethodId).toBe('card-1')
   transport.send = phoneOf(account)
@@ -85,8 +101,17 @@ test('a won coupon is valid once, and all coupons together give back no more tha
   const pay = async (amount: number, coupons: { CouponId: string }[]) =>
     sell((await GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify(coupons) })).Response.CheckoutCode, amount)
   const won = [{ CouponId: '900001' }]
-  const savings = async () => sum((await Get_Savings_LM()).Savings.map(({ Amount }) => Amount)), before = await savings()
-  expect([await pay(30, won), await pay(30, won)]).toEqual([{ coupons: 1, saved: 5 }, { coupons: 0, saved: 0 }])
+  const savings = async () => sum((await Get_Savings_LM()).Savings.map(({ Amount }) => Amount)),
+    before = await savings()
+  expect([await pay(30, won), await pay(30, won)]).toEqual([
+    { coupons: 1, saved: 5 },
+    { coupons: 0, saved: 0 },
+  ])
   expect(await savings()).toBe(sum([before, 5]))
-  expect(await pay(1, ownCouponsOf(account).map(({ CouponId }) => ({ CouponId })))).toMatchObject({ saved: 1 })
+  expect(
+    await pay(
+      1,
+      ownCouponsOf(account).map(({ CouponId }) => ({ CouponId })),
+    ),
+  ).toMatchObject({ saved: 1 })
 })

@@ -19,8 +19,10 @@ export const paymentsOf = accountPart('payments', ({ PaymentMethods }) => ({
 
 const isOver = ({ CardValidity }: PaymentMethod) => CardValidity !== '' && CardValidity.split('-').reverse().join('-') < today().slice(0, 7)
 
-export const methodsOf = (account: Account) => paymentsOf(account).Methods.map(method =>
-  PaymentMethodDTS_ResponseRec({ ...method, isExpired: isOver(method) || (method.IsActive && switches.IsPaymentCardExpired) }))
+export const methodsOf = (account: Account) =>
+  paymentsOf(account).Methods.map(method =>
+    PaymentMethodDTS_ResponseRec({ ...method, isExpired: isOver(method) || (method.IsActive && switches.IsPaymentCardExpired) }),
+  )
 
 export const mealCardOf = (account: Account) => paymentsOf(account).Methods.find(({ Type }) => Type === PaymentTypes.Food)
 
@@ -43,7 +45,8 @@ export function showAuthorization({ account, session }: Caller) {
 }
 
 /** Charges the card that the phone has shown (`session.ShownCard`): whether it paid. Call it within an answer that is given once, after everything else is checked. */
-export const charge = (account: Account, amount: number, card: string | undefined) => amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
+export const charge = (account: Account, amount: number, card: string | undefined) =>
+  amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
 
 /** A new card. It is the active one where no other can pay, or where it was added in order to pay with it. */
 export function addMethod(account: Account, method: Partial<PaymentMethod>, isToPayWith = false) {

@@ -15,7 +15,13 @@ const sales = new Map<string, { sale: Sale; payer?: number }>()
 export function openSale(amount: string, QRCodeIdentifier: string = randomUUID()): Sale {
   const sale = QRCodeComercianteRec({
     QRCodeIdentifier,
-    Merchant: { MerchantName: 'Mercearia e Garrafeira da Ponte Nova', MerchantTaxId: '500123456', MerchantPosId: '1', MerchantStoreId: 'M1', MerchandBrand: '' },
+    Merchant: {
+      MerchantName: 'Mercearia e Garrafeira da Ponte Nova',
+      MerchantTaxId: '500123456',
+      MerchantPosId: '1',
+      MerchantStoreId: 'M1',
+      MerchandBrand: '',
+    },
     Sale: { SaleId: QRCodeIdentifier.slice(0, 8), SaleAmount: amount, SaleDate: now() },
   })
   sales.set(QRCodeIdentifier, { sale, payer: undefined })
@@ -46,7 +52,8 @@ export async function merchantTill(server: FastifyInstance) {
 
   server.get<{ Querystring: { amount?: string } }>('/development/sale', async ({ query }, reply) => {
     const { QRCodeIdentifier, Sale } = openSale(/^\d{1,4}(\.\d\d)?$/.test(query.amount ?? '') ? query.amount! : '23.40')
-    return reply.type('text/html').send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Pay ${Sale.SaleAmount} €</title>
+    return reply.type('text/html')
+      .send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Pay ${Sale.SaleAmount} €</title>
       <link rel="icon" href="/art/velmora.svg"><body style="font:18px system-ui;text-align:center;padding:24px">
       <h1>${Sale.SaleAmount} €</h1><div style="width:min(80vw,320px);margin:auto">${(await qrCode(QRCodeIdentifier)).replace('<svg', '<svg style="width:100%;height:auto"')}</div>
       <p>Scan it with the app: Pagar, “Ler o QR Code da compra”.</p></body></html>`)

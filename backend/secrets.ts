@@ -1,4 +1,14 @@
-import { constants, createHash, generateKeyPairSync, privateDecrypt, randomBytes, randomInt, scrypt, scryptSync, timingSafeEqual } from 'node:crypto'
+import {
+  constants,
+  createHash,
+  generateKeyPairSync,
+  privateDecrypt,
+  randomBytes,
+  randomInt,
+  scrypt,
+  scryptSync,
+  timingSafeEqual,
+} from 'node:crypto'
 import { promisify } from 'node:util'
 import { Misfit } from '../src/runtime/record'
 
@@ -20,7 +30,7 @@ export const fingerprint = (word: string, kind: string) => scryptSync(word, kind
 
 export async function isHashOf(word: string, kept: string) {
   const [salt = '', hashed = ''] = kept.split('.')
-  const given = await promisify(scrypt)(word, Buffer.from(salt, 'base64url'), 32) as Buffer
+  const given = (await promisify(scrypt)(word, Buffer.from(salt, 'base64url'), 32)) as Buffer
   return hashed !== '' && timingSafeEqual(given, Buffer.from(hashed, 'base64url'))
 }
 
@@ -35,7 +45,10 @@ export function newKeys() {
 
 export function decrypt(encrypted: string, privateKey: string) {
   try {
-    return privateDecrypt({ key: privateKey, padding: constants.RSA_PKCS1_OAEP_PADDING, oaepHash: 'sha256' }, Buffer.from(encrypted, 'base64')).toString()
+    return privateDecrypt(
+      { key: privateKey, padding: constants.RSA_PKCS1_OAEP_PADDING, oaepHash: 'sha256' },
+      Buffer.from(encrypted, 'base64'),
+    ).toString()
   } catch {
     throw new Misfit('text that was encrypted for this back end')
   }

@@ -8,8 +8,22 @@ import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/U
 import { GetUnreadNotifications } from '../src/contracts/endpoints/UI_MainFlow'
 import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/endpoints/UI_NotificationsCenter'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
-import { IsAccountBlocked, RecoverPinByCardNumber, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/UI_Validations'
-import { CheckOwner, CheckPin, EndSession, GetOwnerChallenge, Send_GeoLocationLM, UnblockPinAccountByUserInfoGet, UpdatePin_ } from '../src/contracts/endpoints/Velmora'
+import {
+  IsAccountBlocked,
+  RecoverPinByCardNumber,
+  RecoveryCode_ValidateFromEmail_IM,
+  ResetPin,
+  StartUnblockFlow,
+} from '../src/contracts/endpoints/UI_Validations'
+import {
+  CheckOwner,
+  CheckPin,
+  EndSession,
+  GetOwnerChallenge,
+  Send_GeoLocationLM,
+  UnblockPinAccountByUserInfoGet,
+  UpdatePin_,
+} from '../src/contracts/endpoints/Velmora'
 import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/Velmora_MCS'
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
 import { proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
@@ -24,20 +38,26 @@ import { keepState, save, state } from './state'
 let account: Account
 
 beforeEach(() => {
-  state.accounts = [account = newAccount()]
+  state.accounts = [(account = newAccount())]
   transport.send = phone()
 })
 
-const post = (address: string, body: object) => transport.send(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+const post = (address: string, body: object) =>
+  transport.send(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
 
 /** What the login widget reports. */
 async function authorize({ PhoneNumber, Password } = demo) {
   const CodeVerifier = newSecret()
-  const reply = await post('/identity/sign-in', { client_id: 'velmora-app', phone: PhoneNumber, password: Password, code_challenge: digest(CodeVerifier) })
-  return { status: reply.status, AuthorizationCode: reply.ok ? (await reply.json()).authorization_code as string : '', CodeVerifier }
+  const reply = await post('/identity/sign-in', {
+    client_id: 'velmora-app',
+    phone: PhoneNumber,
+    password: Password,
+    code_challenge: digest(CodeVerifier),
+  })
+  return { status: reply.status, AuthorizationCode: reply.ok ? ((await reply.json()).authorization_code as string) : '', CodeVerifier }
 }
 
-const signIn = async () => SignIn({ ...await authorize() })
+const signIn = async () => SignIn({ ...(await authorize()) })
 const checkPin = async (pin: string) => CheckPin({ PinEncrypted: await encryptPin(pin) })
 const resetPin = async (pin: string) => ResetPin({ NewPinEncrypted: await encryptPin(pin) })
 
@@ -121,7 +141,10 @@ test('an open phone changes neither PIN nor e-mail address until the PIN is give
   await checkPin('2580')
   const changes = [
     async () => UpdatePin_({ NewPinEncrypted: await encryptPin('3690') }),
-    () => UpdateUserProfile({ UserProfile: UserProfileRec({ Name: 'Marta', UserInfo: UserInfoStructRec({ UserProfile_Email: 'outra@velmora.example' }) }) }),
+    () =>
+      UpdateUserProfile({
+        UserProfile: UserProfileRec({ Name: 'Marta', UserInfo: UserInfoStructRec({ UserProfile_Email: 'outra@velmora.example' }) }),
+      }),
   ]
   for (const change of changes) await expect(change()).rejects.toThrow(ProofNeeded)
   // Where another PIN is ordered, the old one isn't asked for, and whoever knows it gets nowhere.
@@ -129,7 +152,9 @@ test('an open phone changes neither PIN nor e-mail address until the PIN is give
   await expect(changes[0]!()).rejects.toThrow(InvalidSession)
   await expect(checkPin('2580')).rejects.toThrow(InvalidSession)
   account.Orders.ResetPin = false
-  const asked = vi.spyOn(proof, 'ask').mockImplementation(async () => (await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })).CanProceed)
+  const asked = vi
+    .spyOn(proof, 'ask')
+    .mockImplementation(async () => (await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })).CanProceed)
   for (const change of changes) await change()
   expect(asked).toHaveBeenCalledTimes(1)
   expect(account.Email).toBe('outra@velmora.example')
@@ -229,8 +254,14 @@ test('behind a proxy the session’s cookie still travels encrypted only', async
 
 test('a page from elsewhere gives the back end no orders', async () => {
   const server = backEnd()
-  const order = async (origin?: string, url = '/development/orders/UnblockNumber') => (await server.inject({ method: 'POST', url, headers: { host: 'localhost:8080', ...origin && { origin } } })).statusCode
-  expect([await order('https://evil.example'), await order('https://evil.example', '/%64evelopment/orders/UnblockNumber'), await order('http://localhost:8080'), await order()]).toEqual([403, 403, 200, 200])
+  const order = async (origin?: string, url = '/development/orders/UnblockNumber') =>
+    (await server.inject({ method: 'POST', url, headers: { host: 'localhost:8080', ...(origin && { origin }) } })).statusCode
+  expect([
+    await order('https://evil.example'),
+    await order('https://evil.example', '/%64evelopment/orders/UnblockNumber'),
+    await order('http://localhost:8080'),
+    await order(),
+  ]).toEqual([403, 403, 200, 200])
 })
 
 test('a phone that lost its cookie restores the session, once', async () => {

@@ -30,21 +30,27 @@ interface Call {
 }
 
 /** In bytes. Only for support a phone sends more: all that it holds. */
-const mostSent = 64 * 1024, mostHeld = 16 * 1024 * 1024
+const mostSent = 64 * 1024,
+  mostHeld = 16 * 1024 * 1024
 
 const nameOf = ({ address }: Endpoint) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
 
 /** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
   // In production a proxy of the same network stands before it, and says who calls. A caller's own word about that doesn't count.
-  const server = fastify({ forceCloseConnections: true, bodyLimit: mostSent, trustProxy: process.env.NODE_ENV === 'production' && 'loopback, uniquelocal' })
+  const server = fastify({
+    forceCloseConnections: true,
+    bodyLimit: mostSent,
+    trustProxy: process.env.NODE_ENV === 'production' && 'loopback, uniquelocal',
+  })
   server.addHook('onRequest', refuseForeignPages)
 
   const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {
     const found = answers.get(request.url)
     if (!found) throw new OutdatedApp(`Nobody answers ${request.url}`)
     const { endpoint, from, isOnce } = found
-    if (request.body?.version !== versionOf(endpoint)) throw new OutdatedApp(`The app and the back end were built from different declarations of ${request.url}`)
+    if (request.body?.version !== versionOf(endpoint))
+      throw new OutdatedApp(`The app and the back end were built from different declarations of ${request.url}`)
     const inputs = endpoint.inputs.read(request.body.inputs)
 
     const caller = new Visitor(request, reply, request.body.clientVariables?.Locale)
@@ -64,10 +70,12 @@ export function backEnd() {
   server.post(ApplicationInfo_Create.address, { bodyLimit: mostHeld }, take)
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
-    if (error instanceof Misfit || error instanceof SyntaxError) return reply.code(400).send({ message: `${request.url}: ${error.message}` })
+    if (error instanceof Misfit || error instanceof SyntaxError)
+      return reply.code(400).send({ message: `${request.url}: ${error.message}` })
     // The app asks for the PIN and calls again: that is no failure.
     if (error instanceof ProofNeeded) return reply.code(428).send({ kind: error.name, message: error.message })
-    if (error instanceof AppError) return reply.code(error instanceof OutdatedApp ? 409 : 403).send({ kind: error.name, message: error.message })
+    if (error instanceof AppError)
+      return reply.code(error instanceof OutdatedApp ? 409 : 403).send({ kind: error.name, message: error.message })
     if (error.statusCode && error.statusCode < 500) return reply.code(error.statusCode).send({ message: error.message })
     console.error(request.url, error)
     return reply.code(500).send({ message: 'The back end failed' })
@@ -88,7 +96,12 @@ export function backEnd() {
 /** A phone of its own, with its own cookies, that calls the back end in this process: `transport.send = phone()`. */
 export function phone(server = backEnd(), cookie = '') {
   return async (address: string, { method, headers, body }: RequestInit) => {
-    const reply = await server.inject({ method: method as 'POST', url: address, headers: { ...headers as Record<string, string>, cookie }, payload: body as string })
+    const reply = await server.inject({
+      method: method as 'POST',
+      url: address,
+      headers: { ...(headers as Record<string, string>), cookie },
+      payload: body as string,
+    })
     for (const { name, value } of reply.cookies) cookie = value && `${name}=${value}`
     return new Response(reply.payload, { status: reply.statusCode })
   }

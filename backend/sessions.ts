@@ -30,7 +30,9 @@ export class Visitor {
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
   }
 
-  get session(): Session | undefined { return state.sessions[this.#key] }
+  get session(): Session | undefined {
+    return state.sessions[this.#key]
+  }
 
   get account(): Account | undefined {
     const { session } = this
@@ -38,15 +40,23 @@ export class Visitor {
   }
 
   /** What the back end's own pages are asked for with. */
-  get antiForgery() { return digest(`page ${this.#key}`) }
+  get antiForgery() {
+    return digest(`page ${this.#key}`)
+  }
 
-  get isProven() { return (this.session?.ProvenUntil ?? nullMoment) > now() }
+  get isProven() {
+    return (this.session?.ProvenUntil ?? nullMoment) > now()
+  }
 
   /** The PIN, the password or an e-mailed code was just given. */
-  prove() { this.session!.ProvenUntil = addMinutes(now(), 5) }
+  prove() {
+    this.session!.ProvenUntil = addMinutes(now(), 5)
+  }
 
   /** The old PIN, or the finger in its place, opens and proves nothing once another one is ordered: the password has to. */
-  refuseOldPin() { if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again') }
+  refuseOldPin() {
+    if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again')
+  }
 
   /** For an answer that needs it only sometimes; the others are declared with 'PIN just given'. The app asks for the PIN and calls again. */
   demandProof() {
@@ -61,7 +71,8 @@ export class Visitor {
     // A phone that is gone for good never signs out.
     const phones = Object.keys(state.sessions).filter(key => state.sessions[key]!.CardNumber === CardNumber)
     for (const oldest of phones.slice(0, 1 - mostPhones)) delete state.sessions[oldest]
-    const cookie = newSecret(), token = newSecret()
+    const cookie = newSecret(),
+      token = newSecret()
     this.#key = digest(cookie)
     state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, ProvenUntil: nullMoment }
     if (hasProof) this.prove()
@@ -86,7 +97,10 @@ export class Visitor {
   }
 
   #setCookie(value: string, seconds: number) {
-    this.#reply.header('set-cookie', `session=${value}; Path=/screenservices; Max-Age=${seconds}; HttpOnly; SameSite=Strict${this.#isSecure ? '; Secure' : ''}`)
+    this.#reply.header(
+      'set-cookie',
+      `session=${value}; Path=/screenservices; Max-Age=${seconds}; HttpOnly; SameSite=Strict${this.#isSecure ? '; Secure' : ''}`,
+    )
   }
 }
 

@@ -15,15 +15,23 @@ import { topUpSaving } from './topUp'
 export function sell(code: string, amount: number, store = 'B3030') {
   const account = state.accounts.find(({ Checkout }) => code && Checkout.CheckoutCode === code && Checkout.Until > now())
   if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
-  const { CouponIds } = account.Checkout, { Paid } = purchasesPartOf(account)
-  const coupons = ownCouponsOf(account).filter(({ CouponId, InsigniaId }) => CouponIds.includes(CouponId) && InsigniaId === brands[brandOf(store)].id)
+  const { CouponIds } = account.Checkout,
+    { Paid } = purchasesPartOf(account)
+  const coupons = ownCouponsOf(account).filter(
+    ({ CouponId, InsigniaId }) => CouponIds.includes(CouponId) && InsigniaId === brands[brandOf(store)].id,
+  )
   const loaded = brandOf(store) === 'BREVANTA' ? topUpSaving(account, amount) : 0
   const saved = roundTo(2, Math.min(amount, savingOn(amount, coupons) + loaded))
   account.Checkout = { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] }
   couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
   creditPurchase(account, saved)
   const row = Sync_TransactionsDetailsRec({
-    Date: today(), Amount: amount, RetailStoreId: store, TransactionTypeId: AccountTransactionType.compra, TransactionTypeLabel: 'Compra', PosID: '007',
+    Date: today(),
+    Amount: amount,
+    RetailStoreId: store,
+    TransactionTypeId: AccountTransactionType.compra,
+    TransactionTypeLabel: 'Compra',
+    PosID: '007',
     // No other kind of purchase has an 8 after its day.
     TransactionApiId: `${today().replaceAll('-', '')}8${Paid.length}${store.slice(1)}`,
   })
@@ -35,7 +43,9 @@ export function sell(code: string, amount: number, store = 'B3030') {
 export async function shopTill(server: FastifyInstance) {
   if (process.env.NODE_ENV === 'production') return
 
-  server.get('/development/till', (_, reply) => reply.type('text/html').send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>The till</title>
+  server.get('/development/till', (_, reply) =>
+    reply.type('text/html')
+      .send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>The till</title>
     <link rel="icon" href="/art/velmora.svg"><body style="font:18px system-ui;text-align:center;padding:24px;color-scheme:light dark">
     <h1>The till</h1><form><p><label>Code on the phone<br><input name="code" inputmode="numeric" required></label>
     <p><label>Purchase in €<br><input name="amount" value="23.40" required></label><p><button>Sell</button></form><output></output>
@@ -47,8 +57,13 @@ export async function shopTill(server: FastifyInstance) {
         const { coupons, saved } = await reply.json()
         document.querySelector('output').textContent = reply.ok ? 'Sold. Coupons used: ' + coupons + ', saved: ' + saved + ' €' : 'Nobody has this code now.'
       }
-    </script>`))
+    </script>`),
+  )
 
-  server.post<{ Body: { code: string; amount: string | number; store?: string } }>('/development/till', async ({ body }, reply) =>
-    sell(String(body.code).replaceAll(/\D/g, ''), Number(body.amount), body.store) ?? reply.code(404).send({ message: 'Nobody has this code now' }))
+  server.post<{ Body: { code: string; amount: string | number; store?: string } }>(
+    '/development/till',
+    async ({ body }, reply) =>
+      sell(String(body.code).replaceAll(/\D/g, ''), Number(body.amount), body.store) ??
+      reply.code(404).send({ message: 'Nobody has this code now' }),
+  )
 }

@@ -45,7 +45,10 @@ export function keepState(inFile: string, isFresh: boolean) {
       // What the programme has learned to remember since then begins as new.
       const last = JSON.parse(readFileSync(file, 'utf8')) as typeof state
       const fresh = newState()
-      const accounts = fresh.accounts.map(account => ({ ...account, ...last.accounts.find(({ CardNumber }) => CardNumber === account.CardNumber) }))
+      const accounts = fresh.accounts.map(account => ({
+        ...account,
+        ...last.accounts.find(({ CardNumber }) => CardNumber === account.CardNumber),
+      }))
       state = { ...fresh, ...last, accounts }
     } catch {
       console.error(`${file} is no state of this programme, which begins anew.`)

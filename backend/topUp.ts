@@ -23,12 +23,18 @@ interface Running {
 }
 
 /** A renewal that the card didn't pay ended the top-up. */
-interface Refused { Amount: number; EndDate: Day }
+interface Refused {
+  Amount: number
+  EndDate: Day
+}
 
 /** Newcomers get the newest offer, and the first of them shares an account on which somebody has loaded already. */
 const topUpOf = accountPart('topUp', ({ daysWithCard }): { Level: TopUpLevel; Running?: Running; Refused?: Refused } => ({
   Level: daysWithCard > 30 ? 'TOP5' : 'TOP5V2',
-  Running: daysWithCard > 30 ? undefined : { Level: 'TOP5V2', Amount: 100, Recurring: true, BadgeId: 52, EndDate: addDays(today(), 21), IsOfAnother: true },
+  Running:
+    daysWithCard > 30
+      ? undefined
+      : { Level: 'TOP5V2', Amount: 100, Recurring: true, BadgeId: 52, EndDate: addDays(today(), 21), IsOfAnother: true },
 }))
 
 const levelOf = (account: Account) => (isTopUpLevel(switches.TopUpLevel) ? switches.TopUpLevel : topUpOf(account).Level)
@@ -51,7 +57,10 @@ export function beginTopUp(account: Account, amount: number, Recurring: boolean,
   const Level = levelOf(account)
   const loaded = load(account, Level, amount, card)
   if (!loaded) return false
-  Object.assign(topUpOf(account), { Running: { ...loaded, Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false }, Refused: undefined })
+  Object.assign(topUpOf(account), {
+    Running: { ...loaded, Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false },
+    Refused: undefined,
+  })
   return true
 }
 
@@ -64,10 +73,14 @@ export function runningTopUp(account: Account): Running | undefined {
     const loaded = renews ? load(account, Level, Amount) : undefined
     if (renews && !loaded) {
       part.Refused = { Amount, EndDate }
-      notify(account, ['O seu cartão não foi carregado', 'Your card wasn’t topped up'], [
-        `A renovação de ${Amount} € não foi paga pelo cartão bancário. Não foi cobrado nada: pode carregar de novo quando quiser.`,
-        `Your bank card didn’t pay the renewal of €${Amount}. Nothing was charged: you can top up again whenever you like.`,
-      ])
+      notify(
+        account,
+        ['O seu cartão não foi carregado', 'Your card wasn’t topped up'],
+        [
+          `A renovação de ${Amount} € não foi paga pelo cartão bancário. Não foi cobrado nada: pode carregar de novo quando quiser.`,
+          `Your bank card didn’t pay the renewal of €${Amount}. Nothing was charged: you can top up again whenever you like.`,
+        ],
+      )
     }
     part.Running = loaded && { ...part.Running, ...loaded, EndDate: addDays(EndDate, 30) }
   }
@@ -84,11 +97,19 @@ const winningsOf = ({ Level, BadgeId }: Running) => topUpOffer(Level).Badges.fin
 
 /** What the top-up gives back of a purchase. */
 export function topUpSaving(account: Account, paid: number) {
-  const running = runningTopUp(account), winnings = running ? winningsOf(running) : ''
-  return winnings.endsWith('P') ? paid * parseInt(winnings) / 100 : 0
+  const running = runningTopUp(account),
+    winnings = running ? winningsOf(running) : ''
+  return winnings.endsWith('P') ? (paid * parseInt(winnings)) / 100 : 0
 }
 
 addTo(Sync_TopUpRec, 'topUp', account => {
   const running = runningTopUp(account)
-  return running ? { TopUpLevelCode: running.Level, TopUpEndDate: running.EndDate, IsRecurrent: running.Recurring, Value: parseInt(winningsOf(running) || '0') } : {}
+  return running
+    ? {
+        TopUpLevelCode: running.Level,
+        TopUpEndDate: running.EndDate,
+        IsRecurrent: running.Recurring,
+        Value: parseInt(winningsOf(running) || '0'),
+      }
+    : {}
 })

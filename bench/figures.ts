@@ -5,10 +5,15 @@ import { againstStill, lateFrames, median, sizeToOpen, timeOfScreen, timeOfTap, 
 import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
 
-const examples: Examples = Object.assign({}, ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })))
+const examples: Examples = Object.assign(
+  {},
+  ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })),
+)
 
 /** In the page: how many coupons were chosen before a tap. */
-declare global { var chosen: number }
+declare global {
+  var chosen: number
+}
 
 interface Figure {
   unit: 'ratio' | 'ms' | 'KB'
@@ -32,7 +37,9 @@ export const figures: Record<string, Figure> = {
     async measure(app) {
       await app.openHome()
       // What the service worker hands out no longer tells its compressed size.
-      await app.page.evaluate(async () => { await (await navigator.serviceWorker.ready).unregister() })
+      await app.page.evaluate(async () => {
+        await (await navigator.serviceWorker.ready).unregister()
+      })
       return sizeToOpen(app.page)
     },
   },
@@ -45,7 +52,11 @@ export const figures: Record<string, Figure> = {
       return againstStill(app, async () => {
         await app.open()
         for (const digit of '258') await app.tap(digit)
-        return timeOfTap(app.page, () => app.tap('0'), () => location.pathname.endsWith('/HomePage'))
+        return timeOfTap(
+          app.page,
+          () => app.tap('0'),
+          () => location.pathname.endsWith('/HomePage'),
+        )
       })
     },
   },
@@ -61,14 +72,19 @@ export const figures: Record<string, Figure> = {
       const sheet = page.locator('dialog[open]')
       const taps = [
         { button: useCard, isThere: () => document.querySelector('dialog[open]') !== null },
-        { button: sheet.getByText('em pizzas frescas'), isThere: () => document.querySelectorAll('dialog[open] [aria-pressed=true]').length !== chosen },
+        {
+          button: sheet.getByText('em pizzas frescas'),
+          isThere: () => document.querySelectorAll('dialog[open] [aria-pressed=true]').length !== chosen,
+        },
         { button: sheet.getByRole('button', { name: 'Usar cartão' }), isThere: () => location.pathname.endsWith('/UseCardCode') },
       ]
       const times = taps.map((): number[] => [])
       for (let round = 0; round < 7; round++) {
         for (const [at, { button, isThere }] of taps.entries()) {
           await page.waitForTimeout(500)
-          await page.evaluate(() => { chosen = document.querySelectorAll('dialog[open] [aria-pressed=true]').length })
+          await page.evaluate(() => {
+            chosen = document.querySelectorAll('dialog[open] [aria-pressed=true]').length
+          })
           const { x, y, width, height } = (await button.boundingBox())!
           // A bare touch: what the test tool checks in the page at its own taps would count too.
           times[at]!.push(await timeOfTap(page, () => page.touchscreen.tap(x + width / 2, y + height / 2), isThere))
@@ -116,14 +132,16 @@ export const figures: Record<string, Figure> = {
       await app.openHome()
       await app.sees('Escolhidos para si')
       const { page } = app
-      const spin = (play: string, isForAdults = false) => async () => {
-        if (isForAdults) await app.tap('Sim, já fiz')
-        const button = page.getByRole('button', { name: play, exact: true, disabled: false })
-        await button.waitFor()
-        await page.waitForTimeout(1000)
-        await button.tap()
-        return lateFrames(page)
-      }
+      const spin =
+        (play: string, isForAdults = false) =>
+        async () => {
+          if (isForAdults) await app.tap('Sim, já fiz')
+          const button = page.getByRole('button', { name: play, exact: true, disabled: false })
+          await button.waitFor()
+          await page.waitForTimeout(1000)
+          await button.tap()
+          return lateFrames(page)
+        }
       const scratch = async () => {
         const card = page.getByRole('button', { name: 'Raspar o cartão', disabled: false })
         await card.waitFor()
@@ -132,7 +150,7 @@ export const figures: Record<string, Figure> = {
         await page.mouse.move(x + 20, y + 20)
         await page.mouse.down()
         const share = lateFrames(page, 1500)
-        for (let at = 1; at < 8; at++) await page.mouse.move(x + (at % 2 ? width - 20 : 20), y + height * at / 9, { steps: 20 })
+        for (let at = 1; at < 8; at++) await page.mouse.move(x + (at % 2 ? width - 20 : 20), y + (height * at) / 9, { steps: 20 })
         await page.mouse.up()
         return share
       }
@@ -142,7 +160,13 @@ export const figures: Record<string, Figure> = {
         await page.waitForTimeout(3500)
         return lateFrames(page, 4000)
       }
-      const games = { Roulette: spin('Rodar'), SpinDaBottle: spin('Girar', true), SlotMachine_Play: spin('Jogar'), ScratchCard_GamePlay: scratch, Snake_Arena: slither }
+      const games = {
+        Roulette: spin('Rodar'),
+        SpinDaBottle: spin('Girar', true),
+        SlotMachine_Play: spin('Jogar'),
+        ScratchCard_GamePlay: scratch,
+        Snake_Arena: slither,
+      }
       let worst = 0
       for (const [name, play] of Object.entries(games)) {
         const shares: number[] = []

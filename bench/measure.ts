@@ -11,28 +11,36 @@ export const isUsable = () =>
  * Runs in the page: tells the time at which the picture with this in it has been painted. It looks only when the page
  * has changed: to look at each frame would ask for frames, and those hold up the work that is being measured.
  */
-const painted = (isThere: () => boolean) => new Promise<number>(done => {
-  const changes = new MutationObserver(() => {
-    if (!isThere()) return
-    changes.disconnect()
-    // The next thing after the frame: answers that wait for their turn are drawn into a later picture.
-    requestAnimationFrame(() => scheduler.postTask(() => done(performance.now()), { priority: 'user-blocking' }))
+const painted = (isThere: () => boolean) =>
+  new Promise<number>(done => {
+    const changes = new MutationObserver(() => {
+      if (!isThere()) return
+      changes.disconnect()
+      // The next thing after the frame: answers that wait for their turn are drawn into a later picture.
+      requestAnimationFrame(() => scheduler.postTask(() => done(performance.now()), { priority: 'user-blocking' }))
+    })
+    changes.observe(document, { subtree: true, childList: true, attributes: true })
   })
-  changes.observe(document, { subtree: true, childList: true, attributes: true })
-})
 
 const watch = (isThere: () => boolean) => `(${painted})(${isThere})`
 
 /** Runs in the page: kilobytes of script, styles among it, that had come when the first screen was there. */
-const scriptSize = (isThere: () => boolean) => new Promise<number>(done => {
-  const changes = new MutationObserver(() => {
-    if (!isThere()) return
-    changes.disconnect()
-    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    done(files.reduce((sum, { name, encodedBodySize }) => (/\.(js|css)$/.test(name) && !name.includes('/database') ? sum + encodedBodySize / 1000 : sum), 0))
+const scriptSize = (isThere: () => boolean) =>
+  new Promise<number>(done => {
+    const changes = new MutationObserver(() => {
+      if (!isThere()) return
+      changes.disconnect()
+      const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+      done(
+        files.reduce(
+          (sum, { name, encodedBodySize }) =>
+            /\.(js|css)$/.test(name) && !name.includes('/database') ? sum + encodedBodySize / 1000 : sum,
+          0,
+        ),
+      )
+    })
+    changes.observe(document, { subtree: true, childList: true })
   })
-  changes.observe(document, { subtree: true, childList: true })
-})
 
 /** The size of what the app's first screen needs, as it comes over the network. */
 export async function sizeToOpen(page: Page) {
@@ -50,43 +58,58 @@ export async function timeToOpen(page: Page, address = '/') {
 /** Milliseconds from a tap until the picture with this in it stands. */
 export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: () => boolean) {
   const stands = page.evaluate<number>(watch(isThere))
-  const tapped = page.evaluate(() => new Promise<number>(done => addEventListener('pointerdown', event => done(event.timeStamp), { capture: true, once: true })))
+  const tapped = page.evaluate(
+    () => new Promise<number>(done => addEventListener('pointerdown', event => done(event.timeStamp), { capture: true, once: true })),
+  )
   // When this comes back, the page is listening.
   await page.evaluate(() => {})
   await tap()
-  return await stands - await tapped
+  return (await stands) - (await tapped)
 }
 
 /** In the page: the screen that is being opened. */
-declare global { var opening: string }
+declare global {
+  var opening: string
+}
 
 /** Milliseconds from the step that a tap on the way to this screen takes until its picture stands. */
 export async function timeOfScreen(page: Page, name: string, inputs: object) {
-  await page.evaluate(name => { opening = name }, name)
+  await page.evaluate(name => {
+    opening = name
+  }, name)
   const stands = page.evaluate<number>(watch(() => location.pathname === `/Velmora/${opening}`))
-  const tapped = await page.evaluate(([name, inputs]) => {
-    const now = performance.now()
-    void (globalThis as any).go(name, inputs)
-    return now
-  }, [name, inputs] as const)
-  return await stands - tapped
+  const tapped = await page.evaluate(
+    ([name, inputs]) => {
+      const now = performance.now()
+      void (globalThis as any).go(name, inputs)
+      return now
+    },
+    [name, inputs] as const,
+  )
+  return (await stands) - tapped
 }
 
 /** The share of pictures that come later than 17 ms after the one before: for as long as something moves, or for so long. */
 export const lateFrames = (page: Page, milliseconds?: number) =>
-  page.evaluate(milliseconds => new Promise<number>(done => {
-    const end = milliseconds && performance.now() + milliseconds
-    let frames = 0, late = 0, last = 0
-    const count = (now: number) => {
-      if (last) frames++
-      // The clock of the frames is exact to a tenth.
-      if (last && now - last > 17.1) late++
-      last = now
-      if (end ? now < end : document.getAnimations().some(({ playState }) => playState === 'running')) requestAnimationFrame(count)
-      else done(late / frames)
-    }
-    requestAnimationFrame(count)
-  }), milliseconds)
+  page.evaluate(
+    milliseconds =>
+      new Promise<number>(done => {
+        const end = milliseconds && performance.now() + milliseconds
+        let frames = 0,
+          late = 0,
+          last = 0
+        const count = (now: number) => {
+          if (last) frames++
+          // The clock of the frames is exact to a tenth.
+          if (last && now - last > 17.1) late++
+          last = now
+          if (end ? now < end : document.getAnimations().some(({ playState }) => playState === 'running')) requestAnimationFrame(count)
+          else done(late / frames)
+        }
+        requestAnimationFrame(count)
+      }),
+    milliseconds,
+  )
 
 /** Serves what the page shows now as a bare page: the same picture, no script. */
 async function serveStill(page: Page) {
@@ -94,7 +117,10 @@ async function serveStill(page: Page) {
     const copy = document.documentElement.cloneNode(true) as Element
     copy.querySelectorAll('script, style, [rel=stylesheet], [rel=modulepreload]').forEach(element => element.remove())
     const style = document.createElement('style')
-    style.textContent = [...document.styleSheets].flatMap(sheet => [...sheet.cssRules]).map(rule => rule.cssText).join('\n')
+    style.textContent = [...document.styleSheets]
+      .flatMap(sheet => [...sheet.cssRules])
+      .map(rule => rule.cssText)
+      .join('\n')
     copy.querySelector('head')!.append(style)
     return `<!doctype html>${copy.outerHTML}`
   })
@@ -115,7 +141,8 @@ export async function againstStill({ page }: App, time: () => Promise<number>) {
   await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await time()
   const still = await serveStill(page)
-  const times: number[] = [], stillTimes: number[] = []
+  const times: number[] = [],
+    stillTimes: number[] = []
   for (let round = 0; round < 9; round++) {
     times.push(await time())
     stillTimes.push(await timeToOpen(page, still.address))

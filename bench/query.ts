@@ -3,7 +3,9 @@ import { LocalVoucherExtended } from '../src/localdb/entities'
 import type { Query } from '../src/localdb/query'
 import { today } from '../src/runtime/dates'
 
-const files = await Promise.all(Object.values(import.meta.glob<Record<string, Query<unknown[], unknown>>>('/src/**/queries.ts')).map(load => load()))
+const files = await Promise.all(
+  Object.values(import.meta.glob<Record<string, Query<unknown[], unknown>>>('/src/**/queries.ts')).map(load => load()),
+)
 
 /** What screens ask with: a day, a key, several, no. */
 const given = [today(), 1, ['1', '2', '3'], false]
@@ -22,7 +24,11 @@ async function timeOf(query: () => Promise<unknown>) {
 /** Milliseconds from asking to the records. Chromium slows pages down, but not the database's worker: so it is timed at full speed, and counts four times. */
 export async function slowestQuery() {
   await fillPhone()
-  await LocalVoucherExtended.createOrUpdateAll(Array.from({ length: 1000 }, (_, at) => LocalVoucherExtended({ CouponId: String(5 * at), Liked: at % 2 === 0, Discarded: at % 3 === 0 })))
+  await LocalVoucherExtended.createOrUpdateAll(
+    Array.from({ length: 1000 }, (_, at) =>
+      LocalVoucherExtended({ CouponId: String(5 * at), Liked: at % 2 === 0, Discarded: at % 3 === 0 }),
+    ),
+  )
   let slowest = { name: '', time: 0 }
   for (const declared of files)
     for (const [name, query] of Object.entries(declared))

@@ -21,17 +21,36 @@ const sets = [
   {
     entity: LocalVoucher,
     rows: many(5000, Sync_VouchersDetailRec, CouponId => ({
-      CouponId, VoucherId: `V${CouponId}`, StartDate, DueDate, Amount: 2.5, Description: offer, CouponTitle: 'Fruta', InsigniaId: Number(CouponId) % 7 + 1,
+      CouponId,
+      VoucherId: `V${CouponId}`,
+      StartDate,
+      DueDate,
+      Amount: 2.5,
+      Description: offer,
+      CouponTitle: 'Fruta',
+      InsigniaId: (Number(CouponId) % 7) + 1,
     })),
   },
   {
     entity: LocalTransaction,
-    rows: many(2000, Sync_TransactionsDetailsRec, TransactionApiId => ({ TransactionApiId, Date: StartDate, Amount: 27.35, RetailStoreId: 'B17', TransactionTypeId: 1 })),
+    rows: many(2000, Sync_TransactionsDetailsRec, TransactionApiId => ({
+      TransactionApiId,
+      Date: StartDate,
+      Amount: 27.35,
+      RetailStoreId: 'B17',
+      TransactionTypeId: 1,
+    })),
   },
   {
     entity: LocalStore,
     rows: many(1500, Sync_StoreRec, Id => ({
-      Id: Number(Id), RentalStoreID: `B${Id}`, Latitude: 38.753, Longitude: -9.144, Name: 'Brevanta', OpeningAndClosingHourDescrip: hours, InsigniaId: Number(Id) % 7 + 1,
+      Id: Number(Id),
+      RentalStoreID: `B${Id}`,
+      Latitude: 38.753,
+      Longitude: -9.144,
+      Name: 'Brevanta',
+      OpeningAndClosingHourDescrip: hours,
+      InsigniaId: (Number(Id) % 7) + 1,
     })),
   },
 ]
@@ -55,12 +74,16 @@ export async function fillPhone(...sets: DataSet[]) {
 
 const inserts = sets.map(({ entity, rows }) => {
   const columns = Object.keys(rows[0]!).filter(column => column in entity.shape)
-  return { sql: `insert into ${entity.table} (${columns.join()}) values (${columns.map(() => '?').join()})`, bindings: rows.map(row => columns.map(column => row[column]!)) }
+  return {
+    sql: `insert into ${entity.table} (${columns.join()}) values (${columns.map(() => '?').join()})`,
+    bindings: rows.map(row => columns.map(column => row[column]!)),
+  }
 })
 
 async function time(work: () => Promise<unknown>) {
   const { database } = await engine
-  for (const table of ['LocalVoucher', 'LocalTransaction', 'LocalStore', 'LocalMapMarker', 'LocalDataSyncControl']) database.exec(`delete from ${table}`)
+  for (const table of ['LocalVoucher', 'LocalTransaction', 'LocalStore', 'LocalMapMarker', 'LocalDataSyncControl'])
+    database.exec(`delete from ${table}`)
   const start = performance.now()
   await work()
   return performance.now() - start
@@ -69,7 +92,8 @@ async function time(work: () => Promise<unknown>) {
 /** How much longer a first synchronisation takes, from the answer on, than a bare insert of its rows. */
 export async function syncAgainstInsert() {
   await fillPhone()
-  const times: number[] = [], bareTimes: number[] = []
+  const times: number[] = [],
+    bareTimes: number[] = []
   for (let round = 0; round < 15; round++) {
     times.push(await time(() => fillPhone('Vouchers', 'Transactions', 'Stores')))
     bareTimes.push(await time(() => send(inserts)))

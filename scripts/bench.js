@@ -5,7 +5,12 @@ import { build } from './build.js'
 import { findChromium } from './chromium.js'
 
 const load = async file => (await runnerImport(file)).module
-const [folder, place, { figures }, { openApp }] = await Promise.all([build(), findChromium(), load('./bench/figures.ts'), load('./tests/app.ts')])
+const [folder, place, { figures }, { openApp }] = await Promise.all([
+  build(),
+  findChromium(),
+  load('./bench/figures.ts'),
+  load('./tests/app.ts'),
+])
 const names = process.argv.slice(3)
 for (const [name, { unit, measure }] of Object.entries(figures)) {
   if (names.length && !names.includes(name)) continue

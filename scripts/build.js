@@ -7,17 +7,20 @@ const sources = ['index.html', 'vite.config.ts', 'package-lock.json', '.env', '.
 function fingerprint() {
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
   const hash = createHash('sha256').update(JSON.stringify(settings))
-  const files = sources.filter(existsSync).flatMap(source =>
-    statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`))
-  for (const file of files) if (!/\.test\.|\/(examples|samples)\./.test(file) && statSync(file).isFile()) hash.update(file).update(readFileSync(file))
+  const files = sources
+    .filter(existsSync)
+    .flatMap(source => (statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`)))
+  for (const file of files)
+    if (!/\.test\.|\/(examples|samples)\./.test(file) && statSync(file).isFile()) hash.update(file).update(readFileSync(file))
   return hash.digest('hex').slice(0, 12)
 }
 
-const bundle = (...options) => new Promise((done, fail) => {
-  const command = ['node_modules/vite/bin/vite.js', 'build', '--bypass-lock', '--logLevel', 'warn', ...options]
-  const vite = spawn(process.execPath, command, { env: { ...process.env, NODE_ENV: 'production' }, stdio: 'inherit' })
-  vite.on('close', status => (status === 0 ? done() : fail(new Error('The app could not be built.'))))
-})
+const bundle = (...options) =>
+  new Promise((done, fail) => {
+    const command = ['node_modules/vite/bin/vite.js', 'build', '--bypass-lock', '--logLevel', 'warn', ...options]
+    const vite = spawn(process.execPath, command, { env: { ...process.env, NODE_ENV: 'production' }, stdio: 'inherit' })
+    vite.on('close', status => (status === 0 ? done() : fail(new Error('The app could not be built.'))))
+  })
 
 /** Builds the app and its back end, unless these very sources were built before, and tells the folder. */
 export async function build() {

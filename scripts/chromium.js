@@ -4,13 +4,19 @@ import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'microsoft-edge', 'microsoft-edge-stable']
-const onPath = name => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)).filter(existsSync)
+const onPath = name =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .map(folder => join(folder, name))
+    .filter(existsSync)
 
 /** Starts a browser of the Chromium family that is there, or gives nothing. */
 async function start() {
   const { CHROMIUM } = process.env
   // The test tool itself knows the usual places of Chrome and Edge, and of its own download.
-  const places = CHROMIUM ? [{ executablePath: CHROMIUM }] : [...names.flatMap(onPath).map(executablePath => ({ executablePath })), { channel: 'chrome' }, { channel: 'msedge' }, {}]
+  const places = CHROMIUM
+    ? [{ executablePath: CHROMIUM }]
+    : [...names.flatMap(onPath).map(executablePath => ({ executablePath })), { channel: 'chrome' }, { channel: 'msedge' }, {}]
   for (const place of places) {
     const browser = await chromium.launchServer({ ...place, timeout: 20_000 }).catch(() => undefined)
     if (browser) return { browser, place }
@@ -23,14 +29,16 @@ function withoutAddressBar(browser) {
   return [`${off ?? '--disable-features='},WebUIOmniboxPopup,WebUIOmniboxAimPopup`]
 }
 
-const run = (...command) => spawnSync(command[0], command.slice(1), { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
+const run = (...command) =>
+  spawnSync(command[0], command.slice(1), { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
 
 /** How to launch a browser for the journeys. Where none is there, one gets installed. */
 export async function findChromium() {
   let found = await start()
   if (!found && !process.env.CHROMIUM) {
     console.error('Installing a Chromium for the journeys ...')
-    if (process.getuid?.() === 0 && run('apt-get', 'update')) run('apt-get', 'install', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', 'chromium')
+    if (process.getuid?.() === 0 && run('apt-get', 'update'))
+      run('apt-get', 'install', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', 'chromium')
     found = await start()
     if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()
   }

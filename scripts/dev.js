@@ -3,16 +3,21 @@ import { createServer } from 'vite'
 
 const vite = await createServer({
   server: { port: Number(process.env.PORT ?? 5173) },
-  plugins: [{
-    name: 'back-end',
-    configureServer: ({ middlewares }) => void middlewares.use((request, reply, next) => {
-      request.passOn = next
-      backEnd().then(server => server.routing(request, reply), next)
-    }),
-  }],
+  plugins: [
+    {
+      name: 'back-end',
+      configureServer: ({ middlewares }) =>
+        void middlewares.use((request, reply, next) => {
+          request.passOn = next
+          backEnd().then(server => server.routing(request, reply), next)
+        }),
+    },
+  ],
 })
 
-let source, running, isFresh = process.argv.includes('--fresh')
+let source,
+  running,
+  isFresh = process.argv.includes('--fresh')
 
 /** The back end, started again when its sources have changed. */
 async function backEnd() {

@@ -2,7 +2,7 @@
 import { mkdirSync } from 'node:fs'
 import { startVitest } from 'vitest/node'
 
-const folder = process.env.PICTURES = `${process.cwd()}/.velmora/pictures`
+const folder = (process.env.PICTURES = `${process.cwd()}/.velmora/pictures`)
 const names = process.argv.slice(3).filter(word => word !== 'large')
 if (process.argv.includes('large')) process.env.LARGE = 'yes'
 if (names.length) process.env.SCREENS = names.join(' ')

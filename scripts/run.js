@@ -5,5 +5,9 @@ if (version[0] < 20 || (version[0] === '20' && version[1] < 19)) {
   process.exit(1)
 }
 void import('./install.js')
-  .then(function (module) { return module.install() })
-  .then(function () { return import('./' + process.argv[2] + '.js') })
+  .then(function (module) {
+    return module.install()
+  })
+  .then(function () {
+    return import('./' + process.argv[2] + '.js')
+  })

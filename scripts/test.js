@@ -2,25 +2,40 @@ import { spawn } from 'node:child_process'
 import { startVitest } from 'vitest/node'
 
 /** Runs a tool that has something to say only when it finds faults. */
-const check = (...command) => new Promise(done => {
-  const tool = spawn(process.execPath, command)
-  let output = ''
-  for (const stream of [tool.stdout, tool.stderr]) stream.setEncoding('utf8').on('data', text => { output += text })
-  tool.on('close', status => {
-    if (status !== 0) console.log(output)
-    done(status === 0)
+const check = (...command) =>
+  new Promise(done => {
+    const tool = spawn(process.execPath, command)
+    let output = ''
+    for (const stream of [tool.stdout, tool.stderr])
+      stream.setEncoding('utf8').on('data', text => {
+        output += text
+      })
+    tool.on('close', status => {
+      if (status !== 0) console.log(output)
+      done(status === 0)
+    })
   })
-})
 
-const checks = [check('node_modules/typescript/bin/tsc', '--pretty'), check('node_modules/oxlint/bin/oxlint')]
+const checks = [
+  check('node_modules/typescript/bin/tsc', '--pretty'),
+  check('node_modules/oxlint/bin/oxlint'),
+  check('node_modules/oxfmt/bin/oxfmt', '--check'),
+]
 const { state } = await startVitest('test', [], { watch: false, allowOnly: false, reporters: ['minimal'] })
 const modules = state.getTestModules()
 
 const results = [
-  ...await Promise.all(checks),
-  ...modules.flatMap(module => [...module.children.allTests()]).map(test => test.result().state).filter(state => state !== 'skipped').map(state => state === 'passed'),
+  ...(await Promise.all(checks)),
+  ...modules
+    .flatMap(module => [...module.children.allTests()])
+    .map(test => test.result().state)
+    .filter(state => state !== 'skipped')
+    .map(state => state === 'passed'),
   // What broke outside of any test: a file that doesn't load, an error that nobody caught.
-  ...modules.flatMap(module => module.errors()).concat(state.getUnhandledErrors()).map(() => false),
+  ...modules
+    .flatMap(module => module.errors())
+    .concat(state.getUnhandledErrors())
+    .map(() => false),
 ]
 const passed = results.filter(Boolean).length
 console.log(`${passed} passed, ${results.length - passed} failed`)

@@ -138,7 +138,10 @@ journey('a card that was taken off leaves nothing on the phone, though the first
   await app.sees('42,85 €')
   await app.arrange('orders/UnassociateCard')
   const orders = '**/DataActionGetVersionControl_OperationFlags'
-  await app.page.route(orders, async call => { await call.fetch(); await call.abort() })
+  await app.page.route(orders, async call => {
+    await call.fetch()
+    await call.abort()
+  })
   await app.open()
   await app.sees('Algo correu mal')
   await app.page.unroute(orders)
@@ -164,7 +167,14 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
   const tools = await app.page.context().newCDPSession(app.page)
   await tools.send('WebAuthn.enable')
   const { authenticatorId } = await tools.send('WebAuthn.addVirtualAuthenticator', {
-    options: { protocol: 'ctap2', transport: 'internal', hasResidentKey: true, hasUserVerification: true, isUserVerified: true, automaticPresenceSimulation: true },
+    options: {
+      protocol: 'ctap2',
+      transport: 'internal',
+      hasResidentKey: true,
+      hasUserVerification: true,
+      isUserVerified: true,
+      automaticPresenceSimulation: true,
+    },
   })
   await signIn(app)
   await app.page.getByLabel('Nome').fill('Marta')

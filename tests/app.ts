@@ -45,7 +45,13 @@ async function startBackEnd(build: string) {
 export async function openApp(build: string, takePhone: (phone: BrowserContextOptions) => Promise<BrowserContext>) {
   const backEnd = await startBackEnd(build)
   const phone = await takePhone({
-    baseURL: backEnd.address, viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'pt-PT', timezoneId: 'Europe/Lisbon',
+    baseURL: backEnd.address,
+    viewport: { width: 390, height: 844 },
+    deviceScaleFactor: 2,
+    hasTouch: true,
+    isMobile: true,
+    locale: 'pt-PT',
+    timezoneId: 'Europe/Lisbon',
   })
   // A dozen phones may walk at once, each with a back end of its own.
   phone.setDefaultTimeout(20_000)
@@ -59,12 +65,17 @@ export class App {
   readonly faults: string[] = []
   #isOffline = false
 
-  constructor(readonly page: Page, readonly backEnd: Awaited<ReturnType<typeof startBackEnd>>) {
+  constructor(
+    readonly page: Page,
+    readonly backEnd: Awaited<ReturnType<typeof startBackEnd>>,
+  ) {
     page.on('pageerror', error => this.faults.push(error.stack ?? error.message))
     page.on('console', message => {
       if (message.type() !== 'error') return
       // The browser itself reports every call that failed; what the app makes of it is for the journey to see.
-      const isCall = message.text().startsWith('Failed to load resource') && (this.#isOffline || /ERR_INTERNET_DISCONNECTED/.test(message.text()) || message.location().url.includes('/screenservices/'))
+      const isCall =
+        message.text().startsWith('Failed to load resource') &&
+        (this.#isOffline || /ERR_INTERNET_DISCONNECTED/.test(message.text()) || message.location().url.includes('/screenservices/'))
       // The copy for offline use may have been on its way when the network went: the next page goes on with it.
       const isCopy = this.#isOffline && message.text() === 'An unknown error occurred when fetching the script.'
       if (!isCall && !isCopy) this.faults.push(`${message.text()} (${message.location().url})`)
@@ -119,7 +130,9 @@ export class App {
   /** Taps the button, link or field of this name, as fast as a person can: the app takes anything faster for a double tap. Digits of a PIN come as they like. */
   async tap(name: string | RegExp) {
     if (!/^\d$/.test(String(name))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
-    const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role => this.page.getByRole(role, { name }))
+    const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role =>
+      this.page.getByRole(role, { name }),
+    )
     await others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).tap()
     this.#tappedAt = Date.now()
   }
@@ -147,24 +160,38 @@ export class App {
   async slowDown(times = 4, network = false) {
     const tools = await this.page.context().newCDPSession(this.page)
     await tools.send('Emulation.setCPUThrottlingRate', { rate: times })
-    if (network) await tools.send('Network.emulateNetworkConditions', { offline: false, latency: 400, downloadThroughput: 50_000, uploadThroughput: 20_000 })
+    if (network)
+      await tools.send('Network.emulateNetworkConditions', {
+        offline: false,
+        latency: 400,
+        downloadThroughput: 50_000,
+        uploadThroughput: 20_000,
+      })
   }
 
   /** Waits until nothing moves. What moves in a row that has left the screen rests there and never ends: nobody waits long for it. */
   #stands() {
-    const rests = () => !document.getAnimations().some(({ effect, playState }) => playState !== 'finished' && effect?.getComputedTiming().endTime !== Infinity)
+    const rests = () =>
+      !document
+        .getAnimations()
+        .some(({ effect, playState }) => playState !== 'finished' && effect?.getComputedTiming().endTime !== Infinity)
     return this.page.waitForFunction(rests, undefined, { timeout: 3000 }).catch(() => {})
   }
 
   /** With text twice as large on the smallest phone, no word of this screen is cut off sideways or runs out of its button. */
   async fits(name: string) {
-    const { page } = this, usual = page.viewportSize()!
+    const { page } = this,
+      usual = page.viewportSize()!
     await page.setViewportSize({ width: 320, height: 640 })
-    await page.evaluate(() => { document.documentElement.style.fontSize = '200%' })
+    await page.evaluate(() => {
+      document.documentElement.style.fontSize = '200%'
+    })
     await this.#stands()
     if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-large.png`) })
     const cut = await page.evaluate(cutTexts)
-    await page.evaluate(() => { document.documentElement.style.fontSize = '' })
+    await page.evaluate(() => {
+      document.documentElement.style.fontSize = ''
+    })
     await page.setViewportSize(usual)
     if (cut.length) throw new Error(`${name}, 320 points, text at 200 %: cut off\n${cut.map(text => `  ${text}`).join('\n')}`)
   }
@@ -177,9 +204,14 @@ export class App {
       await page.waitForFunction(theme => document.documentElement.dataset.theme === theme, theme)
       await this.#stands()
       if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-${theme}.png`) })
-      if (!await page.evaluate('window.axe !== undefined')) await page.evaluate(axe.source)
+      if (!(await page.evaluate('window.axe !== undefined'))) await page.evaluate(axe.source)
       // The dark look changes colours only.
-      const check = async () => (await page.evaluate(`axe.run({ resultTypes: ['violations']${theme === 'dark' ? `, runOnly: ['color-contrast']` : ''} })`) as axe.AxeResults).violations
+      const check = async () =>
+        (
+          (await page.evaluate(
+            `axe.run({ resultTypes: ['violations']${theme === 'dark' ? `, runOnly: ['color-contrast']` : ''} })`,
+          )) as axe.AxeResults
+        ).violations
       let violations = await check()
       if (violations.length) {
         // An answer may have come in the middle: what it changed is looked at once it stands.
@@ -187,7 +219,10 @@ export class App {
         await this.#stands()
         violations = await check()
       }
-      if (violations.length) throw new Error(violations.map(({ help, nodes }) => `${name}, ${theme}: ${help}\n${nodes.map(({ html }) => `  ${html}`).join('\n')}`).join('\n'))
+      if (violations.length)
+        throw new Error(
+          violations.map(({ help, nodes }) => `${name}, ${theme}: ${help}\n${nodes.map(({ html }) => `  ${html}`).join('\n')}`).join('\n'),
+        )
     }
     await page.emulateMedia({ colorScheme: null })
   }
@@ -198,8 +233,14 @@ function cutTexts() {
   const cut = new Set<string>()
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
-    const text = texts.currentNode, holder = text.parentElement!
-    if (!text.textContent!.trim() || holder.closest('.spoken, [inert], [hidden]') || !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true })) continue
+    const text = texts.currentNode,
+      holder = text.parentElement!
+    if (
+      !text.textContent!.trim() ||
+      holder.closest('.spoken, [inert], [hidden]') ||
+      !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true })
+    )
+      continue
     const range = document.createRange()
     range.selectNodeContents(text)
     const { left, right } = range.getBoundingClientRect()
@@ -209,7 +250,10 @@ function cutTexts() {
       if (/auto|scroll/.test(overflowX)) break
       if (display === 'inline' || !(overflowX !== 'visible' || box.matches('button, body'))) continue
       const edge = box.getBoundingClientRect()
-      if (left < edge.left - 1 || right > edge.right + 1) cut.add(`${text.textContent!.trim()} (${Math.round(left - edge.left)} to ${Math.round(right - edge.left)} of ${Math.round(edge.width)})`)
+      if (left < edge.left - 1 || right > edge.right + 1)
+        cut.add(
+          `${text.textContent!.trim()} (${Math.round(left - edge.left)} to ${Math.round(right - edge.left)} of ${Math.round(edge.width)})`,
+        )
     }
   }
   return [...cut]

@@ -4,7 +4,9 @@ import { journey } from './journey'
 journey('points become a coupon once, also when the answer is lost, and the coupon gets to the till', async app => {
   const { page } = app
   const asked: string[] = []
-  page.on('request', request => { if (request.url().endsWith('GenerateCheckout_')) asked.push(request.postDataJSON().inputs.VouchersToUseListJSON) })
+  page.on('request', request => {
+    if (request.url().endsWith('GenerateCheckout_')) asked.push(request.postDataJSON().inputs.VouchersToUseListJSON)
+  })
   await app.openHome()
   await app.sees('Escolhidos para si')
   await app.go('CouponStore')
@@ -15,11 +17,18 @@ journey('points become a coupon once, also when the answer is lost, and the coup
   await app.tap(/^Trocar/)
   await app.look('CouponStore-confirm')
   // The store gives the coupon, and nobody hears of it.
-  await page.route('**/ActionPerformExchange', async route => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
-  await page.locator('dialog[open]').getByRole('button', { name: /^Trocar/ }).dblclick()
+  await page.route(
+    '**/ActionPerformExchange',
+    async route => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await page
+    .locator('dialog[open]')
+    .getByRole('button', { name: /^Trocar/ })
+    .dblclick()
   await app.sees('É seu!')
   await app.look('CouponStore-success')
   await app.tap('Concluir')

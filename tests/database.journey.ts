@@ -9,23 +9,40 @@ async function openDatabase({ page }: App) {
   await window.evaluate(async () => {
     const [, address] = /new Worker\('([^']+)'/.exec(await (await fetch('/')).text())!
     const worker = new Worker(address!, { type: 'module' })
-    const tables = [{ name: 'T', columns: [['Id', 'integer primary key'], ['Turn', 'integer']], indexes: [] }]
+    const tables = [
+      {
+        name: 'T',
+        columns: [
+          ['Id', 'integer primary key'],
+          ['Turn', 'integer'],
+        ],
+        indexes: [],
+      },
+    ]
     let id = 0
     Object.assign(globalThis, {
       worker,
-      elsewhere: new Promise<void>(done => worker.addEventListener('message', ({ data }) => { if (data.isElsewhere) done() })),
-      ask: (...statements: object[]) => new Promise(done => {
-        const request = ++id
-        worker.addEventListener('message', ({ data }) => { if (data.id === request) done(data.error ?? data.results) })
-        worker.postMessage({ id: request, tables, statements })
-      }),
+      elsewhere: new Promise<void>(done =>
+        worker.addEventListener('message', ({ data }) => {
+          if (data.isElsewhere) done()
+        }),
+      ),
+      ask: (...statements: object[]) =>
+        new Promise(done => {
+          const request = ++id
+          worker.addEventListener('message', ({ data }) => {
+            if (data.id === request) done(data.error ?? data.results)
+          })
+          worker.postMessage({ id: request, tables, statements })
+        }),
     })
   })
   return window
 }
 
 const read = `ask({ sql: 'select Turn, count(*) from T group by Turn', bindings: [[]] })`
-const write = (turn: string | number) => `ask({ sql: 'delete from T', bindings: [[]] }, { sql: 'insert into T values (?, ?)', bindings: Array.from({ length: 2000 }, (_, row) => [row, ${turn}]) })`
+const write = (turn: string | number) =>
+  `ask({ sql: 'delete from T', bindings: [[]] }, { sql: 'insert into T values (?, ?)', bindings: Array.from({ length: 2000 }, (_, row) => [row, ${turn}]) })`
 
 journey('a window closed while it writes leaves the old rows or the new ones', async app => {
   await app.page.goto('about:blank')
@@ -45,7 +62,10 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
   await app.page.context().route(calls, route => {
     const version = String(turn)
     const rows = Array.from({ length: 2000 }, (_, at) => ({ CouponId: String(at), CouponTitle: version, Id: at + 1, Name: version }))
-    const sets = { Sync_Vouchers: { Sync_VouchersDetails: rows, LastSyncVouchersGUID: version }, Sync_Stores: { Sync_Store: rows, SyncControlGUID: version } }
+    const sets = {
+      Sync_Vouchers: { Sync_VouchersDetails: rows, LastSyncVouchersGUID: version },
+      Sync_Stores: { Sync_Store: rows, SyncControlGUID: version },
+    }
     return route.fulfill({ json: { Sync_Selective_CS: sets } })
   })
   await app.openHome()
@@ -57,9 +77,11 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
     await app.page.waitForTimeout(60 * turn)
     await app.page.goto('about:blank')
     const window = await openDatabase(app)
-    const [sets] = await window.evaluate(`ask({ bindings: [[]], sql: \`
+    const [sets] = (await window.evaluate(`ask({ bindings: [[]], sql: \`
       select LastSyncVouchersGUID, (select group_concat(distinct CouponTitle) || ' in ' || count(*) from LocalVoucher) from LocalDataSyncControl union all
-      select LastSyncStoresGUID, (select group_concat(distinct Name) || ' in ' || count(*) from LocalStore) from LocalDataSyncControl\` })`) as [string[][]]
+      select LastSyncStoresGUID, (select group_concat(distinct Name) || ' in ' || count(*) from LocalStore) from LocalDataSyncControl\` })`)) as [
+      string[][],
+    ]
     for (const [version, rows] of sets) expect(rows).toBe(version ? `${version} in 2000` : null)
     await window.close()
   }
@@ -105,9 +127,14 @@ journey('after a first start that was cut short the database opens', async app =
   await app.page.goto('about:blank')
   await window.waitForFunction(async () => {
     const folder = await navigator.storage.getDirectory()
-    const isClosed = await folder.removeEntry('.Velmora.database', { recursive: true }).then(() => true, () => false)
+    const isClosed = await folder.removeEntry('.Velmora.database', { recursive: true }).then(
+      () => true,
+      () => false,
+    )
     if (!isClosed) return
-    const files = await (await folder.getDirectoryHandle('.Velmora.database', { create: true })).getDirectoryHandle('.opaque', { create: true })
+    const files = await (
+      await folder.getDirectoryHandle('.Velmora.database', { create: true })
+    ).getDirectoryHandle('.opaque', { create: true })
     return files.getFileHandle('first', { create: true })
   })
   await app.open()
@@ -122,10 +149,13 @@ journey('a phone whose database is broken gets a new one', async app => {
   const window = await app.page.context().newPage()
   await window.goto('/manifest.webmanifest')
   await window.evaluate(async () => {
-    const folder = await (await (await navigator.storage.getDirectory()).getDirectoryHandle('.Velmora.database')).getDirectoryHandle('.opaque')
+    const folder = await (
+      await (await navigator.storage.getDirectory()).getDirectoryHandle('.Velmora.database')
+    ).getDirectoryHandle('.opaque')
     for await (const file of (folder as any).values()) {
       // Each file begins with its name.
-      const { size } = await file.getFile(), header = 4096
+      const { size } = await file.getFile(),
+        header = 4096
       const stream = await file.createWritable({ keepExistingData: true })
       if (size > header) await stream.write({ type: 'write', position: header, data: new Uint8Array(size - header).fill(7) })
       await stream.close()
@@ -148,8 +178,15 @@ journey('what a poor network loses of the database is fetched again', async app 
   await app.page.evaluate(() => localStorage.clear())
   const lost = { js: 0, wasm: 0 }
   // The library itself tries three times.
-  for (const [kind, times] of [['js', 1], ['wasm', 3]] as const)
-    await app.page.context().route(`**/assets/*.${kind}`, route => (/database|wasm/.test(route.request().url()) && lost[kind]++ < times ? route.abort() : route.continue()))
+  for (const [kind, times] of [
+    ['js', 1],
+    ['wasm', 3],
+  ] as const)
+    await app.page
+      .context()
+      .route(`**/assets/*.${kind}`, route =>
+        /database|wasm/.test(route.request().url()) && lost[kind]++ < times ? route.abort() : route.continue(),
+      )
   await app.open()
   await app.sees('leem-se em dois minutos')
   await app.go('StoresDetail')

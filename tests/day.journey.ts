@@ -4,7 +4,10 @@ import { journey } from './journey'
 import { win } from './wheel'
 
 /** What the coupon of a prize says at the till. */
-const offerOf = (prize: string) => runningCampaigns().flatMap(({ awards }) => awards.map(couponFor)).find(coupon => coupon?.words === prize)!.offer
+const offerOf = (prize: string) =>
+  runningCampaigns()
+    .flatMap(({ awards }) => awards.map(couponFor))
+    .find(coupon => coupon?.words === prize)!.offer
 
 journey('a day in the life: from a fresh phone to a prize that the till takes', async app => {
   const { page } = app
@@ -65,8 +68,15 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
   // The prize is a coupon like any other.
   await app.tap(/^Usar cartão/)
   // Another brand may offer the same further down; the till of this one wouldn't take it.
-  const coupon = page.locator('dialog[open]').getByRole('button', { name: offerOf(words) }).first()
-  while (!await coupon.isVisible()) await page.locator('dialog[open] li').last().evaluate(end => end.scrollIntoView())
+  const coupon = page
+    .locator('dialog[open]')
+    .getByRole('button', { name: offerOf(words) })
+    .first()
+  while (!(await coupon.isVisible()))
+    await page
+      .locator('dialog[open] li')
+      .last()
+      .evaluate(end => end.scrollIntoView())
   await coupon.tap()
   await page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).tap()
   expect(await pay(31)).toMatchObject({ coupons: 1 })

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
 
-journey('home fills, stays when the network goes, and follows the cardholder\'s own order', async app => {
+journey("home fills, stays when the network goes, and follows the cardholder's own order", async app => {
   const { page } = app
   await app.openHome()
   await app.sees('42,85 €')

@@ -6,8 +6,9 @@ export const root = document.body.appendChild(document.createElement('div'))
 afterEach(() => render(null, root))
 
 /** Waits until this is drawn. */
-export const find = <E extends HTMLElement = HTMLElement>(selector: string) => vi.waitFor(() => {
-  const found = root.querySelector<E>(selector)
-  if (!found) throw new Error(`${selector} is missing in ${root.textContent}`)
-  return found
-})
+export const find = <E extends HTMLElement = HTMLElement>(selector: string) =>
+  vi.waitFor(() => {
+    const found = root.querySelector<E>(selector)
+    if (!found) throw new Error(`${selector} is missing in ${root.textContent}`)
+    return found
+  })

@@ -6,14 +6,16 @@ import type { App } from './app'
 import { journey } from './journey'
 
 /** All that the app keeps on the phone: its variables, and the files of its database. */
-const keptOnPhone = (app: App) => app.page.evaluate(async () => {
-  const read = async (folder: FileSystemDirectoryHandle): Promise<string> => {
-    let texts = ''
-    for await (const entry of (folder as any).values()) texts += entry.kind === 'file' ? await (await entry.getFile()).text() : await read(entry)
-    return texts
-  }
-  return JSON.stringify(localStorage) + location.href + await read(await navigator.storage.getDirectory())
-})
+const keptOnPhone = (app: App) =>
+  app.page.evaluate(async () => {
+    const read = async (folder: FileSystemDirectoryHandle): Promise<string> => {
+      let texts = ''
+      for await (const entry of (folder as any).values())
+        texts += entry.kind === 'file' ? await (await entry.getFile()).text() : await read(entry)
+      return texts
+    }
+    return JSON.stringify(localStorage) + location.href + (await read(await navigator.storage.getDirectory()))
+  })
 
 async function openCards(app: App) {
   await app.openHome()
@@ -25,7 +27,9 @@ async function openCards(app: App) {
 journey('cards are added, refused and confirmed, and nothing that was typed stays anywhere', async app => {
   const { page } = app
   const calls: string[] = []
-  page.on('request', request => { if (request.url().startsWith(app.backEnd.address)) calls.push(`${request.url()} ${request.postData() ?? ''}`) })
+  page.on('request', request => {
+    if (request.url().startsWith(app.backEnd.address)) calls.push(`${request.url()} ${request.postData() ?? ''}`)
+  })
   await openCards(app)
   const form = page.frameLocator('iframe')
   const openForm = async () => {
@@ -47,10 +51,14 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await app.sees('Não foi possível adicionar o cartão')
   await openForm()
   // The card is added, and the form doesn't hear of it.
-  await page.route('**/card', async route => {
-    await route.fetch()
-    await route.fulfill({ body: '' })
-  }, { times: 1 })
+  await page.route(
+    '**/card',
+    async route => {
+      await route.fetch()
+      await route.fulfill({ body: '' })
+    },
+    { times: 1 },
+  )
   await type('4017338055624412')
   await app.sees('Cartão adicionado')
   await openForm()
@@ -70,7 +78,12 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
 
   const meal = calls.filter(call => /0047221083651190|6174/.test(call))
   expect(meal.map(call => call.split(' ')[0])).toEqual([expect.stringContaining('Delete_Add_CardKu')])
-  const kept = [await keptOnPhone(app), calls.filter(call => !meal.includes(call)).join(), readFileSync(join(app.backEnd.folder, 'state.json'), 'utf8'), app.backEnd.printed].join()
+  const kept = [
+    await keptOnPhone(app),
+    calls.filter(call => !meal.includes(call)).join(),
+    readFileSync(join(app.backEnd.folder, 'state.json'), 'utf8'),
+    app.backEnd.printed,
+  ].join()
   expect(kept).toContain('VirtualCardNumber')
   expect(/470000000000|4700 0000|0047221083651190|0047 2210|\b739\b|\b6174\b/.exec(kept)?.[0]).toBeUndefined()
 })
@@ -78,7 +91,8 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
 journey('a merchant is paid once, though the answer is lost and the app closed', async app => {
   const { page } = app
   await openCards(app)
-  const newSale = async (amount: string) => (await (await page.request.post('/development/sale', { data: { amount } })).json()).QRCodeIdentifier as string
+  const newSale = async (amount: string) =>
+    (await (await page.request.post('/development/sale', { data: { amount } })).json()).QRCodeIdentifier as string
   const paying = '**/ActionPayments'
 
   await app.go('Payment', { QRCodeContent: await newSale('23.40') })

@@ -4,15 +4,20 @@ import { addDays, today } from '../src/runtime/dates'
 import { journey } from './journey'
 
 journey('a purchase without the card is found by its receipt and brings the chosen coupons, once', async app => {
-  const { page } = app, day = addDays(today(), -1), [{ row }] = loosePurchasesOn(day) as [ReturnType<typeof loosePurchasesOn>[number]]
+  const { page } = app,
+    day = addDays(today(), -1),
+    [{ row }] = loosePurchasesOn(day) as [ReturnType<typeof loosePurchasesOn>[number]]
   const sent: string[][] = []
-  page.on('request', request => { if (request.url().endsWith('AssociateAudit')) sent.push(request.postDataJSON().inputs.Vouchers ?? []) })
+  page.on('request', request => {
+    if (request.url().endsWith('AssociateAudit')) sent.push(request.postDataJSON().inputs.Vouchers ?? [])
+  })
   await app.openHome()
   await app.sees('Escolhidos para si')
   await page.getByRole('navigation').getByRole('button', { name: 'Compras' }).tap()
 
   // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
-  const rows = page.locator('main li'), inView = () => page.evaluate(() => document.elementFromPoint(100, 400)!.closest('li')!.textContent!)
+  const rows = page.locator('main li'),
+    inView = () => page.evaluate(() => document.elementFromPoint(100, 400)!.closest('li')!.textContent!)
   await app.sees('O pagamento falhou')
   await rows.nth(14).evaluate(row => row.scrollIntoView())
   const opened = await inView()

@@ -4,10 +4,14 @@ import type { Examples } from '../src/runtime/router'
 import type { App } from './app'
 import { journey } from './journey'
 
-const examples: Examples = Object.assign({}, ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })))
+const examples: Examples = Object.assign(
+  {},
+  ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })),
+)
 
 // `npm run look` can ask for a few by name.
-const names = (process.env.SCREENS?.split(' ') ?? Object.keys(screens).filter(name => examples[name as keyof Examples] !== null)) as (keyof Examples)[]
+const names = (process.env.SCREENS?.split(' ') ??
+  Object.keys(screens).filter(name => examples[name as keyof Examples] !== null)) as (keyof Examples)[]
 
 /** Waits until the screen has what it reads. It must be the one that was asked for, and nothing may have failed. */
 async function open(app: App, name: keyof Examples) {
@@ -16,8 +20,11 @@ async function open(app: App, name: keyof Examples) {
   faults.length = 0
   await app.go(name, examples[name] ?? {})
   const coming = '[role=progressbar], [inert][aria-hidden=true]'
-  await page.waitForFunction(coming => !document.querySelector(coming), coming)
-    .catch(async () => { throw new Error(`still waits: ${await page.locator(coming).first().innerHTML()}`) })
+  await page
+    .waitForFunction(coming => !document.querySelector(coming), coming)
+    .catch(async () => {
+      throw new Error(`still waits: ${await page.locator(coming).first().innerHTML()}`)
+    })
 }
 
 async function check({ page, faults }: App, name: string) {
@@ -32,26 +39,33 @@ const share = 30
 const phones = Math.ceil(names.length / share)
 
 describe.concurrent('every screen stands by itself, light and dark', () => {
-  for (let phone = 0; phone < phones; phone++) journey(`screens, phone ${phone + 1} of ${phones}`, async app => {
-    // A colour that is still changing is no finding.
-    await app.page.emulateMedia({ reducedMotion: 'reduce' })
-    await app.openHome()
-    await app.sees('Escolhidos para si')
-    // With 428 the back end asks for the PIN first.
-    app.page.on('response', reply => { if (reply.status() >= 400 && reply.status() !== 428) app.faults.push(`${reply.status()} from ${reply.url()}`) })
-    const wrong: string[] = []
-    for (const name of names.filter((_, place) => place % phones === phone)) {
-      try {
-        await open(app, name)
-        await app.look(name)
-        if (process.env.LARGE) await app.fits(name)
-        await check(app, name)
-      } catch (error) {
-        wrong.push(`${name}: ${(error as Error).message}`)
-      }
-    }
-    app.faults.length = 0
-    if (wrong.length) throw new Error(wrong.join('\n'))
-    // Twelve phones walk at once, with the other files: on four cores this takes more than three minutes.
-  }, 300)
+  for (let phone = 0; phone < phones; phone++)
+    journey(
+      `screens, phone ${phone + 1} of ${phones}`,
+      async app => {
+        // A colour that is still changing is no finding.
+        await app.page.emulateMedia({ reducedMotion: 'reduce' })
+        await app.openHome()
+        await app.sees('Escolhidos para si')
+        // With 428 the back end asks for the PIN first.
+        app.page.on('response', reply => {
+          if (reply.status() >= 400 && reply.status() !== 428) app.faults.push(`${reply.status()} from ${reply.url()}`)
+        })
+        const wrong: string[] = []
+        for (const name of names.filter((_, place) => place % phones === phone)) {
+          try {
+            await open(app, name)
+            await app.look(name)
+            if (process.env.LARGE) await app.fits(name)
+            await check(app, name)
+          } catch (error) {
+            wrong.push(`${name}: ${(error as Error).message}`)
+          }
+        }
+        app.faults.length = 0
+        if (wrong.length) throw new Error(wrong.join('\n'))
+        // Twelve phones walk at once, with the other files: on four cores this takes more than three minutes.
+      },
+      300,
+    )
 })

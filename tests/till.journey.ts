@@ -4,7 +4,9 @@ import { scan } from './scanner'
 
 journey('the till scans the code in both themes, and home is back when it has run out', async app => {
   const asked: unknown[] = []
-  app.page.on('request', request => { if (request.url().endsWith('GenerateCheckout_')) asked.push(JSON.parse(request.postDataJSON().inputs.VouchersToUseListJSON)) })
+  app.page.on('request', request => {
+    if (request.url().endsWith('GenerateCheckout_')) asked.push(JSON.parse(request.postDataJSON().inputs.VouchersToUseListJSON))
+  })
   await app.page.clock.install()
   await app.openHome()
   await app.sees('Escolhidos para si')

@@ -7,7 +7,7 @@ export async function win(app: App, play: string, again: string) {
   await page.getByRole('button', { name: play, exact: true, disabled: false }).dblclick()
   const next = page.getByRole('button', { name: again, disabled: false })
   await prize.or(next).waitFor()
-  while (!await prize.isVisible()) {
+  while (!(await prize.isVisible())) {
     await next.tap()
     await prize.or(next).waitFor()
   }

@@ -33,13 +33,21 @@ export const adIn = (zone: number) => advertised.find(ad => ad.zone === zone)
 function decisionFor(ad: Ad) {
   const { AdId, Title, ImageUrl, ClickUrl, ImpressionUrl, ImpressionScreenViewUrl } = shown(ad)
   const Data = { Title, ImageUrl, ImpressionPixels: `<img src="${told('pixel', ad)}" alt="">`, ClickTrackers: told('click tracker', ad) }
-  return { AdId, ClickUrl, ImpressionUrl, Contents: [{ Type: 'html', Template: 'image', Body: '', Data }], Events: [{ Id: viewEvent, Url: ImpressionScreenViewUrl }] }
+  return {
+    AdId,
+    ClickUrl,
+    ImpressionUrl,
+    Contents: [{ Type: 'html', Template: 'image', Body: '', Data }],
+    Events: [{ Id: viewEvent, Url: ImpressionScreenViewUrl }],
+  }
 }
 
 /** The document of the video ad. */
 export function videoDocument() {
   const track = (event: string) => `<![CDATA[${told(`video ${event}`, filmed)}]]>`
-  const tracked = ['start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete', 'skip'].map(event => `<Tracking event="${event}">${track(event)}</Tracking>`)
+  const tracked = ['start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete', 'skip'].map(
+    event => `<Tracking event="${event}">${track(event)}</Tracking>`,
+  )
   return `<?xml version="1.0" encoding="UTF-8"?>
 <VAST version="4.0"><Ad id="${filmed.id}"><InLine><AdSystem>Velmora</AdSystem><AdTitle>${filmed.brand}</AdTitle>
 <Error>${track('error')}</Error><Impression>${track('impression')}</Impression>
@@ -62,10 +70,15 @@ export async function adService(server: FastifyInstance) {
   server.post('/ads/decision', async (request, reply) => {
     if (await fails('Decision')) return reply.code(500).send()
     last = request.body
-    const { User, Placements: [placement] } = Service_DecisionRequestRec.read(request.body)
+    const {
+      User,
+      Placements: [placement],
+    } = Service_DecisionRequestRec.read(request.body)
     const ad = adIn(Number(placement?.ZoneIds[0]))
     const Decisions = ad && { Displayappvl: decisionFor(ad) }
-    return reply.type('application/json').send(toJSON(Service_DecisionResponseRec, Service_DecisionResponseRec({ User, Decisions } as object)))
+    return reply
+      .type('application/json')
+      .send(toJSON(Service_DecisionResponseRec, Service_DecisionResponseRec({ User, Decisions } as object)))
   })
 
   server.get<{ Params: { event: string; id: string } }>('/ads/told/:event/:id', async ({ params }, reply) => {
@@ -77,7 +90,10 @@ export async function adService(server: FastifyInstance) {
   server.get<{ Params: { id: string } }>('/ads/click/:id', async ({ params, headers }, reply) => {
     const ad = advertised.find(ad => ad.id === Number(params.id))
     if (!ad) return reply.code(404).send()
-    if (headers.accept?.includes('text/html')) return reply.type('text/html').send(landing.replaceAll('{brand}', ad.brand).replace('{title}', ad.title).replace('{picture}', ad.picture))
+    if (headers.accept?.includes('text/html'))
+      return reply
+        .type('text/html')
+        .send(landing.replaceAll('{brand}', ad.brand).replace('{title}', ad.title).replace('{picture}', ad.picture))
     count(params.id, 'click')
     return reply.code(204).send()
   })
@@ -93,7 +109,10 @@ export async function adService(server: FastifyInstance) {
     reply.type('video/webm').header('accept-ranges', 'bytes')
     if (from === undefined || Number(from) >= film.length) return reply.send(film)
     const end = Math.min(Number(to || Infinity), film.length - 1)
-    return reply.code(206).header('content-range', `bytes ${from}-${end}/${film.length}`).send(film.subarray(Number(from), end + 1))
+    return reply
+      .code(206)
+      .header('content-range', `bytes ${from}-${end}/${film.length}`)
+      .send(film.subarray(Number(from), end + 1))
   })
 
   server.get('/development/ads', (_, reply) => reply.type('text/html').send(page))

@@ -13,8 +13,16 @@ import { preferencesOf, setPreference } from '../preferences'
 import { consentPartners } from '../programme/consents'
 
 /** What the programme knows of the person, as the app has changed it. The telephone is where to reach them, not what they sign in with. */
-const detailsOf = accountPart('details', ({ AccountAddress, PostalCode, City, Sex, FamilySize, PhoneNumber, CardNumber }) =>
-  ({ AccountAddress, PostalCode, City, Sex: Sex as string, FamilySize, MobilePhoneNumber: PhoneNumber, PhoneNumber: '', DocId: String(CardNumber).slice(-8) }))
+const detailsOf = accountPart('details', ({ AccountAddress, PostalCode, City, Sex, FamilySize, PhoneNumber, CardNumber }) => ({
+  AccountAddress,
+  PostalCode,
+  City,
+  Sex: Sex as string,
+  FamilySize,
+  MobilePhoneNumber: PhoneNumber,
+  PhoneNumber: '',
+  DocId: String(CardNumber).slice(-8),
+}))
 addTo(Sync_AccountInfoRec, 'details', detailsOf)
 
 const settings = Object.keys(calls.Setting) as (keyof typeof calls.Setting)[]
@@ -31,33 +39,57 @@ answer(calls.RefreshSettings, ({ Setting, IsOn }, caller) => {
 answer(calls.GetDocId, (_, { account }) => ({ Doc_Id: detailsOf(account).DocId }))
 answer(calls.GetMDMAccountInfo, (_, { account }) => ({ Email: account.Email }))
 
-const sexes = new Map([['F', 'Feminino'], ['M', 'Masculino']])
+const sexes = new Map([
+  ['F', 'Feminino'],
+  ['M', 'Masculino'],
+])
 
 answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
-  const { account, say } = caller, details = detailsOf(account)
+  const { account, say } = caller,
+    details = detailsOf(account)
   if (!isEmail(sent.Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
-  if (!/^\d{0,2}$/.test(sent.FamilySize) || [sent.AccountAddress, sent.City, sent.PostalCode, sent.PhoneNumber, sent.MobilePhoneNumber, sent.DocId].some(text => text.length > 255))
+  if (
+    !/^\d{0,2}$/.test(sent.FamilySize) ||
+    [sent.AccountAddress, sent.City, sent.PostalCode, sent.PhoneNumber, sent.MobilePhoneNumber, sent.DocId].some(text => text.length > 255)
+  )
     return { ErrorMessage: say('Há um campo que não está certo.', 'One of the fields isn’t right.') }
-  const isReachedAnew = sent.Email !== account.Email || sent.MobilePhoneNumber !== details.MobilePhoneNumber || sent.PhoneNumber !== details.PhoneNumber
+  const isReachedAnew =
+    sent.Email !== account.Email || sent.MobilePhoneNumber !== details.MobilePhoneNumber || sent.PhoneNumber !== details.PhoneNumber
   if (isReachedAnew) caller.demandProof()
   account.Email = sent.Email
   Object.assign(details, {
-    AccountAddress: sent.AccountAddress, PostalCode: sent.PostalCode, City: sent.City, FamilySize: Number(sent.FamilySize), Sex: sexes.get(sent.Sex) ?? '',
-    PhoneNumber: sent.PhoneNumber, MobilePhoneNumber: sent.MobilePhoneNumber, DocId: sent.DocId,
+    AccountAddress: sent.AccountAddress,
+    PostalCode: sent.PostalCode,
+    City: sent.City,
+    FamilySize: Number(sent.FamilySize),
+    Sex: sexes.get(sent.Sex) ?? '',
+    PhoneNumber: sent.PhoneNumber,
+    MobilePhoneNumber: sent.MobilePhoneNumber,
+    DocId: sent.DocId,
   })
   if (isReachedAnew) endOtherSessions(account, caller.session)
   return { Success: true }
 })
 
-const billingOf = accountPart('billing', person => BillingData_Rec({
-  NIF: person.daysWithCard > 30 ? '234567899' : '', Name: person.Name, Email: person.Email, Address: person.AccountAddress, PostalCode: person.PostalCode, City: person.City,
-}))
+const billingOf = accountPart('billing', person =>
+  BillingData_Rec({
+    NIF: person.daysWithCard > 30 ? '234567899' : '',
+    Name: person.Name,
+    Email: person.Email,
+    Address: person.AccountAddress,
+    PostalCode: person.PostalCode,
+    City: person.City,
+  }),
+)
 
 answer(calls.GetBillingData, (_, { account }) => ({ BillingData: billingOf(account) }))
 
 answer(calls.SaveBillingData, ({ BillingData }, caller) => {
-  const { account, say } = caller, { NIF, CountryCode, Email } = BillingData, billing = billingOf(account)
-  if (CountryCode === 'PRT' && NIF && !isTaxNumber(NIF)) return { ErrorMessage: say('O NIF não está certo.', 'That tax number isn’t right.') }
+  const { account, say } = caller,
+    { NIF, CountryCode, Email } = BillingData,
+    billing = billingOf(account)
+  if (CountryCode === 'PRT' && NIF && !isTaxNumber(NIF))
+    return { ErrorMessage: say('O NIF não está certo.', 'That tax number isn’t right.') }
   if (Email && !isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
   // The invoices go there, and tell what somebody buys.
   if (Email !== billing.Email) caller.demandProof()
@@ -72,7 +104,9 @@ const consentsOf = accountPart('consents', person => {
   const isUsed = person.daysWithCard > 30
   return {
     Channels: { Allows_email: isUsed, Allows_address: false, Allows_phone: isUsed, Allows_mobile_phone: isUsed },
-    Partners: Object.fromEntries(consentPartners.map(({ Id, Order }) => [Id, { Allows_contact: isUsed && Order < 2, Allows_contact_modified: now() }])),
+    Partners: Object.fromEntries(
+      consentPartners.map(({ Id, Order }) => [Id, { Allows_contact: isUsed && Order < 2, Allows_contact_modified: now() }]),
+    ),
   }
 })
 

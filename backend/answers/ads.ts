@@ -1,7 +1,13 @@
 import { randomUUID } from 'node:crypto'
 import * as server from '../../src/contracts/endpoints/RetailMedia'
 import { adsAddress } from '../../src/contracts/origins'
-import { RetailMediaAdsRec, Service_ConsentRec, Service_DecisionRequestRec, Service_PlacementItemRec, Service_UserRec } from '../../src/contracts/records/Velmora_RetailMedia_BL'
+import {
+  RetailMediaAdsRec,
+  Service_ConsentRec,
+  Service_DecisionRequestRec,
+  Service_PlacementItemRec,
+  Service_UserRec,
+} from '../../src/contracts/records/Velmora_RetailMedia_BL'
 import type { Long } from '../../src/runtime/numbers'
 import { accountPart } from '../accountPart'
 import { adIn, shown, videoDocument, viewEvent } from '../adService'
@@ -13,7 +19,7 @@ import { mayContact } from './account'
 /** The ad service knows a cardholder by this and nothing else. */
 const adsOf = accountPart('ads', () => ({ Key: randomUUID() as string }))
 
-const viewing = { SendImpressionScreenViewUrl: true, Threshold: .5 }
+const viewing = { SendImpressionScreenViewUrl: true, Threshold: 0.5 }
 
 const zoneIn = (Screen: number, ZoneId: Long) => Number(ZoneId) || zoneOf[Screen] || 0
 
@@ -27,8 +33,12 @@ function requestFor(account: Account, zone: number, AdTypeId: Long) {
   })
 }
 
-answer(server.RetailMedia_Ads_Client.GetAdsServiceConf, ({ Screen, ZoneId, AdTypeId }, { account }) =>
-  ({ ServiceUrl: adsAddress || '/ads/decision', DecisionRequest: requestFor(account, zoneIn(Screen, ZoneId), AdTypeId), EventId: String(viewEvent), ...viewing }))
+answer(server.RetailMedia_Ads_Client.GetAdsServiceConf, ({ Screen, ZoneId, AdTypeId }, { account }) => ({
+  ServiceUrl: adsAddress || '/ads/decision',
+  DecisionRequest: requestFor(account, zoneIn(Screen, ZoneId), AdTypeId),
+  EventId: String(viewEvent),
+  ...viewing,
+}))
 
 answer(server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds, ({ Screen, ZoneId }) => {
   const ad = adIn(zoneIn(Screen, ZoneId))

@@ -11,7 +11,11 @@ answer(CheckProduct, ({ CouponId, Barcode }, { account }) => {
   const coupon = ownCouponsOf(account).find(own => own.CouponId === CouponId)
   const shelf = shelfOf(Barcode)
   if (!coupon || !shelf) return { ProductPopupType: ProductPopupType.notFound }
-  return { ProductPopupType: [shelf, 'basket'].some(name => coupon.DiscountPath.endsWith(`/${name}.svg`)) ? ProductPopupType.valid : ProductPopupType.notValid }
+  return {
+    ProductPopupType: [shelf, 'basket'].some(name => coupon.DiscountPath.endsWith(`/${name}.svg`))
+      ? ProductPopupType.valid
+      : ProductPopupType.notValid,
+  }
 })
 
 answer(GetPointsAndStoreCoupons, (_, { account }) => {
@@ -33,7 +37,8 @@ answerOnce(PerformExchange, ({ CouponStorePrizeId_List }, { account }) => {
   const ids = new Set(CouponStorePrizeId_List.map(row => Number(row.CouponStore_PrizeIdentifierList)))
   const prizes = prizesOn(today()).filter(({ id }) => ids.has(id) && !hasBought(account, id))
   const price = prizes.reduce((sum, { points }) => sum + points, 0)
-  if (!ids.size || prizes.length < CouponStorePrizeId_List.length || price > account.Points || switches.IsExchangeRefused) return { IsSuccess: false }
+  if (!ids.size || prizes.length < CouponStorePrizeId_List.length || price > account.Points || switches.IsExchangeRefused)
+    return { IsSuccess: false }
   account.Points -= price
   couponStoreOf(account).Bought.push(...prizes.map(({ id }) => ({ PrizeId: id, Day: today() })))
   return { IsSuccess: true }

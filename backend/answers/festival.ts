@@ -1,4 +1,9 @@
-import { FoodFest_CreateFinalFeedback, FoodFest_ReserveTickets, Get_ChefDishes, Get_FoodFestChallenges } from '../../src/contracts/endpoints/UI_FoodFest'
+import {
+  FoodFest_CreateFinalFeedback,
+  FoodFest_ReserveTickets,
+  Get_ChefDishes,
+  Get_FoodFestChallenges,
+} from '../../src/contracts/endpoints/UI_FoodFest'
 import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
 import { accountPart } from '../accountPart'
 import { answer, answerOnce } from '../answer'
@@ -24,12 +29,18 @@ answer(FoodFest_CreateFinalFeedback, ({ Message }, { account }) => {
 
 answer(Get_ChefDishes, (_, { account }) => {
   const { Tickets, TicketCode } = festivalOf(account)
-  return { Chef_Dishes: dishes.map(dish => Chef_DishesRec({ ...dish, NumberTicketsSelected: Tickets[dish.ExternalId] })), MaxTickets: maxTickets, TicketCode }
+  return {
+    Chef_Dishes: dishes.map(dish => Chef_DishesRec({ ...dish, NumberTicketsSelected: Tickets[dish.ExternalId] })),
+    MaxTickets: maxTickets,
+    TicketCode,
+  }
 })
 
 answerOnce(FoodFest_ReserveTickets, ({ Tickets }, { account, say }) => {
-  const isOffered = ({ ExternalId, NumberTicketsSelected: count }: typeof Tickets[number]) => count >= 0 && count <= maxTickets && dishes.some(dish => dish.ExternalId === ExternalId)
-  if (!Tickets.every(isOffered)) return { Message: say(`Pode ter até ${maxTickets} bilhetes por prato.`, `You can have up to ${maxTickets} tickets for a dish.`) }
+  const isOffered = ({ ExternalId, NumberTicketsSelected: count }: (typeof Tickets)[number]) =>
+    count >= 0 && count <= maxTickets && dishes.some(dish => dish.ExternalId === ExternalId)
+  if (!Tickets.every(isOffered))
+    return { Message: say(`Pode ter até ${maxTickets} bilhetes por prato.`, `You can have up to ${maxTickets} tickets for a dish.`) }
   for (const { ExternalId, NumberTicketsSelected } of Tickets) festivalOf(account).Tickets[ExternalId] = NumberTicketsSelected
   return { Success: true }
 })

@@ -7,13 +7,18 @@ import { quickActions } from '../programme/home'
 import { charityOf } from './charity'
 
 answer(home.GetUserAppEvents, (_, { account, say }) => ({
-  ApplicationEvent: { ApplicationEventDetailsList: {
-    Id: 1,
-    Title: say('Há uma Brevanta nova em Tavira', 'There is a new Brevanta in Tavira'),
-    Description: say('Venha à inauguração: das 10h às 13h há provas, música e o dobro dos selos em todas as compras.', 'Come to the opening: from 10:00 to 13:00 there are tastings, music and twice the stamps on every purchase.'),
-    ImagePath: '/art/help/stores.svg',
-    Date: addMinutes(now(), 12 * 24 * 60),
-  } },
+  ApplicationEvent: {
+    ApplicationEventDetailsList: {
+      Id: 1,
+      Title: say('Há uma Brevanta nova em Tavira', 'There is a new Brevanta in Tavira'),
+      Description: say(
+        'Venha à inauguração: das 10h às 13h há provas, música e o dobro dos selos em todas as compras.',
+        'Come to the opening: from 10:00 to 13:00 there are tastings, music and twice the stamps on every purchase.',
+      ),
+      ImagePath: '/art/help/stores.svg',
+      Date: addMinutes(now(), 12 * 24 * 60),
+    },
+  },
   IDMCredentialHasChanged: account.HasNewCredentials,
   IsSuccessCheckDiferences: true,
 }))

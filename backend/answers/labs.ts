@@ -31,13 +31,36 @@ function eligibility(account: Account) {
 
 answer(CanUseBRVLabs, (_, { account, say }) => {
   const facts = eligibility(account)
-  return { CanUseBRVLabs: { ...facts, ErrorMessage: facts.IsExceptionError ? say('O serviço de pagamento não responde. Tente daqui a pouco.', 'The payment service doesn’t answer. Try again in a while.') : '' } }
+  return {
+    CanUseBRVLabs: {
+      ...facts,
+      ErrorMessage: facts.IsExceptionError
+        ? say('O serviço de pagamento não responde. Tente daqui a pouco.', 'The payment service doesn’t answer. Try again in a while.')
+        : '',
+    },
+  }
 })
 
 answer(GetQRCode, (_, { account, say }) => {
-  const labs = labsOf(account), { IsBRVPayActive, IsEletronicInvoiceOn } = eligibility(account)
-  if (labs.IsBlocked) return { IsBlocked: true, StoreMessage: say('Há uma compra por pagar. Depois de a pagar em Compras, abra o código outra vez.', 'There’s an unpaid purchase. Pay it in Purchases, then open the code again.') }
+  const labs = labsOf(account),
+    { IsBRVPayActive, IsEletronicInvoiceOn } = eligibility(account)
+  if (labs.IsBlocked)
+    return {
+      IsBlocked: true,
+      StoreMessage: say(
+        'Há uma compra por pagar. Depois de a pagar em Compras, abra o código outra vez.',
+        'There’s an unpaid purchase. Pay it in Purchases, then open the code again.',
+      ),
+    }
   if (!IsBRVPayActive || !IsEletronicInvoiceOn) return {}
-  labs.Entry = { Code: `BVTLABS${randomBytes(16).toString('hex').toUpperCase()}`, Until: new Date(Date.parse(now()) + shown + grace).toISOString() }
-  return { Success: true, QRCode: labs.Entry.Code, QRCodeExpiresIn_Ms: shown, StoreMessage: say('Hoje a loja fecha às 20:00.', 'The store closes at 20:00 today.') }
+  labs.Entry = {
+    Code: `BVTLABS${randomBytes(16).toString('hex').toUpperCase()}`,
+    Until: new Date(Date.parse(now()) + shown + grace).toISOString(),
+  }
+  return {
+    Success: true,
+    QRCode: labs.Entry.Code,
+    QRCodeExpiresIn_Ms: shown,
+    StoreMessage: say('Hoje a loja fecha às 20:00.', 'The store closes at 20:00 today.'),
+  }
 })

@@ -4,24 +4,54 @@ import { answer, answerOnce } from '../answer'
 import { qrCode } from '../barcode'
 import type { Account } from '../cardholder'
 import { fixture, gameOf, secondsLeft, vouchersLimit } from '../league'
-import { cartOf, cupGameOf, cupOf, emptyCart, nameHolders, payCart, priceOf, putInCart, removeTicket, rowsOf, sectorsOf, ticketOf, ticketsTakenBy, usedOf } from '../leagueCup'
+import {
+  cartOf,
+  cupGameOf,
+  cupOf,
+  emptyCart,
+  nameHolders,
+  payCart,
+  priceOf,
+  putInCart,
+  removeTicket,
+  rowsOf,
+  sectorsOf,
+  ticketOf,
+  ticketsTakenBy,
+  usedOf,
+} from '../leagueCup'
 import { allows } from '../limits'
 import { clubMembers, teamName, type Game } from '../programme/league'
 import { preferencesOf } from '../preferences'
 
 const { Checkout } = server
-const allowance = (account: Account, game: Game) => ({ VouchersLimit: vouchersLimit, VouchersBoughtReserved: ticketsTakenBy(account, game) })
+const allowance = (account: Account, game: Game) => ({
+  VouchersLimit: vouchersLimit,
+  VouchersBoughtReserved: ticketsTakenBy(account, game),
+})
 
 answer(server.GetCupFixtureByID, ({ GameId, DeviceId }, { account }) => {
   const game = cupGameOf(GameId)
-  return game ? { GetFixturesList: [fixture(game)], ...allowance(account, game), HasTicketsReservedToDeviceId: cartOf(account, game, DeviceId) !== undefined } : {}
+  return game
+    ? {
+        GetFixturesList: [fixture(game)],
+        ...allowance(account, game),
+        HasTicketsReservedToDeviceId: cartOf(account, game, DeviceId) !== undefined,
+      }
+    : {}
 })
 
 answer(server.Get_CupGameTeam, ({ GameId, TeamId }) => {
   const game = cupGameOf(GameId)
   if (!game) return {}
   const { TeamHomeLabel, TeamAwayLabel } = fixture(game)
-  return { CupGameTeam: { CupGamesTeamTicket: { Id: TeamId }, Team: { Id: TeamId, Label: teamName(TeamId) ?? '' }, CupGames: { Id: game.id, Label: `${TeamHomeLabel} – ${TeamAwayLabel}` } } }
+  return {
+    CupGameTeam: {
+      CupGamesTeamTicket: { Id: TeamId },
+      Team: { Id: TeamId, Label: teamName(TeamId) ?? '' },
+      CupGames: { Id: game.id, Label: `${TeamHomeLabel} – ${TeamAwayLabel}` },
+    },
+  }
 })
 
 answer(server.GetTicketsFromSector, ({ GameId, TeamId }, { account }) => {
@@ -35,9 +65,19 @@ answerOnce(server.PutInCart, ({ GameId, ...wish }, { account }) => {
 })
 
 answer(Checkout.GetFixtures, ({ GameId, DeviceId }, { account }) => {
-  const game = cupGameOf(GameId), cart = game && cartOf(account, game, DeviceId)
+  const game = cupGameOf(GameId),
+    cart = game && cartOf(account, game, DeviceId)
   if (!game) return {}
-  return { GetFixturesList: [fixture(game)], ...cart && { CupGameTicketList: rowsOf(cart), TeamId: cart.TeamId, Sector: cart.Sector, SecondsLeft: secondsLeft(cart), Amount: priceOf(cart) } }
+  return {
+    GetFixturesList: [fixture(game)],
+    ...(cart && {
+      CupGameTicketList: rowsOf(cart),
+      TeamId: cart.TeamId,
+      Sector: cart.Sector,
+      SecondsLeft: secondsLeft(cart),
+      Amount: priceOf(cart),
+    }),
+  }
 })
 
 /** Whoever could try numbers without end would find out who goes to the game. */
@@ -59,7 +99,9 @@ answer(Checkout.UpdateTicketCart, ({ GameId, DeviceId, BL_CupGameTicket }, { acc
   return { IsSuccess: game !== undefined && mayAsk(account) && nameHolders(account, game, DeviceId, BL_CupGameTicket) }
 })
 
-answer(Checkout.DeleteSelectedTicket, ({ CupGamesTicketsId }, { account }) => ({ IsSuccess: removeTicket(account, Number(CupGamesTicketsId)) }))
+answer(Checkout.DeleteSelectedTicket, ({ CupGamesTicketsId }, { account }) => ({
+  IsSuccess: removeTicket(account, Number(CupGamesTicketsId)),
+}))
 
 answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
   const game = cupGameOf(GameId)
@@ -69,16 +111,27 @@ answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
 
 answerOnce(server.PayTickets, ({ GameId, DeviceId }, { account, session, say }) => {
   const game = cupGameOf(GameId)
-  return game && preferencesOf(account).IsElectronicInvoiceOn ? payCart(account, game, DeviceId, say('pt-PT', 'en-GB'), session.ShownCard) : {}
+  return game && preferencesOf(account).IsElectronicInvoiceOn
+    ? payCart(account, game, DeviceId, say('pt-PT', 'en-GB'), session.ShownCard)
+    : {}
 })
 
-answer(server.GetTicketsByGameId, ({ CupGameId }, { account, say }) => ({ TicketList: cupOf(account).Tickets.filter(({ GameId }) => GameId === Number(CupGameId)).map(ticket => ticketOf(ticket, say('pt-PT', 'en-GB'))) }))
+answer(server.GetTicketsByGameId, ({ CupGameId }, { account, say }) => ({
+  TicketList: cupOf(account)
+    .Tickets.filter(({ GameId }) => GameId === Number(CupGameId))
+    .map(ticket => ticketOf(ticket, say('pt-PT', 'en-GB'))),
+}))
 
 answer(server.GET_TicketQrCode, async ({ TicketList }, { account, say }) => {
   const own = cupOf(account).Tickets.filter(({ Id }) => TicketList.some(ticket => ticket.Id === Id))
   const games = [...new Set(own.map(({ GameId }) => gameOf(GameId)))]
   return {
-    Out_Tickets: await Promise.all(own.map(async ticket => ({ ...ticketOf(ticket, say('pt-PT', 'en-GB')), QrCodeImage: Buffer.from(await qrCode(ticket.Code)).toString('base64') }))),
+    Out_Tickets: await Promise.all(
+      own.map(async ticket => ({
+        ...ticketOf(ticket, say('pt-PT', 'en-GB')),
+        QrCodeImage: Buffer.from(await qrCode(ticket.Code)).toString('base64'),
+      })),
+    ),
     Out_CupGames: games.flatMap(game => (game ? [fixture(game)] : [])),
   }
 })

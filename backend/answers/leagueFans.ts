@@ -13,7 +13,8 @@ import { games, type Game } from '../programme/league'
 
 const fansOf = accountPart('fans', () => ({ Rated: {} as Record<string, { Rating: number; Comment: string }> }))
 
-const hasPlace = (account: Account, { id }: Game) => [...leagueOf(account).Bought, ...cupOf(account).Tickets].some(({ GameId }) => GameId === id)
+const hasPlace = (account: Account, { id }: Game) =>
+  [...leagueOf(account).Bought, ...cupOf(account).Tickets].some(({ GameId }) => GameId === id)
 
 answer(page.GetFixtures, ({ GameId }, { account }) => {
   const game = gameOf(GameId)
@@ -30,11 +31,19 @@ answer(page.CreateRating, ({ Source: { GameId, Rating, Comment } }, { account })
 })
 
 addTo(Sync_Selective.outputs, 'league', account => ({
-  Sync_SoccerLeaguePurchaseGames: games.filter(game => hasPlace(account, game)).map(game => {
-    const { TeamHomeLabel, TeamHomeImage, TeamAwayLabel, TeamAwayImage, MatchDate } = fixture(game)
-    return Sync_SoccerLeaguePurchaseGamesRec({
-      Id: game.id, GameId: String(game.id), GameDate: MatchDate, SoccerHomeName: TeamHomeLabel, SoccerHomeImage: TeamHomeImage, SoccerVisitorName: TeamAwayLabel, SoccerVisitorImage: TeamAwayImage,
-      IsFanEngagementStart: switches.IsMatchDay && MatchDate > now(),
-    })
-  }),
+  Sync_SoccerLeaguePurchaseGames: games
+    .filter(game => hasPlace(account, game))
+    .map(game => {
+      const { TeamHomeLabel, TeamHomeImage, TeamAwayLabel, TeamAwayImage, MatchDate } = fixture(game)
+      return Sync_SoccerLeaguePurchaseGamesRec({
+        Id: game.id,
+        GameId: String(game.id),
+        GameDate: MatchDate,
+        SoccerHomeName: TeamHomeLabel,
+        SoccerHomeImage: TeamHomeImage,
+        SoccerVisitorName: TeamAwayLabel,
+        SoccerVisitorImage: TeamAwayImage,
+        IsFanEngagementStart: switches.IsMatchDay && MatchDate > now(),
+      })
+    }),
 }))

@@ -17,7 +17,10 @@ const memoryOf = accountPart('memoryGame', () => ({
 }))
 
 const guidOf = ({ id }: Campaign, at: number) => `${id}-${at + 1}`
-const awardsOf = (campaign: Campaign) => campaign.awards.map((award, at) => GamingAwardRec({ ...winnerOf(campaign, award), Guid: guidOf(campaign, at), MaxFlips: memoryTurns[at] }))
+const awardsOf = (campaign: Campaign) =>
+  campaign.awards.map((award, at) =>
+    GamingAwardRec({ ...winnerOf(campaign, award), Guid: guidOf(campaign, at), MaxFlips: memoryTurns[at] }),
+  )
 
 answer(server.GetGamingCampaign, ({ GamingCampaignId }, { say }) => {
   const campaign = campaignOf('memoryGame', GamingCampaignId)
@@ -37,15 +40,20 @@ function end(account: Account, GamingCampaignId: Long, guid: string, isPrize: bo
   gamesOf(account).Drawn[campaign.id] = award
   return receive(account, campaign)
 }
-answerOnce(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account }) => ({ Success: end(account, GamingCampaignId, AwardGuid, true) }))
+answerOnce(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account }) => ({
+  Success: end(account, GamingCampaignId, AwardGuid, true),
+}))
 answerOnce(server.MG_RedeemAward_TryAgain, ({ GamingCampaignId, NoAwardGuid }, { account }) => {
-  const memory = memoryOf(account), campaign = campaignOf('memoryGame', GamingCampaignId)
-  if (!campaign || !canPlay(account, campaign) || memory.Missed === today()) return { Success: end(account, GamingCampaignId, NoAwardGuid, false), AllreadyPlay: true }
+  const memory = memoryOf(account),
+    campaign = campaignOf('memoryGame', GamingCampaignId)
+  if (!campaign || !canPlay(account, campaign) || memory.Missed === today())
+    return { Success: end(account, GamingCampaignId, NoAwardGuid, false), AllreadyPlay: true }
   memory.Missed = today()
   return { Success: true }
 })
 
-const isBetter = (one: { Plays: number; Time: number }, other: { Plays: number; Time: number }) => one.Plays < other.Plays || (one.Plays === other.Plays && one.Time < other.Time)
+const isBetter = (one: { Plays: number; Time: number }, other: { Plays: number; Time: number }) =>
+  one.Plays < other.Plays || (one.Plays === other.Plays && one.Time < other.Time)
 
 answer(server.CreateUpdateMemoryGame_Rank, ({ Plays, Time }, { account }) => {
   if (Plays < memoryPictures.length || Time < 0) return { ErrorMessage: 'Nobody plays like that' }
@@ -55,7 +63,9 @@ answer(server.CreateUpdateMemoryGame_Rank, ({ Plays, Time }, { account }) => {
 })
 answer(server.Get_Ranking, (_, { account }) => {
   const { Best } = memoryOf(account)
-  const players = [...memoryPlayers, ...Best ? [{ Name: account.UserName, ...Best, IsSelf: true }] : []]
-  const Ranking = players.sort((one, other) => (isBetter(one, other) ? -1 : 1)).map((player, at) => MG_Ranking_With_SelfeRec({ ...player, Position: at + 1 }))
+  const players = [...memoryPlayers, ...(Best ? [{ Name: account.UserName, ...Best, IsSelf: true }] : [])]
+  const Ranking = players
+    .sort((one, other) => (isBetter(one, other) ? -1 : 1))
+    .map((player, at) => MG_Ranking_With_SelfeRec({ ...player, Position: at + 1 }))
   return { Ranking, SelfRanking: Ranking.find(({ IsSelf }) => IsSelf) }
 })

@@ -10,7 +10,11 @@ import { settlePoints } from '../preferences'
 
 answer(GetMessageHub, () => messageHub, 'anyone')
 
-answer(GetFeatureToggles, () => ({ FeatureToggles: switches.Features.split(/\s+/).map(Key => ({ Key, ModuleName: 'Velmora', IsOn: true })) }), 'anyone')
+answer(
+  GetFeatureToggles,
+  () => ({ FeatureToggles: switches.Features.split(/\s+/).map(Key => ({ Key, ModuleName: 'Velmora', IsOn: true })) }),
+  'anyone',
+)
 answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(FeatureToggleId) }), 'anyone')
 
 answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }), 'anyone')
@@ -28,7 +32,11 @@ answer(velmora.Send_GeoLocationLM, ({ DeviceId, Latitude, Longitude }, { account
   return { Success: true }
 })
 
-answer(velmora.SaveSystemToken, ({ SystemToken }, { account }) => {
-  account.SystemToken = SystemToken
-  return {}
-}, 'signed in')
+answer(
+  velmora.SaveSystemToken,
+  ({ SystemToken }, { account }) => {
+    account.SystemToken = SystemToken
+    return {}
+  },
+  'signed in',
+)

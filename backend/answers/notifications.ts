@@ -7,7 +7,8 @@ answer(GetUnreadNotifications, (_, { account }) => ({ UnreadNotifications: accou
 
 answer(Get_NotificationList, (_, { account, say }) => {
   const NotificationList = account.Notifications.map(({ Id, Title, Body, Timestamp, IsRead }) =>
-    NotificationItem_ISRec({ Id, Title: say(...Title), Body: say(...Body), Timestamp, Is_read: IsRead }))
+    NotificationItem_ISRec({ Id, Title: say(...Title), Body: say(...Body), Timestamp, Is_read: IsRead }),
+  )
   for (const notification of account.Notifications) notification.IsRead = true
   return { IsSuccess: true, NotificationList }
 })

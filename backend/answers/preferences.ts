@@ -17,7 +17,7 @@ answer(SetProfileBiometric, async ({ UseBiometric, BiometricType, NewKey }, call
   if (UseBiometric) {
     // Any page can say that a key is the phone's.
     caller.demandProof()
-    if (!await keepOwnerKey(caller, NewKey)) return { IsSuccess: false }
+    if (!(await keepOwnerKey(caller, NewKey))) return { IsSuccess: false }
   } else delete caller.session.OwnerKey
   caller.account.BiometricType = UseBiometric ? BiometricType : ''
   return { IsSuccess: true }

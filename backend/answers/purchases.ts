@@ -9,10 +9,26 @@ import type { Account } from '../cardholder'
 import { invoiceOf } from '../invoice'
 import { brands } from '../programme/brands'
 import { asksWhy, purchaseCampaignOf, ratingCampaigns } from '../programme/ratings'
-import { canRecover, codeOf, couponsFor, detailOf, findMovement, invoiceAddress, isPurchase, ownMovement, ownMovementsOf, purchasesPartOf, recover, storeName } from '../purchases'
+import {
+  canRecover,
+  codeOf,
+  couponsFor,
+  detailOf,
+  findMovement,
+  invoiceAddress,
+  isPurchase,
+  ownMovement,
+  ownMovementsOf,
+  purchasesPartOf,
+  recover,
+  storeName,
+} from '../purchases'
 
 answer(purchases.Get_BVT_LabsFailedTransactions, (_, { account }) => ({
-  FailedTransactions: ownMovementsOf(account).length > 99 ? [TransactionsRec({ Date: addDays(today(), -1), Amount: 7.35, RetailStoreName: 'Brevanta Labs' })] : [],
+  FailedTransactions:
+    ownMovementsOf(account).length > 99
+      ? [TransactionsRec({ Date: addDays(today(), -1), Amount: 7.35, RetailStoreName: 'Brevanta Labs' })]
+      : [],
 }))
 
 answer(purchases.GetTransactionDetail, ({ TransactionApiId }, { account, say }) => {
@@ -26,7 +42,11 @@ answer(purchases.ValidateRecovery, (receipt, { account }) => {
   const movement = ownMovement(account, receipt.AuditTrailNumber)
   if (!movement) return {}
   const CanRecoveryTransaction = canRecover(account, movement)
-  return { IsValidTransaction: true, CanRecoveryTransaction, CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0 }
+  return {
+    IsValidTransaction: true,
+    CanRecoveryTransaction,
+    CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0,
+  }
 })
 
 const missesADay = 5
@@ -44,14 +64,17 @@ answer(purchases.FindTransaction, (receipt, { account }) => {
   if (!part.Found.includes(receipt.AuditTrailNumber)) part.Found.push(receipt.AuditTrailNumber)
   const CanRecoveryTransaction = canRecover(account, movement)
   return {
-    IsValidTransaction: true, CanRecoveryTransaction, RetailStoreName: storeName(movement),
+    IsValidTransaction: true,
+    CanRecoveryTransaction,
+    RetailStoreName: storeName(movement),
     CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0,
   }
 })
 
 /** The purchase of a receipt that may be recovered: an own one, or one that a search has found. So nobody gets round the limit by guessing here. */
 function recoverable(account: Account, receipt: Parameters<typeof findMovement>[1]) {
-  const movement = findMovement(account, receipt), id = receipt.AuditTrailNumber
+  const movement = findMovement(account, receipt),
+    id = receipt.AuditTrailNumber
   const isKnown = ownMovement(account, id) !== undefined || purchasesPartOf(account).Found.includes(id)
   return movement && isKnown && canRecover(account, movement) ? movement : undefined
 }
@@ -78,7 +101,9 @@ answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, { account }) => 
   return { ...asRecovered(account, Id), IssuedBalance: Issued, HasIssuedBalance: true }
 })
 
-answer(purchases.GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => ({ ListVouchers: couponsFor(account, Brand, TransactionDate) }))
+answer(purchases.GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => ({
+  ListVouchers: couponsFor(account, Brand, TransactionDate),
+}))
 
 answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
   const movement = ownMovement(account, TransactionId)
@@ -107,20 +132,30 @@ answer(purchases.GetRatingLogsByTransactionId, ({ TransactionId }, { account }) 
 
 answer(purchases.GetFeedbackOptions, ({ TransactionId, CurrentSelectedRating }, { account }) => {
   const ActiveCampaign = campaignFor(account, TransactionId)
-  return { ActiveCampaign, HasFeedbackForGivenRating: ActiveCampaign !== undefined && ActiveCampaign.Morefeedback && asksWhy(ActiveCampaign, CurrentSelectedRating) }
+  return {
+    ActiveCampaign,
+    HasFeedbackForGivenRating:
+      ActiveCampaign !== undefined && ActiveCampaign.Morefeedback && asksWhy(ActiveCampaign, CurrentSelectedRating),
+  }
 })
 
 answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
   const campaign = ratingCampaigns.find(({ ID }) => ID === CampaignId)
   const HasMoreFeedback = campaign !== undefined && campaign.Morefeedback && asksWhy(campaign, GivenRating)
-  return { OptionsList: HasMoreFeedback ? campaign.Campaign_MoreFeedback : [], MoreFeedback: CampaignMoreFeedbackRec({ CampaignId, HasMoreFeedback }) }
+  return {
+    OptionsList: HasMoreFeedback ? campaign.Campaign_MoreFeedback : [],
+    MoreFeedback: CampaignMoreFeedbackRec({ CampaignId, HasMoreFeedback }),
+  }
 })
 
 /** The app's fields take 500 letters. */
 const isTooLong = (...texts: string[]) => texts.some(text => text.length > 500)
 
 /** However often it is sent, a purchase is rated once; the last word counts. */
-function rate({ Source }: { Source: Of<typeof RatingLogRec> }, { account, say }: { account: Account; say(pt: string, en: string): string }) {
+function rate(
+  { Source }: { Source: Of<typeof RatingLogRec> },
+  { account, say }: { account: Account; say(pt: string, en: string): string },
+) {
   const { Ratings } = purchasesPartOf(account)
   const campaign = campaignFor(account, Source.TransactionId)
   if (!campaign || Source.Rating < 1 || Source.Rating > campaign.ScaleMaximumRating || isTooLong(Source.Reasons, Source.Feedback))
@@ -132,11 +167,13 @@ function rate({ Source }: { Source: Of<typeof RatingLogRec> }, { account, say }:
 answer(purchases.RatingLog_Create, rate)
 answer(purchases.RatingLog_Create_Area, rate)
 
-for (const endpoint of Object.values(purchases.CampaignUserRatings_Create)) answer(endpoint, ({ CampaingUserRatings: { CampaignId, ...said } }, { account, say }) => {
-  const campaign = ratingCampaigns.find(({ ID, IsPostTransaction }) => ID === CampaignId && !IsPostTransaction)
-  if (!campaign || said.Rating < 0 || said.Rating > campaign.ScaleMaximumRating || isTooLong(said.Reason, said.Feedback, said.Platform)) return { ErrorMessage: say('Este pedido já terminou.', 'This request has ended.') }
-  const { AppRatings } = purchasesPartOf(account)
-  const before = AppRatings[String(CampaignId)]
-  AppRatings[String(CampaignId)] = { ...said, Rating: said.Rating || before?.Rating || 0 }
-  return { IsSuccess: true }
-})
+for (const endpoint of Object.values(purchases.CampaignUserRatings_Create))
+  answer(endpoint, ({ CampaingUserRatings: { CampaignId, ...said } }, { account, say }) => {
+    const campaign = ratingCampaigns.find(({ ID, IsPostTransaction }) => ID === CampaignId && !IsPostTransaction)
+    if (!campaign || said.Rating < 0 || said.Rating > campaign.ScaleMaximumRating || isTooLong(said.Reason, said.Feedback, said.Platform))
+      return { ErrorMessage: say('Este pedido já terminou.', 'This request has ended.') }
+    const { AppRatings } = purchasesPartOf(account)
+    const before = AppRatings[String(CampaignId)]
+    AppRatings[String(CampaignId)] = { ...said, Rating: said.Rating || before?.Rating || 0 }
+    return { IsSuccess: true }
+  })

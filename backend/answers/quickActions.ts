@@ -5,7 +5,12 @@ import { quickActions } from '../programme/home'
 
 answer(Get_QuickActions, () => ({
   QuickActionsList: quickActions.map(action => ({
-    Context: ContextRec({ Id: action.ContextId, Label: action.Name, QuickActionLabel: action.Context_QA_label, QuickActionClassFont: action.Context_QA_ClassFont }),
+    Context: ContextRec({
+      Id: action.ContextId,
+      Label: action.Name,
+      QuickActionLabel: action.Context_QA_label,
+      QuickActionClassFont: action.Context_QA_ClassFont,
+    }),
     QuickAction: QuickActionRec({ ...action, Id: action.QuickActionId }),
   })),
 }))

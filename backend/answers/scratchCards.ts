@@ -11,13 +11,15 @@ const screenOf = ({ colour }: Campaign) => GamingCampaignScreensRec({ Background
 
 answer(server.GetCampaign, ({ GamingCampaignId }, { account, say }) => {
   const campaign = campaignOf('scratchCard', GamingCampaignId)
-  return campaign ? {
-    Out_Campaign: recordOf(campaign, say),
-    Out_TimeFrame: { Id: campaign.id, EndDate: addDays(today(), campaign.days[1]) },
-    Out_ScreenMain: screenOf(campaign),
-    Out_NrPlays: Number(canPlay(account, campaign)),
-    NoAwardsToPlay: !campaign.awards.length,
-  } : {}
+  return campaign
+    ? {
+        Out_Campaign: recordOf(campaign, say),
+        Out_TimeFrame: { Id: campaign.id, EndDate: addDays(today(), campaign.days[1]) },
+        Out_ScreenMain: screenOf(campaign),
+        Out_NrPlays: Number(canPlay(account, campaign)),
+        NoAwardsToPlay: !campaign.awards.length,
+      }
+    : {}
 })
 
 /** `own` is the one campaign of a game that has its own card. */

@@ -30,31 +30,43 @@ import { campaignsFor, ownMovementsOf, ownPurchasesOf } from '../purchases'
 import { digest } from '../secrets'
 import { versionLock } from './start'
 
-const profileOf = (account: Account) => core.UserProfileRec({
-  UserId: String(account.VirtualCardNumber),
-  Name: account.UserName,
-  Success: true,
-  UserInfo: core.UserInfoStructRec({
-    PhoneNumber: account.PhoneNumber,
-    UserProfile_PhoneCountry: account.PhoneCountryCode,
-    UserProfile_PhoneNumber: account.PhoneNumber,
-    CardNumber: account.CardNumber,
-    UserProfile_VirtualCardNumbe: account.VirtualCardNumber,
-    UserProfile_Email: account.Email,
-    UserProfile_PostalCode: accountInfoOf(account).PostalCode,
-    UserProfile_BlockedWrongPin: isPinBlocked(account),
-    Preferences: preferencesOf(account),
-    AppFeatures: DataAppFeaturesRec({
-      PlayBanner: true, ShowLocationInApp: true, ShowOrbellePopup: true, ShowVouchersPopup: true, ShowRoulette: true,
-      ParkingLotIsAvailable: true, ShowUserChallenges: true,
+const profileOf = (account: Account) =>
+  core.UserProfileRec({
+    UserId: String(account.VirtualCardNumber),
+    Name: account.UserName,
+    Success: true,
+    UserInfo: core.UserInfoStructRec({
+      PhoneNumber: account.PhoneNumber,
+      UserProfile_PhoneCountry: account.PhoneCountryCode,
+      UserProfile_PhoneNumber: account.PhoneNumber,
+      CardNumber: account.CardNumber,
+      UserProfile_VirtualCardNumbe: account.VirtualCardNumber,
+      UserProfile_Email: account.Email,
+      UserProfile_PostalCode: accountInfoOf(account).PostalCode,
+      UserProfile_BlockedWrongPin: isPinBlocked(account),
+      Preferences: preferencesOf(account),
+      AppFeatures: DataAppFeaturesRec({
+        PlayBanner: true,
+        ShowLocationInApp: true,
+        ShowOrbellePopup: true,
+        ShowVouchersPopup: true,
+        ShowRoulette: true,
+        ParkingLotIsAvailable: true,
+        ShowUserChallenges: true,
+      }),
     }),
-  }),
-})
+  })
 
 const accountInfoOf = (account: Account) => {
   const { AccountNumber, AccountAddress, PostalCode, City, DateOfBirth, Sex, FamilySize } = personOf(account)
   return whole(core.Sync_AccountInfoRec, account, {
-    AccountNumber, AccountAddress, PostalCode, City, DateOfBirth, Sex, FamilySize,
+    AccountNumber,
+    AccountAddress,
+    PostalCode,
+    City,
+    DateOfBirth,
+    Sex,
+    FamilySize,
     Name: account.Name,
     Email: account.Email,
     PhonePrefix: account.PhoneCountryCode,
@@ -63,13 +75,17 @@ const accountInfoOf = (account: Account) => {
   })
 }
 
-const balanceSetOf = (account: Account) => core.Sync_BalanceRec({
-  Sync_BalanceDetails: {
-    Sync_AccountBalanceItemList: balanceOf(account).map(part => core.Sync_AccountBalanceItemRec(part)),
-    BalanceItemsDetailList: balanceOf(account).filter(({ Until }) => !isNullDate(Until)).map(({ Until, Value, ...part }) =>
-      core.BalanceItemsDetailRec({ ...part, Amount: Value, AmountUseable: Value, Date: `${Until}T12:00:00.000Z` })),
-  },
-})
+const balanceSetOf = (account: Account) =>
+  core.Sync_BalanceRec({
+    Sync_BalanceDetails: {
+      Sync_AccountBalanceItemList: balanceOf(account).map(part => core.Sync_AccountBalanceItemRec(part)),
+      BalanceItemsDetailList: balanceOf(account)
+        .filter(({ Until }) => !isNullDate(Until))
+        .map(({ Until, Value, ...part }) =>
+          core.BalanceItemsDetailRec({ ...part, Amount: Value, AmountUseable: Value, Date: `${Until}T12:00:00.000Z` }),
+        ),
+    },
+  })
 
 answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   const { account } = caller
@@ -77,14 +93,15 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   const held = new Map(Sync_Control.map(({ DataSet, LastSyncGUID }) => [DataSet, LastSyncGUID]))
 
   /** Nothing, unless the set was asked for and can be fetched. */
-  const fetched = async <T>(set: DataSet, read: () => T) => (held.has(set) && !await fails(set) ? read() : undefined)
+  const fetched = async <T>(set: DataSet, read: () => T) => (held.has(set) && !(await fails(set)) ? read() : undefined)
 
   /** The same for a set whose envelope declares its rows first and their version second. A phone that has the version gets no rows. */
-  const versioned = <E>(envelope: RecordType<E>, set: DataSet, rows: Extract<E[keyof E], unknown[]>, alsoHolds?: unknown) => fetched(set, () => {
-    const [rowsName, versionName] = Object.keys(envelope.shape) as [string, string]
-    const version = digest(JSON.stringify([rows, alsoHolds]))
-    return envelope({ [rowsName]: version === held.get(set) ? [] : rows, [versionName]: version } as Partial<E>)
-  })
+  const versioned = <E>(envelope: RecordType<E>, set: DataSet, rows: Extract<E[keyof E], unknown[]>, alsoHolds?: unknown) =>
+    fetched(set, () => {
+      const [rowsName, versionName] = Object.keys(envelope.shape) as [string, string]
+      const version = digest(JSON.stringify([rows, alsoHolds]))
+      return envelope({ [rowsName]: version === held.get(set) ? [] : rows, [versionName]: version } as Partial<E>)
+    })
 
   const editors = home.editorsContent()
   const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCouponsOf(account))
@@ -93,15 +110,24 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       UserProfile: await fetched('UserProfile', () => profileOf(account)),
       Sync_AccountInfo: await fetched('AccountInfo', () => accountInfoOf(account)),
       Sync_TopUp: await fetched('TopUp', () => whole(core.Sync_TopUpRec, account)),
-      Sync_BetaTesterStatus: await fetched('BetaTesterStatus', () => ({ IsBetaTester: person.IsBetaTester, IsActiveBetaTester: account.IsActiveBetaTester })),
+      Sync_BetaTesterStatus: await fetched('BetaTesterStatus', () => ({
+        IsBetaTester: person.IsBetaTester,
+        IsActiveBetaTester: account.IsActiveBetaTester,
+      })),
       Sync_OperationsFlags: core.Sync_OperationsFlagsRec(account.Orders),
       Sync_AppVersion: versionLock(caller),
 
-      Sync_Balance: await fetched('Balance', () => balanceSetOf(account)) ?? core.Sync_BalanceRec({ Success: false }),
-      Sync_Transactions: await fetched('Transactions', () => whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: ownPurchasesOf(account) }))
-        ?? core.Sync_TransactionsRec({ Success: false }),
+      Sync_Balance: (await fetched('Balance', () => balanceSetOf(account))) ?? core.Sync_BalanceRec({ Success: false }),
+      Sync_Transactions:
+        (await fetched('Transactions', () =>
+          whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: ownPurchasesOf(account) }),
+        )) ?? core.Sync_TransactionsRec({ Success: false }),
       Sync_Vouchers: coupons ?? core.Sync_VouchersRec({ Success: false }),
-      Sync_StampsBookCampaign: await versioned(core.Sync_StampsBookCampaignRec, 'StampsBook', whole(core.Sync_StampsBookCampaignRec, account).Sync_StampsBookDetails),
+      Sync_StampsBookCampaign: await versioned(
+        core.Sync_StampsBookCampaignRec,
+        'StampsBook',
+        whole(core.Sync_StampsBookCampaignRec, account).Sync_StampsBookDetails,
+      ),
 
       Sync_Insignias: await versioned(core.Sync_InsigniasRec, 'Insignias', insignias),
       Sync_Stores: await versioned(core.Sync_StoresRec, 'Stores', stores),
@@ -120,9 +146,14 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_EndPoints: await versioned(carousels.Sync_EndPointsRec, 'EndPoints', home.endPoints),
     }),
     Sync_Selective_CMS_CS: held.has('Carousels') || held.has('CarouselBanners') ? editors : undefined,
-    Sync_Selective_Gaming_CS: await fetched('GamingCampaigns', () => ({ Sync_Gaming_Campaigns: gamingCampaigns(campaign => canPlay(account, campaign)) })),
+    Sync_Selective_Gaming_CS: await fetched('GamingCampaigns', () => ({
+      Sync_Gaming_Campaigns: gamingCampaigns(campaign => canPlay(account, campaign)),
+    })),
     Sync_Selective_Env_Sustainability: await fetched('Env_Sustainability', () => whole(Sync_Selective_Env_SustainabilityRec, account)),
-    Sync_SoccerLeaguePurchaseGames: await fetched('SoccerLeaguePurchaseGames', () => whole(Sync_Selective.outputs, account).Sync_SoccerLeaguePurchaseGames),
+    Sync_SoccerLeaguePurchaseGames: await fetched(
+      'SoccerLeaguePurchaseGames',
+      () => whole(Sync_Selective.outputs, account).Sync_SoccerLeaguePurchaseGames,
+    ),
     ServerDateTime: now(),
     VouchersCalled: coupons !== undefined,
     TEMP_ShowExtraLogs: switches.IsSupportLooking,

@@ -17,9 +17,12 @@ const CodeExpirationMinute = 5
 answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say }) => {
   const chosen = VouchersToUseListJSON ? till.VouchersToUse.read(JSON.parse(VouchersToUseListJSON)) : []
   if (switches.IsAccountBlocked) return { IsBlockedAccount: true }
-  if (switches.IsCodeRefused) return { ErrorMessage: say('Não foi possível gerar o código. Tente novamente.', 'Your code couldn’t be made. Please try again.') }
+  if (switches.IsCodeRefused)
+    return { ErrorMessage: say('Não foi possível gerar o código. Tente novamente.', 'Your code couldn’t be made. Please try again.') }
   // The code comes whatever else was sent along.
-  const CouponIds = ownCouponsOf(account).map(({ CouponId }) => CouponId).filter(id => chosen.some(({ CouponId }) => CouponId === id))
+  const CouponIds = ownCouponsOf(account)
+    .map(({ CouponId }) => CouponId)
+    .filter(id => chosen.some(({ CouponId }) => CouponId === id))
   // A question whose answer is slow to come goes again: whichever answer the phone shows, the till takes its code.
   const { Until, ...last } = account.Checkout
   const isSame = Until > addMinutes(now(), CodeExpirationMinute - 1) && last.CouponIds.join() === CouponIds.join()
@@ -41,6 +44,10 @@ answer(GetAccountBalancesDated, (_, { account }) => ({
   LocalAccountBalanceItems: balanceOf(account)
     .filter(({ Until, Value }) => !isNullDate(Until) && Value > 0)
     .map(({ Code, Description, DescriptionEN, Value, Until }) => ({
-      Id: 0, Code, Value, Description: `${Description}, até ${formatDate(Until)}`, DescriptionEN: `${DescriptionEN}, until ${formatDate(Until)}`,
+      Id: 0,
+      Code,
+      Value,
+      Description: `${Description}, até ${formatDate(Until)}`,
+      DescriptionEN: `${DescriptionEN}, until ${formatDate(Until)}`,
     })),
 }))

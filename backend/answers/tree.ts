@@ -17,10 +17,13 @@ const treeOf = accountPart('tree', ({ waterings }) => ({
 
 const campaign = () => runningCampaigns().find(({ place }) => place === 'saveThePlanet')
 
-const habitsOf = (account: Account) => treeHabits.map((habit, at) => ({ ...habit, id: at + 1, isKept: preferencesOf(account)[habit.setting] }))
+const habitsOf = (account: Account) =>
+  treeHabits.map((habit, at) => ({ ...habit, id: at + 1, isKept: preferencesOf(account)[habit.setting] }))
 
 addTo(Sync_Selective_Env_SustainabilityRec, 'tree', account => ({
-  Sync_Env_Sustainability: habitsOf(account).map(({ id, isKept }) => BehavioursRec({ EnvSustainabilityId: campaign()?.id, EnvSustainabilityBehaviourID: id, Order: id, IsCompleted: isKept })),
+  Sync_Env_Sustainability: habitsOf(account).map(({ id, isKept }) =>
+    BehavioursRec({ EnvSustainabilityId: campaign()?.id, EnvSustainabilityBehaviourID: id, Order: id, IsCompleted: isKept }),
+  ),
 }))
 
 answer(server.GetEnvSustainabilities, (_, { account, say }) => {
@@ -29,7 +32,10 @@ answer(server.GetEnvSustainabilities, (_, { account, say }) => {
   const { Started, Ended, Watered } = treeOf(account)
   return {
     EnvironmentalSustainability: { Id: running.id, TermsAndConditions: termsOf(running, say), PlantedTrees: plantedTrees },
-    Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({ EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english }, IsCompleted: isKept })),
+    Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({
+      EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english },
+      IsCompleted: isKept,
+    })),
     Gimmicks: treeFacts.map(([TextPT, TextEN]) => ({ TextPT, TextEN })),
     Waterings: Watered.length,
     CanWater: !Ended && !Watered.includes(today()),

@@ -10,17 +10,25 @@ import { trialCoupons, trialOf, trialsFor } from '../programme/trials'
 /** When each product's prize was won. */
 const trialsOf = accountPart('trials', () => ({ Won: {} as Record<string, Day> }))
 
-addTo(Sync_VouchersRec, 'trials', account => ({ Sync_VouchersDetails: trialCoupons(trialsOf(account).Won).filter(({ DueDate }) => DueDate >= today()) }))
+addTo(Sync_VouchersRec, 'trials', account => ({
+  Sync_VouchersDetails: trialCoupons(trialsOf(account).Won).filter(({ DueDate }) => DueDate >= today()),
+}))
 
 answer(ProductExperimentation_CheckIfHasActives, (_, { account }) => ({ HasActives: trialsFor(trialsOf(account).Won).length > 0 }))
 
 answer(GetProductsExperimentations, (_, { account }) => ({ ProductExperimentations: trialsFor(trialsOf(account).Won) }))
 
 answerOnce(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperimentationID }, { account, say }) => {
-  const { Won } = trialsOf(account), trial = trialOf(Number(ProductExperimentationID))
+  const { Won } = trialsOf(account),
+    trial = trialOf(Number(ProductExperimentationID))
   if (!trial) return { Message: say('Este produto já não está em prova.', 'This product is no longer on trial.') }
-  if (trial.id in Won) return { AlreadyPlay: true, Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.') }
-  if (QRCode_Result.trim() !== trial.code) return { Message: say('Este código é de outro produto.', 'This code belongs to another product.') }
+  if (trial.id in Won)
+    return {
+      AlreadyPlay: true,
+      Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.'),
+    }
+  if (QRCode_Result.trim() !== trial.code)
+    return { Message: say('Este código é de outro produto.', 'This code belongs to another product.') }
   Won[trial.id] = today()
   return { Success: true }
 })

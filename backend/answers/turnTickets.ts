@@ -18,10 +18,15 @@ function numberAt(store: string, code: string) {
 
 function servicesOf(store: string) {
   const found = stores.find(({ RentalStoreID }) => RentalStoreID === store)
-  return found && StoreServicesRec({
-    StoreName: found.Name,
-    Services: queuesOf(store).map(({ code, series, name, isClosed }) => ServiceRec({ Code: code, Series: series, Name: name, Status: isClosed ? 'closed' : 'open', Number: numberAt(store, code) })),
-  })
+  return (
+    found &&
+    StoreServicesRec({
+      StoreName: found.Name,
+      Services: queuesOf(store).map(({ code, series, name, isClosed }) =>
+        ServiceRec({ Code: code, Series: series, Name: name, Status: isClosed ? 'closed' : 'open', Number: numberAt(store, code) }),
+      ),
+    })
+  )
 }
 
 answer(GetStoreServices, ({ SelectedRetailStoreId }) => ({ StoreServices: servicesOf(SelectedRetailStoreId) }))
@@ -43,5 +48,15 @@ answerOnce(IssueTicket, ({ RetailStoreId, ServiceCode }, { account }) => {
   // Others have taken theirs at the store.
   const IssuedNumber = Math.max(given.get(key) ?? 0, served + randomFrom(`${key} ${served}`).whole(2, 14)) + 1
   given.set(key, IssuedNumber)
-  return { IsSuccess: true, Ticket: { ServiceCode, Series: queue.series, IssuedNumber, ClientsWaiting: IssuedNumber - served - 1, IssuedOn: now(), ExpiresOn: addMinutes(now(), 180) } }
+  return {
+    IsSuccess: true,
+    Ticket: {
+      ServiceCode,
+      Series: queue.series,
+      IssuedNumber,
+      ClientsWaiting: IssuedNumber - served - 1,
+      IssuedOn: now(),
+      ExpiresOn: addMinutes(now(), 180),
+    },
+  }
 })

@@ -10,7 +10,8 @@ import { saveSoon } from '../state'
 import page from './page.html?raw'
 
 /** Card numbers with an outcome of their own, for whoever tries the form. Any other valid one is accepted. */
-const refused = '4700000000001003', checked = '4700000000002001'
+const refused = '4700000000001003',
+  checked = '4700000000002001'
 /** What the card's bank sends to its holder before it agrees. */
 const bankCode = '4821'
 
@@ -33,8 +34,14 @@ export function formFor(account: Account, isToPayWith: boolean, language: string
   return `${address}/?lang=${language}#${secret}`
 }
 
-const isValid = (number: string) => /^\d{13,19}$/.test(number) && number.split('').reverse()
-  .reduce((sum, digit, at) => sum + (at % 2 ? Number(digit) * 2 - (Number(digit) > 4 ? 9 : 0) : Number(digit)), 0) % 10 === 0
+const isValid = (number: string) =>
+  /^\d{13,19}$/.test(number) &&
+  number
+    .split('')
+    .reverse()
+    .reduce((sum, digit, at) => sum + (at % 2 ? Number(digit) * 2 - (Number(digit) > 4 ? 9 : 0) : Number(digit)), 0) %
+    10 ===
+    0
 
 const Card = record({ secret: text(), number: text(), expiry: text(), code: text() })
 
@@ -44,11 +51,17 @@ const Card = record({ secret: text(), number: text(), expiry: text(), code: text
  */
 export async function cardForm(backEnd: FastifyInstance): Promise<string> {
   const server = fastify({ forceCloseConnections: true })
-  server.get('/', (_, reply) => reply.type('text/html').headers({
-    'cache-control': 'no-store',
-    'referrer-policy': 'no-referrer',
-    'content-security-policy': "default-src 'none'; img-src data:; style-src 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
-  }).send(page))
+  server.get('/', (_, reply) =>
+    reply
+      .type('text/html')
+      .headers({
+        'cache-control': 'no-store',
+        'referrer-policy': 'no-referrer',
+        'content-security-policy':
+          "default-src 'none'; img-src data:; style-src 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
+      })
+      .send(page),
+  )
 
   const finish = (secret: string, { account, isToPayWith }: Registration, method: Partial<PaymentMethod>) => {
     open.delete(digest(secret))
@@ -64,7 +77,10 @@ export async function cardForm(backEnd: FastifyInstance): Promise<string> {
     if (!registration || number === refused) return { status: 402 }
     if (!isValid(number) || !/^\d{3,4}$/.test(code) || `20${year}-${month}` < today().slice(0, 7)) return { status: 422 }
     const method = {
-      Type: PaymentTypes.Bank, CardType: number.startsWith('4') ? PaymentCardTypes.Visa : PaymentCardTypes.MC, CardNumber: number.slice(-4), CardValidity: `${month}-20${year}`,
+      Type: PaymentTypes.Bank,
+      CardType: number.startsWith('4') ? PaymentCardTypes.Visa : PaymentCardTypes.MC,
+      CardNumber: number.slice(-4),
+      CardValidity: `${month}-20${year}`,
     }
     if (number !== checked) return finish(secret, registration, method)
     registration.waiting = method
@@ -81,5 +97,5 @@ export async function cardForm(backEnd: FastifyInstance): Promise<string> {
 
   const origin = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')
   backEnd.addHook('onClose', () => server.close())
-  return address = origin
+  return (address = origin)
 }

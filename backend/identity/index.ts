@@ -55,7 +55,9 @@ const EditForm = record({ token: text(), password: text(), new_password: text() 
 
 /** The identity service in small: the widgets in which cardholders sign in and change their password, and what stands behind them. */
 export async function identity(server: FastifyInstance) {
-  server.get('/Velmora/scripts/Credentials_SDK.js', (_, reply) => reply.type('text/javascript').header('cache-control', 'no-cache').send(kit))
+  server.get('/Velmora/scripts/Credentials_SDK.js', (_, reply) =>
+    reply.type('text/javascript').header('cache-control', 'no-cache').send(kit),
+  )
 
   server.post(`${identityService.BaseUrl}/sign-in`, async (request, reply) => {
     const { client_id, phone, password, code_challenge } = SignInForm.read(request.body)

@@ -33,11 +33,20 @@
 
   const refusals = {
     401: () => say('O número ou a palavra-passe não estão certos.', 'That number or password isn’t right.'),
-    429: () => say('Muitas tentativas seguidas. Espere um pouco e tente outra vez.', 'Too many tries in a row. Wait a while and try again.'),
-    other: () => say('Não conseguimos confirmar os dados. Verifique a Internet e tente outra vez.', 'We couldn’t check that. See if you are online and try again.'),
+    429: () =>
+      say('Muitas tentativas seguidas. Espere um pouco e tente outra vez.', 'Too many tries in a row. Wait a while and try again.'),
+    other: () =>
+      say(
+        'Não conseguimos confirmar os dados. Verifique a Internet e tente outra vez.',
+        'We couldn’t check that. See if you are online and try again.',
+      ),
   }
 
-  const base64url = bytes => btoa(String.fromCharCode(...new Uint8Array(bytes))).replace(/\+/g, '-').replace(/\//g, '_').replace(/=/g, '')
+  const base64url = bytes =>
+    btoa(String.fromCharCode(...new Uint8Array(bytes)))
+      .replace(/\+/g, '-')
+      .replace(/\//g, '_')
+      .replace(/=/g, '')
 
   const head = (title, text) => `<style>${style}</style><img src="/art/velmora.svg" alt=""><h1>${title}</h1><p>${text}</p>`
 
@@ -47,7 +56,8 @@
     form.className = 'identity'
     form.noValidate = true
     form.innerHTML = `${head(title, text)}${fields}<p role="alert"></p><button>${action}</button>`
-    const button = form.querySelector('button'), alert = form.querySelector('[role=alert]')
+    const button = form.querySelector('button'),
+      alert = form.querySelector('[role=alert]')
     form.oninput = ({ target }) => showFault(target, false)
     form.onsubmit = async event => {
       event.preventDefault()
@@ -66,7 +76,8 @@
     form.querySelector('input').focus()
   }
 
-  const post = (address, body) => fetch(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+  const post = (address, body) =>
+    fetch(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
 
   window.BrevantaCredentials = {
     BrevantaCredentials: class {
@@ -79,15 +90,22 @@
         show(this.container, {
           title: say('Entre com o seu cartão', 'Sign in with your card'),
           text: say('Ainda não tem cartão? Peça um em qualquer loja: é grátis.', 'No card yet? Ask for one in any store: it’s free.'),
-          fields: field('phone', say('Telemóvel', 'Mobile number'), say('Escreva o número do seu telemóvel.', 'Type your mobile number.'), 'type="tel" autocomplete="username" inputmode="tel"', '+351')
-            + password('password', say('Palavra-passe', 'Password'), missingPassword(), 'autocomplete="current-password"'),
+          fields:
+            field(
+              'phone',
+              say('Telemóvel', 'Mobile number'),
+              say('Escreva o número do seu telemóvel.', 'Type your mobile number.'),
+              'type="tel" autocomplete="username" inputmode="tel"',
+              '+351',
+            ) + password('password', say('Palavra-passe', 'Password'), missingPassword(), 'autocomplete="current-password"'),
           action: say('Entrar', 'Sign in'),
-          send: async ({ phone, password }) => post(`${this.baseUrl}/sign-in`, {
-            client_id: this.clientId,
-            phone: phone.replace(/\D/g, '').slice(-9),
-            password,
-            code_challenge: base64url(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(code_verifier))),
-          }),
+          send: async ({ phone, password }) =>
+            post(`${this.baseUrl}/sign-in`, {
+              client_id: this.clientId,
+              phone: phone.replace(/\D/g, '').slice(-9),
+              password,
+              code_challenge: base64url(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(code_verifier))),
+            }),
           done: ({ authorization_code }) => this.onSuccess({ authorization_code, code_verifier }),
         })
       }
@@ -102,12 +120,21 @@
         show(this.container, {
           title: say('Mudar a palavra-passe', 'Change your password'),
           text: say('Vai precisar dela quando entrar noutro telemóvel.', 'You’ll need it when you sign in on another phone.'),
-          fields: password('password', say('Palavra-passe atual', 'Current password'), missingPassword(), 'autocomplete="current-password"')
-            + password('new_password', say('Palavra-passe nova, com 8 letras ou mais', 'New password, 8 letters or more'), say('Precisa de 8 letras ou mais.', 'It needs 8 letters or more.'), 'autocomplete="new-password" minlength="8"'),
+          fields:
+            password('password', say('Palavra-passe atual', 'Current password'), missingPassword(), 'autocomplete="current-password"') +
+            password(
+              'new_password',
+              say('Palavra-passe nova, com 8 letras ou mais', 'New password, 8 letters or more'),
+              say('Precisa de 8 letras ou mais.', 'It needs 8 letters or more.'),
+              'autocomplete="new-password" minlength="8"',
+            ),
           action: say('Guardar', 'Save'),
           send: typed => post(`${this.baseUrl}/password`, { ...typed, token: this.token }),
           done: (_, form) => {
-            form.innerHTML = head(say('A palavra-passe foi mudada', 'Your password has been changed'), say('Use a nova da próxima vez que entrar.', 'Use the new one next time you sign in.'))
+            form.innerHTML = head(
+              say('A palavra-passe foi mudada', 'Your password has been changed'),
+              say('Use a nova da próxima vez que entrar.', 'Use the new one next time you sign in.'),
+            )
           },
         })
       }

@@ -30,12 +30,14 @@ const key = randomBytes(32)
 
 /** For the contact service alone: the app only carries it there. */
 export function encryptForContact(value: string) {
-  const start = randomBytes(12), cipher = createCipheriv('aes-256-gcm', key, start)
+  const start = randomBytes(12),
+    cipher = createCipheriv('aes-256-gcm', key, start)
   return Buffer.concat([start, cipher.update(value), cipher.final(), cipher.getAuthTag()]).toString('base64url')
 }
 
 function decrypt(value: string) {
-  const bytes = Buffer.from(value, 'base64url'), decipher = createDecipheriv('aes-256-gcm', key, bytes.subarray(0, 12))
+  const bytes = Buffer.from(value, 'base64url'),
+    decipher = createDecipheriv('aes-256-gcm', key, bytes.subarray(0, 12))
   decipher.setAuthTag(bytes.subarray(-16))
   return decipher.update(bytes.subarray(12, -16), undefined, 'utf8') + decipher.final('utf8')
 }
@@ -60,25 +62,37 @@ export async function pages(backEnd: FastifyInstance, pictures: string): Promise
   const serve = sirv(pictures)
   server.get('/art/*', (request, reply) => {
     reply.hijack()
-    serve(request.raw, reply.raw, () => { reply.raw.writeHead(404).end() })
+    serve(request.raw, reply.raw, () => {
+      reply.raw.writeHead(404).end()
+    })
   })
   server.get('/pages.css', (_, reply) => reply.type('text/css').send(css))
 
-  const send = (reply: FastifyReply, page: string) => reply.type('text/html').headers({
-    'cache-control': 'no-store',
-    'referrer-policy': 'no-referrer',
-    'content-security-policy': "default-src 'none'; font-src data:; img-src 'self' data:; style-src 'self' 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
-  }).send(page)
+  const send = (reply: FastifyReply, page: string) =>
+    reply
+      .type('text/html')
+      .headers({
+        'cache-control': 'no-store',
+        'referrer-policy': 'no-referrer',
+        'content-security-policy':
+          "default-src 'none'; font-src data:; img-src 'self' data:; style-src 'self' 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
+      })
+      .send(page)
 
   for (const place of ['/loja/', '/loja/:aisle']) server.get(place, (_, reply) => send(reply, shop))
   server.get('/contacto', (_, reply) => send(reply, contact))
-  for (const [place, draw] of Object.entries({ 'desafios': challenges, 'o-seu-ano': year }))
+  for (const [place, draw] of Object.entries({ desafios: challenges, 'o-seu-ano': year }))
     server.get(`/${place}`, (request, reply) => {
       const { secret, lang } = Mine.read(request.query)
       const say = (portuguese: string, english: string) => (lang === 'en' ? english : portuguese)
       const account = open.get(digest(secret))
-      const content = account ? draw(account, say) : `<p>${say('Esta página já não está aberta. Volte a abri-la na app.', 'This page is no longer open. Open it in the app again.')}</p>`
-      return send(reply, mine.replace('pt-PT', say('pt-PT', 'en')).replace('<!-- content -->', () => content))
+      const content = account
+        ? draw(account, say)
+        : `<p>${say('Esta página já não está aberta. Volte a abri-la na app.', 'This page is no longer open. Open it in the app again.')}</p>`
+      return send(
+        reply,
+        mine.replace('pt-PT', say('pt-PT', 'en')).replace('<!-- content -->', () => content),
+      )
     })
 
   server.post('/contacto/quem', async request => {

@@ -1,31 +1,51 @@
 import type { FastifyInstance } from 'fastify'
 import css from './style'
 
-const page = (lang: string, title: string, text: string) => `<!doctype html><html lang="${lang}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
+const page = (
+  lang: string,
+  title: string,
+  text: string,
+) => `<!doctype html><html lang="${lang}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
 <style>${css} body { padding: 16px } h2 { margin: 24px 0 8px } p { margin-bottom: 12px }</style>
 <main>${text}</main></html>`
 
 const places = {
-  acessibilidade: page('pt-PT', 'Acessibilidade', `
+  acessibilidade: page(
+    'pt-PT',
+    'Acessibilidade',
+    `
 <p>Queremos que a app sirva a toda a gente. Seguimos as regras europeias de acessibilidade (EN 301 549 e WCAG 2.2, nível AA).</p>
 <h2>O que pode fazer</h2>
 <p>Aumentar o texto até ao dobro, usar um leitor de ecrã, escolher o tema escuro e reduzir o movimento: a app segue as definições do telemóvel.</p>
 <h2>O que ainda falta</h2>
 <p>As páginas dos nossos parceiros podem não seguir todas estas regras.</p>
 <h2>Encontrou um obstáculo?</h2>
-<p>Diga-nos em Ajuda › Contactar. Respondemos em 10 dias úteis.</p>`),
-  accessibility: page('en', 'Accessibility', `
+<p>Diga-nos em Ajuda › Contactar. Respondemos em 10 dias úteis.</p>`,
+  ),
+  accessibility: page(
+    'en',
+    'Accessibility',
+    `
 <p>We want the app to serve everybody. We follow the European rules for accessibility (EN 301 549 and WCAG 2.2, level AA).</p>
 <h2>What you can do</h2>
 <p>Make text up to twice as large, use a screen reader, choose the dark theme and reduce movement: the app follows your phone’s settings.</p>
 <h2>What is still missing</h2>
 <p>Our partners’ pages may not follow all of these rules.</p>
 <h2>Something stands in your way?</h2>
-<p>Tell us under Help › Contact us. We answer within 10 working days.</p>`),
+<p>Tell us under Help › Contact us. We answer within 10 working days.</p>`,
+  ),
 }
 
 /** Public pages of the programme itself, which the app frames. */
 export async function publicPages(server: FastifyInstance) {
-  for (const [place, text] of Object.entries(places)) server.get(`/publico/${place}`, (_, reply) => reply.type('text/html')
-    .header('content-security-policy', "default-src 'none'; font-src data:; style-src 'unsafe-inline'; frame-ancestors 'self'; base-uri 'none'; form-action 'none'").send(text))
+  for (const [place, text] of Object.entries(places))
+    server.get(`/publico/${place}`, (_, reply) =>
+      reply
+        .type('text/html')
+        .header(
+          'content-security-policy',
+          "default-src 'none'; font-src data:; style-src 'unsafe-inline'; frame-ancestors 'self'; base-uri 'none'; form-action 'none'",
+        )
+        .send(text),
+    )
 }

@@ -10,14 +10,16 @@ const Inputs = record({ DeepLinkDestination: text(), ContextId: integer(), Relat
 
 /** Turns a destination from outside, or a context that content names, into the screen to show. */
 class ContextRedirection extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'Common' }
+  override get flow() {
+    return 'Common'
+  }
 
   async OnInitialize() {
     Velmora.DeepLinkDestination_Push = ''
     const { DeepLinkDestination, ContextId, RelationshipId, IsFromHomePage } = this.inputs
     if (ContextId === Context.footballCup || /^GoToArvanzaCUP\b/i.test(DeepLinkDestination)) return this.GoToArvanzaCUP()
     const way = { RelationshipId, IsFromHome: IsFromHomePage, IsFromDeepLink: true }
-    await this.go(...DeepLinkDestination ? linkedPlace(DeepLinkDestination, way) : placeOf(ContextId, way))
+    await this.go(...(DeepLinkDestination ? linkedPlace(DeepLinkDestination, way) : placeOf(ContextId, way)))
   }
 
   /** This screen has nothing to show: whatever happens, the cardholder ends at home. */
@@ -28,8 +30,16 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
 
   async GoToArvanzaCUP() {
     const { Competition } = await GetCUPCompetition()
-    await this.go('FootballLeague', { CompetitionId: Number(Competition.Id), IsFromDeepLink: true, IsFromHomepage: this.inputs.IsFromHomePage })
+    await this.go('FootballLeague', {
+      CompetitionId: Number(Competition.Id),
+      IsFromDeepLink: true,
+      IsFromHomepage: this.inputs.IsFromHomePage,
+    })
   }
 }
 
-export default screen(Inputs, ContextRedirection, () => <div style="height: 100%; background: var(--Principal-BG-Color)"><Veil /></div>)
+export default screen(Inputs, ContextRedirection, () => (
+  <div style="height: 100%; background: var(--Principal-BG-Color)">
+    <Veil />
+  </div>
+))

@@ -19,7 +19,9 @@ class Elsewhere extends Screen {
     this.#leaveBackKey = this.onBack(() => {})
   }
 
-  StayOpen({ currentTarget }: Event) { this.Attach(currentTarget as HTMLDialogElement) }
+  StayOpen({ currentTarget }: Event) {
+    this.Attach(currentTarget as HTMLDialogElement)
+  }
 
   async UseHere() {
     this.#leaveBackKey()
@@ -29,14 +31,18 @@ class Elsewhere extends Screen {
   }
 }
 
-export const { View: ElsewhereView } = screen(record({}), Elsewhere, ({ Attach, StayOpen, UseHere }) => database.isElsewhere && (
-  <dialog ref={Attach} class={css.cover} onCancel={event => event.preventDefault()} onClose={StayOpen}>
-    <Message
-      picture={<TwoWindows />}
-      title={say('A app está aberta noutra janela', 'The app is open in another window')}
-      text={say('Só uma de cada vez pode usar o seu cartão.', 'Only one at a time can use your card.')}
-    >
-      <Button onClick={UseHere}>{say('Usar aqui', 'Use it here')}</Button>
-    </Message>
-  </dialog>
-))
+export const { View: ElsewhereView } = screen(
+  record({}),
+  Elsewhere,
+  ({ Attach, StayOpen, UseHere }) =>
+    database.isElsewhere && (
+      <dialog ref={Attach} class={css.cover} onCancel={event => event.preventDefault()} onClose={StayOpen}>
+        <Message
+          picture={<TwoWindows />}
+          title={say('A app está aberta noutra janela', 'The app is open in another window')}
+          text={say('Só uma de cada vez pode usar o seu cartão.', 'Only one at a time can use your card.')}>
+          <Button onClick={UseHere}>{say('Usar aqui', 'Use it here')}</Button>
+        </Message>
+      </dialog>
+    ),
+)

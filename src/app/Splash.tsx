@@ -29,12 +29,24 @@ const showPicture = (isShown: boolean) => document.getElementById('splash')?.tog
 
 /** The start: who is on this phone, and which screen comes first. Its picture stands in the page itself. */
 class Splash extends Screen {
-  override get flow() { return 'Splash' }
+  override get flow() {
+    return 'Splash'
+  }
   readonly startedAt = Date.now()
   HasFailed = false
 
-  GetUserInformation = new Source(this, GetUserInformation.outputs(), (Token?: string) => (Token ? GetUserInformation({ Token }) : onceMore(GetUserInformation)), { onDemand: true })
-  GetVersionControl_OperationFlags = new Source(this, GetVersionControl_OperationFlags.outputs(), () => onceMore(GetVersionControl_OperationFlags), { onDemand: true })
+  GetUserInformation = new Source(
+    this,
+    GetUserInformation.outputs(),
+    (Token?: string) => (Token ? GetUserInformation({ Token }) : onceMore(GetUserInformation)),
+    { onDemand: true },
+  )
+  GetVersionControl_OperationFlags = new Source(
+    this,
+    GetVersionControl_OperationFlags.outputs(),
+    () => onceMore(GetVersionControl_OperationFlags),
+    { onDemand: true },
+  )
 
   OnInitialize() {
     lockOut()
@@ -48,7 +60,9 @@ class Splash extends Screen {
   }
 
   /** Nobody has ever been let in here. */
-  get IsFreshPhone() { return !Velmora_MCS.VirtualCardNumber }
+  get IsFreshPhone() {
+    return !Velmora_MCS.VirtualCardNumber
+  }
 
   async OnReady() {
     hideSplashPicture()
@@ -102,9 +116,15 @@ class Splash extends Screen {
       return this.go('IncidentScreen', { IsInvalidSession: true })
     }
     const isRetry = await askToConfirm({
-      ...CheckConnection()
+      ...(CheckConnection()
         ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }
-        : { title: GetMessage('NoConnectionText'), message: say('A app precisa de Internet para confirmar o seu PIN. Depois de aberta, continua sem ela.', 'The app needs the Internet to check your PIN. Once open, it goes on without.') },
+        : {
+            title: GetMessage('NoConnectionText'),
+            message: say(
+              'A app precisa de Internet para confirmar o seu PIN. Depois de aberta, continua sem ela.',
+              'The app needs the Internet to check your PIN. Once open, it goes on without.',
+            ),
+          }),
       cancel: GetMessage('CancelText'),
       confirm: GetMessage('TryAgainText'),
     })
@@ -118,7 +138,12 @@ class Splash extends Screen {
 }
 
 export default screen(record({}), Splash, () => (
-  <Layout_Blank footer={<div class={css.wait}><Slow /></div>}>
+  <Layout_Blank
+    footer={
+      <div class={css.wait}>
+        <Slow />
+      </div>
+    }>
     <NavigationLog Page="Splash" IsLoggedInArea={false} />
   </Layout_Blank>
 ))

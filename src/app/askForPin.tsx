@@ -9,7 +9,9 @@ import { SubmitPin_ } from './session'
 class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
   IsOpen = true
 
-  OnReady() { this.untilLeft(onceLeft(this.Cancel)) }
+  OnReady() {
+    this.untilLeft(onceLeft(this.Cancel))
+  }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
     const answer = await SubmitPin_(PinCode, true)
@@ -20,7 +22,9 @@ class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
     await go('Splash', {}, 'None')
   }
 
-  Cancel() { this.Close(false) }
+  Cancel() {
+    this.Close(false)
+  }
 
   Close(isGiven: boolean) {
     this.IsOpen = false
@@ -30,7 +34,11 @@ class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
 
 const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Cancel}>
-    <PinEntry title={say('Confirme com o seu PIN', 'Confirm with your PIN')} text={say('Assim ninguém muda isto por si.', 'So only you can change this.')} OnPin={SubmitPin} />
+    <PinEntry
+      title={say('Confirme com o seu PIN', 'Confirm with your PIN')}
+      text={say('Assim ninguém muda isto por si.', 'So only you can change this.')}
+      OnPin={SubmitPin}
+    />
   </Sheet>
 ))
 
@@ -38,14 +46,17 @@ let asking: Promise<boolean> | undefined
 
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
 export function askForPin(): Promise<boolean> {
-  return asking ??= new Promise<boolean>(answer => {
+  return (asking ??= new Promise<boolean>(answer => {
     const place = document.body.appendChild(document.createElement('div'))
     const close = (isGiven: boolean) => {
       answer(isGiven)
       asking = undefined
       // The sheet is seen to leave.
-      setTimeout(() => { render(null, place); place.remove() }, 400)
+      setTimeout(() => {
+        render(null, place)
+        place.remove()
+      }, 400)
     }
     render(<ProofSheet OnAnswer={close} />, place)
-  })
+  }))
 }

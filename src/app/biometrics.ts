@@ -14,13 +14,14 @@ const prompt = () => ['Touch ID', say('Por favor autentique-se para continuar', 
 const refusals = clientVariables('Biometrics', record({ Count: integer() }))
 
 /** The phone knows its owner, who still opens the app with the PIN alone. */
-export const canOfferBiometrics = async () => await biometricType() !== BiometricType.none && !(await DevicePreferences.read()).UseBiometric
+export const canOfferBiometrics = async () =>
+  (await biometricType()) !== BiometricType.none && !(await DevicePreferences.read()).UseBiometric
 
 /** Whether the phone recognises its owner now. No `Options` stand where the back end has no key of this phone. */
 async function recogniseOwner() {
   const { Options } = await GetOwnerChallenge()
-  const Signed = Options && await signAsOwner(Options, ...prompt())
-  return { Options, ...Signed ? await CheckOwner({ Signed }) : { CanProceed: false } }
+  const Signed = Options && (await signAsOwner(Options, ...prompt()))
+  return { Options, ...(Signed ? await CheckOwner({ Signed }) : { CanProceed: false }) }
 }
 
 /**

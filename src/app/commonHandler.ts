@@ -1,6 +1,15 @@
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
-import { CommunicationError, DoneBefore, InvalidSession, NotAuthenticated, NotConfirmed, OutdatedApp, ProofNeeded, RemoteError } from '../runtime/errors'
+import {
+  CommunicationError,
+  DoneBefore,
+  InvalidSession,
+  NotAuthenticated,
+  NotConfirmed,
+  OutdatedApp,
+  ProofNeeded,
+  RemoteError,
+} from '../runtime/errors'
 import { go } from '../runtime/router'
 import { say } from '../runtime/texts'
 import { CheckConnection } from '../services/device'
@@ -15,9 +24,27 @@ export function handleError(error: unknown, flow: string) {
   // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
   if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
-  if (error instanceof CommunicationError || error instanceof RemoteError) return SnackBar(GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText'))
-  if (error instanceof NotConfirmed) return SnackBar(say('Ainda não sabemos se ficou feito. Toque outra vez para saber: nada é cobrado duas vezes.', 'We don’t know yet whether it went through. Tap again to find out: nothing is charged twice.'), 6000)
-  if (error instanceof DoneBefore) return SnackBar(say('Da última vez ficou feito. Agora não foi cobrado nada.', 'It went through last time. Nothing was charged now.'), 6000)
-  if (error instanceof DatabaseError) return SnackBar(say('O telemóvel não conseguiu guardar os dados. Veja se tem espaço livre.', 'Your phone couldn’t keep the data. See whether it has room left.'))
+  if (error instanceof CommunicationError || error instanceof RemoteError)
+    return SnackBar(GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText'))
+  if (error instanceof NotConfirmed)
+    return SnackBar(
+      say(
+        'Ainda não sabemos se ficou feito. Toque outra vez para saber: nada é cobrado duas vezes.',
+        'We don’t know yet whether it went through. Tap again to find out: nothing is charged twice.',
+      ),
+      6000,
+    )
+  if (error instanceof DoneBefore)
+    return SnackBar(
+      say('Da última vez ficou feito. Agora não foi cobrado nada.', 'It went through last time. Nothing was charged now.'),
+      6000,
+    )
+  if (error instanceof DatabaseError)
+    return SnackBar(
+      say(
+        'O telemóvel não conseguiu guardar os dados. Veja se tem espaço livre.',
+        'Your phone couldn’t keep the data. See whether it has room left.',
+      ),
+    )
   SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
 }

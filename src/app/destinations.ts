@@ -5,13 +5,27 @@ import type { InputsOf, ScreenName } from '../runtime/router'
 type InputName = { [N in ScreenName]: keyof InputsOf<N> }[ScreenName]
 
 /** What is known about a way from a link, a push or content, under all the names that screens have for it. Each takes what it declares. */
-const known = ({ ContextId = 0, RelationshipId = 0 as Long, GamingCampaignId = 0 as Long, IsFromHome = false, IsFromGamingArea = false, IsFromDeepLink = false }) => ({
-  ContextId, RelationshipId, GamingCampaignId, IsFromGamingArea,
-  IsFromDeepLink, IsFromDeeplink: IsFromDeepLink,
-  IsFromHome, IsFromHomePage: IsFromHome, IsFromHomepage: IsFromHome,
-  /** Content names one stamp book where it would name a partner. */
-  StampBookId: RelationshipId,
-}) satisfies { [name in InputName]?: unknown }
+const known = ({
+  ContextId = 0,
+  RelationshipId = 0 as Long,
+  GamingCampaignId = 0 as Long,
+  IsFromHome = false,
+  IsFromGamingArea = false,
+  IsFromDeepLink = false,
+}) =>
+  ({
+    ContextId,
+    RelationshipId,
+    GamingCampaignId,
+    IsFromGamingArea,
+    IsFromDeepLink,
+    IsFromDeeplink: IsFromDeepLink,
+    IsFromHome,
+    IsFromHomePage: IsFromHome,
+    IsFromHomepage: IsFromHome,
+    /** Content names one stamp book where it would name a partner. */
+    StampBookId: RelationshipId,
+  }) satisfies { [name in InputName]?: unknown }
 type Way = Parameters<typeof known>[0]
 type Known = ReturnType<typeof known>
 

@@ -23,7 +23,9 @@ import { applyTheme, type Theme } from './theme'
 onUnhandled(handleError)
 proof.ask = async () => (await import('./askForPin')).askForPin()
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
-addEventListener('error', ({ error }) => { if (error) void unhandled(error, 'page') })
+addEventListener('error', ({ error }) => {
+  if (error) void unhandled(error, 'page')
+})
 
 if (!Velmora.Locale.trim()) Velmora.Locale = GetAutomaticLocale()
 document.documentElement.lang = locale()
@@ -35,7 +37,10 @@ const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */
 Object.assign(globalThis, { go })
 startRouter({
-  screens, root, whenAnswered, atHand: { Splash, PinValidationEntryApp },
+  screens,
+  root,
+  whenAnswered,
+  atHand: { Splash, PinValidationEntryApp },
   // Home lies behind a screen that a link opened.
   onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? backTo('HomePage') : exitApp()),
   onCrash(error) {
@@ -46,6 +51,8 @@ startRouter({
 render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
 void onAppLink(Handle_Push)
 
-import.meta.hot?.accept('./screens', changed => { if (changed) replaceScreens(changed.screens) })
+import.meta.hot?.accept('./screens', changed => {
+  if (changed) replaceScreens(changed.screens)
+})
 
 void go('Splash', {}, 'None').then(startLogging)

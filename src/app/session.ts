@@ -8,10 +8,20 @@ import { KeepOnlyDataOf, OfflineDataSync } from '../sync/run'
 import { lockOut } from './gate'
 
 /** Keeps what restores the session when the phone has lost it. */
-export const keepRecoveryToken = (Token: string) => Settings_Change(row => { row.Token = Token })
+export const keepRecoveryToken = (Token: string) =>
+  Settings_Change(row => {
+    row.Token = Token
+  })
 
 /** Goes on with the session of whoever has signed in. */
-export async function signedIn({ RecoverSessionToken, ...cardholder }: { VirtualCardNumber: Long; LogId: string; RecoverSessionToken: string }) {
+export async function signedIn({
+  RecoverSessionToken,
+  ...cardholder
+}: {
+  VirtualCardNumber: Long
+  LogId: string
+  RecoverSessionToken: string
+}) {
   await KeepOnlyDataOf(cardholder)
   await keepRecoveryToken(RecoverSessionToken)
   await OfflineDataSync('AccountInfo')
@@ -24,9 +34,10 @@ export async function InvalidateSession() {
   await EndSession()
 }
 
-const attemptsLeft = (attempts: number) => attempts === 1
-  ? say('PIN errado. Tem mais uma tentativa.', 'Wrong PIN. You have one more try.')
-  : say(`PIN errado. Tem mais ${attempts} tentativas.`, `Wrong PIN. You have ${attempts} more tries.`)
+const attemptsLeft = (attempts: number) =>
+  attempts === 1
+    ? say('PIN errado. Tem mais uma tentativa.', 'Wrong PIN. You have one more try.')
+    : say(`PIN errado. Tem mais ${attempts} tentativas.`, `Wrong PIN. You have ${attempts} more tries.`)
 
 /** Lets the cardholder in when the PIN is right, or proves that it is still them. */
 export async function SubmitPin_(PinPlainText: string, IsProof = false) {

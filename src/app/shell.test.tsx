@@ -11,8 +11,8 @@ import { enter, lockOut, openFromOutside } from './gate'
 import { Layout, Layout_Blank, Layout_PinNew } from './frames/layouts'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
-vi.mock(import('../runtime/router'), async original => ({ ...await original(), go }))
-vi.mock(import('../sync/run'), async original => ({ ...await original(), TriggerOfflineDataSync: vi.fn() }))
+vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go }))
+vi.mock(import('../sync/run'), async original => ({ ...(await original()), TriggerOfflineDataSync: vi.fn() }))
 
 beforeEach(() => {
   go.mockClear()
@@ -25,19 +25,39 @@ test.each([
   ['https://velmora.example/Velmora/HomePage/Detail', 'HomePage', ''],
   ['https://velmora.example/velmora/Stores', '', ''],
   ['https://velmora.example/Velmora/?x=1&to=Velmora/Stores', 'Stores', ''],
-  ['app:Velmora/More RedirectQenUrl:https://loja.velmora.example/a?b=c/d', 'More RedirectQenUrl:https:', 'https://loja.velmora.example/a?b=c/d'],
+  [
+    'app:Velmora/More RedirectQenUrl:https://loja.velmora.example/a?b=c/d',
+    'More RedirectQenUrl:https:',
+    'https://loja.velmora.example/a?b=c/d',
+  ],
 ])('an app link: %s', (link, OutURL, OutRedirectQenUrl) => {
   expect(readLink(link)).toEqual({ OutURL, OutRedirectQenUrl })
 })
 
 test('a destination names one of our screens, in any case, or leads home', () => {
-  expect([pushDestination('https://velmora.example/Velmora/stores?x=1'), 'STAMPBOOKLIST', 'ScratchCard_GamePlay', 'Locked', '', 'constructor'].map(name => linkedPlace(name)[0]))
-    .toEqual(['Stores', 'StampBookList', 'ScratchCard_GamePlay', 'HomePage', 'HomePage', 'HomePage'])
-  expect([placeOf(Context.stampBooks), placeOf(Context.stampBooks, { RelationshipId: 7 })])
-    .toEqual([['StampBookList', expect.anything()], ['StampBookDetail', expect.objectContaining({ StampBookId: 7 })]])
+  expect(
+    [
+      pushDestination('https://velmora.example/Velmora/stores?x=1'),
+      'STAMPBOOKLIST',
+      'ScratchCard_GamePlay',
+      'Locked',
+      '',
+      'constructor',
+    ].map(name => linkedPlace(name)[0]),
+  ).toEqual(['Stores', 'StampBookList', 'ScratchCard_GamePlay', 'HomePage', 'HomePage', 'HomePage'])
+  expect([placeOf(Context.stampBooks), placeOf(Context.stampBooks, { RelationshipId: 7 })]).toEqual([
+    ['StampBookList', expect.anything()],
+    ['StampBookDetail', expect.objectContaining({ StampBookId: 7 })],
+  ])
 })
 
-const known = { AppVersion: Sync_AppVersionRec(), IsSignedIn: true, IsPinNeeded: true, IsPinBlocked: true, Orders: OperationsFlagsBackOfficeRec() }
+const known = {
+  AppVersion: Sync_AppVersionRec(),
+  IsSignedIn: true,
+  IsPinNeeded: true,
+  IsPinBlocked: true,
+  Orders: OperationsFlagsBackOfficeRec(),
+}
 const order = (name: string) => OperationsFlagsBackOfficeRec({ [name]: true })
 test.each([
   ['a known cardholder', {}, 'PinValidationEntryApp', { IsPinBlocked: true }],

@@ -5,7 +5,8 @@ import { say } from '../runtime/texts'
 
 export type Theme = 'os-default' | 'dark' | 'light'
 
-export const themeName = (theme: Theme) => ({ 'os-default': say('Automático', 'Automatic'), light: say('Claro', 'Light'), dark: say('Escuro', 'Dark') })[theme]
+export const themeName = (theme: Theme) =>
+  ({ 'os-default': say('Automático', 'Automatic'), light: say('Claro', 'Light'), dark: say('Escuro', 'Dark') })[theme]
 
 let stopFollowing = () => {}
 /** The plain bar changes with the theme, a coloured one doesn't. */

@@ -18,6 +18,21 @@ interface BannerProps {
 /** A picture that leads somewhere, with its words on the calm half. */
 export const Banner = ({ picture, isDark, sign, children, action, onClick }: BannerProps) => {
   const look = isDark ? `${css.banner} ${css.dark}` : css.banner
-  const content = <><Art class={css.picture} picture={picture} /><span class={css.words}>{sign && <small>{sign}</small>}{children}{action && <i>{action}</i>}</span></>
-  return onClick ? <button type="button" class={look} onClick={onClick}>{content}</button> : <div class={look}>{content}</div>
+  const content = (
+    <>
+      <Art class={css.picture} picture={picture} />
+      <span class={css.words}>
+        {sign && <small>{sign}</small>}
+        {children}
+        {action && <i>{action}</i>}
+      </span>
+    </>
+  )
+  return onClick ? (
+    <button type="button" class={look} onClick={onClick}>
+      {content}
+    </button>
+  ) : (
+    <div class={look}>{content}</div>
+  )
 }

@@ -18,5 +18,10 @@ interface BrandSignProps {
 }
 
 /** Whose store, purchase or coupon it is. The words beside it name the brand. */
-export const BrandSign = ({ brand, size = 44 }: BrandSignProps) =>
-  <span class={css.size} style={{ width: `${size}px`, height: `${size}px` }}><ImageControl class={css.sign} src={brand ? signOf(brand) : ''}><StoreIcon size={size / 2} /></ImageControl></span>
+export const BrandSign = ({ brand, size = 44 }: BrandSignProps) => (
+  <span class={css.size} style={{ width: `${size}px`, height: `${size}px` }}>
+    <ImageControl class={css.sign} src={brand ? signOf(brand) : ''}>
+      <StoreIcon size={size / 2} />
+    </ImageControl>
+  </span>
+)

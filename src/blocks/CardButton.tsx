@@ -13,9 +13,16 @@ interface CardButtonProps {
 }
 
 /** One of the things to do with a coupon: a sign with its word below. */
-export const CardButton = ({ label, isOn, children, onClick }: CardButtonProps) =>
-  <button type="button" class={css.button} aria-pressed={isOn} onClick={onClick}><i>{children}</i>{label}</button>
+export const CardButton = ({ label, isOn, children, onClick }: CardButtonProps) => (
+  <button type="button" class={css.button} aria-pressed={isOn} onClick={onClick}>
+    <i>{children}</i>
+    {label}
+  </button>
+)
 
 /** Puts the coupon's last day into the phone's calendar. */
-export const CardButtonCalendar = (props: Pick<CardButtonProps, 'isOn' | 'onClick'>) =>
-  <CardButton label={say('Lembrar', 'Remind me')} {...props}><CalendarIcon /></CardButton>
+export const CardButtonCalendar = (props: Pick<CardButtonProps, 'isOn' | 'onClick'>) => (
+  <CardButton label={say('Lembrar', 'Remind me')} {...props}>
+    <CalendarIcon />
+  </CardButton>
+)

@@ -25,7 +25,13 @@ export const CardNotification = ({ picture, subtitle, title, text, children, onC
       <h2>{title}</h2>
       <p>{text}</p>
       <div class={css.actions}>{children}</div>
-      {onClose && <div class={css.close}><IconButton label={say('Fechar', 'Close')} onClick={onClose}><CloseIcon size={20} /></IconButton></div>}
+      {onClose && (
+        <div class={css.close}>
+          <IconButton label={say('Fechar', 'Close')} onClick={onClose}>
+            <CloseIcon size={20} />
+          </IconButton>
+        </div>
+      )}
     </div>
   </section>
 )

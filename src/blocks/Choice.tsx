@@ -17,7 +17,14 @@ interface ChoiceProps {
 /** One of a few answers, each a card of its own: a red ring tells which is chosen. */
 export const Choice = ({ title, detail, start, end, isChosen, children, onClick }: ChoiceProps) => (
   <div class={css.choice} data-chosen={isChosen || undefined}>
-    <button type="button" aria-pressed={isChosen} onClick={onClick}>{start}<span><b>{title}</b>{detail && <small>{detail}</small>}</span>{end ?? <CheckMark />}</button>
+    <button type="button" aria-pressed={isChosen} onClick={onClick}>
+      {start}
+      <span>
+        <b>{title}</b>
+        {detail && <small>{detail}</small>}
+      </span>
+      {end ?? <CheckMark />}
+    </button>
     {isChosen && children}
   </div>
 )

@@ -16,10 +16,17 @@ export const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
   </>
 )
 
-const Picture = ({ DiscountPath }: Pick<CouponRow, 'DiscountPath'>) => <ImageControl class={css.picture} src={DiscountPath}><TicketIcon /></ImageControl>
+const Picture = ({ DiscountPath }: Pick<CouponRow, 'DiscountPath'>) => (
+  <ImageControl class={css.picture} src={DiscountPath}>
+    <TicketIcon />
+  </ImageControl>
+)
 
 const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate'>) => (
-  <small class={coupon.DueDate === today() ? `${css.due} ${css.soon}` : css.due}>{coupon.DueDate === today() && <ClockIcon size={16} />}{couponDue(coupon)}</small>
+  <small class={coupon.DueDate === today() ? `${css.due} ${css.soon}` : css.due}>
+    {coupon.DueDate === today() && <ClockIcon size={16} />}
+    {couponDue(coupon)}
+  </small>
 )
 
 /** A coupon as a card of a carousel. */
@@ -29,7 +36,9 @@ export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unk
     <Labels {...coupon} />
     <span class={css.text}>
       <strong class={css.saving}>{couponSaving(coupon)}</strong>
-      <span class={css.title}><Words pt={coupon.CouponTitle} /></span>
+      <span class={css.title}>
+        <Words pt={coupon.CouponTitle} />
+      </span>
       <Due {...coupon} />
     </span>
   </button>
@@ -58,20 +67,55 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOp
     <>
       <Picture {...coupon} />
       <span class={css.text}>
-        <span class={css.head}><strong class={css.saving}>{couponSaving(coupon)}</strong><Labels {...coupon} /></span>
-        <span class={css.title} lang={langOf()}>{children}</span>
+        <span class={css.head}>
+          <strong class={css.saving}>{couponSaving(coupon)}</strong>
+          <Labels {...coupon} />
+        </span>
+        <span class={css.title} lang={langOf()}>
+          {children}
+        </span>
         {!isPast && <Due {...coupon} />}
       </span>
     </>
   )
-  if (OnChoose) return (
-    <div class={css.row} data-chosen={isChosen || undefined} data-opened={isOpened || undefined}>
-      <button type="button" class={css.face} onClick={onClick}>{face}</button>
-      <button type="button" class={css.mark} aria-pressed={isChosen} aria-label={`${say('Escolher', 'Choose')}: ${couponSaving(coupon)} ${coupon.CouponTitle}`} onClick={OnChoose}><CheckMark /></button>
-    </div>
+  if (OnChoose)
+    return (
+      <div class={css.row} data-chosen={isChosen || undefined} data-opened={isOpened || undefined}>
+        <button type="button" class={css.face} onClick={onClick}>
+          {face}
+        </button>
+        <button
+          type="button"
+          class={css.mark}
+          aria-pressed={isChosen}
+          aria-label={`${say('Escolher', 'Choose')}: ${couponSaving(coupon)} ${coupon.CouponTitle}`}
+          onClick={OnChoose}>
+          <CheckMark />
+        </button>
+      </div>
+    )
+  const row = (
+    <>
+      {face}
+      {(end || isChosen !== undefined) && (
+        <span class={css.end}>
+          {end}
+          {isChosen !== undefined && <CheckMark />}
+        </span>
+      )}
+    </>
   )
-  const row = <>{face}{(end || isChosen !== undefined) && <span class={css.end}>{end}{isChosen !== undefined && <CheckMark />}</span>}</>
-  return onClick
-    ? <button type="button" class={css.row} data-chosen={isChosen || undefined} data-opened={isOpened || undefined} aria-pressed={isChosen} onClick={onClick}>{row}</button>
-    : <div class={css.row}>{row}</div>
+  return onClick ? (
+    <button
+      type="button"
+      class={css.row}
+      data-chosen={isChosen || undefined}
+      data-opened={isOpened || undefined}
+      aria-pressed={isChosen}
+      onClick={onClick}>
+      {row}
+    </button>
+  ) : (
+    <div class={css.row}>{row}</div>
+  )
 }

@@ -26,21 +26,35 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose, isOpened
   const saving = couponSaving(coupon)
   return (
     <article class={css.ticket}>
-      <div class={css.picture} data-opened={isOpened || undefined}><ImageControl src={coupon.DiscountPath}><TicketIcon size={64} /></ImageControl><Labels {...coupon} /></div>
+      <div class={css.picture} data-opened={isOpened || undefined}>
+        <ImageControl src={coupon.DiscountPath}>
+          <TicketIcon size={64} />
+        </ImageControl>
+        <Labels {...coupon} />
+      </div>
       <div class={css.tear} />
       <div class={css.words}>
         <strong style={{ '--length': saving.length }}>{saving}</strong>
-        <h2><Words pt={coupon.Description || coupon.DescriptionExtTitle} /></h2>
-        <p><b>{sentence(couponDue(coupon))}.</b> <Words pt={coupon.DescriptionMessage} /></p>
+        <h2>
+          <Words pt={coupon.Description || coupon.DescriptionExtTitle} />
+        </h2>
+        <p>
+          <b>{sentence(couponDue(coupon))}.</b> <Words pt={coupon.DescriptionMessage} />
+        </p>
       </div>
       {children && <div class={css.buttons}>{children}</div>}
-      {OnChoose && <>
-        <div class={css.tear} />
-        <button type="button" class={css.stub} aria-pressed={isChosen} onClick={OnChoose}>
-          <span>{isChosen ? say('Vai usar este cupão', 'You will use this coupon') : say('Usar este cupão', 'Use this coupon')}<small>{say('na próxima compra', 'at your next purchase')}</small></span>
-          <CheckMark size={22} />
-        </button>
-      </>}
+      {OnChoose && (
+        <>
+          <div class={css.tear} />
+          <button type="button" class={css.stub} aria-pressed={isChosen} onClick={OnChoose}>
+            <span>
+              {isChosen ? say('Vai usar este cupão', 'You will use this coupon') : say('Usar este cupão', 'Use this coupon')}
+              <small>{say('na próxima compra', 'at your next purchase')}</small>
+            </span>
+            <CheckMark size={22} />
+          </button>
+        </>
+      )}
     </article>
   )
 }

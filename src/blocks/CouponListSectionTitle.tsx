@@ -14,7 +14,14 @@ interface CouponListSectionTitleProps {
 /** Stands over a part of a list of coupons. */
 export const CouponListSectionTitle = ({ title, count, isChosen = false, OnChoose }: CouponListSectionTitleProps) => (
   <div class={css.title}>
-    <h2>{title} <small>{count}</small></h2>
-    {OnChoose && <button type="button" aria-pressed={isChosen} onClick={OnChoose}>{say('Escolher todos', 'Choose all')}<CheckMark /></button>}
+    <h2>
+      {title} <small>{count}</small>
+    </h2>
+    {OnChoose && (
+      <button type="button" aria-pressed={isChosen} onClick={OnChoose}>
+        {say('Escolher todos', 'Choose all')}
+        <CheckMark />
+      </button>
+    )}
   </div>
 )

@@ -6,7 +6,11 @@ const faces = [
   { colour: '#F59A3C', drawing: 'M17 34c3-4 11-4 14 0M17 20.5v1M31 20.5v1', name: () => say('Má', 'Bad') },
   { colour: '#F6C445', drawing: 'M17 32h14M17 19.5v1M31 19.5v1', name: () => say('Razoável', 'Fair') },
   { colour: '#B5D65A', drawing: 'M16 29c3 5 13 5 16 0M17 19.5v1M31 19.5v1', name: () => say('Boa', 'Good') },
-  { colour: '#74B442', drawing: 'M14 27h20a10 10 0 0 1-20 0ZM14 20c1-3 5-3 6 0m8 0c1-3 5-3 6 0', name: () => say('Muito boa', 'Very good') },
+  {
+    colour: '#74B442',
+    drawing: 'M14 27h20a10 10 0 0 1-20 0ZM14 20c1-3 5-3 6 0m8 0c1-3 5-3 6 0',
+    name: () => say('Muito boa', 'Very good'),
+  },
 ]
 
 /** What a face says, from 1 to 5. */
@@ -17,7 +21,8 @@ export const Face = ({ rating, size = 44 }: { rating: number; size?: number }) =
   const { colour, drawing } = faces[rating - 1]!
   return (
     <svg class={css.face} width={size} height={size} viewBox="0 0 48 48" aria-hidden="true">
-      <circle cx="24" cy="24" r="22" fill={colour} /><path d={drawing} fill={rating === 5 ? '#fff' : 'none'} />
+      <circle cx="24" cy="24" r="22" fill={colour} />
+      <path d={drawing} fill={rating === 5 ? '#fff' : 'none'} />
     </svg>
   )
 }
@@ -32,7 +37,10 @@ interface FaceScaleProps {
 export const FaceScale = ({ Rating, OnRatingChange }: FaceScaleProps) => (
   <div class={css.scale} role="group" aria-label={say('Avaliação', 'Rating')}>
     {faces.map(({ name }, place) => (
-      <button type="button" key={place} aria-pressed={place + 1 === Rating} onClick={() => OnRatingChange({ NewRating: place + 1 })}><Face rating={place + 1} />{name()}</button>
+      <button type="button" key={place} aria-pressed={place + 1 === Rating} onClick={() => OnRatingChange({ NewRating: place + 1 })}>
+        <Face rating={place + 1} />
+        {name()}
+      </button>
     ))}
   </div>
 )

@@ -19,7 +19,12 @@ interface GeneralFeedbackProps {
 export const GeneralFeedback = ({ class: look = '', head, picture, title, text, children, footer }: GeneralFeedbackProps) => (
   <section class={`${css.page} ${look}`}>
     {head}
-    <div class={css.words} role="status">{picture}{title && <h1>{title}</h1>}{text && <p>{text}</p>}{children}</div>
+    <div class={css.words} role="status">
+      {picture}
+      {title && <h1>{title}</h1>}
+      {text && <p>{text}</p>}
+      {children}
+    </div>
     <footer>{footer}</footer>
   </section>
 )

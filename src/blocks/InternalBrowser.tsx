@@ -3,7 +3,9 @@ import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
 import css from './InternalBrowser.module.css'
 
-export interface Frame { Post(message: unknown): void }
+export interface Frame {
+  Post(message: unknown): void
+}
 
 interface InternalBrowserProps {
   /** The page of another service; empty until it is known. Its origin has to stand in the content policy. */
@@ -24,11 +26,17 @@ class Browser extends Block<InternalBrowserProps> {
   IsLoaded = false
   #frame?: HTMLIFrameElement
 
-  Attach(frame: HTMLIFrameElement | null) { this.#frame = frame ?? undefined }
+  Attach(frame: HTMLIFrameElement | null) {
+    this.#frame = frame ?? undefined
+  }
 
-  OnReady() { this.on(window, 'message', this.Hear) }
+  OnReady() {
+    this.on(window, 'message', this.Hear)
+  }
 
-  get Origin() { return new URL(this.inputs.src, location.href).origin }
+  get Origin() {
+    return new URL(this.inputs.src, location.href).origin
+  }
 
   Hear({ source, origin, data }: MessageEvent) {
     if (this.#frame && source === this.#frame.contentWindow && origin === this.Origin) return this.inputs.OnMessage?.({ Data: data })

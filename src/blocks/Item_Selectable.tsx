@@ -7,5 +7,8 @@ interface ItemSelectableProps {
 }
 
 /** One of several answers that go together, such as the reasons of a rating. */
-export const Item_Selectable = ({ isChosen, children, onClick }: ItemSelectableProps) =>
-  <button type="button" class={css.item} aria-pressed={isChosen} onClick={onClick}>{children}</button>
+export const Item_Selectable = ({ isChosen, children, onClick }: ItemSelectableProps) => (
+  <button type="button" class={css.item} aria-pressed={isChosen} onClick={onClick}>
+    {children}
+  </button>
+)

@@ -16,6 +16,17 @@ interface MaisLinkProps {
 
 /** A row that leads on. */
 export const MaisLink3 = ({ text, children, WithBottom, ...row }: MaisLinkProps) => {
-  const link = <ListItem {...row} title={text} end={<span class={css.end}>{children}<NextIcon size={20} /></span>} />
+  const link = (
+    <ListItem
+      {...row}
+      title={text}
+      end={
+        <span class={css.end}>
+          {children}
+          <NextIcon size={20} />
+        </span>
+      }
+    />
+  )
   return WithBottom ? <div class={css.bottom}>{link}</div> : link
 }

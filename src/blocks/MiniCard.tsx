@@ -12,5 +12,9 @@ const signs = { bank: CardIcon, old: CardIcon, food: CutleryIcon, tap: Contactle
 /** A payment card as a sign before a line of text. */
 export function MiniCard({ look = 'bank' }: { look?: CardLook }) {
   const Sign = signs[look]
-  return <i class={`${css.mini} ${css[look]}`}><Sign size={18} /></i>
+  return (
+    <i class={`${css.mini} ${css[look]}`}>
+      <Sign size={18} />
+    </i>
+  )
 }

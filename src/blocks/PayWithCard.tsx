@@ -36,13 +36,36 @@ class PayWithCardLogic extends Block<PayWithCardProps> {
 
 /** The line that says which bank card pays, and changes it; where none can, it leads to one that does. */
 export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate }) => {
-  const { cards: { PaymentMethodsList, CustomerPreferences, ActiveCard, CanBrevantaPay }, OnChoose, OnAddCard } = inputs
-  const line = (sign: ComponentChildren, title: ComponentChildren, detail: string, action: string, onClick: () => unknown) =>
-    <button type="button" class={css.line} onClick={onClick}>{sign}<span>{title}{detail && <small>{detail}</small>}</span><b>{action}</b></button>
-  if (PaymentMethodsList.every(isMealCard)) return line(<MiniCard />, say('Cartão', 'Card'), say('Ainda não tem nenhum', 'You have none yet'), say('Adicionar', 'Add'), OnAddCard)
-  if (!CustomerPreferences.IsActive) return line(<MiniCard />, say('Pagar com a app', 'Pay with the app'), say('Está desligado', 'It is turned off'), say('Ligar', 'Turn on'), Activate)
+  const {
+    cards: { PaymentMethodsList, CustomerPreferences, ActiveCard, CanBrevantaPay },
+    OnChoose,
+    OnAddCard,
+  } = inputs
+  const line = (sign: ComponentChildren, title: ComponentChildren, detail: string, action: string, onClick: () => unknown) => (
+    <button type="button" class={css.line} onClick={onClick}>
+      {sign}
+      <span>
+        {title}
+        {detail && <small>{detail}</small>}
+      </span>
+      <b>{action}</b>
+    </button>
+  )
+  if (PaymentMethodsList.every(isMealCard))
+    return line(<MiniCard />, say('Cartão', 'Card'), say('Ainda não tem nenhum', 'You have none yet'), say('Adicionar', 'Add'), OnAddCard)
+  if (!CustomerPreferences.IsActive)
+    return line(
+      <MiniCard />,
+      say('Pagar com a app', 'Pay with the app'),
+      say('Está desligado', 'It is turned off'),
+      say('Ligar', 'Turn on'),
+      Activate,
+    )
   if (!ActiveCard.PaymentMethodId) return line(<MiniCard />, say('Cartão', 'Card'), '', say('Escolher', 'Choose'), OnChoose)
-  const state = CanBrevantaPay || ActiveCard.isExpired ? validity(ActiveCard) : say('Não responde: tente daqui a pouco', 'No answer: try again in a moment')
+  const state =
+    CanBrevantaPay || ActiveCard.isExpired
+      ? validity(ActiveCard)
+      : say('Não responde: tente daqui a pouco', 'No answer: try again in a moment')
   return line(<MiniCard look={cardLook(ActiveCard)} />, <CardName card={ActiveCard} />, state, say('Alterar', 'Change'), OnChoose)
 })
 
@@ -61,7 +84,10 @@ class ChooseCardLogic extends Block<ChooseCardProps> {
     const { cards, calls, OnClose, OnCardChanged } = this.inputs
     if (IsActive) return OnClose()
     return this.busy(async () => {
-      const { IsSuccess } = await calls.Card_PatchList({ PatchList: [{ PaymentMethodId, Alias, IsActive: true }], PaymentMethodsList_: cards })
+      const { IsSuccess } = await calls.Card_PatchList({
+        PatchList: [{ PaymentMethodId, Alias, IsActive: true }],
+        PaymentMethodsList_: cards,
+      })
       if (!IsSuccess) return failed()
       await OnCardChanged()
     })
@@ -72,12 +98,31 @@ class ChooseCardLogic extends Block<ChooseCardProps> {
 export const ChooseCard = block(ChooseCardLogic, ({ inputs: { isOpen, cards, OnClose, OnAddCard }, isBusy, Choose }) => (
   <Sheet title={say('Escolher cartão', 'Choose a card')} isOpen={isOpen} OnClose={OnClose}>
     <div class={css.cards} role="radiogroup" aria-label={say('Cartões', 'Cards')} aria-busy={isBusy}>
-      {cards.filter(card => !isMealCard(card)).map(card => (
-        <button key={card.PaymentMethodId} type="button" role="radio" aria-checked={card.IsActive} disabled={card.isExpired} class={css.line} onClick={() => Choose(card)}>
-          <MiniCard look={cardLook(card)} /><span><CardName card={card} /><small>{validity(card)}</small></span><CheckMark />
-        </button>
-      ))}
+      {cards
+        .filter(card => !isMealCard(card))
+        .map(card => (
+          <button
+            key={card.PaymentMethodId}
+            type="button"
+            role="radio"
+            aria-checked={card.IsActive}
+            disabled={card.isExpired}
+            class={css.line}
+            onClick={() => Choose(card)}>
+            <MiniCard look={cardLook(card)} />
+            <span>
+              <CardName card={card} />
+              <small>{validity(card)}</small>
+            </span>
+            <CheckMark />
+          </button>
+        ))}
     </div>
-    <button type="button" class={css.line} onClick={OnAddCard}><i class={css.add}><PlusIcon size={18} /></i><span>{say('Adicionar cartão', 'Add card')}</span></button>
+    <button type="button" class={css.line} onClick={OnAddCard}>
+      <i class={css.add}>
+        <PlusIcon size={18} />
+      </i>
+      <span>{say('Adicionar cartão', 'Add card')}</span>
+    </button>
   </Sheet>
 ))

@@ -16,10 +16,19 @@ export const isMealCard = ({ Type }: PaymentCard) => Type === PaymentTypes.Food 
 export const cardTitle = (card: PaymentCard) => card.Alias || (isMealCard(card) ? 'Cartão Kú Refeição' : say('Cartão', 'Card'))
 
 /** The last digits, which a screen reader says without the dots. */
-export const LastDigits = ({ children }: { children: string }) => <span class={css.digits}><span aria-hidden="true">•••• </span>{children}</span>
+export const LastDigits = ({ children }: { children: string }) => (
+  <span class={css.digits}>
+    <span aria-hidden="true">•••• </span>
+    {children}
+  </span>
+)
 
 /** "Dia a dia •••• 4417" */
-export const CardName = ({ card }: { card: PaymentCard }) => <>{cardTitle(card)} <LastDigits>{card.CardNumber}</LastDigits></>
+export const CardName = ({ card }: { card: PaymentCard }) => (
+  <>
+    {cardTitle(card)} <LastDigits>{card.CardNumber}</LastDigits>
+  </>
+)
 
 export function validity({ CardValidity, isExpired }: PaymentCard) {
   const month = onOneLine(CardValidity)
@@ -30,20 +39,36 @@ export const cardLook = (card: PaymentCard): CardLook => (card.isExpired ? 'old'
 
 export const Chip = () => (
   <svg width="42" height="32" viewBox="0 0 42 32" aria-hidden="true">
-    <rect width="42" height="32" rx="7" fill="#F6C445" /><path d="M0 11h13v10H0M42 11H29v10h13M13 0v32M29 0v32" fill="none" stroke="#C98A1B" stroke-width="1.5" />
+    <rect width="42" height="32" rx="7" fill="#F6C445" />
+    <path d="M0 11h13v10H0M42 11H29v10h13M13 0v32M29 0v32" fill="none" stroke="#C98A1B" stroke-width="1.5" />
   </svg>
 )
 
 /** Plastic in its own size, with whatever stands on it: a card's data, or the fields in which they are typed. */
-export const Plastic = ({ look = 'bank', children }: { look?: CardLook; children: ComponentChildren }) => <div class={`${css.plastic} ${looks[look]}`}>{children}</div>
+export const Plastic = ({ look = 'bank', children }: { look?: CardLook; children: ComponentChildren }) => (
+  <div class={`${css.plastic} ${looks[look]}`}>{children}</div>
+)
 
 /** A card in full, as it pays. */
 export const PlasticCard = ({ card, look = cardLook(card) }: { card: PaymentCard; look?: CardLook }) => (
   <Plastic look={look}>
     <div class={css.front}>
-      <div><b>{cardTitle(card)}</b><ContactlessIcon size={28} /></div>
-      <div><Chip /></div>
-      <div><LastDigits>{card.CardNumber}</LastDigits>{card.CardValidity && <small>{card.isExpired ? say('Expirou em', 'Expired in') : say('Válido até', 'Valid until')}<b>{card.CardValidity}</b></small>}</div>
+      <div>
+        <b>{cardTitle(card)}</b>
+        <ContactlessIcon size={28} />
+      </div>
+      <div>
+        <Chip />
+      </div>
+      <div>
+        <LastDigits>{card.CardNumber}</LastDigits>
+        {card.CardValidity && (
+          <small>
+            {card.isExpired ? say('Expirou em', 'Expired in') : say('Válido até', 'Valid until')}
+            <b>{card.CardValidity}</b>
+          </small>
+        )}
+      </div>
     </div>
   </Plastic>
 )

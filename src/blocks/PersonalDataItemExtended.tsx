@@ -14,5 +14,12 @@ interface PersonalDataProps {
 
 /** One thing that is known about a person or a place: a row of a `Group`. */
 export const PersonalDataItemExtended = ({ label, value, start, end }: PersonalDataProps) => (
-  <div class={css.row}>{start}<p><small>{label}</small>{value || <span>{say('Por preencher', 'Not filled in')}</span>}</p>{end}</div>
+  <div class={css.row}>
+    {start}
+    <p>
+      <small>{label}</small>
+      {value || <span>{say('Por preencher', 'Not filled in')}</span>}
+    </p>
+    {end}
+  </div>
 )

@@ -16,7 +16,10 @@ export const PictureCard = ({ picture, title, detail, sign, onClick }: PictureCa
   <button type="button" class={css.card} onClick={onClick}>
     <Art class={css.picture} picture={picture} />
     {sign && <span class={css.sign}>{sign}</span>}
-    <span class={css.text}><b>{title}</b>{detail && <small>{detail}</small>}</span>
+    <span class={css.text}>
+      <b>{title}</b>
+      {detail && <small>{detail}</small>}
+    </span>
   </button>
 )
 

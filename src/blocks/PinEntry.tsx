@@ -24,10 +24,14 @@ class Entry extends Block<PinEntryProps> {
   /** The last dot is seen to fill before all are empty again; a digit that comes sooner counts. */
   IsFull = false
 
-  get PinDisplay() { return '*'.repeat(this.IsFull ? DigitList.length : this.PinCode.length) }
+  get PinDisplay() {
+    return '*'.repeat(this.IsFull ? DigitList.length : this.PinCode.length)
+  }
 
   // Offline it fails; then the PIN itself says so.
-  OnReady() { prepareEncryption().catch(() => {}) }
+  OnReady() {
+    prepareEncryption().catch(() => {})
+  }
 
   DigitClick({ Digit }: { Digit: number }) {
     if (this.isBusy) return
@@ -37,13 +41,17 @@ class Entry extends Block<PinEntryProps> {
     if (this.PinCode.length === DigitList.length) return this.busy(this.SubmitPin)
   }
 
-  EraseClick() { this.PinCode = this.PinCode.slice(0, -1) }
+  EraseClick() {
+    this.PinCode = this.PinCode.slice(0, -1)
+  }
 
   async SubmitPin() {
     try {
-      this.Fault = await this.inputs.OnPin({ PinCode: this.PinCode }) ?? ''
+      this.Fault = (await this.inputs.OnPin({ PinCode: this.PinCode })) ?? ''
       this.IsFull = !this.Fault
-      this.after(250, () => { this.IsFull = false })
+      this.after(250, () => {
+        this.IsFull = false
+      })
     } finally {
       this.PinCode = ''
     }
@@ -56,16 +64,23 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, isBusy, Digit
     <svg class={css.cards} viewBox="0 0 128 88" aria-hidden="true">
       <rect x="26" y="6" width="88" height="56" rx="10" fill="#3B5878" transform="rotate(10 70 34)" />
       <rect x="16" y="22" width="92" height="58" rx="10" fill="#EB0203" />
-      <svg x="16" y="22" width="92" height="58"><circle cx="92" r="34" stroke="#fff" stroke-width="9" opacity=".12" /></svg>
-      <path d="m29 36 9 14 9-14" stroke="#fff" stroke-width="4.5" /><circle cx="38" cy="35" r="2.6" fill="#fff" />
+      <svg x="16" y="22" width="92" height="58">
+        <circle cx="92" r="34" stroke="#fff" stroke-width="9" opacity=".12" />
+      </svg>
+      <path d="m29 36 9 14 9-14" stroke="#fff" stroke-width="4.5" />
+      <circle cx="38" cy="35" r="2.6" fill="#fff" />
       <path d="M29 67h12m7 0h12m7 0h12" stroke="#fff" stroke-width="3" opacity=".7" />
     </svg>
     <div class={css.words} role="status">
-      <h1><span key={inputs.title}>{inputs.title}</span></h1>
+      <h1>
+        <span key={inputs.title}>{inputs.title}</span>
+      </h1>
       <p data-wrong={Boolean(Fault) || undefined}>{Fault || inputs.text}</p>
     </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Boolean(Fault)} />
-    <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>{inputs.extraKey}</PinKeyboard>
+    <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>
+      {inputs.extraKey}
+    </PinKeyboard>
     <div class={css.below}>{inputs.children}</div>
   </section>
 ))

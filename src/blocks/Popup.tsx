@@ -21,7 +21,10 @@ interface PopupProps {
 export const Popup_3Sections = ({ picture, children, isSheet, ...sheet }: PopupProps) => (
   <Sheet {...sheet} class={isSheet ? css.picture : `${css.picture} ${css.popup}`} isTitleHidden>
     <Art class={css.art} picture={picture} />
-    <div class={css.words}><h2 aria-hidden="true">{sheet.title}</h2>{children}</div>
+    <div class={css.words}>
+      <h2 aria-hidden="true">{sheet.title}</h2>
+      {children}
+    </div>
   </Sheet>
 )
 
@@ -33,5 +36,16 @@ interface EntranceProps extends PopupProps {
 }
 
 /** The same with a word before and one after. */
-export const Popup_5Sections = ({ sign, end, children, footer, ...popup }: EntranceProps) =>
-  <Popup_3Sections {...popup} footer={<>{footer}{end}</>}>{children}{sign && <small class={css.sign}>{sign}</small>}</Popup_3Sections>
+export const Popup_5Sections = ({ sign, end, children, footer, ...popup }: EntranceProps) => (
+  <Popup_3Sections
+    {...popup}
+    footer={
+      <>
+        {footer}
+        {end}
+      </>
+    }>
+    {children}
+    {sign && <small class={css.sign}>{sign}</small>}
+  </Popup_3Sections>
+)

@@ -22,19 +22,29 @@ class Rule extends Block<RuleSheetProps> {
   IsOn = false
 
   /** Whenever the rule is told, the question is a new one. */
-  OnParametersChanged() { if (this.inputs.isOpen) this.IsOn = false }
+  OnParametersChanged() {
+    if (this.inputs.isOpen) this.IsOn = false
+  }
 
   Toggle() {
     this.IsOn = !this.IsOn
     return this.inputs.OnToggle?.(this.IsOn)
   }
 
-  Close() { return this.inputs.OnClose(this.IsOn) }
+  Close() {
+    return this.inputs.OnClose(this.IsOn)
+  }
 }
 
 /** Tells a rule when it first matters: its picture, one sentence, and whether it is to be told again. */
 export const RuleSheet = block(Rule, ({ inputs: { isOpen, picture, title, question, children }, IsOn, Toggle, Close }) => (
-  <ConfirmSheet isOpen={isOpen} picture={picture} title={title} text={children} OnClose={Close} footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}>
+  <ConfirmSheet
+    isOpen={isOpen}
+    picture={picture}
+    title={title}
+    text={children}
+    OnClose={Close}
+    footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}>
     <Switch label={question} isOn={IsOn} onClick={Toggle} />
   </ConfirmSheet>
 ))

@@ -14,7 +14,15 @@ interface StampBannerProps {
 const StampBanner = ({ book, onClick, children }: StampBannerProps & { children: ComponentChildren }) => (
   <button type="button" class={css.book} onClick={onClick}>
     <ImageControl class={css.picture} src={book.ImagePath} />
-    <span class={css.text}><small><Words pt={book.CampaignName} /></small><b><Words pt={book.AwardName} /></b>{children}</span>
+    <span class={css.text}>
+      <small>
+        <Words pt={book.CampaignName} />
+      </small>
+      <b>
+        <Words pt={book.AwardName} />
+      </b>
+      {children}
+    </span>
   </button>
 )
 
@@ -24,11 +32,16 @@ export const BannerDematerializedStamp = (props: StampBannerProps) => {
   return (
     <StampBanner {...props}>
       <progress value={StampsAvailable} max={StampsPerBook} aria-hidden="true" />
-      <small>{StampsAvailable} {say('de', 'of')} {StampsPerBook} {say('selos', 'stamps')}</small>
+      <small>
+        {StampsAvailable} {say('de', 'of')} {StampsPerBook} {say('selos', 'stamps')}
+      </small>
     </StampBanner>
   )
 }
 
 /** A full stamp book, whose award waits. */
-export const BannerCompletedStampBookRedeem = (props: StampBannerProps) =>
-  <StampBanner {...props}><span class={css.award}>{say('Receba o seu prémio', 'Get your reward')}</span></StampBanner>
+export const BannerCompletedStampBookRedeem = (props: StampBannerProps) => (
+  <StampBanner {...props}>
+    <span class={css.award}>{say('Receba o seu prémio', 'Get your reward')}</span>
+  </StampBanner>
+)

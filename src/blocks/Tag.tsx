@@ -10,8 +10,11 @@ interface TagProps {
 }
 
 /** One of a few ways to narrow what stands below: a period, a subject, a place. */
-export const Tag = ({ TagClass = '', IsSelected, children, onClick }: TagProps) =>
-  <button type="button" class={`${css.tag} ${TagClass}`} aria-pressed={IsSelected} onClick={onClick}>{children}</button>
+export const Tag = ({ TagClass = '', IsSelected, children, onClick }: TagProps) => (
+  <button type="button" class={`${css.tag} ${TagClass}`} aria-pressed={IsSelected} onClick={onClick}>
+    {children}
+  </button>
+)
 
 interface TagsProps {
   /** What they are about, for a screen reader. */
@@ -21,4 +24,8 @@ interface TagsProps {
   children: ComponentChildren
 }
 
-export const Tags = ({ label, isLine, children }: TagsProps) => <div class={isLine ? `${css.tags} ${css.line}` : css.tags} role="group" aria-label={label}>{children}</div>
+export const Tags = ({ label, isLine, children }: TagsProps) => (
+  <div class={isLine ? `${css.tags} ${css.line}` : css.tags} role="group" aria-label={label}>
+    {children}
+  </div>
+)

@@ -9,5 +9,10 @@ interface UseCardButtonProps {
 }
 
 /** Begins to pay at the till. What a tap does is its screen's business. */
-export const UseCardButton = ({ coupons = 0, onClick }: UseCardButtonProps) =>
-  <Button onClick={onClick}><BarcodeIcon />{say('Usar cartão', 'Use Card')}{coupons > 0 && <b>{coupons}</b>}</Button>
+export const UseCardButton = ({ coupons = 0, onClick }: UseCardButtonProps) => (
+  <Button onClick={onClick}>
+    <BarcodeIcon />
+    {say('Usar cartão', 'Use Card')}
+    {coupons > 0 && <b>{coupons}</b>}
+  </Button>
+)

@@ -17,12 +17,25 @@ export const UserAvatar = ({ name, picture }: { name: string; picture?: string }
 )
 
 /** A picture and a text on whatever ground it stands. */
-const BannerHighlightedImgText = ({ img, text, onClick }: { img: ComponentChildren; text: ComponentChildren; onClick?(): unknown }) =>
-  <button type="button" class={css.banner} onClick={onClick}>{img}<div>{text}</div></button>
+const BannerHighlightedImgText = ({ img, text, onClick }: { img: ComponentChildren; text: ComponentChildren; onClick?(): unknown }) => (
+  <button type="button" class={css.banner} onClick={onClick}>
+    {img}
+    <div>{text}</div>
+  </button>
+)
 
 export const BannerBPay = ({ onClick }: { onClick(): unknown }) => (
-  <BannerHighlightedImgText onClick={onClick} img={<CardIcon size={32} />}
-    text={<><b>{say('Pague com a app', 'Pay with the app')}</b><br />{say('Adicione um cartão e pague ao mostrar o código.', 'Add a card and pay by showing the code.')}</>} />
+  <BannerHighlightedImgText
+    onClick={onClick}
+    img={<CardIcon size={32} />}
+    text={
+      <>
+        <b>{say('Pague com a app', 'Pay with the app')}</b>
+        <br />
+        {say('Adicione um cartão e pague ao mostrar o código.', 'Add a card and pay by showing the code.')}
+      </>
+    }
+  />
 )
 
 interface PaymentItemCardProps {
@@ -43,20 +56,33 @@ interface PaymentItemCardProps {
 
 /** What the purchase is charged to. */
 export const PaymentItemCard = ({
-  UseBrvPay, UseFoodCard, CardNumber, Alias, FoodCardBalance, detail = say('Paga ao mostrar o código', 'Pays when you show the code'), action = say('Alterar', 'Change'), onClick,
+  UseBrvPay,
+  UseFoodCard,
+  CardNumber,
+  Alias,
+  FoodCardBalance,
+  detail = say('Paga ao mostrar o código', 'Pays when you show the code'),
+  action = say('Alterar', 'Change'),
+  onClick,
 }: PaymentItemCardProps) => (
   <>
     {UseBrvPay && (
       <button type="button" class={css.payment} onClick={onClick}>
         <MiniCard />
-        <span>{Alias || say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}<small>{detail}</small></span>
+        <span>
+          {Alias || say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}
+          <small>{detail}</small>
+        </span>
         <b>{action}</b>
       </button>
     )}
     {UseFoodCard && (
       <div class={css.payment}>
         <MiniCard look="food" />
-        <span>{say('Cartão refeição', 'Meal card')}<small>{say('Para alimentação', 'For food')}</small></span>
+        <span>
+          {say('Cartão refeição', 'Meal card')}
+          <small>{say('Para alimentação', 'For food')}</small>
+        </span>
         {FoodCardBalance !== undefined && <b>{formatMoney(FoodCardBalance)}</b>}
       </div>
     )}

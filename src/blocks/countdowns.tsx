@@ -18,10 +18,16 @@ abstract class Counting<P extends CountdownProps> extends Block<P> {
 
   /** When it is over, in milliseconds. */
   abstract get end(): number
-  get secondsLeft() { return Math.max(0, Math.ceil((this.end - this.now) / 1000)) }
+  get secondsLeft() {
+    return Math.max(0, Math.ceil((this.end - this.now) / 1000))
+  }
 
-  OnReady() { this.Start() }
-  OnParametersChanged() { if (this.end !== this.#end) this.Start() }
+  OnReady() {
+    this.Start()
+  }
+  OnParametersChanged() {
+    if (this.end !== this.#end) this.Start()
+  }
 
   Start() {
     this.#end = this.end
@@ -51,7 +57,9 @@ export function periods(seconds: number, format: string): string[] {
 }
 
 const labelled = (seconds: number, format: string, labels = format.split('')) =>
-  periods(seconds, format).map((count, place) => count + (labels[place] ?? '')).join(' ')
+  periods(seconds, format)
+    .map((count, place) => count + (labels[place] ?? ''))
+    .join(' ')
 
 interface CountdownCartaoProps extends CountdownProps {
   Year: number
@@ -73,7 +81,14 @@ interface CountdownCartaoProps extends CountdownProps {
 /** A moment as `CountdownCartao` takes it: `{...until(ExpirationDateTime)}`. */
 export function until(moment: Moment | number) {
   const end = new Date(moment)
-  return { Year: end.getFullYear(), Month: end.getMonth(), Day: end.getDate(), Hour: end.getHours(), Minute: end.getMinutes(), Second: end.getSeconds() }
+  return {
+    Year: end.getFullYear(),
+    Month: end.getMonth(),
+    Day: end.getDate(),
+    Hour: end.getHours(),
+    Minute: end.getMinutes(),
+    Second: end.getSeconds(),
+  }
 }
 
 /** The time left, beside a ring that empties. */
@@ -88,9 +103,11 @@ export const CountdownCartao = block(
     <span class={css.countdown} role="timer">
       <svg class={css.ring} viewBox="0 0 32 32" aria-hidden="true">
         <circle cx="16" cy="16" r="13" />
-        <circle cx="16" cy="16" r="13" pathLength="1" stroke-dasharray={`${Math.min(1, secondsLeft * 1000 / (end - startedAt))} 1`} />
+        <circle cx="16" cy="16" r="13" pathLength="1" stroke-dasharray={`${Math.min(1, (secondsLeft * 1000) / (end - startedAt))} 1`} />
       </svg>
-      <span>{children} {Compact ? periods(secondsLeft, Format).join(':') : labelled(secondsLeft, Format, Labels)}</span>
+      <span>
+        {children} {Compact ? periods(secondsLeft, Format).join(':') : labelled(secondsLeft, Format, Labels)}
+      </span>
     </span>
   ),
 )
@@ -112,14 +129,22 @@ export const Countdown = block(
       return new Date(untilYear, untilMonth, untilDay, untilHour, untilMinute, untilSecond).getTime()
     }
   },
-  ({ secondsLeft }) => <span class={css.countdown} role="timer">{labelled(secondsLeft, 'hms')}</span>,
+  ({ secondsLeft }) => (
+    <span class={css.countdown} role="timer">
+      {labelled(secondsLeft, 'hms')}
+    </span>
+  ),
 )
 
 export const CountDownPointsExpire = block(
   class extends Counting<CountdownProps & { ExpiresAt: Moment }> {
-    get end() { return Date.parse(this.inputs.ExpiresAt) }
+    get end() {
+      return Date.parse(this.inputs.ExpiresAt)
+    }
   },
   ({ secondsLeft }) => (
-    <span class={css.countdown} role="timer">{say('Os pontos expiram em', 'Your points expire in')} {labelled(secondsLeft, 'dhms')}</span>
+    <span class={css.countdown} role="timer">
+      {say('Os pontos expiram em', 'Your points expire in')} {labelled(secondsLeft, 'dhms')}
+    </span>
   ),
 )

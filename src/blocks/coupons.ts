@@ -6,27 +6,47 @@ import type { Of } from '../runtime/record'
 import { formatMoney, formatUntil, say, shortDate } from '../runtime/texts'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
-export type CouponRow = Pick<Of<typeof LocalVoucher>,
-  'Amount' | 'Type' | 'CouponType' | 'CouponTitle' | 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage' | 'StartDate' | 'DueDate' | 'DiscountPath' | 'IsVariableValue'>
+export type CouponRow = Pick<
+  Of<typeof LocalVoucher>,
+  | 'Amount'
+  | 'Type'
+  | 'CouponType'
+  | 'CouponTitle'
+  | 'Description'
+  | 'DescriptionExtTitle'
+  | 'DescriptionMessage'
+  | 'StartDate'
+  | 'DueDate'
+  | 'DiscountPath'
+  | 'IsVariableValue'
+>
 
 const decimal = (number: number) => String(roundTo(2, number)).replace('.', say(',', '.'))
 
 /** "25%", "3 €", "0,50 €", "8 cênt./l", "até 15 €". */
 export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
-  const saving = Type === SavingType.Percentage ? `${decimal(Amount)}%`
-    : Type === SavingType.EurosALitre ? `${decimal(Amount * 100)} ${say('cênt./l', 'cents/l')}`
-    : formatMoney(Amount).replace(/[.,]00(?!\d)/, '')
+  const saving =
+    Type === SavingType.Percentage
+      ? `${decimal(Amount)}%`
+      : Type === SavingType.EurosALitre
+        ? `${decimal(Amount * 100)} ${say('cênt./l', 'cents/l')}`
+        : formatMoney(Amount).replace(/[.,]00(?!\d)/, '')
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }
 
-export const GetCouponDescription = ({ Description, DescriptionExtTitle, DescriptionMessage }: Pick<CouponRow, 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage'>) =>
+export const GetCouponDescription = ({
+  Description,
+  DescriptionExtTitle,
+  DescriptionMessage,
+}: Pick<CouponRow, 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage'>) =>
   [Description || DescriptionExtTitle, DescriptionMessage].filter(Boolean).join('. ')
 
 export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive
 export const IsXmasExclusive = (CouponType: string) => CouponType === Kept.XmasExclusive
 
 /** Whether a purchase today can take the coupon. */
-export const isValid = ({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 'DueDate'>, day = today()) => StartDate <= day && DueDate >= day
+export const isValid = ({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 'DueDate'>, day = today()) =>
+  StartDate <= day && DueDate >= day
 
 export function couponDue({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 'DueDate'>, day = today()) {
   if (StartDate > day) return `${say('a partir de', 'from')} ${shortDate(StartDate, day)}`
@@ -36,6 +56,15 @@ export function couponDue({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 
 
 /** Stands in the skeletons. */
 export const exampleCoupon: CouponRow = {
-  Amount: 3, Type: '', CouponType: '', CouponTitle: 'Fruta fresca', Description: 'em toda a fruta fresca', DescriptionExtTitle: '', DescriptionMessage: '',
-  StartDate: '2026-12-01', DueDate: '2999-12-31', DiscountPath: '', IsVariableValue: false,
+  Amount: 3,
+  Type: '',
+  CouponType: '',
+  CouponTitle: 'Fruta fresca',
+  Description: 'em toda a fruta fresca',
+  DescriptionExtTitle: '',
+  DescriptionMessage: '',
+  StartDate: '2026-12-01',
+  DueDate: '2999-12-31',
+  DiscountPath: '',
+  IsVariableValue: false,
 }

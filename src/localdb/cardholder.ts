@@ -7,15 +7,27 @@ import { execute, transaction } from './write'
 
 /** Known to every cardholder. The rest belongs to one. */
 const shared: unknown[] = [
-  entities.LocalInsignia, entities.LocalInsigniaExtended, entities.LocalStore, entities.LocalMapMarker, entities.LocalRelationship,
-  entities.LocalContextualHelp, entities.LocalExternalApp, entities.LocalInformation, entities.LocalSettings, entities.LocalData,
+  entities.LocalInsignia,
+  entities.LocalInsigniaExtended,
+  entities.LocalStore,
+  entities.LocalMapMarker,
+  entities.LocalRelationship,
+  entities.LocalContextualHelp,
+  entities.LocalExternalApp,
+  entities.LocalInformation,
+  entities.LocalSettings,
+  entities.LocalData,
 ]
 
 /** Another cardholder signs in: nothing of the former one stays. Brands, stores, help and the tutorials seen do. */
 export async function ClearCardholderData() {
   const { NumberRetry } = DataStructure_DevicePreferencesRec()
-  await DevicePreferences.change(device => { Object.assign(device, { NumberRetry, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' }) })
-  await Settings_Change(row => { Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 }) })
+  await DevicePreferences.change(device => {
+    Object.assign(device, { NumberRetry, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' })
+  })
+  await Settings_Change(row => {
+    Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 })
+  })
   await transaction(() => {
     for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
     void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)

@@ -21,7 +21,9 @@ export const rounded = (places: number): Column<number> => ({ ...decimal(), plac
 /** The key of another row; 0 means none, is stored empty and matches nothing. */
 export function reference(): Column<Long>
 export function reference<T>(attribute: Attribute<T>): Column<T>
-export function reference(attribute: Attribute<any> = long()): Column<any> { return { ...attribute, isReference: true } }
+export function reference(attribute: Attribute<any> = long()): Column<any> {
+  return { ...attribute, isReference: true }
+}
 
 /**
  * No two rows share it. `createOrUpdate` and `replaceAll` find the row to change by it too.

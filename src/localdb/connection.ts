@@ -3,7 +3,10 @@ import { observable } from 'mobx'
 export type Value = string | number | bigint | boolean | null
 
 /** One statement, run once for each list of bound values. */
-export interface Statement { sql: string; bindings: Value[][] }
+export interface Statement {
+  sql: string
+  bindings: Value[][]
+}
 
 export interface Table {
   name: string
@@ -12,14 +15,26 @@ export interface Table {
 }
 
 /** What the page sends to the engine, and what comes back. */
-export interface Request { id: number; tables: Table[]; statements: Statement[] }
-export interface Answer { id: number; results?: Value[][][]; error?: string }
+export interface Request {
+  id: number
+  tables: Table[]
+  statements: Statement[]
+}
+export interface Answer {
+  id: number
+  results?: Value[][][]
+  error?: string
+}
 
 /** Another window has the database open; this one waits for its turn. */
-export interface Whereabouts { isElsewhere: boolean }
+export interface Whereabouts {
+  isElsewhere: boolean
+}
 
 /** The database's file was broken and is gone. */
-export interface Loss { isLost: true }
+export interface Loss {
+  isLost: true
+}
 
 declare global {
   /** The page starts the database before the app's own script; tests put one in memory in its place. */
@@ -74,7 +89,9 @@ export function send(statements: Statement[]): Promise<Value[][][]> {
   const request: Request = { id: ++requests, tables: newTables, statements }
   newTables = []
   velmoraDatabase.postMessage(request)
-  return new Promise((done, fail) => waiting.set(request.id, { request, settle: ({ results, error }) => (results ? done(results) : fail(new DatabaseError(error))) }))
+  return new Promise((done, fail) =>
+    waiting.set(request.id, { request, settle: ({ results, error }) => (results ? done(results) : fail(new DatabaseError(error))) }),
+  )
 }
 
 /** Settles when every question has its answer, those included that the answers led to, and at this time in any case. */

@@ -1,6 +1,19 @@
 import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS/orders'
 import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
-import { boolean, dateTime, decimal, fromJSON, integer, list, named, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
+import {
+  boolean,
+  dateTime,
+  decimal,
+  fromJSON,
+  integer,
+  list,
+  named,
+  record,
+  text,
+  toJSON,
+  type Of,
+  type RecordType,
+} from '../runtime/record'
 import { LocalData } from './entities/device'
 import { query, sql } from './query'
 import { inTurn } from './inTurn'
@@ -39,7 +52,9 @@ export interface Document<T> {
 export function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<T>): Document<T> {
   const { [key]: Key } = DataKeysRec()
   const read = async () => fromJSON(type, (await GetValueFromKey(Key)).Value)
-  const write = async (document: T) => { await LocalData.createOrUpdate({ Key, Value: toJSON(type, document) }) }
+  const write = async (document: T) => {
+    await LocalData.createOrUpdate({ Key, Value: toJSON(type, document) })
+  }
   return {
     read,
     async find() {
@@ -47,12 +62,13 @@ export function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<
       return Value ? fromJSON(type, Value) : undefined
     },
     write,
-    change: change => inTurn(async () => {
-      const document = await read()
-      change(document)
-      await write(document)
-      return document
-    }),
+    change: change =>
+      inTurn(async () => {
+        const document = await read()
+        change(document)
+        await write(document)
+        return document
+      }),
   }
 }
 

@@ -9,7 +9,10 @@ export class Engine {
   readonly #prepared = new Map<string, PreparedStatement>()
   #room = { at: 0, size: 0 }
 
-  constructor(private readonly sqlite: Sqlite3Static, readonly database: Database) {}
+  constructor(
+    private readonly sqlite: Sqlite3Static,
+    readonly database: Database,
+  ) {}
 
   answer({ id, tables, statements }: Request): Answer {
     try {
@@ -26,13 +29,17 @@ export class Engine {
     const changes = tables.flatMap(({ name, columns, indexes }) => {
       const definition = present.get(name)
       const isUnique = (index: string) => indexes.some(([wanted, definition]) => wanted === index && definition.startsWith('unique'))
-      const shared = [...present].filter(([index, sql]) => index.startsWith(`${name}.`) && sql.startsWith('CREATE UNIQUE') && !isUnique(index)).map(([index]) => index)
+      const shared = [...present]
+        .filter(([index, sql]) => index.startsWith(`${name}.`) && sql.startsWith('CREATE UNIQUE') && !isUnique(index))
+        .map(([index]) => index)
       for (const index of shared) present.delete(index)
       return [
         ...shared.map(index => `drop index "${index}"`),
-        ...definition
-          ? columns.filter(([column]) => !definition.includes(`"${column}" `)).map(([column, type]) => `alter table "${name}" add column "${column}" ${type}`)
-          : [`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`],
+        ...(definition
+          ? columns
+              .filter(([column]) => !definition.includes(`"${column}" `))
+              .map(([column, type]) => `alter table "${name}" add column "${column}" ${type}`)
+          : [`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`]),
         ...indexes.filter(([index]) => !present.has(index)).map(([, definition]) => `create ${definition}`),
       ]
     })
@@ -60,11 +67,13 @@ export class Engine {
     }
   }
 
-  run(sql: string) { return this.#rows({ sql, bindings: [[]] }) }
+  run(sql: string) {
+    return this.#rows({ sql, bindings: [[]] })
+  }
 
   #rows({ sql, bindings }: Statement): Value[][] {
     let statement = this.#prepared.get(sql)
-    if (!statement) this.#prepared.set(sql, statement = this.database.prepare(sql))
+    if (!statement) this.#prepared.set(sql, (statement = this.database.prepare(sql)))
     const pointer = statement.pointer as number
     const { sqlite3_step, sqlite3_reset } = this.sqlite.wasm.exports
     const rows: Value[][] = []
@@ -109,8 +118,18 @@ export class Engine {
   }
 
   #read(pointer: number): Value[] {
-    const { capi: { SQLITE_NULL, SQLITE_TEXT, SQLITE_INTEGER }, wasm } = this.sqlite
-    const { sqlite3_column_count, sqlite3_column_type, sqlite3_column_text, sqlite3_column_bytes, sqlite3_column_double, sqlite3_column_int64 } = wasm.exports
+    const {
+      capi: { SQLITE_NULL, SQLITE_TEXT, SQLITE_INTEGER },
+      wasm,
+    } = this.sqlite
+    const {
+      sqlite3_column_count,
+      sqlite3_column_type,
+      sqlite3_column_text,
+      sqlite3_column_bytes,
+      sqlite3_column_double,
+      sqlite3_column_int64,
+    } = wasm.exports
     const memory = wasm.heap8u()
     const row: Value[] = []
     for (let index = 0, columns = sqlite3_column_count(pointer); index < columns; index++) {

@@ -42,8 +42,12 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
       if (column === key) return [name, `${type} primary key ${isNumbered ? 'autoincrement' : 'not null'}`]
       return [name, column.isReference ? type : `${type} not null default ${literal(column.fresh())}`]
     }),
-    indexes: others.filter(([, column]) => column.isUnique || column.isIndexed)
-      .map(([name, column]) => [`${table}.${name}`, `${column.isUnique ? 'unique ' : ''}index "${table}.${name}" on "${table}" ("${name}")`]),
+    indexes: others
+      .filter(([, column]) => column.isUnique || column.isIndexed)
+      .map(([name, column]) => [
+        `${table}.${name}`,
+        `${column.isUnique ? 'unique ' : ''}index "${table}.${name}" on "${table}" ("${name}")`,
+      ]),
   })
 
   function bind(row: Partial<Row>, [name, column]: [string, Column<any>]): Value {
@@ -72,14 +76,19 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
   return Object.assign(record(shape), {
     table,
     create: async (row: Row) => (await put(insert + returning, [row]))[0]![0] as any,
-    update: async (row: Row) => { await put(update, [row], [...others, columns[0]!]) },
+    update: async (row: Row) => {
+      await put(update, [row], [...others, columns[0]!])
+    },
     createOrUpdate: async (row: Row) => (await put(createOrUpdate + returning, [row]))[0]![0] as any,
-    createOrUpdateAll: async (rows: Row[]) => { await put(createOrUpdate, rows) },
-    replaceAll: (rows: Partial<Row>[]) => transaction(() => {
-      const staying = rows.map((row): Value => row[identity] ?? shape[identity]!.fresh())
-      void execute(sql`delete from ${raw(table)} where ${raw(identity)} not in ${staying}`)
-      void put(renew, rows)
-    }),
+    createOrUpdateAll: async (rows: Row[]) => {
+      await put(createOrUpdate, rows)
+    },
+    replaceAll: (rows: Partial<Row>[]) =>
+      transaction(() => {
+        const staying = rows.map((row): Value => row[identity] ?? shape[identity]!.fresh())
+        void execute(sql`delete from ${raw(table)} where ${raw(identity)} not in ${staying}`)
+        void put(renew, rows)
+      }),
     delete: async (key: any) => execute(sql`delete from ${raw(table)} where ${raw(keyName)} = ${key}`),
     deleteAll: async () => execute(sql`delete from ${raw(table)}`),
   })

@@ -7,8 +7,18 @@ import { ClearCardholderData } from './cardholder'
 import { Balance, DeserializeUserPreferencesTEMP, DevicePreferences, GetValueFromKey } from './documents'
 import * as entities from './entities'
 import {
-  LocalCarouselBanner, LocalCarouselCoupon, LocalContextualHelp, LocalExternalApp, LocalInsignia, LocalSettings, LocalStoreDistance,
-  LocalSustainability, LocalTransaction, LocalUserInfo, LocalVoucher, LocalVoucherExtended,
+  LocalCarouselBanner,
+  LocalCarouselCoupon,
+  LocalContextualHelp,
+  LocalExternalApp,
+  LocalInsignia,
+  LocalSettings,
+  LocalStoreDistance,
+  LocalSustainability,
+  LocalTransaction,
+  LocalUserInfo,
+  LocalVoucher,
+  LocalVoucherExtended,
 } from './entities'
 import { Engine } from './engine'
 import { engine } from './inMemory'
@@ -18,7 +28,11 @@ import { GetLocalSettings, GetLocalUserInfo, Settings_Change, Settings_Get, Sett
 import { ApplicationInfo_Storage } from './snapshot'
 import { transaction } from './write'
 
-beforeEach(() => transaction(() => { for (const entity of Object.values(entities)) void entity.deleteAll() }))
+beforeEach(() =>
+  transaction(() => {
+    for (const entity of Object.values(entities)) void entity.deleteAll()
+  }),
+)
 
 const GetVouchers = query({ LocalVoucher }, () => sql`from LocalVoucher order by CouponId`)
 const vouchers = async () => (await GetVouchers()).map(row => row.LocalVoucher)
@@ -33,26 +47,50 @@ test('every value comes back as it was written', async () => {
   ] as const
   for (const [entity, written, read] of rows) {
     const key = await entity.create(entity(written) as any)
-    const [row] = await query({ row: entity as typeof LocalTransaction }, () => ({ text: `from ${entity.table} as row order by 1 desc`, values: [] }), 1)()
+    const [row] = await query(
+      { row: entity as typeof LocalTransaction },
+      () => ({ text: `from ${entity.table} as row order by 1 desc`, values: [] }),
+      1,
+    )()
     expect(row!.row).toEqual({ ...entity(written), ...read, [Object.keys(entity.shape)[0]!]: key })
   }
 })
 
 test('a join finds what belongs together; what is missing reads as a fresh record', async () => {
   await LocalInsignia.createOrUpdateAll([LocalInsignia({ Id: 1, Name: 'Brevanta' }), LocalInsignia({ Id: 2, InsigniaId_Parent: 1 })])
-  await LocalVoucher.createOrUpdateAll([LocalVoucher({ CouponId: 'a', InsigniaId: 2 }), LocalVoucher({ CouponId: 'b', InsigniaId: 1 }), LocalVoucher({ CouponId: 'c' })])
+  await LocalVoucher.createOrUpdateAll([
+    LocalVoucher({ CouponId: 'a', InsigniaId: 2 }),
+    LocalVoucher({ CouponId: 'b', InsigniaId: 1 }),
+    LocalVoucher({ CouponId: 'c' }),
+  ])
   await LocalVoucherExtended.create(LocalVoucherExtended({ CouponId: 'b', Liked: true }))
-  const GetCoupons = query({ LocalVoucherExtended, LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LikedSort: integer() }, (coupons: string[]) => sql`
+  const GetCoupons = query(
+    { LocalVoucherExtended, LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LikedSort: integer() },
+    (coupons: string[]) => sql`
     select ifnull(Liked, 0) as LikedSort
     from LocalVoucher
     join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
     left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
     left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
     where LocalVoucher.CouponId in ${coupons}
-    order by LikedSort desc`, 1)
+    order by LikedSort desc`,
+    1,
+  )
   expect(await GetCoupons.limit(9)(['a', 'b', 'c', "') --"])).toMatchObject([
-    { LocalVoucher: { CouponId: 'b' }, LocalInsignia: { Id: 1 }, LocalInsignia_Parent: LocalInsignia(), LocalVoucherExtended: { Liked: true }, LikedSort: 1 },
-    { LocalVoucher: { CouponId: 'a' }, LocalInsignia: { Id: 2 }, LocalInsignia_Parent: { Name: 'Brevanta' }, LocalVoucherExtended: LocalVoucherExtended(), LikedSort: 0 },
+    {
+      LocalVoucher: { CouponId: 'b' },
+      LocalInsignia: { Id: 1 },
+      LocalInsignia_Parent: LocalInsignia(),
+      LocalVoucherExtended: { Liked: true },
+      LikedSort: 1,
+    },
+    {
+      LocalVoucher: { CouponId: 'a' },
+      LocalInsignia: { Id: 2 },
+      LocalInsignia_Parent: { Name: 'Brevanta' },
+      LocalVoucherExtended: LocalVoucherExtended(),
+      LikedSort: 0,
+    },
   ])
   expect(await GetCoupons(['a', 'b'])).toHaveLength(1)
   expect(await GetCoupons.first([])).toMatchObject({ LocalVoucher: LocalVoucher(), LikedSort: 0 })
@@ -64,7 +102,10 @@ test('keys: a 0 is numbered and never again, a server id and a text stay, a miss
   expect(await LocalVoucher.create(LocalVoucher({ CouponId: 'a' }))).toBeGreaterThan(Number(first))
   await LocalVoucher.update(LocalVoucher({ Id: 999, CouponId: 'z' }))
   expect(await vouchers()).toHaveLength(1)
-  expect([await LocalInsignia.create(LocalInsignia({ Id: 42 })), await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 42, Name: 'Zefi' }))]).toEqual([42, 42])
+  expect([
+    await LocalInsignia.create(LocalInsignia({ Id: 42 })),
+    await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 42, Name: 'Zefi' })),
+  ]).toEqual([42, 42])
   expect((await query({ LocalInsignia }, () => sql`from LocalInsignia`)()).map(row => row.LocalInsignia.Name)).toEqual(['Zefi'])
   expect(await LocalExternalApp.create(LocalExternalApp())).toBeGreaterThan(0)
   await LocalContextualHelp.createOrUpdate(LocalContextualHelp())
@@ -77,16 +118,21 @@ test('a new set keeps the keys and the marks of the rows that stay', async () =>
   const a = await LocalVoucher.create(LocalVoucher({ CouponId: 'a', IsSeen: true, Amount: 1 }))
   await LocalVoucher.create(LocalVoucher({ CouponId: 'b' }))
   await LocalVoucher.replaceAll([LocalVoucher({ CouponId: 'a', Amount: 2 }), LocalVoucher({ CouponId: 'c' })])
-  expect(await vouchers()).toMatchObject([{ Id: a, CouponId: 'a', IsSeen: true, Amount: 2 }, { CouponId: 'c', IsSeen: false }])
+  expect(await vouchers()).toMatchObject([
+    { Id: a, CouponId: 'a', IsSeen: true, Amount: 2 },
+    { CouponId: 'c', IsSeen: false },
+  ])
 })
 
 test('a transaction that fails changes nothing, and the next one works', async () => {
   await LocalVoucher.create(LocalVoucher({ CouponId: 'a' }))
   const twice = [LocalVoucher({ CouponId: 'b' }), LocalVoucher({ CouponId: 'b' })]
-  await expect(transaction(() => {
-    void LocalVoucher.deleteAll()
-    for (const row of twice) void LocalVoucher.create(row)
-  })).rejects.toThrow('UNIQUE')
+  await expect(
+    transaction(() => {
+      void LocalVoucher.deleteAll()
+      for (const row of twice) void LocalVoucher.create(row)
+    }),
+  ).rejects.toThrow('UNIQUE')
   expect(await vouchers()).toMatchObject([{ CouponId: 'a' }])
   await LocalVoucher.replaceAll(twice)
   expect(await vouchers()).toMatchObject([{ CouponId: 'b' }])
@@ -95,15 +141,19 @@ test('a transaction that fails changes nothing, and the next one works', async (
 test('a table gains a column and an index and keeps its rows, and the next synchronisation fills it', async () => {
   const sqlite = await init()
   const older = new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
-  const run = (statement: string, columns: [string, string][]) => older.answer({
-    id: 1,
-    tables: [
-      { name: 'T', columns, indexes: columns.slice(1).map(([name]) => [`T.${name}`, `index "T.${name}" on T (${name})`]) },
-      { name: 'LocalDataSyncControl', columns: [['Id', 'integer primary key']], indexes: [] },
-    ],
-    statements: [{ sql: statement, bindings: [[]] }],
-  }).results![0]
-  const columns: [string, string][] = [['Id', 'integer primary key'], ['Name', "text not null default ''"]]
+  const run = (statement: string, columns: [string, string][]) =>
+    older.answer({
+      id: 1,
+      tables: [
+        { name: 'T', columns, indexes: columns.slice(1).map(([name]) => [`T.${name}`, `index "T.${name}" on T (${name})`]) },
+        { name: 'LocalDataSyncControl', columns: [['Id', 'integer primary key']], indexes: [] },
+      ],
+      statements: [{ sql: statement, bindings: [[]] }],
+    }).results![0]
+  const columns: [string, string][] = [
+    ['Id', 'integer primary key'],
+    ['Name', "text not null default ''"],
+  ]
   run("insert into T values (7, 'x')", columns)
   run('insert into LocalDataSyncControl values (1)', columns)
   expect(run('select * from LocalDataSyncControl', columns)).toEqual([[1]])
@@ -116,12 +166,27 @@ test('a table gains a column and an index and keeps its rows, and the next synch
 test('rows may share what was unique in an older version', async () => {
   const sqlite = await init()
   const phone = new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
-  const insert = (kind: string) => phone.answer({
-    id: 1,
-    tables: [{ name: 'T', columns: [['Id', 'integer primary key'], ['Name', 'text']], indexes: [['T.Name', `${kind} "T.Name" on "T" ("Name")`]] }],
-    statements: [{ sql: "insert into T (Name) values ('x')", bindings: [[]] }],
-  }).error
-  expect([insert('unique index'), insert('unique index'), insert('index'), insert('index')]).toEqual([undefined, expect.stringContaining('UNIQUE'), undefined, undefined])
+  const insert = (kind: string) =>
+    phone.answer({
+      id: 1,
+      tables: [
+        {
+          name: 'T',
+          columns: [
+            ['Id', 'integer primary key'],
+            ['Name', 'text'],
+          ],
+          indexes: [['T.Name', `${kind} "T.Name" on "T" ("Name")`]],
+        },
+      ],
+      statements: [{ sql: "insert into T (Name) values ('x')", bindings: [[]] }],
+    }).error
+  expect([insert('unique index'), insert('unique index'), insert('index'), insert('index')]).toEqual([
+    undefined,
+    expect.stringContaining('UNIQUE'),
+    undefined,
+    undefined,
+  ])
 })
 
 test('the settings row is one, starts with every tutorial to be shown, and loses no change', async () => {
@@ -129,8 +194,13 @@ test('the settings row is one, starts with every tutorial to be shown, and loses
   expect(LocalSettings()).toMatchObject({ IsShowPeddyPaper: true, FlowIsCompleted: false })
   const old = await GetLocalSettings()
   await Promise.all([
-    Settings_Change(row => { row.UserRejected_NotifCount++ }),
-    Settings_Change(row => { row.UserRejected_NotifCount++; row.IsShowPeddyPaper = false }),
+    Settings_Change(row => {
+      row.UserRejected_NotifCount++
+    }),
+    Settings_Change(row => {
+      row.UserRejected_NotifCount++
+      row.IsShowPeddyPaper = false
+    }),
   ])
   expect(await Settings_Get()).toMatchObject({ Empty: false, LocalSettings: { UserRejected_NotifCount: 2, IsShowPeddyPaper: false } })
   await Settings_Set(old)
@@ -139,13 +209,23 @@ test('the settings row is one, starts with every tutorial to be shown, and loses
 
 test('the token is readable, but not in the table, and no support text has it', async () => {
   const inTable = async () => (await engine).database.selectValue('select Token from LocalSettings')
-  await Settings_Change(row => { row.Token = 'secret' })
+  await Settings_Change(row => {
+    row.Token = 'secret'
+  })
   expect([(await GetLocalSettings()).Token, await inTable()]).toEqual(['secret', expect.stringMatching(/^sealed /)])
   expect(JSON.stringify(await ApplicationInfo_Storage())).not.toMatch(/secret|sealed/)
   ;(await engine).database.exec("update LocalSettings set Token = 'from an older version'")
-  expect((await Settings_Change(row => { row.FlowIsCompleted = true })).Token).toBe('from an older version')
+  expect(
+    (
+      await Settings_Change(row => {
+        row.FlowIsCompleted = true
+      })
+    ).Token,
+  ).toBe('from an older version')
   expect([(await GetLocalSettings()).Token, await inTable()]).toEqual(['from an older version', expect.stringMatching(/^sealed /)])
-  await Settings_Change(row => { row.Token = '' })
+  await Settings_Change(row => {
+    row.Token = ''
+  })
   expect([(await GetLocalSettings()).Token, await inTable()]).toEqual(['', ''])
   ;(await engine).database.exec("update LocalSettings set Token = 'sealed elsewhere'")
   vi.spyOn(secureStore, 'get').mockRejectedValueOnce(new Error('The store is broken'))
@@ -154,18 +234,32 @@ test('the token is readable, but not in the table, and no support text has it', 
 
 test('documents are kept under their own names; without one the declared values hold', async () => {
   expect([await Balance.find(), await Balance.read()]).toEqual([undefined, { Value: 0, InSync: false, LastSyncSuccess: false }])
-  await Promise.all([Balance.change(balance => { balance.Value = 27.35 }), Balance.change(balance => { balance.InSync = true })])
+  await Promise.all([
+    Balance.change(balance => {
+      balance.Value = 27.35
+    }),
+    Balance.change(balance => {
+      balance.InSync = true
+    }),
+  ])
   expect(await GetValueFromKey('Balance')).toEqual({ Value: '{"Value":27.35,"InSync":true,"LastSyncSuccess":false}' })
-  expect(DeserializeUserPreferencesTEMP('{"IsPinProtected":true}').UserPreferences).toMatchObject({ IsPinProtected: true, IsVouchersByEmail: false })
+  expect(DeserializeUserPreferencesTEMP('{"IsPinProtected":true}').UserPreferences).toMatchObject({
+    IsPinProtected: true,
+    IsVouchersByEmail: false,
+  })
 })
 
 test('another cardholder finds the shops and no trace of the former one', async () => {
   await LocalInsignia.create(LocalInsignia({ Id: 1, Name: 'Brevanta', CouponsFilter: true }))
   await LocalUserInfo.create(LocalUserInfo({ PhoneNumber: '912345678' }))
   await LocalTransaction.create(LocalTransaction({ Message: 'Compra' }))
-  await Balance.change(balance => { balance.Value = 3 })
+  await Balance.change(balance => {
+    balance.Value = 3
+  })
   await SetPinAttempts(1)
-  await Settings_Change(row => { Object.assign(row, { Token: 'secret', IsShowPeddyPaper: false }) })
+  await Settings_Change(row => {
+    Object.assign(row, { Token: 'secret', IsShowPeddyPaper: false })
+  })
   await ClearCardholderData()
   expect(await GetLocalUserInfo()).toEqual([])
   expect([await Balance.find(), (await DevicePreferences.read()).NumberRetry]).toEqual([undefined, 3])
@@ -173,6 +267,9 @@ test('another cardholder finds the shops and no trace of the former one', async 
   const texts = await ApplicationInfo_Storage()
   expect(JSON.parse(texts.GeneralJSON).LocalInsignia).toMatchObject([{ Name: 'Brevanta', CouponsFilter: false }])
   expect(JSON.parse(texts.TransactionsJSON)).toEqual({
-    DataStructure_Balance: { Value: 0, InSync: false, LastSyncSuccess: false }, LocalTransactionDetail: [], LocalTransaction: [], LocalAccountBalanceItem: [],
+    DataStructure_Balance: { Value: 0, InSync: false, LastSyncSuccess: false },
+    LocalTransactionDetail: [],
+    LocalTransaction: [],
+    LocalAccountBalanceItem: [],
   })
 })

@@ -30,7 +30,9 @@ const isEntity = (part: Attribute<any>): part is Entity<any> => 'table' in part
 export function query<P extends Parts, G extends unknown[]>(parts: P, find: (...given: G) => Sql, limit = 0): Query<G, RowOf<P>> {
   const members = Object.entries(parts)
   const entities = members.flatMap(([name, part]) => (isEntity(part) ? [{ name, shape: part.shape }] : []))
-  const columns = entities.flatMap(({ name, shape }) => Object.entries<Column<any>>(shape).map(([column, attribute]) => ({ name, column, attribute })))
+  const columns = entities.flatMap(({ name, shape }) =>
+    Object.entries<Column<any>>(shape).map(([column, attribute]) => ({ name, column, attribute })),
+  )
   const computed = members.filter(([, part]) => !isEntity(part))
   const secrets = columns.filter(({ attribute }) => attribute.open)
 
@@ -43,19 +45,25 @@ export function query<P extends Parts, G extends unknown[]>(parts: P, find: (...
   function read(values: Value[]): RowOf<P> {
     const row: Record<string, any> = {}
     for (const { name } of entities) row[name] = {}
-    columns.forEach(({ name, column, attribute }, at) => { row[name][column] = valueOf(attribute, values[at]) })
-    computed.forEach(([name, attribute], at) => { row[name] = valueOf(attribute, values[columns.length + at]) })
+    columns.forEach(({ name, column, attribute }, at) => {
+      row[name][column] = valueOf(attribute, values[at])
+    })
+    computed.forEach(([name, attribute], at) => {
+      row[name] = valueOf(attribute, values[columns.length + at])
+    })
     return row as RowOf<P>
   }
 
-  const limited = (limit: number) => async (...given: G) => {
-    const { text, values } = statement(...given)
-    const [found] = await send([{ sql: `${text} limit ?`, bindings: [[...values, limit || -1]] }])
-    const rows = found!.map(read)
-    for (const { name, column, attribute } of secrets)
-      for (const row of rows) row[name]![column] = await attribute.open!(row[name]![column])
-    return rows
-  }
+  const limited =
+    (limit: number) =>
+    async (...given: G) => {
+      const { text, values } = statement(...given)
+      const [found] = await send([{ sql: `${text} limit ?`, bindings: [[...values, limit || -1]] }])
+      const rows = found!.map(read)
+      for (const { name, column, attribute } of secrets)
+        for (const row of rows) row[name]![column] = await attribute.open!(row[name]![column])
+      return rows
+    }
 
   return Object.assign(limited(limit), {
     first: async (...given: G) => (await limited(1)(...given))[0] ?? read([]),

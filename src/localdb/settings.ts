@@ -18,30 +18,42 @@ export async function Settings_Get(): Promise<{ LocalSettings: Settings; Empty: 
 export const GetLocalSettings = async () => (await Settings_Get()).LocalSettings
 
 /** There is one row, whatever key the given one has. */
-const write = async (row: Settings) => { await LocalSettings.createOrUpdate({ ...row, Id: 1 }) }
+const write = async (row: Settings) => {
+  await LocalSettings.createOrUpdate({ ...row, Id: 1 })
+}
 
 /** Writes the whole row, also what others have changed since it was read: `Settings_Change` is nearly always what you want. */
 export const Settings_Set = (row = LocalSettings()) => inTurn(() => write(row))
 
 /** Reads the row afresh, changes it and writes it as one step; gives back what is stored now. */
-export const Settings_Change = (change: (row: Settings) => void): Promise<Settings> => inTurn(async () => {
-  const row = await GetLocalSettings()
-  change(row)
-  await write(row)
-  return row
-})
+export const Settings_Change = (change: (row: Settings) => void): Promise<Settings> =>
+  inTurn(async () => {
+    const row = await GetLocalSettings()
+    change(row)
+    await write(row)
+    return row
+  })
 
-export const DeleteRecoverSessionToken = () => Settings_Change(row => { row.Token = '' })
+export const DeleteRecoverSessionToken = () =>
+  Settings_Change(row => {
+    row.Token = ''
+  })
 
 export async function ActivateBetaTester(Message: string) {
   const { IsSuccess } = await ActivateBetaStatus({ Message })
-  if (IsSuccess) await Settings_Change(row => { row.IsActiveBetaTester = true })
+  if (IsSuccess)
+    await Settings_Change(row => {
+      row.IsActiveBetaTester = true
+    })
   return { IsSuccess }
 }
 
 export async function InactivateBetaTester(Message: string) {
   const { IsSuccess } = await InactivateBetaStatus({ Message })
-  if (IsSuccess) await Settings_Change(row => { row.IsActiveBetaTester = false })
+  if (IsSuccess)
+    await Settings_Change(row => {
+      row.IsActiveBetaTester = false
+    })
   return { IsSuccess }
 }
 

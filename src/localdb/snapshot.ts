@@ -14,18 +14,28 @@ const snapshot = async (tables: Entity<any>[], first = {}) =>
 /** The device database as texts for support, without the secret that restores the session. */
 export const ApplicationInfo_Storage = async () => ({
   GeneralJSON: await snapshot([
-    entities.LocalRelationship, entities.LocalEndPoint, entities.LocalContextualHelp,
-    entities.LocalInformation, entities.LocalInsignia, entities.LocalExternalApp,
+    entities.LocalRelationship,
+    entities.LocalEndPoint,
+    entities.LocalContextualHelp,
+    entities.LocalInformation,
+    entities.LocalInsignia,
+    entities.LocalExternalApp,
   ]),
   UserInfo_and_SettingsJSON: await snapshot([
-    entities.LocalSettings, entities.LocalDataSyncControl, entities.LocalUserInfo, entities.LocalAccountInfo, entities.LocalData,
+    entities.LocalSettings,
+    entities.LocalDataSyncControl,
+    entities.LocalUserInfo,
+    entities.LocalAccountInfo,
+    entities.LocalData,
   ]),
   CarouselJSON: await snapshot([
-    entities.LocalCarouselCoupon, entities.LocalCarouselBanner, entities.LocalHomePageCarouselCoupon, entities.LocalCarousel,
+    entities.LocalCarouselCoupon,
+    entities.LocalCarouselBanner,
+    entities.LocalHomePageCarouselCoupon,
+    entities.LocalCarousel,
   ]),
   VouchersJSON: await snapshot([entities.LocalVoucherExtended, entities.LocalVoucher]),
-  TransactionsJSON: await snapshot(
-    [entities.LocalTransactionDetail, entities.LocalTransaction, entities.LocalAccountBalanceItem],
-    { DataStructure_Balance: DataStructure_BalanceRec.write(await Balance.read()) },
-  ),
+  TransactionsJSON: await snapshot([entities.LocalTransactionDetail, entities.LocalTransaction, entities.LocalAccountBalanceItem], {
+    DataStructure_Balance: DataStructure_BalanceRec.write(await Balance.read()),
+  }),
 })

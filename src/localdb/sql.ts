@@ -1,7 +1,10 @@
 import type { Value } from './connection'
 
 /** A piece of SQL with its values, which are always bound and never part of the text. */
-export interface Sql { text: string; values: Value[] }
+export interface Sql {
+  text: string
+  values: Value[]
+}
 
 /** A list travels as one value, so that the statement stays the same for every length. */
 const inJson = (values: Value[]) => `[${values.map(value => (typeof value === 'string' ? JSON.stringify(value) : value))}]`

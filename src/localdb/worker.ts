@@ -26,7 +26,11 @@ let giveWay = () => {}
 /** Requests wait for this while the database is closed. */
 let engine: Promise<Engine>
 let hasOpened: (engine: Promise<Engine>) => void
-const close = () => { engine = new Promise(done => { hasOpened = done }) }
+const close = () => {
+  engine = new Promise(done => {
+    hasOpened = done
+  })
+}
 
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
@@ -40,7 +44,10 @@ onmessage = async ({ data }: MessageEvent<Request | 'takeOver'>) => {
   if (data === 'takeOver') return otherWindows.postMessage('giveWay')
   // The page may not have listened yet when it was first told.
   if (isElsewhere) tellWhere(true)
-  const answer: Answer = await engine.then(engine => engine.answer(data), error => ({ id: data.id, error: String(error) }))
+  const answer: Answer = await engine.then(
+    engine => engine.answer(data),
+    error => ({ id: data.id, error: String(error) }),
+  )
   if (/SQLITE_(CORRUPT|NOTADB)/.test(answer.error ?? '')) await (discarding ??= discard())
   tell(answer)
 }
@@ -50,7 +57,10 @@ let discarding: Promise<void> | undefined
 
 /** A broken file, of a phone that lost power perhaps, would keep the app shut for good. */
 async function discard() {
-  await engine.then(engine => engine.database.close(), () => {})
+  await engine.then(
+    engine => engine.database.close(),
+    () => {},
+  )
   await files?.removeVfs()
   tell({ isLost: true })
 }
@@ -62,16 +72,23 @@ async function takeTurns() {
     const waiting = setTimeout(tellWhere, patience, true)
     const queue = new AbortController()
     giveWay = () => queue.abort()
-    await navigator.locks.request(name, { signal: queue.signal }, async () => {
-      clearTimeout(waiting)
-      tellWhere(false)
-      const opening = open()
-      hasOpened(opening)
-      await new Promise<void>(done => { giveWay = done })
-      close()
-      await opening.then(engine => engine.database.close(), () => {})
-      files?.pauseVfs()
-    }).catch(() => clearTimeout(waiting))
+    await navigator.locks
+      .request(name, { signal: queue.signal }, async () => {
+        clearTimeout(waiting)
+        tellWhere(false)
+        const opening = open()
+        hasOpened(opening)
+        await new Promise<void>(done => {
+          giveWay = done
+        })
+        close()
+        await opening.then(
+          engine => engine.database.close(),
+          () => {},
+        )
+        files?.pauseVfs()
+      })
+      .catch(() => clearTimeout(waiting))
   }
 }
 

@@ -19,7 +19,12 @@ export async function write(statement: Statement): Promise<Value[][]> {
 export async function transaction(writes: () => undefined): Promise<void> {
   if (together) return writes()
   let settle!: (results: Value[][][]) => void
-  const { statements } = together = { statements: [] as Statement[], results: new Promise<Value[][][]>(done => { settle = done }) }
+  const { statements } = (together = {
+    statements: [] as Statement[],
+    results: new Promise<Value[][][]>(done => {
+      settle = done
+    }),
+  })
   try {
     writes()
   } finally {
@@ -29,4 +34,6 @@ export async function transaction(writes: () => undefined): Promise<void> {
 }
 
 /** Changes rows where they stand: ``execute(sql`update LocalVoucher set IsSeen = true where Id in ${seen}`)``. */
-export const execute = async ({ text, values }: Sql) => { await write({ sql: text, bindings: [values] }) }
+export const execute = async ({ text, values }: Sql) => {
+  await write({ sql: text, bindings: [values] })
+}

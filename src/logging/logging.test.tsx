@@ -26,7 +26,12 @@ beforeEach(async () => {
   server.post(GetFeatureToggles.address, async () => ({ FeatureToggles: [{ Key: 'VL_APP_QEN', ModuleName: 'Velmora', IsOn: true }] }))
   transport.send = async (url, { method, headers, body }) => {
     if (network === 'down') throw new TypeError('Failed to fetch')
-    const { payload, statusCode } = await server.inject({ method: method as 'POST', url, headers: headers as Record<string, string>, payload: body as string })
+    const { payload, statusCode } = await server.inject({
+      method: method as 'POST',
+      url,
+      headers: headers as Record<string, string>,
+      payload: body as string,
+    })
     if (network === 'loses replies' && url === messageHub.Address) throw new TypeError('Failed to fetch')
     return new Response(payload || null, { status: statusCode })
   }

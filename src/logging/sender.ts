@@ -35,10 +35,11 @@ export function keepLog<T>(Kind: string, type: RecordType<T>, given: Partial<T>)
 }
 
 /** A screen that is just coming has the phone to itself. */
-const untilIdle = () => new Promise<unknown>(done => {
-  if ('requestIdleCallback' in globalThis) requestIdleCallback(done, { timeout: 5000 })
-  else setTimeout(done)
-})
+const untilIdle = () =>
+  new Promise<unknown>(done => {
+    if ('requestIdleCallback' in globalThis) requestIdleCallback(done, { timeout: 5000 })
+    else setTimeout(done)
+  })
 
 /** Sends what waits, oldest first. The hub drops an `Id` that it knows, so a record whose answer got lost may go again. */
 export async function sendWaitingLogs() {

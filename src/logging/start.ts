@@ -12,6 +12,8 @@ function catchUp() {
 /** Begins a little later, so that no start shares its time with old records. */
 export function startLogging() {
   setTimeout(catchUp, 3000)
-  onNetworkChange(isOnline => { if (isOnline) catchUp() })
+  onNetworkChange(isOnline => {
+    if (isOnline) catchUp()
+  })
   setInterval(catchUp, 60 * 60_000)
 }

@@ -1,4 +1,11 @@
-import { AppRatingLogRec, MKTCloud_LogRec, NavigationLogRec, SplashDurationLogRec, TransactionRatingLogRec, type LogActionTypes } from '../contracts/endpoints/Velmora_Logs'
+import {
+  AppRatingLogRec,
+  MKTCloud_LogRec,
+  NavigationLogRec,
+  SplashDurationLogRec,
+  TransactionRatingLogRec,
+  type LogActionTypes,
+} from '../contracts/endpoints/Velmora_Logs'
 import type { Of } from '../runtime/record'
 import { keepLog } from './sender'
 
@@ -10,7 +17,8 @@ export const SendNavigationLog = async (log: Navigation) => keepLog('Navigation'
 /** The same for a step that goes on at once. */
 export const SendNavigationLog_Async = (log: Navigation) => void SendNavigationLog(log)
 
-export const SendTransactionRatingLog = async (log: Partial<Of<typeof TransactionRatingLogRec>>) => keepLog('TransactionRating', TransactionRatingLogRec, log)
+export const SendTransactionRatingLog = async (log: Partial<Of<typeof TransactionRatingLogRec>>) =>
+  keepLog('TransactionRating', TransactionRatingLogRec, log)
 
 export const SendAppRatingLog = async (log: Partial<Of<typeof AppRatingLogRec>>) => keepLog('AppRating', AppRatingLogRec, log)
 

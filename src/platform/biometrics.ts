@@ -2,7 +2,7 @@ import { shell } from './shell'
 
 /** The numbers under which the back end knows the kinds. */
 export const BiometricType = { none: 0, fingerprint: 1, face: 2, generic: 3 } as const
-export type BiometricType = typeof BiometricType[keyof typeof BiometricType]
+export type BiometricType = (typeof BiometricType)[keyof typeof BiometricType]
 
 /** How the phone can recognise its owner; `none` where it can't. A browser doesn't tell a finger from a face. */
 export async function biometricType(): Promise<BiometricType> {

@@ -21,9 +21,13 @@ export function openAddress(address: string, place: 'system' | 'inApp' = 'system
 }
 
 /** Whether the phone has this app. A browser doesn't tell. */
-export const hasApp = async (name: string) => await shell.hasApp?.(name) ?? false
+export const hasApp = async (name: string) => (await shell.hasApp?.(name)) ?? false
 
 export const call = (number: string) => openAddress(`tel:${number}`)
 
 /** Puts a text where it can be pasted from. False when the phone doesn't let it. */
-export const copyText = (text: string) => navigator.clipboard.writeText(text).then(() => true, () => false)
+export const copyText = (text: string) =>
+  navigator.clipboard.writeText(text).then(
+    () => true,
+    () => false,
+  )

@@ -31,16 +31,33 @@ const escaped = (text: string) => text.replace(/[\\;,]/g, '\\$&').replace(/\r?\n
 const date = (day: Day) => day.replaceAll('-', '')
 
 /** A whole day with a reminder on the evening before. */
-export const calendarFile = ({ Id, Title, Notes, Day }: CalendarDay, now = new Date()) => [
-  'BEGIN:VCALENDAR', 'VERSION:2.0', 'PRODID:-//Velmora//Velmora//PT',
-  'BEGIN:VEVENT', `UID:${escaped(Id)}@velmora`, `DTSTAMP:${now.toISOString().replace(/[-:]|\.\d+/g, '')}`,
-  `DTSTART;VALUE=DATE:${date(Day)}`, `DTEND;VALUE=DATE:${date(addDays(Day, 1))}`,
-  `SUMMARY:${escaped(Title)}`, `DESCRIPTION:${escaped(Notes)}`, 'TRANSP:TRANSPARENT',
-  'BEGIN:VALARM', 'ACTION:DISPLAY', `DESCRIPTION:${escaped(Title)}`, 'TRIGGER:-PT6H', 'END:VALARM',
-  'END:VEVENT', 'END:VCALENDAR', '',
-].map(folded).join('\r\n')
+export const calendarFile = ({ Id, Title, Notes, Day }: CalendarDay, now = new Date()) =>
+  [
+    'BEGIN:VCALENDAR',
+    'VERSION:2.0',
+    'PRODID:-//Velmora//Velmora//PT',
+    'BEGIN:VEVENT',
+    `UID:${escaped(Id)}@velmora`,
+    `DTSTAMP:${now.toISOString().replace(/[-:]|\.\d+/g, '')}`,
+    `DTSTART;VALUE=DATE:${date(Day)}`,
+    `DTEND;VALUE=DATE:${date(addDays(Day, 1))}`,
+    `SUMMARY:${escaped(Title)}`,
+    `DESCRIPTION:${escaped(Notes)}`,
+    'TRANSP:TRANSPARENT',
+    'BEGIN:VALARM',
+    'ACTION:DISPLAY',
+    `DESCRIPTION:${escaped(Title)}`,
+    'TRIGGER:-PT6H',
+    'END:VALARM',
+    'END:VEVENT',
+    'END:VCALENDAR',
+    '',
+  ]
+    .map(folded)
+    .join('\r\n')
 
 /** Puts a day into the phone's calendar, or hands over a calendar file where the app can't reach it. False when the cardholder changed their mind. */
-export const addToCalendar = async (day: CalendarDay): Promise<boolean> => (shell.addToCalendar
-  ? shell.addToCalendar(day)
-  : shareFile(new File([calendarFile(day)], `velmora-${day.Day}.ics`, { type: 'text/calendar' })))
+export const addToCalendar = async (day: CalendarDay): Promise<boolean> =>
+  shell.addToCalendar
+    ? shell.addToCalendar(day)
+    : shareFile(new File([calendarFile(day)], `velmora-${day.Day}.ics`, { type: 'text/calendar' }))

@@ -30,28 +30,39 @@ class CameraLogic extends Block<CameraProps> {
     // What it reads is meant for the screen that opened it.
     this.untilLeft(onceLeft(this.Close))
     const stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', width: { ideal: 1280 } } })
-    this.untilLeft(() => { for (const track of stream.getTracks()) track.stop() })
+    this.untilLeft(() => {
+      for (const track of stream.getTracks()) track.stop()
+    })
     this.#video.srcObject = stream
     await this.#video.play()
     await this.Read(await codeReader(this.inputs.kind))
   }
 
   async Read(read: Awaited<ReturnType<typeof codeReader>>) {
-    this.text = await read(this.#video) ?? ''
+    this.text = (await read(this.#video)) ?? ''
     if (this.text) this.Close()
     else this.after(80, () => this.Read(read))
   }
 
-  override OnError(failure: unknown) { this.failure = String(failure) }
+  override OnError(failure: unknown) {
+    this.failure = String(failure)
+  }
 
-  Close() { this.#dialog.close() }
+  Close() {
+    this.#dialog.close()
+  }
 
-  Closed() { this.inputs.OnEnd({ text: this.text, failure: this.text ? '' : this.failure || 'Closed by the cardholder' }) }
+  Closed() {
+    this.inputs.OnEnd({ text: this.text, failure: this.text ? '' : this.failure || 'Closed by the cardholder' })
+  }
 
   get Problem() {
     if (!this.failure) return ''
     return this.failure.startsWith('NotAllowedError')
-      ? say('A app não pode usar a câmara. Autorize-a nas definições do telemóvel.', 'The app isn’t allowed to use the camera. Allow it in your phone’s settings.')
+      ? say(
+          'A app não pode usar a câmara. Autorize-a nas definições do telemóvel.',
+          'The app isn’t allowed to use the camera. Allow it in your phone’s settings.',
+        )
       : say('Não conseguimos usar a câmara. Tente novamente dentro de momentos.', 'We couldn’t use the camera. Try again in a moment.')
   }
 }
@@ -61,16 +72,19 @@ const Camera = block(CameraLogic, ({ inputs, Problem, Attach, Close, Closed }) =
     <video muted playsInline />
     {Problem ? <p role="alert">{Problem}</p> : <p>{inputs.instructions}</p>}
     {!Problem && <div class={`${css.frame} ${css[inputs.kind]}`} />}
-    <button type="button" onClick={Close}>{say('Fechar', 'Close')}</button>
+    <button type="button" onClick={Close}>
+      {say('Fechar', 'Close')}
+    </button>
   </dialog>
 ))
 
-export const scanWithCamera = (instructions: string, kind: CodeKind) => new Promise<Scan>(answer => {
-  const place = document.body.appendChild(document.createElement('div'))
-  const end = (scan: Scan) => {
-    render(null, place)
-    place.remove()
-    answer(scan)
-  }
-  render(<Camera instructions={instructions} kind={kind} OnEnd={end} />, place)
-})
+export const scanWithCamera = (instructions: string, kind: CodeKind) =>
+  new Promise<Scan>(answer => {
+    const place = document.body.appendChild(document.createElement('div'))
+    const end = (scan: Scan) => {
+      render(null, place)
+      place.remove()
+      answer(scan)
+    }
+    render(<Camera instructions={instructions} kind={kind} OnEnd={end} />, place)
+  })

@@ -10,7 +10,7 @@ interface Detector {
 /** Reads codes with the browser's own detector; where it has none, with a library that is loaded only then. */
 export async function codeReader(kind: CodeKind): Promise<Read> {
   const { BarcodeDetector } = globalThis as { BarcodeDetector?: Detector }
-  const known = await BarcodeDetector?.getSupportedFormats() ?? []
+  const known = (await BarcodeDetector?.getSupportedFormats()) ?? []
   const formats = kind === 'qr' ? ['qr_code'] : ['ean_13', 'code_128']
   if (BarcodeDetector && formats.every(format => known.includes(format))) {
     const detector = new BarcodeDetector({ formats })
@@ -27,7 +27,10 @@ export async function codeReader(kind: CodeKind): Promise<Read> {
     const { videoWidth: width, videoHeight: height } = video
     Object.assign(picture.canvas, { width, height })
     picture.drawImage(video, 0, 0)
-    const codes = await readBarcodes(picture.getImageData(0, 0, width, height), { formats: kind === 'qr' ? ['QRCode'] : ['EAN13', 'Code128'], maxNumberOfSymbols: 1 })
+    const codes = await readBarcodes(picture.getImageData(0, 0, width, height), {
+      formats: kind === 'qr' ? ['QRCode'] : ['EAN13', 'Code128'],
+      maxNumberOfSymbols: 1,
+    })
     return codes[0]?.text
   }
 }

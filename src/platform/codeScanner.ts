@@ -11,7 +11,7 @@ export interface Scan {
 
 export async function hasCodeScanner(): Promise<boolean> {
   if (shell.scanCode) return true
-  const devices = await navigator.mediaDevices?.enumerateDevices() ?? []
+  const devices = (await navigator.mediaDevices?.enumerateDevices()) ?? []
   return devices.some(({ kind }) => kind === 'videoinput')
 }
 

@@ -11,29 +11,41 @@ interface Question {
 }
 
 /** Asks over everything else. Escape, the back key, another screen and a change of mind count as cancel. */
-export const askToConfirm = ({ title, message, cancel, confirm }: Question) => new Promise<boolean>(answer => {
-  const place = document.body.appendChild(document.createElement('div'))
-  let dialog!: HTMLDialogElement
+export const askToConfirm = ({ title, message, cancel, confirm }: Question) =>
+  new Promise<boolean>(answer => {
+    const place = document.body.appendChild(document.createElement('div'))
+    let dialog!: HTMLDialogElement
 
-  async function close() {
-    leaveBackKey()
-    stay()
-    answer(dialog.returnValue === 'confirm')
-    await Promise.allSettled(dialog.getAnimations().map(({ finished }) => finished))
-    render(null, place)
-    place.remove()
-  }
+    async function close() {
+      leaveBackKey()
+      stay()
+      answer(dialog.returnValue === 'confirm')
+      await Promise.allSettled(dialog.getAnimations().map(({ finished }) => finished))
+      render(null, place)
+      place.remove()
+    }
 
-  render(
-    <dialog ref={element => { dialog = element ?? dialog }} class={css.dialog} aria-labelledby="question" aria-describedby="question-text" onClose={close}>
-      <form method="dialog">
-        <h2 id="question">{title}</h2>
-        <p id="question-text">{message}</p>
-        <button value="cancel">{cancel}</button>
-        <button value="confirm" class={css.main} autofocus>{confirm}</button>
-      </form>
-    </dialog>, place)
-  const leaveBackKey = onBack(() => dialog.close())
-  const stay = onceLeft(() => dialog.close())
-  dialog.showModal()
-})
+    render(
+      <dialog
+        ref={element => {
+          dialog = element ?? dialog
+        }}
+        class={css.dialog}
+        aria-labelledby="question"
+        aria-describedby="question-text"
+        onClose={close}>
+        <form method="dialog">
+          <h2 id="question">{title}</h2>
+          <p id="question-text">{message}</p>
+          <button value="cancel">{cancel}</button>
+          <button value="confirm" class={css.main} autofocus>
+            {confirm}
+          </button>
+        </form>
+      </dialog>,
+      place,
+    )
+    const leaveBackKey = onBack(() => dialog.close())
+    const stay = onceLeft(() => dialog.close())
+    dialog.showModal()
+  })

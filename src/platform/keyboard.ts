@@ -9,5 +9,7 @@ export function letKeyboardCover(): () => void {
   const { virtualKeyboard } = navigator as { virtualKeyboard?: { overlaysContent: boolean } }
   if (!virtualKeyboard) return () => {}
   virtualKeyboard.overlaysContent = true
-  return () => { virtualKeyboard.overlaysContent = false }
+  return () => {
+    virtualKeyboard.overlaysContent = false
+  }
 }

@@ -9,12 +9,15 @@ const followers = new Set<(isOnline: boolean) => void>()
 
 /** Any answer counts, also a refusal. */
 const reachesBackEnd = () =>
-  transport.send('/screenservices/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(5000) }).then(() => true, () => false)
+  transport.send('/screenservices/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(5000) }).then(
+    () => true,
+    () => false,
+  )
 
 /** Some phones say for good that they are offline. That alone must not lock the app, so a real request decides. */
 async function check() {
   clearTimeout(nextCheck)
-  const isOnline = navigator.onLine || await reachesBackEnd() || navigator.onLine
+  const isOnline = navigator.onLine || (await reachesBackEnd()) || navigator.onLine
   if (!isOnline) nextCheck = setTimeout(check, 5000)
   if (isOnline === network.isOnline) return
   network.isOnline = isOnline

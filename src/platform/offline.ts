@@ -7,7 +7,12 @@ let isWhole = false
 /** Keeps the whole app on the phone, so that it starts without a network. A copy that was cut short goes on at the next visit with a network. The native shell has it already. */
 export async function keepForOffline() {
   if (import.meta.env.DEV || isInShell() || isWhole || !isOnline()) return
-  await navigator.serviceWorker?.register('/offline.js').then(copy => { isWhole = copy.active !== null }, () => {})
+  await navigator.serviceWorker?.register('/offline.js').then(
+    copy => {
+      isWhole = copy.active !== null
+    },
+    () => {},
+  )
 }
 
 /** Settles when the newest version is on the phone, or after some seconds, whatever the browser does: the next page tries again. */
@@ -17,5 +22,10 @@ async function fetchVersion() {
   const kept = await navigator.serviceWorker?.getRegistration()
   await kept?.update()
   const coming = kept?.installing
-  if (coming) await new Promise<void>(done => coming.addEventListener('statechange', () => { if (coming.state !== 'installed') done() }))
+  if (coming)
+    await new Promise<void>(done =>
+      coming.addEventListener('statechange', () => {
+        if (coming.state !== 'installed') done()
+      }),
+    )
 }

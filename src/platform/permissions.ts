@@ -19,17 +19,23 @@ export async function permissionState(permission: Permission): Promise<Permissio
 }
 
 const ask: Record<Permission, () => Promise<boolean>> = {
-  notifications: async () => await globalThis.Notification?.requestPermission() === 'granted',
+  notifications: async () => (await globalThis.Notification?.requestPermission()) === 'granted',
   // The browser asks when somebody wants the position. One that comes too late is no refusal.
-  geolocation: () => new Promise(answer =>
-    navigator.geolocation.getCurrentPosition(() => answer(true), ({ code }) => answer(code !== 1), { timeout: 5000, maximumAge: Infinity })),
+  geolocation: () =>
+    new Promise(answer =>
+      navigator.geolocation.getCurrentPosition(
+        () => answer(true),
+        ({ code }) => answer(code !== 1),
+        { timeout: 5000, maximumAge: Infinity },
+      ),
+    ),
 }
 
 /** Whether the app may; the cardholder is asked unless they have decided before. */
 export async function askPermission(permission: Permission): Promise<boolean> {
   if (permission === 'geolocation') withdrawn.Position = false
   if (shell.askPermission) return shell.askPermission(permission)
-  return await permissionState(permission) === 'granted' || ask[permission]()
+  return (await permissionState(permission)) === 'granted' || ask[permission]()
 }
 
 /** Opens the phone's settings at this page. False where there is no way to them, as in a browser. */

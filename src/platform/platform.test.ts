@@ -22,11 +22,19 @@ test.each([
 ])('the address %j may be opened: %s', (address, expected) => expect(mayOpen(address)).toBe(expected))
 
 test.each([
-  ['iOS 17.4 Safari', 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 Version/17.4 Mobile/15E148 Safari/604.1', true],
+  [
+    'iOS 17.4 Safari',
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 Version/17.4 Mobile/15E148 Safari/604.1',
+    true,
+  ],
   ['iOS 10.15.7 Safari', 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 Version/17.4 Safari/605.1.15', true],
   ['macOS 10.15.7 Safari', 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 Version/17.4 Safari/605.1.15', false],
   ['Android 14 Chrome', 'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/124.0.0.0 Mobile Safari/537.36', true],
-  ['Windows 10.0 Edge Chromium', 'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 Chrome/124.0.0.0 Safari/537.36 Edg/124.0.0.0', false],
+  [
+    'Windows 10.0 Edge Chromium',
+    'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 Chrome/124.0.0.0 Safari/537.36 Edg/124.0.0.0',
+    false,
+  ],
 ])('%s is known by what the browser says', (expected, userAgent, isTouch) => {
   const { Platform, Version, Model } = readUserAgent(userAgent, isTouch)
   expect(`${Platform} ${Version} ${Model}`).toBe(expected)

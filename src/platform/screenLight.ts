@@ -6,7 +6,8 @@ export function keepScreenOn(): () => void {
     shell.keepScreenOn(true)
     return () => shell.keepScreenOn!(false)
   }
-  let lock: WakeLockSentinel | undefined, isOver = false
+  let lock: WakeLockSentinel | undefined,
+    isOver = false
   // The browser takes the lock back when the app leaves the foreground, and gives none on a low battery.
   async function ask() {
     lock = await navigator.wakeLock?.request('screen').catch(() => undefined)

@@ -7,7 +7,10 @@ export interface SecureStore {
   delete(name: string): Promise<void>
 }
 
-interface Sealed { key: CryptoKey; bytes: ArrayBuffer }
+interface Sealed {
+  key: CryptoKey
+  bytes: ArrayBuffer
+}
 
 /** Each value has a key of its own, used once, so the nonce needn't change. */
 const cipher = { name: 'AES-GCM', iv: new Uint8Array(12) }

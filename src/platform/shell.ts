@@ -85,7 +85,9 @@ export const onAppLink = (step: (address: string) => void) => shell.onAppLink?.(
 /** Runs the step each time the app comes back to the foreground, until the returned function is called. */
 export function onResume(step: () => unknown): () => void {
   const event = isInShell() ? 'resume' : 'visibilitychange'
-  const resume = () => { if (isInShell() || !document.hidden) step() }
+  const resume = () => {
+    if (isInShell() || !document.hidden) step()
+  }
   document.addEventListener(event, resume)
   return () => document.removeEventListener(event, resume)
 }

@@ -1,9 +1,16 @@
 import { shell } from './shell'
 
 /** What Android tells its apps: here that the phone was unlocked, or that a tag was held to it. */
-const actions = ['android.intent.action.USER_PRESENT', 'android.nfc.action.NDEF_DISCOVERED', 'android.nfc.action.TECH_DISCOVERED', 'android.nfc.action.TAG_DISCOVERED']
+const actions = [
+  'android.intent.action.USER_PRESENT',
+  'android.nfc.action.NDEF_DISCOVERED',
+  'android.nfc.action.TECH_DISCOVERED',
+  'android.nfc.action.TAG_DISCOVERED',
+]
 
-export interface Intent { action: string }
+export interface Intent {
+  action: string
+}
 
 const receiver = () => {
   if (!shell.intents) throw new Error('This phone tells no intents.')

@@ -9,7 +9,12 @@ interface Operations {
 
   initializeDigitizationWithPan: [Pan: string, Month: string, Year: string, CardHolderName: string]
   getAsset: [AssetId: string]
-  completeDigitization: [EligibilityReceiptValue: string, TermsAndConditionsAssetId: string, TermsAndConditionsAcceptTimestamp: string, cvc2: string]
+  completeDigitization: [
+    EligibilityReceiptValue: string,
+    TermsAndConditionsAssetId: string,
+    TermsAndConditionsAcceptTimestamp: string,
+    cvc2: string,
+  ]
   initializeAdditionalAuthenticationForDigitization: [CardId: string, AuthenticationMethodId: string]
   completeAdditionalAuthenticationForDigitization: [CardId: string, AuthenticationCode: string]
 
@@ -51,7 +56,9 @@ export type WalletOperation = keyof Operations
 export type GivenTo<O extends WalletOperation> = Operations[O]
 
 /** The wallet as the native shell has it: each operation calls one of its two steps when it has an answer. */
-export type Wallet = { [O in WalletOperation]: (success: (answer?: unknown) => void, failure: (reason?: unknown) => void, ...given: GivenTo<O>) => void }
+export type Wallet = {
+  [O in WalletOperation]: (success: (answer?: unknown) => void, failure: (reason?: unknown) => void, ...given: GivenTo<O>) => void
+}
 
 export const hasWallet = () => shell.wallet !== undefined
 
@@ -69,12 +76,13 @@ export interface WalletAnswer {
 }
 
 /** Asks the wallet. A refusal is an answer too, and so is a phone without one; the first answer counts. It may take as long as the cardholder does. */
-export const askWallet = <O extends WalletOperation>(operation: O, ...given: GivenTo<O>) => new Promise<WalletAnswer>(answer => {
-  const fail = (Data?: unknown) => answer({ Success: false, ErrorCode: 1, ErrorMessage: messageOf(Data), Data })
-  if (!shell.wallet) return fail('This phone has no wallet')
-  try {
-    shell.wallet[operation](Data => answer({ Success: true, ErrorCode: 0, ErrorMessage: '', Data }), fail, ...given)
-  } catch (error) {
-    fail(error)
-  }
-})
+export const askWallet = <O extends WalletOperation>(operation: O, ...given: GivenTo<O>) =>
+  new Promise<WalletAnswer>(answer => {
+    const fail = (Data?: unknown) => answer({ Success: false, ErrorCode: 1, ErrorMessage: messageOf(Data), Data })
+    if (!shell.wallet) return fail('This phone has no wallet')
+    try {
+      shell.wallet[operation](Data => answer({ Success: true, ErrorCode: 0, ErrorMessage: '', Data }), fail, ...given)
+    } catch (error) {
+      fail(error)
+    }
+  })

@@ -1,7 +1,8 @@
 import { autorun, observable } from 'mobx'
 import { boolean, fromJSON, record, text, toJSON, type RecordType } from './record'
 
-const travelling: (() => object)[] = [], resets: (() => void)[] = []
+const travelling: (() => object)[] = [],
+  resets: (() => void)[] = []
 
 /** What stands under such a name belongs to one cardholder. */
 const own = 'own.'
@@ -13,7 +14,9 @@ const own = 'own.'
  */
 export function clientVariables<T extends object>(name: string, type: RecordType<T>, ...kinds: ('travels' | 'own')[]): T {
   // Newer Nodes have a storage of their own, which isn't meant here.
-  const kept = globalThis.document && localStorage, isOwn = kinds.includes('own'), place = isOwn ? own + name : name
+  const kept = globalThis.document && localStorage,
+    isOwn = kinds.includes('own'),
+    place = isOwn ? own + name : name
   const variables = observable(fromJSON(type, kept?.getItem(place) ?? '')) as T
   if (kept) autorun(() => kept.setItem(place, toJSON(type, variables)))
   if (isOwn) resets.push(() => Object.assign(variables, type()))
@@ -30,17 +33,21 @@ export function forgetOwnVariables() {
 export const travellingVariables = () => Object.assign({}, ...travelling.map(write => write())) as object
 
 /** What the whole app goes by. */
-export const Velmora = clientVariables('Velmora', record({
-  /** The app's language tag; it counts as Portuguese when it begins with "pt" or is empty. */
-  Locale: text(),
-  Theme: text('os-default'),
-  IsThemeDark: boolean(),
-  /** Where an opened push or link leads, kept until the cardholder is let in. */
-  DeepLinkDestination_Push: text(),
-  /** The page of the online shop that a link asked for. */
-  RedirectQenUrl: text(),
-  /** The country of the phone numbers that are typed. */
-  FlagEmoji: text('🇵🇹'),
-  ShowGamingCarouselSlidingAnimation: boolean(true),
-  IsQuickActionDontShowAgain: boolean(),
-}), 'travels')
+export const Velmora = clientVariables(
+  'Velmora',
+  record({
+    /** The app's language tag; it counts as Portuguese when it begins with "pt" or is empty. */
+    Locale: text(),
+    Theme: text('os-default'),
+    IsThemeDark: boolean(),
+    /** Where an opened push or link leads, kept until the cardholder is let in. */
+    DeepLinkDestination_Push: text(),
+    /** The page of the online shop that a link asked for. */
+    RedirectQenUrl: text(),
+    /** The country of the phone numbers that are typed. */
+    FlagEmoji: text('🇵🇹'),
+    ShowGamingCarouselSlidingAnimation: boolean(true),
+    IsQuickActionDontShowAgain: boolean(),
+  }),
+  'travels',
+)

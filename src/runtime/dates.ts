@@ -15,7 +15,9 @@ export const now = (): Moment => new Date().toISOString()
 let lead = 0
 
 /** The back end has told its time. Days go by that, so that a phone whose clock is wrong has today's coupons all the same. */
-export function goByClockOf(moment: Moment) { lead = isNullDate(moment) ? 0 : Date.now() - Date.parse(moment) }
+export function goByClockOf(moment: Moment) {
+  lead = isNullDate(moment) ? 0 : Date.now() - Date.parse(moment)
+}
 
 export const today = (): Day => dayOf(new Date(Date.now() - lead).toISOString())
 
@@ -36,8 +38,7 @@ export function addDays(date: Day, days: number): Day {
 /** Calendar days from one date to another: 1 is the day after. */
 export const daysBetween = (from: Day, to: Day) => (Date.parse(to) - Date.parse(from)) / 86_400_000
 
-export const addMinutes = (moment: Moment, minutes: number): Moment =>
-  new Date(Date.parse(moment) + minutes * 60_000).toISOString()
+export const addMinutes = (moment: Moment, minutes: number): Moment => new Date(Date.parse(moment) + minutes * 60_000).toISOString()
 
 /** "22-12-2026" for other systems; a missing date is the empty text. */
 export function plainDate(date: Day | Moment): string {

@@ -31,12 +31,20 @@ export const proof = { ask: async () => false }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
-const errors: Record<string, new (message: string) => Error> = { InvalidSession, NeverDone, OutdatedApp, ProofNeeded, 'Velmora_CS.NotAuthenticated': NotAuthenticated, 'Velmora.RemoteError': RemoteError }
+const errors: Record<string, new (message: string) => Error> = {
+  InvalidSession,
+  NeverDone,
+  OutdatedApp,
+  ProofNeeded,
+  'Velmora_CS.NotAuthenticated': NotAuthenticated,
+  'Velmora.RemoteError': RemoteError,
+}
 
 /** Changes whenever the declaration does, so that an app and a back end that don't fit notice it. */
 export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'outputs'>) {
   const declaration = inputs.kind + outputs.kind
-  let a = 0xdeadbeef, b = 0x41c6ce57
+  let a = 0xdeadbeef,
+    b = 0x41c6ce57
   for (let at = 0; at < declaration.length; at++) {
     const code = declaration.charCodeAt(at)
     a = Math.imul(a ^ code, 2654435761)
@@ -45,10 +53,22 @@ export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'output
   return (a >>> 0).toString(36) + (b >>> 0).toString(36)
 }
 
-const endpoint = (kind: string, sendsVariables = false) =>
+const endpoint =
+  (kind: string, sendsVariables = false) =>
   /** `place` is the module, or the module, flow and screen, that makes the call. */
-  <I extends Shape, O extends Shape>(place: string, name: string, inputs: I, outputs: O, seconds = secondsOf[place.split('/')[0]!] ?? 10): Endpoint<Values<I>, Values<O>> => {
-    const declared = { address: `/screenservices/${place}/${kind}${name}`, inputs: record(inputs), outputs: record(outputs), sendsVariables: sendsVariables && place.startsWith('Velmora/') }
+  <I extends Shape, O extends Shape>(
+    place: string,
+    name: string,
+    inputs: I,
+    outputs: O,
+    seconds = secondsOf[place.split('/')[0]!] ?? 10,
+  ): Endpoint<Values<I>, Values<O>> => {
+    const declared = {
+      address: `/screenservices/${place}/${kind}${name}`,
+      inputs: record(inputs),
+      outputs: record(outputs),
+      sendsVariables: sendsVariables && place.startsWith('Velmora/'),
+    }
     let version: string | undefined
 
     async function call(given?: Partial<Values<I>>, options?: CallOptions): Promise<Values<O>> {
@@ -73,7 +93,7 @@ const endpoint = (kind: string, sendsVariables = false) =>
       } catch (cause) {
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
-      if (answer?.kind === 'ProofNeeded' && await proof.ask()) return call(given, options)
+      if (answer?.kind === 'ProofNeeded' && (await proof.ask())) return call(given, options)
       throw new (errors[answer?.kind] ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)

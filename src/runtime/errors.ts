@@ -9,10 +9,11 @@ export class CommunicationError extends AppError {
 }
 
 /** For a part of the app that is imported when it is needed: without a network, or with one that hangs, it fails like a call. */
-export const arriving = <T>(part: Promise<T>) => new Promise<T>((done, fail) => {
-  const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), 20_000)
-  part.then(done, cause => fail(new CommunicationError(String(cause), { cause }))).finally(() => clearTimeout(late))
-})
+export const arriving = <T>(part: Promise<T>) =>
+  new Promise<T>((done, fail) => {
+    const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), 20_000)
+    part.then(done, cause => fail(new CommunicationError(String(cause), { cause }))).finally(() => clearTimeout(late))
+  })
 
 /** A remote failure that a screen passes on with its message. */
 export class RemoteError extends AppError {
@@ -26,7 +27,9 @@ export class InvalidSession extends AppError {
 
 export class NotAuthenticated extends AppError {
   override readonly name = 'Velmora_CS.NotAuthenticated'
-  constructor(message = 'Authenticated role required') { super(message) }
+  constructor(message = 'Authenticated role required') {
+    super(message)
+  }
 }
 
 /** The PIN has to be given again first, and wasn't. */
@@ -62,6 +65,8 @@ type Handler = (error: unknown, flow: string) => unknown
 let commonHandler: Handler = (error, flow) => console.error(flow, error)
 
 /** The app's last handler, which gets whatever no step, block or screen handled. */
-export const onUnhandled = (handler: Handler) => { commonHandler = handler }
+export const onUnhandled = (handler: Handler) => {
+  commonHandler = handler
+}
 
 export const unhandled = (error: unknown, flow: string) => commonHandler(error, flow)

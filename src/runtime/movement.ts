@@ -10,7 +10,8 @@ const movements: Record<Exclude<WayBack, 'Default' | 'None'>, [arriving: Keyfram
   SlideFromLeft: [{ translate: '-25%' }, { translate: '100%' }],
 }
 
-export const canMove = (transition: WayBack) => transition !== 'None' && 'animate' in Element.prototype && !matchMedia('(prefers-reduced-motion: reduce)').matches
+export const canMove = (transition: WayBack) =>
+  transition !== 'None' && 'animate' in Element.prototype && !matchMedia('(prefers-reduced-motion: reduce)').matches
 
 /** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
@@ -67,7 +68,12 @@ function flight(...screens: HTMLElement[]): Animation[] {
   flying.style.cssText = 'position: fixed; z-index: 2; object-fit: cover; border-radius: var(--round-m)'
   for (const picture of pictures) picture!.style.visibility = 'hidden'
   screens[0]!.after(flying)
-  const [start, end] = [from, to].map(({ left, top, width, height }) => ({ left: `${left}px`, top: `${top}px`, width: `${width}px`, height: `${height}px` }))
+  const [start, end] = [from, to].map(({ left, top, width, height }) => ({
+    left: `${left}px`,
+    top: `${top}px`,
+    width: `${width}px`,
+    height: `${height}px`,
+  }))
   const move = flying.animate([start!, end!], { duration: 260, easing: 'cubic-bezier(.2, 0, 0, 1)', fill: 'forwards' })
   void move.finished.finally(() => {
     flying.remove()

@@ -27,12 +27,20 @@ export type Of<A> = A extends Attribute<infer T> ? T : never
 
 /** JSON that isn't of the declared shape; the message names the place. */
 export class Misfit extends Error {
-  constructor(readonly kind: string, readonly place: string[] = []) {
+  constructor(
+    readonly kind: string,
+    readonly place: string[] = [],
+  ) {
     super(`${place.join('.') || 'The value'} is no ${kind}`)
   }
 }
 
-const scalar = <T>(kind: string, fallback: T, read: (json: unknown) => T | undefined, write: (value: T) => unknown = value => value): Attribute<T> => ({
+const scalar = <T>(
+  kind: string,
+  fallback: T,
+  read: (json: unknown) => T | undefined,
+  write: (value: T) => unknown = value => value,
+): Attribute<T> => ({
   kind,
   fresh: () => fallback,
   read(json) {
@@ -44,20 +52,32 @@ const scalar = <T>(kind: string, fallback: T, read: (json: unknown) => T | undef
 })
 
 const matching = (pattern: RegExp) => (json: unknown) => (typeof json === 'string' && pattern.test(json) ? json : undefined)
-const isDay = matching(/^\d{4}-\d\d-\d\d$/), isBase64 = matching(/^[A-Za-z0-9+/]*={0,2}$/)
+const isDay = matching(/^\d{4}-\d\d-\d\d$/),
+  isBase64 = matching(/^[A-Za-z0-9+/]*={0,2}$/)
 
 // These are marked as functions that only give a value. So the built files leave out each record that nothing in them reads.
 
-export const text = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') => scalar('text', fallback, json => (typeof json === 'string' ? json : undefined))
-export const boolean = /* @__NO_SIDE_EFFECTS__ */ (fallback = false) => scalar<boolean>('boolean', fallback, json => (typeof json === 'boolean' ? json : undefined))
-export const integer = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) => scalar('integer', fallback, json => (Number.isSafeInteger(json) ? (json as number) : undefined))
-export const long = /* @__NO_SIDE_EFFECTS__ */ (fallback: Long = 0) => scalar<Long>('long', fallback,
-  json => (Number.isSafeInteger(json) ? (json as number) : typeof json === 'string' && /^-?\d{1,19}$/.test(json) ? toLong(json) : undefined),
-  value => (typeof value === 'bigint' ? String(value) : value))
-export const decimal = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) => scalar('decimal', fallback, json => (Number.isFinite(json) ? (json as number) : undefined))
+export const text = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') =>
+  scalar('text', fallback, json => (typeof json === 'string' ? json : undefined))
+export const boolean = /* @__NO_SIDE_EFFECTS__ */ (fallback = false) =>
+  scalar<boolean>('boolean', fallback, json => (typeof json === 'boolean' ? json : undefined))
+export const integer = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) =>
+  scalar('integer', fallback, json => (Number.isSafeInteger(json) ? (json as number) : undefined))
+export const long = /* @__NO_SIDE_EFFECTS__ */ (fallback: Long = 0) =>
+  scalar<Long>(
+    'long',
+    fallback,
+    json =>
+      Number.isSafeInteger(json) ? (json as number) : typeof json === 'string' && /^-?\d{1,19}$/.test(json) ? toLong(json) : undefined,
+    value => (typeof value === 'bigint' ? String(value) : value),
+  )
+export const decimal = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) =>
+  scalar('decimal', fallback, json => (Number.isFinite(json) ? (json as number) : undefined))
 export const date = /* @__NO_SIDE_EFFECTS__ */ (fallback: Day = nullDate) => scalar<Day>('date', fallback, isDay)
-export const dateTime = /* @__NO_SIDE_EFFECTS__ */ (fallback: Moment = nullMoment) => scalar<Moment>('dateTime', fallback,
-  json => (typeof json === 'string' && !Number.isNaN(Date.parse(json)) ? new Date(json).toISOString() : undefined))
+export const dateTime = /* @__NO_SIDE_EFFECTS__ */ (fallback: Moment = nullMoment) =>
+  scalar<Moment>('dateTime', fallback, json =>
+    typeof json === 'string' && !Number.isNaN(Date.parse(json)) ? new Date(json).toISOString() : undefined,
+  )
 /** Bytes, as base64 text. */
 export const binary = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') => scalar('binary', fallback, isBase64)
 
@@ -66,7 +86,7 @@ export const named = /* @__NO_SIDE_EFFECTS__ */ <T>(json: string, attribute: Att
 
 /** The same attribute, which reads as something else where the text lacks it: an answer that didn't come isn't an empty one. */
 export const orElse = /* @__NO_SIDE_EFFECTS__ */ <T, M = T>(attribute: Attribute<T>, missing: () => M): Attribute<T | M> =>
-  ({ ...attribute, missing } as Attribute<T | M>)
+  ({ ...attribute, missing }) as Attribute<T | M>
 
 export const list = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribute<T[]> => ({
   kind: `[${item.kind}]`,

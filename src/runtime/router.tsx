@@ -8,7 +8,9 @@ import type { ScreenType } from './screen'
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
 type Screens = typeof screens
 export type ScreenName = keyof Screens
-export type InputsOf<N extends ScreenName> = Screens[N] extends () => Promise<{ default: ScreenType<infer I> }> ? Partial<I> : Record<string, unknown>
+export type InputsOf<N extends ScreenName> = Screens[N] extends () => Promise<{ default: ScreenType<infer I> }>
+  ? Partial<I>
+  : Record<string, unknown>
 
 /** What an area's `examples.ts` gives its screens, so that each can be looked at by itself. `null`: it leads on at once. */
 export type Examples = { [N in ScreenName]?: InputsOf<N> | null }
@@ -67,11 +69,13 @@ const isStation = ({ name }: Visit) => name !== 'ContextRedirection'
  */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
   // Every way back ends at home: no paid purchase or finished form lies behind it.
-  await show([...name === 'HomePage' ? [] : visits.filter(isStation), { name, inputs }], transition, false)
+  await show([...(name === 'HomePage' ? [] : visits.filter(isStation)), { name, inputs }], transition, false)
 }
 
 /** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
-export const forgetVisits = (kept = 0) => { visits = visits.slice(visits.length - kept) }
+export const forgetVisits = (kept = 0) => {
+  visits = visits.slice(visits.length - kept)
+}
 
 /** Those that are here already open within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
 let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
@@ -93,7 +97,9 @@ export function replaceScreens(screens: RouterOptions['screens']) {
 }
 
 /** Fetches a screen that is likely to come next. A failure shows when it is opened. */
-export const preload = (name: ScreenName) => { if (!loaded[name]) load(name).catch(() => {}) }
+export const preload = (name: ScreenName) => {
+  if (!loaded[name]) load(name).catch(() => {})
+}
 
 /** Opens the screen before, with the inputs it had. */
 export async function back(steps = 1, transition: WayBack = 'SlideFromLeft') {
@@ -120,7 +126,9 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
     this.setState({ hasFailed: true })
     app.onCrash(error)
   }
-  render() { return !this.state.hasFailed && this.props.children }
+  render() {
+    return !this.state.hasFailed && this.props.children
+  }
 }
 
 /** Whether the newest screen has come into view. Until then the picture of the one before stands there. */
@@ -134,21 +142,30 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const visit = next.at(-1)!
   const { View, inputs } = await (loaded[visit.name] ?? load(visit.name))
   if (turn !== newest) return
-  const isMoving = canMove(transition), given = inputs(visit.inputs)
+  const isMoving = canMove(transition),
+    given = inputs(visit.inputs)
   if (isInView && isMoving) keepPicture(app.root.lastElementChild as HTMLElement)
   if (!isMoving) dropPicture()
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
   isInView = false
-  if (visit !== visitInView()) for (const step of leaving) {
-    leaving.delete(step)
-    step()
-  }
+  if (visit !== visitInView())
+    for (const step of leaving) {
+      leaving.delete(step)
+      step()
+    }
   visits = next
   isFromHistory = fromHistory
   const draw = (isComing = false) => {
     const look = isMoving && !isComing ? 'translate: 100%' : undefined
-    render(<div key={turn} hidden={isComing} style={look}><Boundary><View inputs={given} isComing={isComing} /></Boundary></div>, app.root)
+    render(
+      <div key={turn} hidden={isComing} style={look}>
+        <Boundary>
+          <View inputs={given} isComing={isComing} />
+        </Boundary>
+      </div>,
+      app.root,
+    )
     return app.root.lastElementChild as HTMLElement
   }
   const place = draw(isMoving)
@@ -161,7 +178,9 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     moveIn(place, transition)
   }
   // A focus makes the browser lay the page out at once: it waits until nothing moves.
-  setTimeout(() => { if (turn === newest) focusTitle(place) }, 300)
+  setTimeout(() => {
+    if (turn === newest) focusTitle(place)
+  }, 300)
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
@@ -184,7 +203,9 @@ async function drawWhole(place: Element, draw: () => void) {
   if (!place.parentNode) return
   clearPicture()
   let redraw: (() => void) | undefined = draw
-  options.debounceRendering = step => { redraw = step }
+  options.debounceRendering = step => {
+    redraw = step
+  }
   try {
     for (let round = 0; redraw && round < 2; round++) {
       const step = redraw

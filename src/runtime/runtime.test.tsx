@@ -15,10 +15,23 @@ afterEach(() => render(null, root))
 
 test('a record travels under its JSON names, shares nothing and keeps every digit', () => {
   const Sale = record({ Code: text(), Success: boolean(true) })
-  const Merchant = record({ MerchantName: named('merchantName', text('-')), Card: long(), At: dateTime(), Amount: decimal(), Sales: list(Sale), Balance: orElse(Sale, () => Sale({ Success: false })) })
+  const Merchant = record({
+    MerchantName: named('merchantName', text('-')),
+    Card: long(),
+    At: dateTime(),
+    Amount: decimal(),
+    Sales: list(Sale),
+    Balance: orElse(Sale, () => Sale({ Success: false })),
+  })
   const json = '{"merchantName":"Loja","Card":"9250000000000004821","At":"2026-12-22T10:00:00+01:00","Sales":[{"Code":"a"}]}'
   const read = fromJSON(Merchant, json)
-  expect(read).toMatchObject({ MerchantName: 'Loja', Card: 9250000000000004821n, At: '2026-12-22T09:00:00.000Z', Sales: [{ Code: 'a', Success: true }], Balance: { Success: false } })
+  expect(read).toMatchObject({
+    MerchantName: 'Loja',
+    Card: 9250000000000004821n,
+    At: '2026-12-22T09:00:00.000Z',
+    Sales: [{ Code: 'a', Success: true }],
+    Balance: { Success: false },
+  })
   expect(fromJSON(Merchant, toJSON(Merchant, read))).toEqual(read)
   expect(Merchant()).toMatchObject({ MerchantName: '-', At: '1900-01-01T00:00:00.000Z', Balance: { Success: true } })
   expect(Merchant().Sales).not.toBe(Merchant().Sales)
@@ -26,16 +39,42 @@ test('a record travels under its JSON names, shares nothing and keeps every digi
   expect(sum([0.1, 0.2, 1.005])).toBe(1.305)
 })
 
-test.each([[2.75 * .06, .17], [-2.75 * .06, -.17], [1.005, 1.01], [-1.004, -1], [-1e-7, 0], [.1 + .2, .3]])('%d € is %d € to the cent', (amount, rounded) => expect(roundTo(2, amount)).toBe(rounded))
+test.each([
+  [2.75 * 0.06, 0.17],
+  [-2.75 * 0.06, -0.17],
+  [1.005, 1.01],
+  [-1.004, -1],
+  [-1e-7, 0],
+  [0.1 + 0.2, 0.3],
+])('%d € is %d € to the cent', (amount, rounded) => expect(roundTo(2, amount)).toBe(rounded))
 
 test('followers wait, the newest answer wins, nothing arrives after leaving', async () => {
   const log: string[] = []
   let till!: Till
   class Till extends Screen {
     Chosen = 'a'
-    Preferences = new Source(this, '', async () => { await wait(5); return 'card' }, { then: answer => log.push(answer) })
-    Checkout = new Source(this, '', async () => { const code = this.Chosen; await wait(code === 'a' ? 30 : 1); return code }, { after: this.Preferences, then: answer => log.push(answer) })
-    OnInitialize() { till = this }
+    Preferences = new Source(
+      this,
+      '',
+      async () => {
+        await wait(5)
+        return 'card'
+      },
+      { then: answer => log.push(answer) },
+    )
+    Checkout = new Source(
+      this,
+      '',
+      async () => {
+        const code = this.Chosen
+        await wait(code === 'a' ? 30 : 1)
+        return code
+      },
+      { after: this.Preferences, then: answer => log.push(answer) },
+    )
+    OnInitialize() {
+      till = this
+    }
   }
   const { View } = screen(record({}), Till, till => <b>{till.Checkout.answer}</b>)
   render(<View inputs={{}} />, root)
@@ -59,7 +98,10 @@ test('followers wait, the newest answer wins, nothing arrives after leaving', as
 
 test('what couldn’t be read comes when the network is back', async () => {
   let isOnline = false
-  const read = vi.fn(async () => { if (isOnline) return 'purchases'; throw new Error('offline') })
+  const read = vi.fn(async () => {
+    if (isOnline) return 'purchases'
+    throw new Error('offline')
+  })
   class List extends Screen {
     Rows = new Source(this, '', read, { evenIfFailed: true })
     Details = new Source(this, '', async () => `${this.Rows.answer} in detail`, { after: this.Rows })
@@ -92,14 +134,24 @@ test('a failure climbs from a tap through the block to its screen, then to the l
   const seen: unknown[] = []
   onUnhandled((error, flow) => seen.push([flow, (error as Error).message]))
   class Pay extends Block<{ Amount: number; OnPay(): Promise<unknown> }> {
-    async Tap() { await this.inputs.OnPay() }
+    async Tap() {
+      await this.inputs.OnPay()
+    }
   }
   const PayButton = block(Pay, pay => <button onClick={pay.Tap}>{pay.inputs.Amount}</button>)
   class Shop extends Screen {
-    override get flow() { return 'UI_Shop' }
+    override get flow() {
+      return 'UI_Shop'
+    }
     Amount = 1
-    async Pay() { this.Amount++; throw new Error(`no ${this.Amount}`) }
-    override OnError(error: Error) { seen.push(error.message); throw error }
+    async Pay() {
+      this.Amount++
+      throw new Error(`no ${this.Amount}`)
+    }
+    override OnError(error: Error) {
+      seen.push(error.message)
+      throw error
+    }
   }
   const { View } = screen(record({}), Shop, shop => <PayButton Amount={shop.Amount} OnPay={shop.Pay} />)
   render(<View inputs={{}} />, root)
@@ -115,7 +167,8 @@ const inView = () => root.lastElementChild!.textContent
 test('a double tap opens one screen, and back opens the one before with its inputs', async () => {
   const Inputs = record({ Name: text() })
   const page = { default: screen(Inputs, class extends Screen<{ Name: string }> {}, page => <i>{page.inputs.Name.trim()}</i>) }
-  const onExit = vi.fn(), onCrash = vi.fn()
+  const onExit = vi.fn(),
+    onCrash = vi.fn()
   startRouter({ screens: { Page: async () => page }, root, onExit, onCrash, whenAnswered: async () => {} })
   const open = go as (name: string, inputs?: object) => Promise<void>
   await open('Page', { Name: 'a' })
@@ -132,17 +185,27 @@ test('a double tap opens one screen, and back opens the one before with its inpu
 /** Screens move in, as they do in a browser. */
 function letMove(animate: (this: Element) => unknown) {
   Element.prototype.animate = animate as Element['animate']
-  onTestFinished(() => { delete (Element.prototype as Partial<Element>).animate })
+  onTestFinished(() => {
+    delete (Element.prototype as Partial<Element>).animate
+  })
 }
 
 test('the way back passes over a screen that only leads on, and ends where it was cut off', async () => {
   letMove(() => ({ finished: Promise.resolve(), finish() {} }))
   class Page extends Screen<{ Name: string }> {
-    OnInitialize() { if (this.inputs.Name === 'session over') forgetVisits(1) }
+    OnInitialize() {
+      if (this.inputs.Name === 'session over') forgetVisits(1)
+    }
   }
   const page = { default: screen(record({ Name: text() }), Page, page => <i>{page.inputs.Name}</i>) }
   const onExit = vi.fn()
-  startRouter({ screens: { Page: async () => page, ContextRedirection: async () => page }, root, onExit, onCrash: vi.fn(), whenAnswered: async () => {} })
+  startRouter({
+    screens: { Page: async () => page, ContextRedirection: async () => page },
+    root,
+    onExit,
+    onCrash: vi.fn(),
+    whenAnswered: async () => {},
+  })
   const open = go as (name: string, inputs?: object) => Promise<void>
   forgetVisits()
   await open('Page', { Name: 'home' })
@@ -158,9 +221,19 @@ test('the way back passes over a screen that only leads on, and ends where it wa
 })
 
 test('back to a named screen returns to it, or puts it in the place of the one that is left', async () => {
-  const page = { default: screen(record({ Name: text(), At: text() }), class extends Screen<{ Name: string; At: string }> {}, page => <i>{page.inputs.Name + page.inputs.At}</i>) }
+  const page = {
+    default: screen(record({ Name: text(), At: text() }), class extends Screen<{ Name: string; At: string }> {}, page => (
+      <i>{page.inputs.Name + page.inputs.At}</i>
+    )),
+  }
   const load = async () => page
-  startRouter({ screens: { HomePage: load, List: load, Detail: load, Form: load }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  startRouter({
+    screens: { HomePage: load, List: load, Detail: load, Form: load },
+    root,
+    onExit: vi.fn(),
+    onCrash: vi.fn(),
+    whenAnswered: async () => {},
+  })
   const [open, returnTo] = [go, backTo] as ((name: string, inputs?: object) => Promise<void>)[]
   await open!('HomePage', { Name: 'home' })
   await open!('List', { Name: 'list' })
@@ -179,8 +252,15 @@ test('back to a named screen returns to it, or puts it in the place of the one t
 test('a screen moves in with what it reads from the phone, drawn in one go', async () => {
   const drawn = vi.fn()
   let asked = 0
-  const ask = async (answer: string) => { asked++; await wait(answer.length); asked--; return answer }
-  class Banner extends Block { Words = new Source(this, '', () => ask('banner')) }
+  const ask = async (answer: string) => {
+    asked++
+    await wait(answer.length)
+    asked--
+    return answer
+  }
+  class Banner extends Block {
+    Words = new Source(this, '', () => ask('banner'))
+  }
   const BannerBlock = block(Banner, banner => <i>{banner.Words.answer}</i>)
   let found: Element | null = null
   class Home extends Screen {
@@ -191,18 +271,30 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
     }
     Balance = new Source(this, '', () => ask('42 '))
   }
-  const page = { default: screen(record({}), Home, home => {
-    drawn()
-    return <><b>{home.Name.answer}</b>{home.Balance.answer}{home.Balance.isReady && <BannerBlock />}</>
-  }) }
+  const page = {
+    default: screen(record({}), Home, home => {
+      drawn()
+      return (
+        <>
+          <b>{home.Name.answer}</b>
+          {home.Balance.answer}
+          {home.Balance.isReady && <BannerBlock />}
+        </>
+      )
+    }),
+  }
   const moved: (string | null)[] = []
   let end!: () => void
-  const finished = new Promise<void>(done => { end = done })
+  const finished = new Promise<void>(done => {
+    end = done
+  })
   letMove(function () {
     moved.push(this.textContent)
     return { finished, finish() {} }
   })
-  const whenAnswered = async () => { while (asked) await wait(0) }
+  const whenAnswered = async () => {
+    while (asked) await wait(0)
+  }
   const before = { default: screen(record({}), class extends Screen {}, () => <i>before</i>) }
   startRouter({ screens: { Before: async () => before, Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
   const open = go as (name: string, inputs?: object, transition?: Transition) => Promise<void>
@@ -218,7 +310,13 @@ test('the second tap of a double tap reaches nothing that the first one brought 
   keepDoubleTaps()
   document.body.append(root)
   const taps: string[] = []
-  render(<><button onClick={() => taps.push('close')}>a</button><button onClick={() => taps.push('delete')}>b</button></>, root)
+  render(
+    <>
+      <button onClick={() => taps.push('close')}>a</button>
+      <button onClick={() => taps.push('delete')}>b</button>
+    </>,
+    root,
+  )
   const [close, other] = root.querySelectorAll('button')
   const tap = (on: Element, later: number) => {
     document.elementFromPoint = () => on

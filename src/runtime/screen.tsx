@@ -31,7 +31,9 @@ export abstract class Logic<I = {}> {
   /** Gets what a step didn't handle; what it throws goes on to the holder. */
   OnError?(error: unknown): unknown
 
-  get left() { return this.#left }
+  get left() {
+    return this.#left
+  }
 
   async go<N extends ScreenName>(name: N, inputs?: InputsOf<N>, transition?: Transition) {
     if (!this.left) await go(name, inputs, transition)
@@ -92,11 +94,17 @@ export abstract class Logic<I = {}> {
       this.isBusy = false
       screen.waits--
     })
-    try { await working } finally { end() }
+    try {
+      await working
+    } finally {
+      end()
+    }
   }
 
   /** The screen that this belongs to. */
-  get screen(): Logic<any> { return this.holder?.screen ?? this }
+  get screen(): Logic<any> {
+    return this.holder?.screen ?? this
+  }
 
   /** Reads what the sources declare, in their order: at the start, and when everything is to be tried again. */
   readSources() {
@@ -105,9 +113,13 @@ export abstract class Logic<I = {}> {
   }
 
   /** Reads what couldn't be read before. */
-  readFailed() { return readAll(this.sources.filter(({ status }) => status === 'failed')) }
+  readFailed() {
+    return readAll(this.sources.filter(({ status }) => status === 'failed'))
+  }
 
-  get sources(): Source<any, any>[] { return Object.values(this).filter(field => field instanceof Source) }
+  get sources(): Source<any, any>[] {
+    return Object.values(this).filter(field => field instanceof Source)
+  }
 
   /** Runs a step that nobody waits for: its failure takes the road of errors. */
   run(step: () => unknown) {
@@ -131,7 +143,9 @@ export abstract class Logic<I = {}> {
   }
 
   /** The flow of screens this one belongs to, as the log names it. */
-  get flow(): string { return this.holder?.flow ?? '' }
+  get flow(): string {
+    return this.holder?.flow ?? ''
+  }
 
   leave() {
     this.run(() => this.OnDestroy?.())
@@ -184,7 +198,8 @@ options.vnode = (vnode: VNode<any>) => {
   if (owner)
     for (const name in vnode.props) {
       const step = vnode.props[name]
-      if (name.startsWith('on') && typeof step === 'function') vnode.props[name] = (...given: unknown[]) => (owner.left ? undefined : owner.run(() => step(...given)))
+      if (name.startsWith('on') && typeof step === 'function')
+        vnode.props[name] = (...given: unknown[]) => (owner.left ? undefined : owner.run(() => step(...given)))
     }
   madeBefore?.(vnode)
 }
@@ -192,13 +207,24 @@ options.vnode = (vnode: VNode<any>) => {
 /** Draws, and draws again when a variable that the drawing read has changed. */
 function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   const [, redraw] = useState(0)
-  const [reaction] = useState(() => new Reaction('view', () => { if (drawing !== logic) redraw(n => n + 1) }))
+  const [reaction] = useState(
+    () =>
+      new Reaction('view', () => {
+        if (drawing !== logic) redraw(n => n + 1)
+      }),
+  )
   useLayoutEffect(() => () => reaction.dispose(), [reaction])
   let drawn!: T, failure: unknown
   const outer = drawing
   reaction.track(() => {
     drawing = logic
-    try { drawn = draw() } catch (error) { failure = error } finally { drawing = outer }
+    try {
+      drawn = draw()
+    } catch (error) {
+      failure = error
+    } finally {
+      drawing = outer
+    }
   })
   if (failure) throw failure
   return drawn
@@ -210,14 +236,19 @@ function useLogic<L extends Logic<any>>(make: () => L, isComing = false): L {
     const logic = observed(make())
     logic.holder = holder
     let draw = () => {}
-    if (isComing) logic.drawn = new Promise(done => { draw = done })
+    if (isComing)
+      logic.drawn = new Promise(done => {
+        draw = done
+      })
     return { logic, draw }
   })
   useLayoutEffect(() => {
     logic.run(() => start(logic))
     return () => logic.leave()
   }, [logic])
-  useLayoutEffect(() => { if (!isComing) draw() }, [isComing])
+  useLayoutEffect(() => {
+    if (!isComing) draw()
+  }, [isComing])
   return logic
 }
 
@@ -229,7 +260,9 @@ export interface ScreenType<I> {
 
 /** A screen: its typed inputs, its logic (a fresh one each visit) and its view. */
 export function screen<I, L extends Screen<I>>(
-  inputs: RecordType<I>, Type: new (inputs: I) => L, view: (logic: L) => ComponentChildren,
+  inputs: RecordType<I>,
+  Type: new (inputs: I) => L,
+  view: (logic: L) => ComponentChildren,
 ): ScreenType<I> {
   function View({ inputs, isComing }: { inputs: I; isComing?: boolean }) {
     const logic = useLogic(() => new Type(inputs), isComing)
@@ -238,14 +271,22 @@ export function screen<I, L extends Screen<I>>(
   return { inputs, View }
 }
 
-const isOther = (before: any, after: any, names = Object.keys({ ...before, ...after })) => names.some(name => !Object.is(before[name], after[name]))
+const isOther = (before: any, after: any, names = Object.keys({ ...before, ...after })) =>
+  names.some(name => !Object.is(before[name], after[name]))
 
 /** Events and content come anew with each drawing of the holder; the other inputs are what a block's steps follow. */
 const isNews = (before: any, after: any) =>
-  isOther(before, after, Object.keys({ ...before, ...after }).filter(name => name !== 'children' && typeof after[name] !== 'function'))
+  isOther(
+    before,
+    after,
+    Object.keys({ ...before, ...after }).filter(name => name !== 'children' && typeof after[name] !== 'function'),
+  )
 
 /** A block: the same, with its inputs and events as properties. Its steps may wait for what an event's handler returns. */
-export function block<P extends object, L extends Block<P>>(Type: new (inputs: P) => L, view: (logic: L) => ComponentChildren): ComponentType<P> {
+export function block<P extends object, L extends Block<P>>(
+  Type: new (inputs: P) => L,
+  view: (logic: L) => ComponentChildren,
+): ComponentType<P> {
   function View(inputs: P) {
     const logic = useLogic(() => new Type(inputs))
     const hasNews = isNews(logic.inputs, inputs)
@@ -253,12 +294,18 @@ export function block<P extends object, L extends Block<P>>(Type: new (inputs: P
     drawing = logic
     logic.inputs = inputs
     drawing = outer
-    useLayoutEffect(() => { if (hasNews && logic.OnParametersChanged) logic.run(() => logic.OnParametersChanged!()) })
+    useLayoutEffect(() => {
+      if (hasNews && logic.OnParametersChanged) logic.run(() => logic.OnParametersChanged!())
+    })
     return <Holder.Provider value={logic}>{useObserved(logic, () => view(logic))}</Holder.Provider>
   }
   /** A holder that draws again with the same inputs leaves the block as it stands. */
   return class extends Component<P> {
-    override shouldComponentUpdate(inputs: P) { return isOther(this.props, inputs) }
-    render() { return <View {...this.props} /> }
+    override shouldComponentUpdate(inputs: P) {
+      return isOther(this.props, inputs)
+    }
+    render() {
+      return <View {...this.props} />
+    }
   }
 }

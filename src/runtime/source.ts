@@ -27,7 +27,12 @@ export class Source<T, A extends unknown[] = []> {
   #newest?: Promise<void>
   readonly #followers: Source<any, any>[] = []
 
-  constructor(private readonly logic: Logic<any>, empty: T, private readonly read: (...given: Partial<A>) => Promise<T>, readonly plan: Plan<T> = {}) {
+  constructor(
+    private readonly logic: Logic<any>,
+    empty: T,
+    private readonly read: (...given: Partial<A>) => Promise<T>,
+    readonly plan: Plan<T> = {},
+  ) {
     this.answer = empty
     if (plan.after) plan.after.#followers.push(this)
     makeObservable(this, { status: observable, answer: observableRef, isReady: observable })
@@ -36,7 +41,7 @@ export class Source<T, A extends unknown[] = []> {
   /** Reads again, and then what comes after it. Whoever waits while a newer reading overtakes this one waits for that one. */
   refresh(...given: Partial<A>): Promise<void> {
     const reading: Promise<void> = this.#read(given, () => this.#newest === reading)
-    return this.#newest = reading
+    return (this.#newest = reading)
   }
 
   async #read(given: Partial<A>, isNewest: () => boolean): Promise<void> {
@@ -66,4 +71,5 @@ function frozen<T>(value: T): T {
 }
 
 /** Reads what waits for no step of the screen. */
-export const readAll = (sources: Source<any, any>[]) => Promise.all(sources.filter(({ plan }) => !plan.onDemand).map(source => source.refresh()))
+export const readAll = (sources: Source<any, any>[]) =>
+  Promise.all(sources.filter(({ plan }) => !plan.onDemand).map(source => source.refresh()))

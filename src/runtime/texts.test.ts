@@ -2,7 +2,9 @@ import { afterEach, expect, test } from 'vitest'
 import { Velmora } from './clientVariables'
 import { countOf, formatDistance, formatUntil, langOf, say } from './texts'
 
-afterEach(() => { Velmora.Locale = '' })
+afterEach(() => {
+  Velmora.Locale = ''
+})
 
 const stamps = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
 const until = (date: string) => formatUntil(date, '2026-12-30')
@@ -14,8 +16,8 @@ test.each([
   [() => until('2026-12-31'), 'até amanhã', 'until tomorrow'],
   [() => until('2026-12-01'), 'até 01-\u206012', 'until 01-\u206012'],
   [() => until('2027-01-01'), 'até 01-\u206001-\u20602027', 'until 01-\u206001-\u20602027'],
-  [() => formatDistance(.449), '450 m', '450 m'],
-  [() => formatDistance(.98), '1 km', '1 km'],
+  [() => formatDistance(0.449), '450 m', '450 m'],
+  [() => formatDistance(0.98), '1 km', '1 km'],
   [() => formatDistance(2.44), '2,4 km', '2.4 km'],
   [() => formatDistance(13.6), '14 km', '14 km'],
   [() => `${say('Padaria', '')} ${langOf()}`, 'Padaria undefined', 'Padaria pt'],

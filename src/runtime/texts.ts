@@ -30,19 +30,26 @@ export const countOf = (count: Long, portuguese: [one: string, more: string], en
 
 /** "450 m", "2,4 km", "14 km". */
 export function formatDistance(kilometres: number) {
-  if (kilometres < .95) return `${Math.round(kilometres * 20) * 50} m`
+  if (kilometres < 0.95) return `${Math.round(kilometres * 20) * 50} m`
   return `${kilometres.toLocaleString(locale(), { maximumFractionDigits: kilometres < 9.95 ? 1 : 0 })} km`
 }
 
 /** "28-12"; only another year is named. */
-export const shortDate = (date: Day, day = today()) => (date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, -6) : formatDate(date))
+export const shortDate = (date: Day, day = today()) =>
+  date.slice(0, 4) === day.slice(0, 4) ? formatDate(date).slice(0, -6) : formatDate(date)
 
 const longDates: Record<string, Intl.DateTimeFormat> = {}
 
 /** "Domingo, 20 de dezembro"; another year is named. */
 export function longDate(date: Day, day = today()) {
   const year = date.slice(0, 4) === day.slice(0, 4) ? undefined : 'numeric'
-  const format = longDates[`${locale()} ${year}`] ??= new Intl.DateTimeFormat(locale(), { weekday: 'long', day: 'numeric', month: 'long', year, timeZone: 'UTC' })
+  const format = (longDates[`${locale()} ${year}`] ??= new Intl.DateTimeFormat(locale(), {
+    weekday: 'long',
+    day: 'numeric',
+    month: 'long',
+    year,
+    timeZone: 'UTC',
+  }))
   const text = format.format(new Date(date))
   return text.charAt(0).toUpperCase() + text.slice(1)
 }

@@ -22,11 +22,12 @@ export async function CheckGetAndSetLocal_AccountInfoWithMailingToken() {
   return { MailingToken, IsSuccess: true, ErrorMessage: '' }
 }
 
-const profileOf = async (user: Of<typeof LocalUserInfo>) => UserProfileRec({
-  UserId: user.UserProfile_UserId,
-  Name: user.UserProfile_UserName,
-  UserInfo: UserInfoStructRec({ ...user, Preferences: await UserPreferences.read(), AppFeatures: await AppFeatures.read() }),
-})
+const profileOf = async (user: Of<typeof LocalUserInfo>) =>
+  UserProfileRec({
+    UserId: user.UserProfile_UserId,
+    Name: user.UserProfile_UserName,
+    UserInfo: UserInfoStructRec({ ...user, Preferences: await UserPreferences.read(), AppFeatures: await AppFeatures.read() }),
+  })
 
 /** Saves a changed profile, and keeps it on the phone once the back end has it. */
 export async function UpdateUserProfile(user: Of<typeof LocalUserInfo>, UpdatesLocalUserInfoAfter = true, UpdateMDMProfile = false) {
@@ -38,7 +39,7 @@ export async function UpdateUserProfile(user: Of<typeof LocalUserInfo>, UpdatesL
 /** The same for steps that deal with a lost session themselves: it can only be restored at the start, with the PIN. */
 export async function UpdateUserProfile_DevicePref(UserProfile: Of<typeof UserProfileRec>) {
   try {
-    return { ...await server.UpdateUserProfile({ UserProfile }), CouldNotRecoverSession: false }
+    return { ...(await server.UpdateUserProfile({ UserProfile })), CouldNotRecoverSession: false }
   } catch (error) {
     if (error instanceof InvalidSession) return { Success: false, ErrorMessage: error.message, CouldNotRecoverSession: true }
     throw error
@@ -46,7 +47,8 @@ export async function UpdateUserProfile_DevicePref(UserProfile: Of<typeof UserPr
 }
 
 /** Sends the profile as the phone has it. */
-export const UpdateUserProfile_Smart = async () => UpdateUserProfile_DevicePref(await profileOf((await GetLocalUserInfo.first()).LocalUserInfo))
+export const UpdateUserProfile_Smart = async () =>
+  UpdateUserProfile_DevicePref(await profileOf((await GetLocalUserInfo.first()).LocalUserInfo))
 
 /** Fetches what the programme saved the customer. Without an answer the last savings stand. */
 export async function Get_Savings_MS() {

@@ -16,24 +16,27 @@ export const VoucherExtended_CreateOrUpdate = (CouponId: string, VoucherExtended
   LocalVoucherExtended.createOrUpdateAll([{ ...VoucherExtended, Id: 0, CouponId }])
 
 /** Chooses a coupon for the next purchase, or takes the choice back. */
-export const VoucherExtended_SelectToUse = (CouponId: string, ToUse: boolean) => execute(sql`
+export const VoucherExtended_SelectToUse = (CouponId: string, ToUse: boolean) =>
+  execute(sql`
   insert into LocalVoucherExtended (CouponId, SelectedToUse) values (${CouponId}, ${ToUse})
   on conflict do update set SelectedToUse = excluded.SelectedToUse`)
 
 /** Nothing of the fuel partner and the brands under it is chosen any more. */
-export const VoucherExtended_DeselectFuelPartner = () => execute(sql`
+export const VoucherExtended_DeselectFuelPartner = () =>
+  execute(sql`
   update LocalVoucherExtended set SelectedToUse = false where SelectedToUse and CouponId in (
     select CouponId from LocalVoucher join LocalInsignia on LocalInsignia.Id = InsigniaId
     left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
     where ${fuelPartner} in (LocalInsignia.Code_Upper, LocalInsignia_Parent.Code_Upper))`)
 
 /** Puts a coupon into the archive, where it is no longer chosen, or takes it out. The home page follows. */
-export const VoucherExtended_Archive = (CouponId: string, Discarded: boolean) => transaction(() => {
-  void execute(sql`
+export const VoucherExtended_Archive = (CouponId: string, Discarded: boolean) =>
+  transaction(() => {
+    void execute(sql`
     insert into LocalVoucherExtended (CouponId, Discarded) values (${CouponId}, ${Discarded})
     on conflict do update set Discarded = excluded.Discarded, SelectedToUse = SelectedToUse and not excluded.Discarded`)
-  void UpdateLocal_HomePageCarouselCoupons()
-})
+    void UpdateLocal_HomePageCarouselCoupons()
+  })
 
 /** The coupons aren't new any more. */
 export const UpdateLocal_VouchersIsSeen = (VouchersList: Of<typeof LocalVoucher>[]) =>
@@ -51,7 +54,7 @@ export const Voucher_SelectToUse = (LocalRecoverVoucherId: Long, ToUse: boolean)
 
 /** The recoveries that count. After the brand's interval without one, they begin anew. */
 const recoveriesMade = ({ RecuperationDate, RecuperationTimes, RecoveryInterval }: Of<typeof LocalInsigniaExtended>) =>
-  (addDays(dayOf(RecuperationDate), RecoveryInterval) > today() ? RecuperationTimes : 0)
+  addDays(dayOf(RecuperationDate), RecoveryInterval) > today() ? RecuperationTimes : 0
 
 /** Whether a purchase at this brand can still get coupons. */
 export async function RecoveryCoupons_Check(InsigniaId: Long) {

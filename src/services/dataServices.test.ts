@@ -11,9 +11,20 @@ import { addDays, now, today } from '../runtime/dates'
 import { transport } from '../runtime/endpoint'
 import { CheckGetAndSetLocal_AccountInfoWithMailingToken, Get_Savings_MS, UpdateUserProfile } from './account'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../sync/appliers'
-import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers, VoucherExtended_CreateOrUpdate, VoucherExtended_SelectToUse } from './coupons'
+import {
+  Recovery_Set,
+  RecoveryCoupons_Check,
+  RecoveryVouchers,
+  VoucherExtended_CreateOrUpdate,
+  VoucherExtended_SelectToUse,
+} from './coupons'
 import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
-import { CheckCanPlay_All_GamificationV2, CheckCanPlay_ByGamingCampaignId, CreateOrUpdateAll_LocalGamingCampaigns, SetCanPlay_LocalGamingCampaign } from './gaming'
+import {
+  CheckCanPlay_All_GamificationV2,
+  CheckCanPlay_ByGamingCampaignId,
+  CreateOrUpdateAll_LocalGamingCampaigns,
+  SetCanPlay_LocalGamingCampaign,
+} from './gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from './homeCoupons'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './league'
 import { LocalTransactionDetail_CreateOrUpdate } from './purchases'
@@ -21,39 +32,67 @@ import { GetLocalStoresToMeasure } from './queries'
 import { QuickActions_SaveUserOptions } from './quickActions'
 import { Get_LastSyncSavings } from './variables'
 
-beforeEach(() => transaction(() => { for (const entity of Object.values(local)) void entity.deleteAll() }))
+beforeEach(() =>
+  transaction(() => {
+    for (const entity of Object.values(local)) void entity.deleteAll()
+  }),
+)
 
 const read = async (statement: string) => (await engine).database.selectObjects(statement)
-const answerWith = (answer: object) => { transport.send = async () => Response.json(answer) }
-const day = today(), yesterday = addDays(day, -1), tomorrow = addDays(day, 1)
+const answerWith = (answer: object) => {
+  transport.send = async () => Response.json(answer)
+}
+const day = today(),
+  yesterday = addDays(day, -1),
+  tomorrow = addDays(day, 1)
 
 test('the home page shows four coupons a carousel: its places first, then those that end soonest, each once', async () => {
-  const coupon = (CouponId: string, DueDate = tomorrow, StartDate = yesterday) => local.LocalVoucher({ CouponId, StartDate, DueDate, InsigniaId: 1 })
+  const coupon = (CouponId: string, DueDate = tomorrow, StartDate = yesterday) =>
+    local.LocalVoucher({ CouponId, StartDate, DueDate, InsigniaId: 1 })
   const place = (Id: number, CarouselId: number, CouponNumber: string, PositionInCarousel: number, EndDate = '1900-01-01') =>
     local.LocalCarouselCoupon({ Id, CarouselId, CouponNumber, PositionInCarousel, EndDate, EndPointId: 5 })
   await transaction(() => {
     void local.LocalInsignia.create(local.LocalInsignia({ Id: 1, Name: 'Zefi' }))
-    void local.LocalEndPoint.create(local.LocalEndPoint({ Id: 5, EndPointTypeId: EndPointType.external, EndPointAddress: 'https://zefi.example' }))
+    void local.LocalEndPoint.create(
+      local.LocalEndPoint({ Id: 5, EndPointTypeId: EndPointType.external, EndPointAddress: 'https://zefi.example' }),
+    )
     void local.LocalCarousel.createOrUpdateAll([
       local.LocalCarousel({ Id: 1, OrderInScreen: 2, CarouselTypeId: CarouselType.coupons }),
       local.LocalCarousel({ Id: 2, OrderInScreen: 1, CarouselTypeId: CarouselType.coupons }),
       local.LocalCarousel({ Id: 3, CarouselTypeId: CarouselType.banners }),
     ])
     void local.LocalVoucher.createOrUpdateAll([
-      ...['a', 'b', 'c', 'd', 'e', 'f'].map(id => coupon(id)), coupon('over', yesterday), coupon('early', tomorrow, tomorrow), coupon('archived'),
-      coupon('late', addDays(day, 9)), coupon('soon', day),
+      ...['a', 'b', 'c', 'd', 'e', 'f'].map(id => coupon(id)),
+      coupon('over', yesterday),
+      coupon('early', tomorrow, tomorrow),
+      coupon('archived'),
+      coupon('late', addDays(day, 9)),
+      coupon('soon', day),
     ])
     void local.LocalVoucherExtended.create(local.LocalVoucherExtended({ CouponId: 'archived', Discarded: true }))
     void local.LocalCarouselCoupon.createOrUpdateAll([
-      place(1, 1, 'e', 5), place(2, 1, 'd', 4), place(3, 1, 'c', 3), place(4, 1, 'b', 1.5), place(5, 1, 'a', 1.25), place(6, 1, 'archived', 1),
-      place(7, 2, 'f', 2), place(8, 2, 'over', 1), place(9, 2, 'a', 1, yesterday), place(10, 3, 'a', 1),
+      place(1, 1, 'e', 5),
+      place(2, 1, 'd', 4),
+      place(3, 1, 'c', 3),
+      place(4, 1, 'b', 1.5),
+      place(5, 1, 'a', 1.25),
+      place(6, 1, 'archived', 1),
+      place(7, 2, 'f', 2),
+      place(8, 2, 'over', 1),
+      place(9, 2, 'a', 1, yesterday),
+      place(10, 3, 'a', 1),
     ])
   })
   await UpdateLocal_HomePageCarouselCoupons()
-  const shown = () => read(`
+  const shown = () =>
+    read(`
     select CarouselId, group_concat(CouponId) as Coupons from (select * from LocalHomePageCarouselCoupon order by CarouselId, Position) group by CarouselId`)
-  expect(await shown()).toEqual([{ CarouselId: 1, Coupons: 'a,b,c,d' }, { CarouselId: 2, Coupons: 'f,soon,late' }])
-  const details = "select InsigniaName, EndPointAddress, ContextId, EndDate from LocalHomePageCarouselCoupon where CouponId in ('f', 'soon') order by CouponId"
+  expect(await shown()).toEqual([
+    { CarouselId: 1, Coupons: 'a,b,c,d' },
+    { CarouselId: 2, Coupons: 'f,soon,late' },
+  ])
+  const details =
+    "select InsigniaName, EndPointAddress, ContextId, EndDate from LocalHomePageCarouselCoupon where CouponId in ('f', 'soon') order by CouponId"
   expect(await read(details)).toEqual([
     { InsigniaName: 'Zefi', EndPointAddress: 'https://zefi.example', ContextId: null, EndDate: tomorrow },
     { InsigniaName: 'Zefi', EndPointAddress: '', ContextId: Context.coupons, EndDate: day },
@@ -65,9 +104,16 @@ test('the home page shows four coupons a carousel: its places first, then those 
 
 test('the cardholder’s quick actions stay where they were put, and renamed ones follow', async () => {
   const action = (QuickActionId: number, Name: string) => local.LocalCarouselQuickActions({ QuickActionId, Name })
-  const place = (QuickActionId: number, QuickActionPosition: number) => ({ QuickActionId, QuickActionPosition, CarouselId: 1, CarouselQuickActionsId: 1 })
+  const place = (QuickActionId: number, QuickActionPosition: number) => ({
+    QuickActionId,
+    QuickActionPosition,
+    CarouselId: 1,
+    CarouselQuickActionsId: 1,
+  })
   const shown = async () =>
-    (await read('select Name from LocalCarouselQuickActions where QuickActionPosition > 0 order by QuickActionPosition')).map(row => row.Name)
+    (await read('select Name from LocalCarouselQuickActions where QuickActionPosition > 0 order by QuickActionPosition')).map(
+      row => row.Name,
+    )
   await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas'), action(2, 'Selos'), action(3, 'Jogos')])
   await UpdateLocal_CarouselQuickActions([place(2, 2), place(1, 1)])
   expect(await shown()).toEqual(['Lojas', 'Selos'])
@@ -82,7 +128,8 @@ test('a choice is kept for a coupon that had none, and takes no other mark away'
   await VoucherExtended_CreateOrUpdate('b', local.LocalVoucherExtended({ Liked: true }))
   await VoucherExtended_SelectToUse('b', true)
   expect(await read('select CouponId, Liked, SelectedToUse from LocalVoucherExtended order by CouponId')).toEqual([
-    { CouponId: 'a', Liked: 0, SelectedToUse: 1 }, { CouponId: 'b', Liked: 1, SelectedToUse: 1 },
+    { CouponId: 'a', Liked: 0, SelectedToUse: 1 },
+    { CouponId: 'b', Liked: 1, SelectedToUse: 1 },
   ])
 })
 
@@ -92,7 +139,10 @@ test('a failed search leaves the last recoverable coupons', async () => {
   transport.send = () => Promise.reject(new TypeError('Failed to fetch'))
   await expect(RecoveryVouchers(day, 'ZEFI', 4)).rejects.toThrow()
   const kept = await read('select VoucherId, InsigniaId from LocalRecoverVoucher')
-  expect(kept).toEqual([{ VoucherId: 'a', InsigniaId: 4 }, { VoucherId: 'b', InsigniaId: 2 }])
+  expect(kept).toEqual([
+    { VoucherId: 'a', InsigniaId: 4 },
+    { VoucherId: 'b', InsigniaId: 2 },
+  ])
   answerWith({ ListVouchers: [] })
   expect([await RecoveryVouchers(day, 'ZEFI'), await read('select * from LocalRecoverVoucher')]).toEqual([{ HasVouchers: false }, []])
 })
@@ -125,7 +175,9 @@ test('a game that was played stays closed, and kinds are told apart, also under 
   expect(await SetCanPlay_LocalGamingCampaign(7, memoryGame, false)).toMatchObject({ IsSuccess: true })
   expect(await CheckCanPlay_ByGamingCampaignId(7, scratchCard)).toEqual({ CanPlay: true })
   expect(await CheckCanPlay_All_GamificationV2()).toMatchObject({
-    Out_CanPlayRoulette: [], Out_CanPlayScratch: [{ GamingCampaignId: 8 }, { GamingCampaignId: 7 }], Out_CanPlayMemoryGame: [{ CanPlay: false }],
+    Out_CanPlayRoulette: [],
+    Out_CanPlayScratch: [{ GamingCampaignId: 8 }, { GamingCampaignId: 7 }],
+    Out_CanPlayMemoryGame: [{ CanPlay: false }],
   })
 })
 
@@ -141,7 +193,11 @@ test('what was stored before is accepted again: a league notice, and an opened p
 })
 
 test('distances are measured along the earth and kept until one moves', async () => {
-  expect([GetDistance(0, 0, 0, 1), GetDistance(0, 0, 0, 180), GetDistance(38.7, -9.1, 38.7, -9.1)]).toEqual([111.19492664455873, 6371 * Math.PI, 0])
+  expect([GetDistance(0, 0, 0, 1), GetDistance(0, 0, 0, 180), GetDistance(38.7, -9.1, 38.7, -9.1)]).toEqual([
+    111.19492664455873,
+    6371 * Math.PI,
+    0,
+  ])
   const store = (Id: number, Latitude: number) => local.LocalStore({ Id, RentalStoreID: `B${Id}`, Latitude })
   await local.LocalStore.createOrUpdateAll([store(1, 1), store(2, 2)])
   const measured = async (latitude: number, isForced?: boolean) => {

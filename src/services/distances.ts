@@ -5,18 +5,21 @@ import { now } from '../runtime/dates'
 import type { Of } from '../runtime/record'
 import { GetDeviceMarker, GetLocalStoresToMeasure } from './queries'
 
-const radians = (degrees: number) => degrees * Math.PI / 180
+const radians = (degrees: number) => (degrees * Math.PI) / 180
 
 /** Kilometres along the earth's surface, positions in degrees. */
 export function GetDistance(Lat1: number, Long1: number, Lat2: number, Long2: number) {
-  const a = Math.sin(radians(Lat2 - Lat1) / 2) ** 2 + Math.sin(radians(Long2 - Long1) / 2) ** 2 * Math.cos(radians(Lat1)) * Math.cos(radians(Lat2))
+  const a =
+    Math.sin(radians(Lat2 - Lat1) / 2) ** 2 + Math.sin(radians(Long2 - Long1) / 2) ** 2 * Math.cos(radians(Lat1)) * Math.cos(radians(Lat2))
   return 6371 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)))
 }
 
 type Store = Awaited<ReturnType<typeof GetLocalStoresToMeasure>>[number]
 
-const measure = (stores: Store[], latitude: number, longitude: number) => stores.map(({ RentalStoreID, Latitude, Longitude }) =>
-  LocalStoreDistance({ RentalStoreID, Distance: GetDistance(latitude, longitude, Latitude, Longitude), CreatedAt: now() }))
+const measure = (stores: Store[], latitude: number, longitude: number) =>
+  stores.map(({ RentalStoreID, Latitude, Longitude }) =>
+    LocalStoreDistance({ RentalStoreID, Distance: GetDistance(latitude, longitude, Latitude, Longitude), CreatedAt: now() }),
+  )
 
 /** Keeps how far each store is. The last distances hold until one of them is 100 metres off, unless the calculation is forced. */
 export async function StoreCalculateDistanceCache(UserLat: number, UserLong: number, ForceCalculation = false) {
@@ -45,7 +48,8 @@ export const DeleteLocalTurnTicket_ = LocalTurnTicket.delete
 export const DeleteAllLocalTurnTickets_ = LocalTurnTicket.deleteAll
 
 /** The phone's own marker stands beside those of the stores, whose ids are above 0. */
-export const SetDeviceMarker = (Latitude: number, Longitude: number) => LocalMapMarker.createOrUpdate(LocalMapMarker({ Id: -1, Latitude, Longitude, IsMe: true }))
+export const SetDeviceMarker = (Latitude: number, Longitude: number) =>
+  LocalMapMarker.createOrUpdate(LocalMapMarker({ Id: -1, Latitude, Longitude, IsMe: true }))
 
 /** Keeps where the phone is. While it can't tell, it is where it was last; a phone that never could has only the default. */
 export async function UpdateUserPosition(InputLatitude = 0, InputLongitude = 0) {

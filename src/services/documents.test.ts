@@ -8,18 +8,32 @@ import { makePdf } from './documents'
 Object.assign(globalThis, { DOMMatrix, ImageData, Path2D })
 const { getDocument } = await import('pdfjs-dist/legacy/build/pdf.mjs')
 
-test.each([['bars', barcode], ['dots', qrCode]])('a page that is shared has words to select and %s that a scanner reads', async (_, draw) => {
-  const number = '20261219003030'
-  const file = await makePdf({
-    name: 'talao', title: 'Troca e devolução', figure: '27 dias', text: 'antes de 19-01-2027', facts: [['Valor', '1284,90\u00a0€'], ['Loja', 'São João da Madeira']],
-    code: { picture: Buffer.from(await draw(number)).toString('base64'), text: number },
-  })
-  const page = await (await getDocument({ data: new Uint8Array(await file.arrayBuffer()), verbosity: 0 }).promise).getPage(1)
-  const words = (await page.getTextContent()).items.map(item => ('str' in item ? item.str.replaceAll('\u00a0', ' ') : ''))
-  expect(words).toEqual(expect.arrayContaining(['Troca e devolução', '27 dias', '1284,90 €', 'São João da Madeira']))
+test.each([
+  ['bars', barcode],
+  ['dots', qrCode],
+])(
+  'a page that is shared has words to select and %s that a scanner reads',
+  async (_, draw) => {
+    const number = '20261219003030'
+    const file = await makePdf({
+      name: 'talao',
+      title: 'Troca e devolução',
+      figure: '27 dias',
+      text: 'antes de 19-01-2027',
+      facts: [
+        ['Valor', '1284,90\u00a0€'],
+        ['Loja', 'São João da Madeira'],
+      ],
+      code: { picture: Buffer.from(await draw(number)).toString('base64'), text: number },
+    })
+    const page = await (await getDocument({ data: new Uint8Array(await file.arrayBuffer()), verbosity: 0 }).promise).getPage(1)
+    const words = (await page.getTextContent()).items.map(item => ('str' in item ? item.str.replaceAll('\u00a0', ' ') : ''))
+    expect(words).toEqual(expect.arrayContaining(['Troca e devolução', '27 dias', '1284,90 €', 'São João da Madeira']))
 
-  const viewport = page.getViewport({ scale: 2 })
-  const canvas = createCanvas(viewport.width, viewport.height)
-  await page.render({ canvas: canvas as unknown as HTMLCanvasElement, viewport }).promise
-  expect(await scan(canvas.toBuffer('image/png'))).toBe(number)
-}, 20_000)
+    const viewport = page.getViewport({ scale: 2 })
+    const canvas = createCanvas(viewport.width, viewport.height)
+    await page.render({ canvas: canvas as unknown as HTMLCanvasElement, viewport }).promise
+    expect(await scan(canvas.toBuffer('image/png'))).toBe(number)
+  },
+  20_000,
+)

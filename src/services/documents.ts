@@ -20,13 +20,23 @@ export interface Paper {
 /** The bars or dots of a code's picture, and how large it is. */
 function shapesOf(picture: string) {
   const svg = atob(picture)
-  const [width, height] = /<svg[^>]*?(?:viewBox="0 0 (\d+) (\d+)"|width="(\d+)" height="(\d+)")/.exec(svg)!.slice(1).filter(Boolean).map(Number) as [number, number]
-  const bars = [...svg.matchAll(/M(\d+) (\d+)h(\d+)v(\d+)/g)].map(([, ...numbers]) => numbers.map(Number) as [x: number, y: number, width: number, height: number])
+  const [width, height] = /<svg[^>]*?(?:viewBox="0 0 (\d+) (\d+)"|width="(\d+)" height="(\d+)")/
+    .exec(svg)!
+    .slice(1)
+    .filter(Boolean)
+    .map(Number) as [number, number]
+  const bars = [...svg.matchAll(/M(\d+) (\d+)h(\d+)v(\d+)/g)].map(
+    ([, ...numbers]) => numbers.map(Number) as [x: number, y: number, width: number, height: number],
+  )
   return { width, height, bars }
 }
 
 /** The fonts that every reader has know no narrow blank and no word joiner. */
-const plain = (text: string) => text.replace(/[\u202f\u2009]/g, ' ').replace(/\u2060/g, '').replace(/\u2212/g, '-')
+const plain = (text: string) =>
+  text
+    .replace(/[\u202f\u2009]/g, ' ')
+    .replace(/\u2060/g, '')
+    .replace(/\u2212/g, '-')
 
 /** Prints receipts, tickets and passes that can be shared, each on a page of its own: the words can be selected, and a scanner reads the code. */
 export async function makePdf(...papers: [Paper, ...Paper[]]): Promise<File> {
@@ -40,7 +50,8 @@ export async function makePdf(...papers: [Paper, ...Paper[]]): Promise<File> {
 }
 
 function print(page: jsPDF, { title, figure, text, facts, code }: Paper) {
-  const width = page.internal.pageSize.getWidth(), edge = 36
+  const width = page.internal.pageSize.getWidth(),
+    edge = 36
   let y = 56
   const write = (words: string, size: number, colour = '#21354E') => {
     page.setFontSize(size).setTextColor(colour)
@@ -56,7 +67,10 @@ function print(page: jsPDF, { title, figure, text, facts, code }: Paper) {
   }
   if (text) write(text, 12)
   y += 8
-  page.setDrawColor('#C9D3DE').setLineDashPattern([4, 4], 0).line(edge, y, width - edge, y)
+  page
+    .setDrawColor('#C9D3DE')
+    .setLineDashPattern([4, 4], 0)
+    .line(edge, y, width - edge, y)
   y += 24
   for (const [label, value] of facts) {
     page.setFontSize(11).setTextColor('#5A6878').text(plain(label), edge, y)
@@ -67,7 +81,8 @@ function print(page: jsPDF, { title, figure, text, facts, code }: Paper) {
   if (code) {
     const { width: wide, height, bars } = shapesOf(code.picture)
     const isSquare = wide === height
-    const unit = (isSquare ? 170 : width - 2 * edge) / wide, unitY = isSquare ? unit : 80 / height
+    const unit = (isSquare ? 170 : width - 2 * edge) / wide,
+      unitY = isSquare ? unit : 80 / height
     const left = (width - wide * unit) / 2
     page.setFillColor('#000000')
     for (const [x, top, barWidth, barHeight] of bars) page.rect(left + x * unit, y + top * unitY, barWidth * unit, barHeight * unitY, 'F')

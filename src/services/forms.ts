@@ -32,5 +32,7 @@ const mailDomains = ['gmail.com', 'hotmail.com', 'outlook.com', 'outlook.pt', 's
 /** The address with each usual domain that it may be about to get. */
 export function wholeAddresses(text: string): string[] {
   const [person, domain, more] = text.split('@')
-  return person && domain !== undefined && more === undefined ? mailDomains.filter(known => known.startsWith(domain) && known !== domain).map(known => `${person}@${known}`) : []
+  return person && domain !== undefined && more === undefined
+    ? mailDomains.filter(known => known.startsWith(domain) && known !== domain).map(known => `${person}@${known}`)
+    : []
 }

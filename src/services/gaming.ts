@@ -22,7 +22,8 @@ async function reported(write: Promise<unknown>) {
 /** The games of each kind. Where there are several, screens go by the first. */
 export async function CheckCanPlay_All_GamificationV2() {
   const campaigns = (await GetLocalGamingCampaignsCanPlays()).map(row => row.LocalGamingCampaigns)
-  const of = (kind: keyof typeof GamingCampaignType) => campaigns.filter(campaign => campaign.GamingCampaignTypeId === GamingCampaignType[kind])
+  const of = (kind: keyof typeof GamingCampaignType) =>
+    campaigns.filter(campaign => campaign.GamingCampaignTypeId === GamingCampaignType[kind])
   return {
     Out_CanPlayRoulette: of('rouletteEAN'),
     Out_CanPlayScratch: of('scratchCard'),
@@ -32,15 +33,21 @@ export async function CheckCanPlay_All_GamificationV2() {
   }
 }
 
-export const CheckCanPlay_ByGamingCampaignId = async (GamingCampaignId: Long, GamingCampaignTypeId: number) =>
-  ({ CanPlay: (await GetLocalGamingCampaign.first(GamingCampaignId, GamingCampaignTypeId)).LocalGamingCampaigns.CanPlay })
+export const CheckCanPlay_ByGamingCampaignId = async (GamingCampaignId: Long, GamingCampaignTypeId: number) => ({
+  CanPlay: (await GetLocalGamingCampaign.first(GamingCampaignId, GamingCampaignTypeId)).LocalGamingCampaigns.CanPlay,
+})
 
 /** Holds until the back end says otherwise. */
 export const SetCanPlay_LocalGamingCampaign = async (GamingCampaignId: Long, GamingCampaignTypeId: number, CanPlay: boolean) => {
   const { Id } = (await GetLocalGamingCampaign.first(GamingCampaignId, GamingCampaignTypeId)).LocalGamingCampaigns
   // A synchronisation may number the rows anew meanwhile.
-  return { Id, ...await reported(execute(sql`
-    update LocalGamingCampaigns set CanPlay = ${CanPlay} where GamingCampaignId = ${GamingCampaignId} and GamingCampaignTypeId = ${GamingCampaignTypeId}`)) }
+  return {
+    Id,
+    ...(await reported(
+      execute(sql`
+    update LocalGamingCampaigns set CanPlay = ${CanPlay} where GamingCampaignId = ${GamingCampaignId} and GamingCampaignTypeId = ${GamingCampaignTypeId}`),
+    )),
+  }
 }
 
 export const CreateOrUpdateAll_LocalGamingCampaigns = ({ Sync_Gaming_Campaigns }: Of<typeof Sync_Selective_Gaming_CSRec>) =>

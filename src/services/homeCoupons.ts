@@ -7,9 +7,10 @@ import { nullDate, today } from '../runtime/dates'
  * Works out anew which coupons the home page's carousels show: the first four places of each carousel, and where places are free,
  * the coupons that end soonest. Call it after a change of a coupon's state that the home page should follow.
  */
-export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) => transaction(() => {
-  void execute(sql`delete from LocalHomePageCarouselCoupon`)
-  void execute(sql`
+export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
+  transaction(() => {
+    void execute(sql`delete from LocalHomePageCarouselCoupon`)
+    void execute(sql`
     with
     usable as (
       select * from LocalVoucher
@@ -52,4 +53,4 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) => trans
     join usable using (CouponId)
     left join LocalInsignia on LocalInsignia.Id = InsigniaId
     left join LocalEndPoint on LocalEndPoint.Id = EndPointId`)
-})
+  })

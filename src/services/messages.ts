@@ -3,11 +3,19 @@ import { say } from '../runtime/texts'
 
 const messages = {
   NoConnectionText: () => say('Sem ligação', 'No connection'),
-  InternetLostText: () => say('Parece que está sem Internet. Verifique a ligação e tente novamente.', 'You seem to be offline. Check your connection and try again.'),
+  InternetLostText: () =>
+    say(
+      'Parece que está sem Internet. Verifique a ligação e tente novamente.',
+      'You seem to be offline. Check your connection and try again.',
+    ),
   CancelText: () => say('Cancelar', 'Cancel'),
   TryAgainText: () => say('Tentar novamente', 'Try again'),
   RemoteErrorTitle: () => say('Algo correu mal', 'Something went wrong'),
-  RemoteErrorText: () => say('Não conseguimos falar com o nosso serviço. Tente novamente dentro de momentos.', 'We couldn’t reach our service. Try again in a moment.'),
+  RemoteErrorText: () =>
+    say(
+      'Não conseguimos falar com o nosso serviço. Tente novamente dentro de momentos.',
+      'We couldn’t reach our service. Try again in a moment.',
+    ),
   NoInternetConnectionMessage: () => say('Sem ligação à Internet.', 'No Internet connection.'),
 }
 

@@ -13,7 +13,9 @@ export function CreateEventListener(EventName: string, OnEventTriggered: Step) {
   if (!steps.has(EventName)) steps.set(EventName, OnEventTriggered)
 }
 
-export function DispatchEvent(EventName: string, Data: unknown) { stepOf(EventName)(Data) }
+export function DispatchEvent(EventName: string, Data: unknown) {
+  stepOf(EventName)(Data)
+}
 
 export function RemoveListener(EventName: string, EventObject: Step) {
   if (stepOf(EventName) === EventObject) steps.delete(EventName)

@@ -12,7 +12,7 @@ const Spend = serverAction('Velmora/Test', 'Spend', { Amount: decimal() }, { Lef
 answerOnce(Spend, async ({ Amount }, { account }) => {
   await new Promise(setImmediate)
   if (Amount > account.Points) throw new RemoteError('Too much')
-  return { Left: account.Points -= Amount }
+  return { Left: (account.Points -= Amount) }
 })
 
 const Book = serverAction('Velmora/Test', 'Book', { Amount: decimal() }, { Success: boolean() })

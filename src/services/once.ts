@@ -13,7 +13,10 @@ const choices = new Map<string, string>()
 
 const openStep = ({ address }: Endpoint) => steps.Open.find(({ Address }) => Address === address)
 
-const keepOpen = (open: typeof steps.Open) => runInAction(() => { steps.Open = open })
+const keepOpen = (open: typeof steps.Open) =>
+  runInAction(() => {
+    steps.Open = open
+  })
 
 const settle = (reference: string) => keepOpen(steps.Open.filter(({ Reference }) => Reference !== reference))
 

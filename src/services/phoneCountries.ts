@@ -1,7 +1,8 @@
 import { locale } from '../runtime/texts'
 
 /** Each country with the code that begins its phone numbers. */
-const codes = `AC247 AD376 AE971 AF93 AG1 AI1 AL355 AM374 AO244 AR54 AS1 AT43 AU61 AW297 AX358 AZ994 BA387 BB1 BD880 BE32 BF226 BG359 BH973 BI257 BJ229 BL590
+const codes =
+  `AC247 AD376 AE971 AF93 AG1 AI1 AL355 AM374 AO244 AR54 AS1 AT43 AU61 AW297 AX358 AZ994 BA387 BB1 BD880 BE32 BF226 BG359 BH973 BI257 BJ229 BL590
   BM1 BN673 BO591 BQ599 BR55 BS1 BT975 BW267 BY375 BZ501 CA1 CC61 CD243 CF236 CG242 CH41 CI225 CK682 CL56 CM237 CN86 CO57 CR506 CU53 CV238 CW599 CX61 CY357 CZ420
   DE49 DJ253 DK45 DM1 DO1 DZ213 EC593 EE372 EG20 EH212 ER291 ES34 ET251 FI358 FJ679 FK500 FM691 FO298 FR33 GA241 GB44 GD1 GE995 GF594 GG44 GH233 GI350 GL299 GM220
   GN224 GP590 GQ240 GR30 GT502 GU1 GW245 GY592 HK852 HN504 HR385 HT509 HU36 ID62 IE353 IL972 IM44 IN91 IO246 IQ964 IR98 IS354 IT39 JE44 JM1 JO962 JP81 KE254 KG996
@@ -17,7 +18,7 @@ export function phoneCountries() {
   return codes
     .map(entry => {
       const region = entry.slice(0, 2)
-      const flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1F1A5))
+      const flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1f1a5))
       return { value: flag, start: flag, label: names.of(region)!, detail: `+${entry.slice(2)}` }
     })
     .sort((one, other) => one.label.localeCompare(other.label, locale()))

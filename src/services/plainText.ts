@@ -9,7 +9,7 @@ export const RemoveEmojis = (Text: string) =>
 
 /** "Ação" becomes "Acao". */
 export const ReplaceAccentMarks = (Dirty: string) =>
-  Dirty.replace(/[À-ÏÑ-ÖÙ-Üà-ïñ-öù-ü]/g, letter => letter === 'Æ' ? 'A' : letter === 'æ' ? 'a' : letter.normalize('NFD')[0]!)
+  Dirty.replace(/[À-ÏÑ-ÖÙ-Üà-ïñ-öù-ü]/g, letter => (letter === 'Æ' ? 'A' : letter === 'æ' ? 'a' : letter.normalize('NFD')[0]!))
 
 /** The plain text of markup, read without running or loading anything. Escaped tags come out as tags: never put it back as markup. */
 export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Text, 'text/html').body.textContent ?? ''

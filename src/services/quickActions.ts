@@ -10,7 +10,9 @@ export async function QuickActions_SaveUserOptions(chosen: Of<typeof LocalCarous
   try {
     await transaction(() => {
       void execute(sql`update LocalCarouselQuickActions set QuickActionPosition = 0, UpdatedByClientAt = ${UpdatedByClientAt}`)
-      void LocalCarouselQuickActions.createOrUpdateAll(chosen.map((row, at) => ({ ...row, Id: 0, QuickActionPosition: at + 1, UpdatedByClientAt })))
+      void LocalCarouselQuickActions.createOrUpdateAll(
+        chosen.map((row, at) => ({ ...row, Id: 0, QuickActionPosition: at + 1, UpdatedByClientAt })),
+      )
     })
     return { Success: true, ErrorMessage: '' }
   } catch (error) {

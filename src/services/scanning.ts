@@ -23,7 +23,12 @@ export const CheckBarcodePlugin_Old_Version = () => shell.scanBarcode !== undefi
 
 /** Reads any kind of code through the older door. A direction or orientation of 0 leaves the choice to the scanner. */
 export async function ScanBarcode_Old_Version({
-  ScanInstructions = 'Center your code on the frame', CameraDirection = 0, ScanOrientation = 0, ScanLine = true, ScanButton = false, ScanButtonText = 'Scan',
+  ScanInstructions = 'Center your code on the frame',
+  CameraDirection = 0,
+  ScanOrientation = 0,
+  ScanLine = true,
+  ScanButton = false,
+  ScanButtonText = 'Scan',
 } = {}) {
   const failed = (ErrorCode: number, ErrorMessage: string) => ({ Success: false, ScanResult: '', Error: { ErrorCode, ErrorMessage } })
   if (!shell.scanBarcode) return failed(1, 'No scanner')

@@ -28,7 +28,9 @@ test.each([
   ['pp.example.pt', 'PP', true],
   ['brevanta-tst.example.pt', 'TST', false],
   ['192.168.1.4', '', true],
-])('%s is the environment %j, production: %s', (host, Environment, isProduction) => expect(CheckEnvironment(host)).toEqual({ Environment, isProduction }))
+])('%s is the environment %j, production: %s', (host, Environment, isProduction) =>
+  expect(CheckEnvironment(host)).toEqual({ Environment, isProduction }),
+)
 
 test('a notice stays its full time, also after an earlier one or one that was put away', () => {
   vi.useFakeTimers()

@@ -8,11 +8,17 @@ type Stamps = Pick<Of<typeof LocalStampBook>, 'StampsAvailable' | 'StampsPerBook
 
 /** Each full book is exchanged for its award. Where none is full, there are the stamps to show. */
 export function GetNumberOfRedeemableAwards(LocalStampBookList: Stamps[]) {
-  const NumberOfAwards = sum(LocalStampBookList.map(({ StampsAvailable, StampsPerBook }) => (StampsPerBook > 0 ? Math.floor(StampsAvailable / StampsPerBook) : 0)))
+  const NumberOfAwards = sum(
+    LocalStampBookList.map(({ StampsAvailable, StampsPerBook }) => (StampsPerBook > 0 ? Math.floor(StampsAvailable / StampsPerBook) : 0)),
+  )
   return { NumberOfAwards, ShowDematerializedStampBanner: NumberOfAwards === 0 }
 }
 
 /** Full books first, then those nearest to it. A full one stays when its campaign has ended, for as long as its award can be fetched. */
-export const GetLocalStampBooks = query({ LocalStampBook }, (today: Day) => sql`
+export const GetLocalStampBooks = query(
+  { LocalStampBook },
+  (today: Day) => sql`
   from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (EndDate >= ${today} or StampsAvailable >= StampsPerBook)
-  order by StampsAvailable >= StampsPerBook desc, 1.0 * StampsAvailable / StampsPerBook desc, EndDate`, 50)
+  order by StampsAvailable >= StampsPerBook desc, 1.0 * StampsAvailable / StampsPerBook desc, EndDate`,
+  50,
+)

@@ -3,12 +3,15 @@ import { nullDate } from '../runtime/dates'
 import { date, dateTime, long, record } from '../runtime/record'
 
 /** The module's variables, which outlive the run. */
-export const Velmora_MCS = clientVariables('Velmora_MCS', record({
-  LastSyncServerDateTime: dateTime(),
-  Savings_LastSyncDate: date(),
-  /** Whose data the phone holds. */
-  VirtualCardNumber: long(),
-}))
+export const Velmora_MCS = clientVariables(
+  'Velmora_MCS',
+  record({
+    LastSyncServerDateTime: dateTime(),
+    Savings_LastSyncDate: date(),
+    /** Whose data the phone holds. */
+    VirtualCardNumber: long(),
+  }),
+)
 
 /** The back end's clock at the last synchronisation. */
 export const GetLastSyncServerDateTime = () => ({ LastSyncServerDateTime: Velmora_MCS.LastSyncServerDateTime })
@@ -17,4 +20,6 @@ export const GetLastSyncServerDateTime = () => ({ LastSyncServerDateTime: Velmor
 export const Get_LastSyncSavings = () => ({ LastSync: Velmora_MCS.Savings_LastSyncDate })
 
 /** What saved something is just done: the list of purchases asks for the savings again, which it otherwise does once a day. */
-export const SavingsHaveChanged = () => { Velmora_MCS.Savings_LastSyncDate = nullDate }
+export const SavingsHaveChanged = () => {
+  Velmora_MCS.Savings_LastSyncDate = nullDate
+}

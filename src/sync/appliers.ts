@@ -2,10 +2,32 @@ import type { Sync_CarouselQuickActionsDetailsRec } from '../contracts/records/V
 import type * as core from '../contracts/records/Velmora_CS'
 import { AppFeatures, Balance, UserPreferences } from '../localdb/documents'
 import {
-  LocalAccountBalanceItem, LocalAccountBalanceItemsDetail, LocalAccountInfo, LocalCampaignRating, LocalCampaignRatingFeedbackOptions, LocalCarousel,
-  LocalCarousel_, LocalCarouselBanner, LocalCarouselBanner_, LocalCarouselCoupon, LocalCarouselQuickActions, LocalContextualHelp,
-  LocalEndPoint, LocalExternalApp, LocalInformation, LocalInsignia, LocalInsigniaExtended, LocalMapMarker, LocalRelationship,
-  LocalSoccerLeaguePurchaseGames, LocalStampBook, LocalStore, LocalTopUp, LocalTransaction, LocalUserInfo, LocalVoucher,
+  LocalAccountBalanceItem,
+  LocalAccountBalanceItemsDetail,
+  LocalAccountInfo,
+  LocalCampaignRating,
+  LocalCampaignRatingFeedbackOptions,
+  LocalCarousel,
+  LocalCarousel_,
+  LocalCarouselBanner,
+  LocalCarouselBanner_,
+  LocalCarouselCoupon,
+  LocalCarouselQuickActions,
+  LocalContextualHelp,
+  LocalEndPoint,
+  LocalExternalApp,
+  LocalInformation,
+  LocalInsignia,
+  LocalInsigniaExtended,
+  LocalMapMarker,
+  LocalRelationship,
+  LocalSoccerLeaguePurchaseGames,
+  LocalStampBook,
+  LocalStore,
+  LocalTopUp,
+  LocalTransaction,
+  LocalUserInfo,
+  LocalVoucher,
 } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
@@ -26,11 +48,12 @@ export const UpdateLocal_Vouchers = LocalVoucher.replaceAll
 export const Update_SoccerLeaguePurchaseGames = LocalSoccerLeaguePurchaseGames.replaceAll
 
 /** Another card for the same place begins on another day, and nobody has seen it yet. Its words may only have changed their language. */
-export const UpdateLocal_ContextualHelp = (cards: Of<typeof core.ContextualHelpDetailRec>[]) => transaction(() => {
-  for (const { ContextId, StartDate } of cards)
-    void execute(sql`update LocalContextualHelp set IsWatched = false where ContextId = ${ContextId} and StartDate <> ${StartDate}`)
-  void LocalContextualHelp.replaceAll(cards)
-})
+export const UpdateLocal_ContextualHelp = (cards: Of<typeof core.ContextualHelpDetailRec>[]) =>
+  transaction(() => {
+    for (const { ContextId, StartDate } of cards)
+      void execute(sql`update LocalContextualHelp set IsWatched = false where ContextId = ${ContextId} and StartDate <> ${StartDate}`)
+    void LocalContextualHelp.replaceAll(cards)
+  })
 
 export const UpdateLocal_Information = (rows: Of<typeof core.Sync_InformationDetailRec>[]) =>
   LocalInformation.replaceAll(rows.map(row => ({ ...row, Id: row.InformationId })))
@@ -39,41 +62,56 @@ export const UpdateLocal_Relationships = (rows: Of<typeof core.Sync_Relationship
   LocalRelationship.replaceAll(rows.map(row => ({ ...row, Id: row.RelationshipId })))
 
 /** A coupon filter that names a brand holds for the brands under it, new ones among them. */
-export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[]) => transaction(() => {
-  void LocalInsignia.replaceAll(rows)
-  void execute(sql`update LocalInsignia set CouponsFilter = true where InsigniaId_Parent in (select Id from LocalInsignia where CouponsFilter)`)
-  void LocalInsigniaExtended.replaceAll(rows)
-})
+export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[]) =>
+  transaction(() => {
+    void LocalInsignia.replaceAll(rows)
+    void execute(
+      sql`update LocalInsignia set CouponsFilter = true where InsigniaId_Parent in (select Id from LocalInsignia where CouponsFilter)`,
+    )
+    void LocalInsigniaExtended.replaceAll(rows)
+  })
 
 /** The phone's own marker stays. */
-export const UpdateLocal_StoresAndMarkers = ({ Sync_Store }: Of<typeof core.Sync_StoresRec>) => transaction(() => {
-  void LocalStore.replaceAll(Sync_Store)
-  void execute(sql`delete from LocalMapMarker where not IsMe`)
-  void LocalMapMarker.createOrUpdateAll(Sync_Store.map(store => LocalMapMarker(store)))
-})
+export const UpdateLocal_StoresAndMarkers = ({ Sync_Store }: Of<typeof core.Sync_StoresRec>) =>
+  transaction(() => {
+    void LocalStore.replaceAll(Sync_Store)
+    void execute(sql`delete from LocalMapMarker where not IsMe`)
+    void LocalMapMarker.createOrUpdateAll(Sync_Store.map(store => LocalMapMarker(store)))
+  })
 
-export const UpdateLocal_CampaignRatings = (campaigns: Of<typeof core.Campaign_ForsyncRec>[]) => transaction(() => {
-  void LocalCampaignRating.replaceAll(campaigns.map(campaign => ({ ...campaign, Id: campaign.ID })))
-  void LocalCampaignRatingFeedbackOptions.replaceAll(campaigns.flatMap(({ ID, Campaign_MoreFeedback }) =>
-    Campaign_MoreFeedback.map(option => ({ ...option, LocalCampaignRating: ID, CampaignId: ID }))))
-})
+export const UpdateLocal_CampaignRatings = (campaigns: Of<typeof core.Campaign_ForsyncRec>[]) =>
+  transaction(() => {
+    void LocalCampaignRating.replaceAll(campaigns.map(campaign => ({ ...campaign, Id: campaign.ID })))
+    void LocalCampaignRatingFeedbackOptions.replaceAll(
+      campaigns.flatMap(({ ID, Campaign_MoreFeedback }) =>
+        Campaign_MoreFeedback.map(option => ({ ...option, LocalCampaignRating: ID, CampaignId: ID })),
+      ),
+    )
+  })
 
 export const UpdateLocal_CarouselQuickActions_byQA = LocalCarouselQuickActions.replaceAll
 
 /** Places the quick actions, unless the cardholder has placed them. */
-export const UpdateLocal_CarouselQuickActions = (places: Of<typeof Sync_CarouselQuickActionsDetailsRec>[]) => transaction(() => {
-  const isFree = sql`not exists (select 1 from LocalCarouselQuickActions where UpdatedByClientAt <> ${nullMoment})`
-  void execute(sql`update LocalCarouselQuickActions set QuickActionPosition = 0, CarouselId = null, CarouselQuickActionsId = null where ${isFree}`)
-  for (const place of places) void execute(sql`
+export const UpdateLocal_CarouselQuickActions = (places: Of<typeof Sync_CarouselQuickActionsDetailsRec>[]) =>
+  transaction(() => {
+    const isFree = sql`not exists (select 1 from LocalCarouselQuickActions where UpdatedByClientAt <> ${nullMoment})`
+    void execute(
+      sql`update LocalCarouselQuickActions set QuickActionPosition = 0, CarouselId = null, CarouselQuickActionsId = null where ${isFree}`,
+    )
+    for (const place of places)
+      void execute(sql`
     update LocalCarouselQuickActions
     set QuickActionPosition = ${place.QuickActionPosition}, CarouselId = ${place.CarouselId}, CarouselQuickActionsId = ${place.CarouselQuickActionsId}
     where QuickActionId = ${place.QuickActionId} and ${isFree}`)
-})
+  })
 
 /** A balance that couldn't be fetched leaves the last one standing and says so. */
 export async function UpdateLocal_AccountBalance({ Sync_BalanceDetails, Success }: Of<typeof core.Sync_BalanceRec>) {
   if (!Success) {
-    if (await Balance.find()) await Balance.change(balance => { Object.assign(balance, { InSync: false, LastSyncSuccess: false }) })
+    if (await Balance.find())
+      await Balance.change(balance => {
+        Object.assign(balance, { InSync: false, LastSyncSuccess: false })
+      })
     return
   }
   const { Sync_AccountBalanceItemList, BalanceItemsDetailList } = Sync_BalanceDetails
@@ -84,16 +122,19 @@ export async function UpdateLocal_AccountBalance({ Sync_BalanceDetails, Success 
   })
 }
 
-export const UpdateLocal_UserInfo = ({ UserId, Name, UserInfo }: Of<typeof core.UserProfileRec>) => transaction(() => {
-  void LocalUserInfo.replaceAll([{ ...UserInfo, UserProfile_UserId: UserId, UserProfile_UserName: Name }])
-  void UserPreferences.write(UserInfo.Preferences)
-  void AppFeatures.write(UserInfo.AppFeatures)
-})
+export const UpdateLocal_UserInfo = ({ UserId, Name, UserInfo }: Of<typeof core.UserProfileRec>) =>
+  transaction(() => {
+    void LocalUserInfo.replaceAll([{ ...UserInfo, UserProfile_UserId: UserId, UserProfile_UserName: Name }])
+    void UserPreferences.write(UserInfo.Preferences)
+    void AppFeatures.write(UserInfo.AppFeatures)
+  })
 
 /** The phone keeps its mailing token where the account comes without one. */
-export const CreateOrUpdateLocal_AccountInfo = (account: Of<typeof core.Sync_AccountInfoRec>) => transaction(() => {
-  void LocalAccountInfo.replaceAll([account])
-  if (account.MailingToken) void execute(sql`update LocalAccountInfo set MailingToken = ${account.MailingToken}`)
-})
+export const CreateOrUpdateLocal_AccountInfo = (account: Of<typeof core.Sync_AccountInfoRec>) =>
+  transaction(() => {
+    void LocalAccountInfo.replaceAll([account])
+    if (account.MailingToken) void execute(sql`update LocalAccountInfo set MailingToken = ${account.MailingToken}`)
+  })
 
-export const UpdateLocal_TopUp = (topUp: Of<typeof core.Sync_TopUpRec>) => LocalTopUp.replaceAll(topUp.TopUpLevelCode ? [{ ...topUp, Id: 1 }] : [])
+export const UpdateLocal_TopUp = (topUp: Of<typeof core.Sync_TopUpRec>) =>
+  LocalTopUp.replaceAll(topUp.TopUpLevelCode ? [{ ...topUp, Id: 1 }] : [])

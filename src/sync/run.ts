@@ -16,7 +16,16 @@ import type { Kept } from './selective'
 const setsOf = {
   AccountInfo: ['UserProfile', 'AccountInfo', 'TopUp', 'BetaTesterStatus'],
   Vouchers: ['Vouchers', 'GamingCampaigns', 'Env_Sustainability', 'SoccerLeaguePurchaseGames'],
-  Carousels: ['Carousels', 'EndPoints', 'Relationships', 'QuickActions', 'CarouselQuickActions', 'ExternalApps', 'Information', 'CampaignRatings'],
+  Carousels: [
+    'Carousels',
+    'EndPoints',
+    'Relationships',
+    'QuickActions',
+    'CarouselQuickActions',
+    'ExternalApps',
+    'Information',
+    'CampaignRatings',
+  ],
   CarouselCoupons: ['CarouselCoupons'],
   CarouselBanners: ['CarouselBanners'],
   /** The phone keeps none. */
@@ -40,7 +49,9 @@ const inTurn = queue()
 
 /** How often each set was written on the phone. What was asked before the last time may be older than what stands there. */
 const writes = new Map<DataSet, number>()
-const countWrite = (sets: Iterable<DataSet>) => { for (const set of sets) writes.set(set, (writes.get(set) ?? 0) + 1) }
+const countWrite = (sets: Iterable<DataSet>) => {
+  for (const set of sets) writes.set(set, (writes.get(set) ?? 0) + 1)
+}
 
 /** Changes with the cardholder. What was asked for the last one is dropped. */
 let owner = {}
@@ -84,13 +95,18 @@ export async function OfflineDataSync(...tags: SyncTag[]) {
   const run = turn.then(() => bring(sets, from))
   newest = run.catch(() => {})
   try {
-    return { ...await run, ValidUserSession: true }
+    return { ...(await run), ValidUserSession: true }
   } catch (error) {
     if (!(error instanceof InvalidSession)) throw error
     location.replace('/Velmora/ErrorScreen')
     return {
-      VouchersCalled: false, VouchersUpdated: false, BannersUpdated: false, BalanceUpdated: false,
-      AppVersionInfo: Sync_AppVersionRec(), UserInfo: UserProfileRec(), ValidUserSession: false,
+      VouchersCalled: false,
+      VouchersUpdated: false,
+      BannersUpdated: false,
+      BalanceUpdated: false,
+      AppVersionInfo: Sync_AppVersionRec(),
+      UserInfo: UserProfileRec(),
+      ValidUserSession: false,
     }
   }
 }
@@ -121,45 +137,54 @@ export function onSync(follower: Follower) {
 export function TriggerOfflineDataSync(...tags: SyncTag[]) {
   const SyncUnit = tags.join()
   followers.forEach(follower => follower.start({ SyncUnit }))
-  OfflineDataSync(...tags).then(run => {
-    const end = {
-      SyncUnit,
-      WasVouchersCalled: run.VouchersCalled,
-      IsVouchersUpdated: run.VouchersUpdated,
-      IsBannersUpdated: run.BannersUpdated,
-      IsBalanceUpdated: run.BalanceUpdated,
-    }
-    followers.forEach(follower => follower.complete(end))
-  }, (error: Error) => {
-    // A phone without a network is no news.
-    if (!(error instanceof CommunicationError)) unhandled(error, 'OfflineDataSync')
-    followers.forEach(follower => follower.error({ SyncUnit, ErrorMessage: error.message }))
-  })
+  OfflineDataSync(...tags).then(
+    run => {
+      const end = {
+        SyncUnit,
+        WasVouchersCalled: run.VouchersCalled,
+        IsVouchersUpdated: run.VouchersUpdated,
+        IsBannersUpdated: run.BannersUpdated,
+        IsBalanceUpdated: run.BalanceUpdated,
+      }
+      followers.forEach(follower => follower.complete(end))
+    },
+    (error: Error) => {
+      // A phone without a network is no news.
+      if (!(error instanceof CommunicationError)) unhandled(error, 'OfflineDataSync')
+      followers.forEach(follower => follower.error({ SyncUnit, ErrorMessage: error.message }))
+    },
+  )
 }
 
 /** Writes on the phone what the back end has just taken in of the account. A run that is under way asks again: what it brings may be older. */
-export const keepSaved = (write: () => Promise<unknown>) => inTurn(() => {
-  countWrite(setsOf.AccountInfo)
-  return write()
-})
+export const keepSaved = (write: () => Promise<unknown>) =>
+  inTurn(() => {
+    countWrite(setsOf.AccountInfo)
+    return write()
+  })
 
 /** The next run writes every set that it asks for. */
-export const DeleteGuidsLocalSyncControl = () => inTurn(() => {
-  countWrite(dataSets)
-  return LocalDataSyncControl.deleteAll()
-})
+export const DeleteGuidsLocalSyncControl = () =>
+  inTurn(() => {
+    countWrite(dataSets)
+    return LocalDataSyncControl.deleteAll()
+  })
 
 /** A run that is under way brings nothing of the cardholder back. */
-export const ForgetCardholder = () => inTurn(async () => {
-  owner = {}
-  RegisterClientData('', '')
-  forgetOwnVariables()
-  // The bank cards in the phone's wallet are the cardholder's too. Nobody waits for it.
-  shell.wallet?.deleteAllData(() => {}, () => {})
-  const { ClearCardholderData } = await arriving(import('../localdb/cardholder'))
-  await ClearCardholderData()
-  Velmora_MCS.Savings_LastSyncDate = nullDate
-})
+export const ForgetCardholder = () =>
+  inTurn(async () => {
+    owner = {}
+    RegisterClientData('', '')
+    forgetOwnVariables()
+    // The bank cards in the phone's wallet are the cardholder's too. Nobody waits for it.
+    shell.wallet?.deleteAllData(
+      () => {},
+      () => {},
+    )
+    const { ClearCardholderData } = await arriving(import('../localdb/cardholder'))
+    await ClearCardholderData()
+    Velmora_MCS.Savings_LastSyncDate = nullDate
+  })
 
 /** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
 export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCardNumber: Long; LogId: string }) {

@@ -12,11 +12,29 @@ import { InvalidSession } from '../runtime/errors'
 import type { Of } from '../runtime/record'
 import { go, screenInView } from '../runtime/router'
 import {
-  CreateOrUpdateLocal_AccountInfo, Update_SoccerLeaguePurchaseGames, UpdateLocal_AccountBalance, UpdateLocal_CampaignRatings,
-  UpdateLocal_CarouselBanners, UpdateLocal_CarouselBanners_, UpdateLocal_CarouselCoupons, UpdateLocal_CarouselQuickActions,
-  UpdateLocal_CarouselQuickActions_byQA, UpdateLocal_Carousels, UpdateLocal_Carousels_, UpdateLocal_ContextualHelp, UpdateLocal_EndPoints,
-  UpdateLocal_ExternalApps, UpdateLocal_Information, UpdateLocal_Insignias, UpdateLocal_Relationships, UpdateLocal_StampsBook,
-  UpdateLocal_StoresAndMarkers, UpdateLocal_TopUp, UpdateLocal_Transactions, UpdateLocal_UserInfo, UpdateLocal_Vouchers,
+  CreateOrUpdateLocal_AccountInfo,
+  Update_SoccerLeaguePurchaseGames,
+  UpdateLocal_AccountBalance,
+  UpdateLocal_CampaignRatings,
+  UpdateLocal_CarouselBanners,
+  UpdateLocal_CarouselBanners_,
+  UpdateLocal_CarouselCoupons,
+  UpdateLocal_CarouselQuickActions,
+  UpdateLocal_CarouselQuickActions_byQA,
+  UpdateLocal_Carousels,
+  UpdateLocal_Carousels_,
+  UpdateLocal_ContextualHelp,
+  UpdateLocal_EndPoints,
+  UpdateLocal_ExternalApps,
+  UpdateLocal_Information,
+  UpdateLocal_Insignias,
+  UpdateLocal_Relationships,
+  UpdateLocal_StampsBook,
+  UpdateLocal_StoresAndMarkers,
+  UpdateLocal_TopUp,
+  UpdateLocal_Transactions,
+  UpdateLocal_UserInfo,
+  UpdateLocal_Vouchers,
 } from './appliers'
 import { CreateOrUpdateAll_LocalEnvSustainability, CreateOrUpdateAll_LocalGamingCampaigns } from '../services/gaming'
 import { UpdateLocal_HomePageCarouselCoupons } from '../services/homeCoupons'
@@ -64,7 +82,9 @@ export async function fetchSets(asked: Set<DataSet>) {
 }
 
 /** Nothing came: what the phone has stands, and nobody takes the balance for today's. */
-export const keepOld = async (asked: Set<DataSet>) => { if (asked.has('Balance')) await UpdateLocal_AccountBalance(Sync_BalanceRec({ Success: false })) }
+export const keepOld = async (asked: Set<DataSet>) => {
+  if (asked.has('Balance')) await UpdateLocal_AccountBalance(Sync_BalanceRec({ Success: false }))
+}
 
 /** Writes those sets that have changed since they were asked for. `OfflineDataSync` lets no two of these run at once. */
 export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<ReturnType<typeof fetchSets>>) {
@@ -78,7 +98,8 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
   if (answer.CheckedBlockedStatusWithSuccess && answer.IsBlockedCardOrAccount) void go('AccessUnavailable', {}, 'None')
 
   // The start knows what to do about a locked version or an order of the back office. Nobody is sent away from a till for it.
-  else if ((Sync_AppVersion.Locked || orders.ResetPin || orders.RemoveAccount) && screenInView() === 'HomePage') void go('Splash', {}, 'None')
+  else if ((Sync_AppVersion.Locked || orders.ResetPin || orders.RemoveAccount) && screenInView() === 'HomePage')
+    void go('Splash', {}, 'None')
 
   const written = await write(answer, asked, held, isNewCarousel())
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()
@@ -117,22 +138,44 @@ async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarou
   }
 
   const {
-    UserProfile: profile, Sync_AccountInfo: account, Sync_TopUp: topUp, Sync_BetaTesterStatus: betaTester, Sync_Balance: balance,
-    Sync_Transactions: purchases, Sync_Vouchers: coupons, Sync_Insignias: brands, Sync_Stores: stores, Sync_StampsBookCampaign: stamps,
-    Sync_QuickActions: quickActions, Sync_ExternalApps: apps, Sync_ContextualHelp: help, Sync_CampaignRatings: ratings,
-    Sync_Information: information, Sync_Relationship: relationships,
+    UserProfile: profile,
+    Sync_AccountInfo: account,
+    Sync_TopUp: topUp,
+    Sync_BetaTesterStatus: betaTester,
+    Sync_Balance: balance,
+    Sync_Transactions: purchases,
+    Sync_Vouchers: coupons,
+    Sync_Insignias: brands,
+    Sync_Stores: stores,
+    Sync_StampsBookCampaign: stamps,
+    Sync_QuickActions: quickActions,
+    Sync_ExternalApps: apps,
+    Sync_ContextualHelp: help,
+    Sync_CampaignRatings: ratings,
+    Sync_Information: information,
+    Sync_Relationship: relationships,
   } = answer.Sync_Selective_CS
   const {
-    Sync_Carousels: carousels, Sync_CarouselBanners: banners, Sync_CarouselCoupons: slots, Sync_CarouselQuickActions: places, Sync_EndPoints: endPoints,
+    Sync_Carousels: carousels,
+    Sync_CarouselBanners: banners,
+    Sync_CarouselCoupons: slots,
+    Sync_CarouselQuickActions: places,
+    Sync_EndPoints: endPoints,
   } = answer.Sync_Selective_Carousels_CS
   const {
-    Sync_Selective_CMS_CS: managed, Sync_Selective_Gaming_CS: games, Sync_Selective_Env_Sustainability: tasks, Sync_SoccerLeaguePurchaseGames: matches,
+    Sync_Selective_CMS_CS: managed,
+    Sync_Selective_Gaming_CS: games,
+    Sync_Selective_Env_Sustainability: tasks,
+    Sync_SoccerLeaguePurchaseGames: matches,
   } = answer
 
   if (asked.has('UserProfile') && profile.Success) await UpdateLocal_UserInfo(profile)
   if (asked.has('AccountInfo') && account) await CreateOrUpdateLocal_AccountInfo(account)
   if (asked.has('TopUp') && topUp) await UpdateLocal_TopUp(topUp)
-  if (asked.has('BetaTesterStatus') && betaTester) await Settings_Change(row => { Object.assign(row, betaTester) })
+  if (asked.has('BetaTesterStatus') && betaTester)
+    await Settings_Change(row => {
+      Object.assign(row, betaTester)
+    })
   if (asked.has('Balance')) await UpdateLocal_AccountBalance(balance)
 
   await renew('Carousels', carousels.LastSyncCarouselsGUID, () => {
@@ -147,11 +190,15 @@ async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarou
   if (coupons.Success) await renew('Vouchers', coupons.LastSyncVouchersGUID, () => UpdateLocal_Vouchers(coupons.Sync_VouchersDetails))
   await renew('CarouselCoupons', slots.LastSyncCaroucelCouponsGUID, () => UpdateLocal_CarouselCoupons(slots.Sync_CaroucelcouponsDetail))
   await renew('EndPoints', endPoints.LastSyncEndPointsGUID, () => UpdateLocal_EndPoints(endPoints.EndPoints))
-  await renew('QuickActions', quickActions.LastSyncQuickActionsGUID, () => UpdateLocal_CarouselQuickActions_byQA(quickActions.Sync_QuickActionsDetails))
+  await renew('QuickActions', quickActions.LastSyncQuickActionsGUID, () =>
+    UpdateLocal_CarouselQuickActions_byQA(quickActions.Sync_QuickActionsDetails),
+  )
   // They place the quick actions, and would be lost on a phone that hasn't got those yet.
   const { LastSyncQuickActionsGUID } = quickActions
   if (LastSyncQuickActionsGUID && LastSyncQuickActionsGUID === known.LastSyncQuickActionsGuid)
-    await renew('CarouselQuickActions', places.LastSyncCarouselQuickActionsGUID, () => UpdateLocal_CarouselQuickActions(places.Sync_CarouselQuickActionsDetails))
+    await renew('CarouselQuickActions', places.LastSyncCarouselQuickActionsGUID, () =>
+      UpdateLocal_CarouselQuickActions(places.Sync_CarouselQuickActionsDetails),
+    )
 
   if (asked.has('GamingCampaigns') && games) await CreateOrUpdateAll_LocalGamingCampaigns(games)
   if (asked.has('Env_Sustainability') && tasks) await CreateOrUpdateAll_LocalEnvSustainability(tasks)
@@ -170,7 +217,10 @@ async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarou
 /** Other coupons may be due even where nothing changed, since it is another day. */
 async function renewHomePage() {
   await UpdateLocal_HomePageCarouselCoupons()
-  if ((await DevicePreferences.read()).HomepageCarouselsSyncing) await DevicePreferences.change(device => { device.HomepageCarouselsSyncing = false })
+  if ((await DevicePreferences.read()).HomepageCarouselsSyncing)
+    await DevicePreferences.change(device => {
+      device.HomepageCarouselsSyncing = false
+    })
 }
 
 /** A clock that is wrong explains coupons and codes that seem over. */

@@ -16,7 +16,7 @@ import { CommunicationError } from '../runtime/errors'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
-vi.mock(import('../runtime/router'), async original => ({ ...await original(), go, screenInView }))
+vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go, screenInView }))
 
 /** The back end's next answer, as it travels. */
 let answer: { Sync_Selective_CS?: object; Sync_Selective_Carousels_CS?: object; Sync_Selective_CMS_CS?: object; ServerDateTime: string }
@@ -24,7 +24,9 @@ let answer: { Sync_Selective_CS?: object; Sync_Selective_Carousels_CS?: object; 
 let asked: Record<string, string>[]
 
 beforeEach(async () => {
-  await transaction(() => { for (const entity of Object.values(local)) void entity.deleteAll() })
+  await transaction(() => {
+    for (const entity of Object.values(local)) void entity.deleteAll()
+  })
   asked = []
   answer = { ServerDateTime: new Date().toISOString() }
   transport.send = async (_, { body }) => {
@@ -37,30 +39,46 @@ beforeEach(async () => {
 const read = async (statement: string) => (await engine).database.selectObjects(statement)
 const coupons = () => read('select CouponId, Amount, IsSeen from LocalVoucher order by CouponId')
 
-const vouchers = (LastSyncVouchersGUID: string, ...Sync_VouchersDetails: object[]) =>
-  ({ Sync_Selective_CS: { Sync_Vouchers: { LastSyncVouchersGUID, Sync_VouchersDetails } } })
+const vouchers = (LastSyncVouchersGUID: string, ...Sync_VouchersDetails: object[]) => ({
+  Sync_Selective_CS: { Sync_Vouchers: { LastSyncVouchersGUID, Sync_VouchersDetails } },
+})
 
 test('a changed set is written, an unchanged one is not, and the phone keeps its marks and keys', async () => {
   Object.assign(answer, vouchers('1', { CouponId: 'a', Amount: 1 }, { CouponId: 'b' }))
-  expect(await OfflineDataSync('Vouchers')).toMatchObject({ VouchersUpdated: true, BannersUpdated: false, BalanceUpdated: false, ValidUserSession: true })
+  expect(await OfflineDataSync('Vouchers')).toMatchObject({
+    VouchersUpdated: true,
+    BannersUpdated: false,
+    BalanceUpdated: false,
+    ValidUserSession: true,
+  })
   ;(await engine).database.exec('update LocalVoucher set IsSeen = true')
-  const [{ Id }] = await read("select Id from LocalVoucher where CouponId = 'a'") as [any]
+  const [{ Id }] = (await read("select Id from LocalVoucher where CouponId = 'a'")) as [any]
 
   Object.assign(answer, vouchers('1', { CouponId: 'z' }))
   expect(await OfflineDataSync('Vouchers')).toMatchObject({ VouchersUpdated: false })
   Object.assign(answer, vouchers('2', { CouponId: 'a', Amount: 2.5 }, { CouponId: 'c' }))
   await OfflineDataSync('Vouchers')
   expect(asked.map(({ Vouchers }) => Vouchers)).toEqual(['', '1', '1'])
-  expect(await coupons()).toEqual([{ CouponId: 'a', Amount: 2.5, IsSeen: 1 }, { CouponId: 'c', Amount: 0, IsSeen: 0 }])
+  expect(await coupons()).toEqual([
+    { CouponId: 'a', Amount: 2.5, IsSeen: 1 },
+    { CouponId: 'c', Amount: 0, IsSeen: 0 },
+  ])
   expect(await read("select Id from LocalVoucher where CouponId = 'a'")).toEqual([{ Id }])
 })
 
 test.each([
   ['the answer lacks everything', {}],
   ['the set is missing', { Sync_Selective_CS: {} }],
-  ['the back end could not fetch it', {
-    Sync_Selective_CS: { Sync_Vouchers: { Success: false, LastSyncVouchersGUID: '2' }, Sync_Transactions: { Success: false }, Sync_Balance: { Success: false } },
-  }],
+  [
+    'the back end could not fetch it',
+    {
+      Sync_Selective_CS: {
+        Sync_Vouchers: { Success: false, LastSyncVouchersGUID: '2' },
+        Sync_Transactions: { Success: false },
+        Sync_Balance: { Success: false },
+      },
+    },
+  ],
   ['it has no version', { Sync_Selective_CS: { Sync_Vouchers: { Sync_VouchersDetails: [{ CouponId: 'z' }] } } }],
 ])('the phone keeps what it has when %s', async (_, sent) => {
   answer.Sync_Selective_CS = {
@@ -100,9 +118,10 @@ test('a write that fails in the middle leaves that set and its version as they w
 test('the editors’ carousels come along while their feature is on: on a new phone at once, and also when it came on later', async () => {
   const { send } = transport
   let IsOn = true
-  transport.send = (address, request) => address === GetFeatureToggles.address
-    ? Promise.resolve(Response.json({ FeatureToggles: [{ Key: 'VL_APP_CarouselNewVersion', ModuleName: 'Velmora', IsOn }] }))
-    : send(address, request)
+  transport.send = (address, request) =>
+    address === GetFeatureToggles.address
+      ? Promise.resolve(Response.json({ FeatureToggles: [{ Key: 'VL_APP_CarouselNewVersion', ModuleName: 'Velmora', IsOn }] }))
+      : send(address, request)
   const switchFeature = (isOn: boolean) => {
     IsOn = isOn
     return refreshFeatureToggles()
@@ -114,7 +133,9 @@ test('the editors’ carousels come along while their feature is on: on a new ph
   await OfflineDataSync('Carousels')
   expect(await carousels()).toEqual([[{ Id: 1 }], [{ Id: 2 }]])
 
-  await transaction(() => { for (const entity of [local.LocalCarousel_, local.LocalDataSyncControl]) void entity.deleteAll() })
+  await transaction(() => {
+    for (const entity of [local.LocalCarousel_, local.LocalDataSyncControl]) void entity.deleteAll()
+  })
   await switchFeature(false)
   delete answer.Sync_Selective_CMS_CS
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: true })
@@ -128,7 +149,9 @@ test('the editors’ carousels come along while their feature is on: on a new ph
 
 test('a help card that was seen stays away in any language; the next one for its place is shown', async () => {
   const help = async (LastSyncContextualHelpGUID: string, Title: string, StartDate: string) => {
-    answer.Sync_Selective_CS = { Sync_ContextualHelp: { LastSyncContextualHelpGUID, ContextualHelpDetail: [{ ContextId: 1, Title, StartDate }] } }
+    answer.Sync_Selective_CS = {
+      Sync_ContextualHelp: { LastSyncContextualHelpGUID, ContextualHelpDetail: [{ ContextId: 1, Title, StartDate }] },
+    }
     await OfflineDataSync('ContextualHelp')
     return read('select Title, IsWatched from LocalContextualHelp')
   }
@@ -150,8 +173,11 @@ test('the coupon filter of a brand holds for one that comes under it', async () 
 })
 
 test('support sees what the phone holds, but for its secret, and has it fetched anew', async () => {
-  await Settings_Change(row => { row.Token = 'secret' })
-  const { send } = transport, seen: string[] = []
+  await Settings_Change(row => {
+    row.Token = 'secret'
+  })
+  const { send } = transport,
+    seen: string[] = []
   transport.send = async (address, request) => {
     if (!address.endsWith('ApplicationInfo_Create')) return send(address, request)
     seen.push(request.body as string)
@@ -173,7 +199,9 @@ test('of two runs at once the second asks when the first has written', async () 
 })
 
 test('a balance that nobody could bring up to date is not taken for today’s, and a phone without one gets none', async () => {
-  transport.send = async () => { throw new TypeError('Failed to fetch') }
+  transport.send = async () => {
+    throw new TypeError('Failed to fetch')
+  }
   const found = []
   for (const Value of [undefined, 5]) {
     if (Value) await Balance.write({ Value, InSync: false, LastSyncSuccess: true })
@@ -187,7 +215,9 @@ test('a balance that nobody could bring up to date is not taken for today’s, a
 function hang(sent: object) {
   const { send } = transport
   let release!: () => void
-  const late = new Promise<void>(done => { release = done })
+  const late = new Promise<void>(done => {
+    release = done
+  })
   transport.send = async (...call) => {
     transport.send = send
     void send(...call)
@@ -201,7 +231,8 @@ test('a run that hangs holds up no other, and what it brings late puts nothing o
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const release = hang({ ...answer, ...vouchers('1', { CouponId: 'old' }) })
   Object.assign(answer, vouchers('2', { CouponId: 'new' }))
-  const first = OfflineDataSync('Vouchers', 'Stores'), second = OfflineDataSync('Vouchers')
+  const first = OfflineDataSync('Vouchers', 'Stores'),
+    second = OfflineDataSync('Vouchers')
   await vi.waitFor(() => expect(asked).toHaveLength(1))
   await vi.advanceTimersByTimeAsync(2000)
   vi.useRealTimers()
@@ -245,14 +276,19 @@ test('a screen hears how a run in the background goes', async () => {
   TriggerOfflineDataSync('Balance', 'Vouchers')
   expect(heard).toHaveLength(1)
   await vi.waitUntil(() => heard.length === 2)
-  transport.send = async () => { throw new TypeError('Failed to fetch') }
+  transport.send = async () => {
+    throw new TypeError('Failed to fetch')
+  }
   TriggerOfflineDataSync('Vouchers')
   await vi.waitUntil(() => heard.length === 4)
   leave()
   TriggerOfflineDataSync('Vouchers')
   expect(heard).toEqual([
     ['start', { SyncUnit: 'Balance,Vouchers' }],
-    ['complete', { SyncUnit: 'Balance,Vouchers', WasVouchersCalled: true, IsVouchersUpdated: true, IsBannersUpdated: false, IsBalanceUpdated: true }],
+    [
+      'complete',
+      { SyncUnit: 'Balance,Vouchers', WasVouchersCalled: true, IsVouchersUpdated: true, IsBannersUpdated: false, IsBalanceUpdated: true },
+    ],
     ['start', { SyncUnit: 'Vouchers' }],
     ['error', { SyncUnit: 'Vouchers', ErrorMessage: 'Sync_Selective: Failed to fetch' }],
   ])
@@ -275,18 +311,33 @@ test('a session that is over leads to the error page and writes nothing', async 
 
 test('the back end sends all that the phone keeps of a row', () => {
   const rows = [
-    [local.LocalVoucher, core.Sync_VouchersDetailRec], [local.LocalInsignia, core.InsigniaDetailRec], [local.LocalInsigniaExtended, core.InsigniaDetailRec],
-    [local.LocalTransaction, core.Sync_TransactionsDetailsRec], [local.LocalStore, core.Sync_StoreRec], [local.LocalStampBook, core.Sync_StampsBookDetailsRec],
-    [local.LocalAccountInfo, core.Sync_AccountInfoRec], [local.LocalTopUp, core.Sync_TopUpRec], [local.LocalExternalApp, core.ExternalAppDetailsRec],
-    [local.LocalContextualHelp, core.ContextualHelpDetailRec], [local.LocalInformation, core.Sync_InformationDetailRec],
-    [local.LocalRelationship, core.Sync_RelationshipDetailRec], [local.LocalCampaignRating, core.Campaign_ForsyncRec],
-    [local.LocalCarouselQuickActions, core.Sync_QuickActionsDetailsRec], [local.LocalCarousel, home.HomePage_Carousel_DetailRec],
-    [local.LocalCarouselBanner, home.Sync_CarouselBannersDetailRec], [local.LocalCarouselCoupon, home.Sync_CarouselCouponsDetailsRec],
-    [local.LocalEndPoint, home.EndPointDetailRec], [local.LocalCarousel_, managed.Sync_CarouselRec], [local.LocalCarouselBanner_, managed.Sync_BannerRec],
-    [local.LocalGamingCampaigns, gaming.Gaming_CampaignsRec], [local.LocalSustainability, gaming.BehavioursRec],
+    [local.LocalVoucher, core.Sync_VouchersDetailRec],
+    [local.LocalInsignia, core.InsigniaDetailRec],
+    [local.LocalInsigniaExtended, core.InsigniaDetailRec],
+    [local.LocalTransaction, core.Sync_TransactionsDetailsRec],
+    [local.LocalStore, core.Sync_StoreRec],
+    [local.LocalStampBook, core.Sync_StampsBookDetailsRec],
+    [local.LocalAccountInfo, core.Sync_AccountInfoRec],
+    [local.LocalTopUp, core.Sync_TopUpRec],
+    [local.LocalExternalApp, core.ExternalAppDetailsRec],
+    [local.LocalContextualHelp, core.ContextualHelpDetailRec],
+    [local.LocalInformation, core.Sync_InformationDetailRec],
+    [local.LocalRelationship, core.Sync_RelationshipDetailRec],
+    [local.LocalCampaignRating, core.Campaign_ForsyncRec],
+    [local.LocalCarouselQuickActions, core.Sync_QuickActionsDetailsRec],
+    [local.LocalCarousel, home.HomePage_Carousel_DetailRec],
+    [local.LocalCarouselBanner, home.Sync_CarouselBannersDetailRec],
+    [local.LocalCarouselCoupon, home.Sync_CarouselCouponsDetailsRec],
+    [local.LocalEndPoint, home.EndPointDetailRec],
+    [local.LocalCarousel_, managed.Sync_CarouselRec],
+    [local.LocalCarouselBanner_, managed.Sync_BannerRec],
+    [local.LocalGamingCampaigns, gaming.Gaming_CampaignsRec],
+    [local.LocalSustainability, gaming.BehavioursRec],
   ]
-  const missing = rows.flatMap(([entity, row]) => Object.entries(entity!.shape)
-    .filter(([name, column]) => name !== 'Id' && !('isOwn' in column) && !(name in row!.shape))
-    .map(([name]) => `${(entity as typeof local.LocalVoucher).table}.${name}`))
+  const missing = rows.flatMap(([entity, row]) =>
+    Object.entries(entity!.shape)
+      .filter(([name, column]) => name !== 'Id' && !('isOwn' in column) && !(name in row!.shape))
+      .map(([name]) => `${(entity as typeof local.LocalVoucher).table}.${name}`),
+  )
   expect(missing).toEqual([])
 })

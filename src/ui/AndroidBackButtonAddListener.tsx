@@ -27,7 +27,9 @@ class Listener extends Block<ListenerProps> {
     this.on(window, 'popstate', this.Note)
   }
 
-  Note() { this.#latest = Date.now() }
+  Note() {
+    this.#latest = Date.now()
+  }
 
   AddListener() {
     const { CloseAppOnSingleTap = false, CloseAppOnDoubleTap = false, OnSingleBackKeyUp, OnDoubleBackKeyUp } = this.inputs

@@ -6,4 +6,4 @@ export type Picture = ComponentChildren
 
 /** Draws either. */
 export const Art = ({ picture, class: look }: { picture: Picture; class?: string }) =>
-  (typeof picture === 'string' ? <ImageControl class={look} src={picture} /> : <span class={look}>{picture}</span>)
+  typeof picture === 'string' ? <ImageControl class={look} src={picture} /> : <span class={look}>{picture}</span>

@@ -8,8 +8,9 @@ interface ButtonProps extends Native {
   look?: 'main' | 'soft' | 'plain' | 'white' | 'gold'
 }
 
-export const Button = ({ look = 'main', ...native }: ButtonProps) =>
+export const Button = ({ look = 'main', ...native }: ButtonProps) => (
   <button type="button" {...native} class={`${css.button} ${css[look]}`} />
+)
 
 interface IconButtonProps extends Native {
   /** What a screen reader says. */
@@ -19,5 +20,6 @@ interface IconButtonProps extends Native {
   hasDisc?: boolean
 }
 
-export const IconButton = ({ label, hasDisc, ...native }: IconButtonProps) =>
+export const IconButton = ({ label, hasDisc, ...native }: IconButtonProps) => (
   <button type="button" aria-label={label} {...native} class={hasDisc ? `${css.icon} ${css.disc}` : css.icon} />
+)

@@ -11,5 +11,9 @@ interface CalloutProps {
 }
 
 /** A sentence that belongs to what stands above it. A `plain` button may follow the words. */
-export const Callout = ({ isWarning, start = <InfoIcon />, children }: CalloutProps) =>
-  <div class={css.callout} data-warning={isWarning} role={isWarning ? 'alert' : undefined}>{start}<div>{children}</div></div>
+export const Callout = ({ isWarning, start = <InfoIcon />, children }: CalloutProps) => (
+  <div class={css.callout} data-warning={isWarning} role={isWarning ? 'alert' : undefined}>
+    {start}
+    <div>{children}</div>
+  </div>
+)

@@ -18,7 +18,9 @@ class Rail extends Block<CarouselProps> {
   /** All have been drawn once, and the browser knows how big they are: from now on it skips those outside the screen. */
   IsKnown = false
 
-  OnReady() { this.after(this.IsWhole ? 0 : settled, this.Complete) }
+  OnReady() {
+    this.after(this.IsWhole ? 0 : settled, this.Complete)
+  }
 
   async Complete() {
     this.IsWhole = true
@@ -35,6 +37,8 @@ class Rail extends Block<CarouselProps> {
 /** A row that is swiped sideways, from edge to edge of the screen. */
 export const Carousel = block(Rail, ({ inputs, Items, IsKnown }) => (
   <ul class={`${css.rail} ${inputs.isWide ? css.wide : ''} ${IsKnown ? css.known : ''}`} aria-label={inputs.label} tabIndex={0}>
-    {Items.map((child, place) => <li key={typeof child === 'object' ? child.key ?? place : place}>{child}</li>)}
+    {Items.map((child, place) => (
+      <li key={typeof child === 'object' ? (child.key ?? place) : place}>{child}</li>
+    ))}
   </ul>
 ))

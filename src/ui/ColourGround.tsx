@@ -10,7 +10,11 @@ interface GroundProps {
 }
 
 /** A game, a campaign or the league on its one flat colour, the same in both themes. The header belongs inside. */
-export const ColourGround = ({ class: look = '', style, children }: GroundProps) => <div class={`${css.ground} ${look}`} style={style}>{children}</div>
+export const ColourGround = ({ class: look = '', style, children }: GroundProps) => (
+  <div class={`${css.ground} ${look}`} style={style}>
+    {children}
+  </div>
+)
 
 /** Where it is played: a lighter disc stands behind. It takes the room that is left. */
 export const Stage = ({ class: look = '', children }: GroundProps) => <div class={`${css.stage} ${look}`}>{children}</div>

@@ -14,13 +14,22 @@ interface DraggableListProps {
 class Dragging extends Block<DraggableListProps> {
   #list!: HTMLElement
 
-  Attach(list: HTMLElement | null) { if (list) this.#list = list }
+  Attach(list: HTMLElement | null) {
+    if (list) this.#list = list
+  }
 
   OnReady() {
     const sorting = Sortable.create(this.#list, {
-      group: 'sorting', direction: 'horizontal', animation: 150, draggable: '.draggable-item',
-      delay: 150, delayOnTouchOnly: true, // a shorter touch scrolls or taps
-      forceFallback: true, fallbackTolerance: 4, ghostClass: css.gap, fallbackClass: css.held,
+      group: 'sorting',
+      direction: 'horizontal',
+      animation: 150,
+      draggable: '.draggable-item',
+      delay: 150,
+      delayOnTouchOnly: true, // a shorter touch scrolls or taps
+      forceFallback: true,
+      fallbackTolerance: 4,
+      ghostClass: css.gap,
+      fallbackClass: css.held,
       onEnd: ({ item, oldIndex: FromIndex = 0, newIndex: ToIndex = 0 }) => {
         if (FromIndex === ToIndex) return
         // Back to where the view believes it to be.
@@ -34,4 +43,8 @@ class Dragging extends Block<DraggableListProps> {
 }
 
 /** Items that are put in order by dragging. Its host offers another way to those who can't drag. */
-export const DraggableList = block(Dragging, ({ inputs, Attach }) => <ul ref={Attach} class={inputs.class}>{inputs.children}</ul>)
+export const DraggableList = block(Dragging, ({ inputs, Attach }) => (
+  <ul ref={Attach} class={inputs.class}>
+    {inputs.children}
+  </ul>
+))

@@ -8,5 +8,8 @@ interface EasyPlaceholderProps {
   count?: number
 }
 
-export const EasyPlaceholder = ({ children, count = 1 }: EasyPlaceholderProps) =>
-  <div class={css.place} aria-hidden="true" inert>{Array.from({ length: count }, () => children)}</div>
+export const EasyPlaceholder = ({ children, count = 1 }: EasyPlaceholderProps) => (
+  <div class={css.place} aria-hidden="true" inert>
+    {Array.from({ length: count }, () => children)}
+  </div>
+)

@@ -13,7 +13,12 @@ interface FootProps {
 /** Keeps a screen's action in reach of the thumb: the layout's `footer`. */
 export const Foot = ({ count, sum, children }: FootProps) => (
   <footer class={css.foot}>
-    {sum && <p><span>{count}</span><b>{sum}</b></p>}
+    {sum && (
+      <p>
+        <span>{count}</span>
+        <b>{sum}</b>
+      </p>
+    )}
     {children}
   </footer>
 )

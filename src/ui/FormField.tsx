@@ -30,7 +30,9 @@ class Field extends Block<FormFieldProps> {
     return this.inputs.OnChange({ Value })
   }
 
-  Leave() { this.WasLeft = true }
+  Leave() {
+    this.WasLeft = true
+  }
 
   Clear() {
     document.getElementById(this.inputs.name)?.focus()
@@ -44,8 +46,22 @@ export const FormField = block(Field, ({ inputs, WasLeft, Type, Leave, Clear }) 
   const list = { list: suggestions && `${field.name}-list` }
   return (
     <>
-      <TextField placeholder=" " {...field} {...list} error={WasLeft || isChecked ? fault : ''} onInput={Type} onBlur={Leave} OnClear={Clear} />
-      {suggestions && <datalist id={`${field.name}-list`}>{suggestions.map(text => <option key={text} value={text} />)}</datalist>}
+      <TextField
+        placeholder=" "
+        {...field}
+        {...list}
+        error={WasLeft || isChecked ? fault : ''}
+        onInput={Type}
+        onBlur={Leave}
+        OnClear={Clear}
+      />
+      {suggestions && (
+        <datalist id={`${field.name}-list`}>
+          {suggestions.map(text => (
+            <option key={text} value={text} />
+          ))}
+        </datalist>
+      )}
     </>
   )
 })

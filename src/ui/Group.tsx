@@ -11,6 +11,10 @@ interface GroupProps {
 export const Group = ({ title, children }: GroupProps) => (
   <section class={css.group}>
     {title && <h2>{title}</h2>}
-    <ul>{toChildArray(children).map((row, place) => <li key={typeof row === 'object' ? row.key ?? place : place}>{row}</li>)}</ul>
+    <ul>
+      {toChildArray(children).map((row, place) => (
+        <li key={typeof row === 'object' ? (row.key ?? place) : place}>{row}</li>
+      ))}
+    </ul>
   </section>
 )

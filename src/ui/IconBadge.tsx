@@ -8,5 +8,13 @@ interface IconBadgeProps {
   children: ComponentChildren
 }
 
-export const IconBadge = ({ number, children }: IconBadgeProps) =>
-  <span class={css.badge}>{children}{number > 0 && <b key={number} aria-hidden="true">{number}</b>}</span>
+export const IconBadge = ({ number, children }: IconBadgeProps) => (
+  <span class={css.badge}>
+    {children}
+    {number > 0 && (
+      <b key={number} aria-hidden="true">
+        {number}
+      </b>
+    )}
+  </span>
+)

@@ -15,8 +15,15 @@ interface LaterProps {
 export const Later = block(
   class extends Block<LaterProps> {
     IsDue = this.inputs.isWanted || !isArriving()
-    OnReady() { if (!this.IsDue) this.after(settled, () => { this.IsDue = true }) }
-    OnParametersChanged() { if (this.inputs.isWanted) this.IsDue = true }
+    OnReady() {
+      if (!this.IsDue)
+        this.after(settled, () => {
+          this.IsDue = true
+        })
+    }
+    OnParametersChanged() {
+      if (this.inputs.isWanted) this.IsDue = true
+    }
   },
   ({ IsDue, inputs }) => (IsDue || inputs.isWanted) && inputs.children,
 )

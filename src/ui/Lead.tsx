@@ -11,5 +11,11 @@ interface LeadProps {
 
 /** Opens a form or a choice: what it is about, and its drawing. */
 export const Lead = ({ title, picture, children }: LeadProps) => (
-  <section class={css.lead}><div><h2>{title}</h2>{children && <p>{children}</p>}</div><RoundPicture src={picture} size={104} /></section>
+  <section class={css.lead}>
+    <div>
+      <h2>{title}</h2>
+      {children && <p>{children}</p>}
+    </div>
+    <RoundPicture src={picture} size={104} />
+  </section>
 )

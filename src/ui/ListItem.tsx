@@ -18,10 +18,19 @@ export function ListItem({ title, detail, start, end, isChosen, onClick }: ListI
   const row = (
     <>
       {start}
-      <span class={css.text}><b>{title}</b>{detail && <small>{detail}</small>}</span>
+      <span class={css.text}>
+        <b>{title}</b>
+        {detail && <small>{detail}</small>}
+      </span>
       {end && <span class={css.end}>{end}</span>}
       {isChosen !== undefined && <CheckMark />}
     </>
   )
-  return onClick ? <button type="button" class={css.item} aria-pressed={isChosen} onClick={onClick}>{row}</button> : <div class={css.item}>{row}</div>
+  return onClick ? (
+    <button type="button" class={css.item} aria-pressed={isChosen} onClick={onClick}>
+      {row}
+    </button>
+  ) : (
+    <div class={css.item}>{row}</div>
+  )
 }

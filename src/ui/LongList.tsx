@@ -4,7 +4,8 @@ import { Block, block } from '../runtime/screen'
 import { settled } from './Later'
 import css from './LongList.module.css'
 
-const scrollerOf = (element: Element): Element => (!element.parentElement || getComputedStyle(element).overflowY === 'auto' ? element : scrollerOf(element.parentElement))
+const scrollerOf = (element: Element): Element =>
+  !element.parentElement || getComputedStyle(element).overflowY === 'auto' ? element : scrollerOf(element.parentElement)
 
 interface RoomProps {
   height: number
@@ -18,22 +19,35 @@ class Emptiness extends Block<RoomProps> {
   #room!: Element
   #watching?: IntersectionObserver
 
-  Attach(room: Element | null) { if (room) this.#room = room }
-  OnReady() { this.after(settled, this.Watch) }
-  OnParametersChanged() { if (this.#watching) this.Watch() }
-  OnDestroy() { this.#watching?.disconnect() }
+  Attach(room: Element | null) {
+    if (room) this.#room = room
+  }
+  OnReady() {
+    this.after(settled, this.Watch)
+  }
+  OnParametersChanged() {
+    if (this.#watching) this.Watch()
+  }
+  OnDestroy() {
+    this.#watching?.disconnect()
+  }
 
   Watch() {
     this.#watching?.disconnect()
-    this.#watching = new IntersectionObserver(([entry]) => {
-      const { isIntersecting, boundingClientRect: room, rootBounds: near } = entry!
-      if (isIntersecting) this.inputs.OnNear(this.inputs.isAbove ? room.bottom - near!.top : near!.bottom - room.top)
-    }, { root: scrollerOf(this.#room), rootMargin: '1200px 0px' })
+    this.#watching = new IntersectionObserver(
+      ([entry]) => {
+        const { isIntersecting, boundingClientRect: room, rootBounds: near } = entry!
+        if (isIntersecting) this.inputs.OnNear(this.inputs.isAbove ? room.bottom - near!.top : near!.bottom - room.top)
+      },
+      { root: scrollerOf(this.#room), rootMargin: '1200px 0px' },
+    )
     this.#watching.observe(this.#room)
   }
 }
 
-export const Room = block(Emptiness, ({ inputs: { height }, Attach }) => <li ref={Attach} hidden={height <= 0} aria-hidden="true" style={{ height: `${height}px` }} />)
+export const Room = block(Emptiness, ({ inputs: { height }, Attach }) => (
+  <li ref={Attach} hidden={height <= 0} aria-hidden="true" style={{ height: `${height}px` }} />
+))
 
 interface LongListProps<T> {
   class?: string
@@ -49,7 +63,9 @@ const size = 10
 const wholeGroups = (rows: number) => size * Math.ceil(rows / size)
 
 class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'children'> & { from: number }> {}
-const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => <>{items.slice(from, from + size).map((item, at) => children(item, from + at))}</>)
+const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => (
+  <>{items.slice(from, from + size).map((item, at) => children(item, from + at))}</>
+))
 
 /** Where the row that was left stands now: others may have come or gone above it. */
 function placeOf({ place, key }: NonNullable<Visit['row']>, { items, children }: LongListProps<any>) {
@@ -67,7 +83,9 @@ class Rows extends Block<LongListProps<any>> {
   /** From now on the browser may skip rows. Before, it would only guess how high the first ones are. */
   IsSettled = false
 
-  OnReady() { this.after(settled, this.Settle) }
+  OnReady() {
+    this.after(settled, this.Settle)
+  }
 
   /** A row that was never skipped yet has to say how high it is, or the list would jump. */
   Settle() {
@@ -76,7 +94,9 @@ class Rows extends Block<LongListProps<any>> {
       const { paddingTop, paddingBottom } = getComputedStyle(row)
       return row.offsetHeight - parseFloat(paddingTop) - parseFloat(paddingBottom)
     })
-    rows.forEach((row, at) => { row.style.containIntrinsicHeight = `auto ${heights[at]}px` })
+    rows.forEach((row, at) => {
+      row.style.containIntrinsicHeight = `auto ${heights[at]}px`
+    })
     this.IsSettled = true
   }
 
@@ -95,25 +115,38 @@ class Rows extends Block<LongListProps<any>> {
     const { top: edge } = scrollerOf(this.#list).getBoundingClientRect()
     const rows = [...this.#list.children].slice(1)
     const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)
-    const place = this.From + at, { items, children } = this.inputs
-    if (at >= 0 && place in items) this.#visit.row = { place, key: children(items[place], place).key, top: rows[at]!.getBoundingClientRect().top }
+    const place = this.From + at,
+      { items, children } = this.inputs
+    if (at >= 0 && place in items)
+      this.#visit.row = { place, key: children(items[place], place).key, top: rows[at]!.getBoundingClientRect().top }
   }
 
-  DrawBefore(pixels: number) { this.From = Math.max(0, this.From - wholeGroups(pixels / this.inputs.rowHeight)) }
-  DrawAfter(pixels: number) { this.To += wholeGroups(pixels / this.inputs.rowHeight) }
+  DrawBefore(pixels: number) {
+    this.From = Math.max(0, this.From - wholeGroups(pixels / this.inputs.rowHeight))
+  }
+  DrawAfter(pixels: number) {
+    this.To += wholeGroups(pixels / this.inputs.rowHeight)
+  }
 }
 
-const LongRows = block(Rows, ({ inputs: { items, rowHeight, children, class: look = '' }, From, To, IsSettled, Attach, DrawBefore, DrawAfter }) => {
-  const from = From < items.length ? From : 0
-  const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - from) / size }, (_, at) => from + at * size)
-  return (
-    <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
-      <Room isAbove height={from * rowHeight} OnNear={DrawBefore} />
-      {groups.map(from => <Group key={from} from={from} items={items}>{children}</Group>)}
-      <Room height={(items.length - To) * rowHeight} OnNear={DrawAfter} />
-    </ul>
-  )
-})
+const LongRows = block(
+  Rows,
+  ({ inputs: { items, rowHeight, children, class: look = '' }, From, To, IsSettled, Attach, DrawBefore, DrawAfter }) => {
+    const from = From < items.length ? From : 0
+    const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - from) / size }, (_, at) => from + at * size)
+    return (
+      <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
+        <Room isAbove height={from * rowHeight} OnNear={DrawBefore} />
+        {groups.map(from => (
+          <Group key={from} from={from} items={items}>
+            {children}
+          </Group>
+        ))}
+        <Room height={(items.length - To) * rowHeight} OnNear={DrawAfter} />
+      </ul>
+    )
+  },
+)
 
 /**
  * A list of any length. Its rows are drawn as they come near the screen, the browser skips those that have left it, and who

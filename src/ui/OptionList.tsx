@@ -31,7 +31,8 @@ class Options extends Block<OptionListProps> {
   Walk(event: KeyboardEvent) {
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
     const first = this.Found[0]
-    if (event.key === 'Enter' && event.target instanceof HTMLInputElement && this.Search && first) return this.inputs.OnSelect({ Value: first.value })
+    if (event.key === 'Enter' && event.target instanceof HTMLInputElement && this.Search && first)
+      return this.inputs.OnSelect({ Value: first.value })
     if (!step) return
     event.preventDefault()
     const places = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('input, button')]
@@ -42,12 +43,34 @@ class Options extends Block<OptionListProps> {
 /** A list of any length to choose one from, with its search. It fills a screen, or a sheet as in `SearchSelect`. */
 export const OptionList = block(Options, list => (
   <div class={css.list} onKeyDown={list.Walk}>
-    <div class={css.search}><SearchBox label={list.inputs.label} value={list.Search} OnSearch={({ Text }) => { list.Search = Text }} /></div>
+    <div class={css.search}>
+      <SearchBox
+        label={list.inputs.label}
+        value={list.Search}
+        OnSearch={({ Text }) => {
+          list.Search = Text
+        }}
+      />
+    </div>
     <LongList items={list.Found} rowHeight={60}>
       {({ value, label, detail, start }) => (
-        <li key={value}><ListItem start={start} title={label} detail={detail} isChosen={value === list.inputs.value} onClick={() => list.inputs.OnSelect({ Value: value })} /></li>
+        <li key={value}>
+          <ListItem
+            start={start}
+            title={label}
+            detail={detail}
+            isChosen={value === list.inputs.value}
+            onClick={() => list.inputs.OnSelect({ Value: value })}
+          />
+        </li>
       )}
     </LongList>
-    {!list.Found.length && <EmptyState picture={<SearchIcon />} title={say('Nada encontrado', 'Nothing found')} text={say('Experimente outra palavra.', 'Try another word.')} />}
+    {!list.Found.length && (
+      <EmptyState
+        picture={<SearchIcon />}
+        title={say('Nada encontrado', 'Nothing found')}
+        text={say('Experimente outra palavra.', 'Try another word.')}
+      />
+    )}
   </div>
 ))

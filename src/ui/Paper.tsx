@@ -2,7 +2,11 @@ import { toChildArray, type ComponentChildren } from 'preact'
 import css from './Paper.module.css'
 
 /** Torn off below: what was or will be paid. */
-export const Receipt = ({ children }: { children: ComponentChildren }) => <div class={css.lift}><article class={css.receipt}>{children}</article></div>
+export const Receipt = ({ children }: { children: ComponentChildren }) => (
+  <div class={css.lift}>
+    <article class={css.receipt}>{children}</article>
+  </div>
+)
 
 interface TicketProps {
   /** Each child is a part; between two of them it can be torn, along a dashed line with its bites. */
@@ -15,5 +19,9 @@ interface TicketProps {
 
 /** Tickets, vouchers and passes. */
 export const Ticket = ({ children, isRow, class: look = '' }: TicketProps) => (
-  <article class={`${css.lift} ${isRow ? css.row : css.ticket} ${look}`}>{toChildArray(children).map((part, place) => <div key={place}>{part}</div>)}</article>
+  <article class={`${css.lift} ${isRow ? css.row : css.ticket} ${look}`}>
+    {toChildArray(children).map((part, place) => (
+      <div key={place}>{part}</div>
+    ))}
+  </article>
 )

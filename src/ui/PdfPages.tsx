@@ -15,20 +15,25 @@ interface Page {
 
 async function pagesOf(file: Blob): Promise<Page[]> {
   const document = await readPdf(file)
-  return Promise.all(Array.from({ length: document.numPages }, async (_, place) => {
-    const page = await document.getPage(place + 1)
-    const { width, height } = page.getViewport({ scale: 1 })
-    const { items } = await page.getTextContent()
-    return {
-      text: items.map(item => ('str' in item ? item.str : '')).filter(Boolean).join('\n'),
-      shape: height / width,
-      draw(canvas) {
-        const viewport = page.getViewport({ scale: canvas.clientWidth * devicePixelRatio / width })
-        Object.assign(canvas, { width: viewport.width, height: viewport.height })
-        return page.render({ canvas, viewport }).promise
-      },
-    }
-  }))
+  return Promise.all(
+    Array.from({ length: document.numPages }, async (_, place) => {
+      const page = await document.getPage(place + 1)
+      const { width, height } = page.getViewport({ scale: 1 })
+      const { items } = await page.getTextContent()
+      return {
+        text: items
+          .map(item => ('str' in item ? item.str : ''))
+          .filter(Boolean)
+          .join('\n'),
+        shape: height / width,
+        draw(canvas) {
+          const viewport = page.getViewport({ scale: (canvas.clientWidth * devicePixelRatio) / width })
+          Object.assign(canvas, { width: viewport.width, height: viewport.height })
+          return page.render({ canvas, viewport }).promise
+        },
+      }
+    }),
+  )
 }
 
 class Pages extends Block<{ file: Blob }> {
@@ -43,9 +48,18 @@ class Pages extends Block<{ file: Blob }> {
 }
 
 /** A PDF as it is, page below page, as wide as its place. */
-export const PdfPages = block(Pages, ({ Pages, Draw }) => whenRead(Pages, <EasyPlaceholder><p class={css.page}>PDF</p></EasyPlaceholder>, pages => pages.map((page, place) => (
-  <div key={place} class={css.page}>
-    <canvas ref={canvas => Draw(canvas, page)} aria-hidden="true" style={{ aspectRatio: 1 / page.shape }} />
-    <p class="spoken">{page.text}</p>
-  </div>
-))))
+export const PdfPages = block(Pages, ({ Pages, Draw }) =>
+  whenRead(
+    Pages,
+    <EasyPlaceholder>
+      <p class={css.page}>PDF</p>
+    </EasyPlaceholder>,
+    pages =>
+      pages.map((page, place) => (
+        <div key={place} class={css.page}>
+          <canvas ref={canvas => Draw(canvas, page)} aria-hidden="true" style={{ aspectRatio: 1 / page.shape }} />
+          <p class="spoken">{page.text}</p>
+        </div>
+      )),
+  ),
+)

@@ -13,14 +13,18 @@ interface PinKeyboardProps {
   children?: ComponentChildren
 }
 
-const pressed = [{ scale: .94, color: 'var(--accent)', background: 'var(--red-wash)' }, {}]
+const pressed = [{ scale: 0.94, color: 'var(--accent)', background: 'var(--red-wash)' }, {}]
 
 class Keyboard extends Block<PinKeyboardProps> {
   #keys: HTMLElement | null = null
 
-  Attach(keys: HTMLElement | null) { this.#keys = keys }
+  Attach(keys: HTMLElement | null) {
+    this.#keys = keys
+  }
 
-  OnReady() { this.on(document, 'keydown', this.KeyDown) }
+  OnReady() {
+    this.on(document, 'keydown', this.KeyDown)
+  }
 
   Press(key: string) {
     if (this.inputs.isDisabled) return
@@ -49,11 +53,20 @@ class Keyboard extends Block<PinKeyboardProps> {
 
 /** Keeps no PIN: each key goes to the screen at once. */
 export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Click }) => (
-  <div ref={Attach} class={css.keys} role="group" aria-label={say('Teclado do PIN', 'PIN keypad')} aria-disabled={inputs.isDisabled ?? false}>
+  <div
+    ref={Attach}
+    class={css.keys}
+    role="group"
+    aria-label={say('Teclado do PIN', 'PIN keypad')}
+    aria-disabled={inputs.isDisabled ?? false}>
     {[1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map(digit => (
-      <button key={digit} type="button" value={digit} onPointerDown={Touch} onClick={Click}>{digit}</button>
+      <button key={digit} type="button" value={digit} onPointerDown={Touch} onClick={Click}>
+        {digit}
+      </button>
     ))}
-    <button type="button" value="Backspace" aria-label={say('Apagar', 'Erase')} onPointerDown={Touch} onClick={Click}><EraseIcon /></button>
+    <button type="button" value="Backspace" aria-label={say('Apagar', 'Erase')} onPointerDown={Touch} onClick={Click}>
+      <EraseIcon />
+    </button>
     {inputs.children}
   </div>
 ))
@@ -69,7 +82,11 @@ interface PinDotsProps {
 
 export const PinDots = ({ DigitList, PinDisplay, isWrong }: PinDotsProps) => (
   <div class={isWrong ? `${css.dots} ${css.wrong}` : css.dots} role="status">
-    <span class="spoken">{say(`${PinDisplay.length} de ${DigitList.length} algarismos`, `${PinDisplay.length} of ${DigitList.length} digits`)}</span>
-    {DigitList.map(place => <i key={place} data-full={place < PinDisplay.length || undefined} />)}
+    <span class="spoken">
+      {say(`${PinDisplay.length} de ${DigitList.length} algarismos`, `${PinDisplay.length} of ${DigitList.length} digits`)}
+    </span>
+    {DigitList.map(place => (
+      <i key={place} data-full={place < PinDisplay.length || undefined} />
+    ))}
   </div>
 )

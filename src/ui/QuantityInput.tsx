@@ -26,7 +26,9 @@ class Quantity extends Block<QuantityInputProps> {
     this.Value = this.within(this.inputs.InitialValue)
   }
 
-  OnParametersChanged() { if (this.inputs.IsReset) this.OnInitialize() }
+  OnParametersChanged() {
+    if (this.inputs.IsReset) this.OnInitialize()
+  }
 
   within(value: number) {
     const [least, most] = this.bounds as [number, number]
@@ -41,8 +43,12 @@ class Quantity extends Block<QuantityInputProps> {
 
 export const QuantityInput = block(Quantity, ({ Value, bounds, Step, inputs: { isBig, label = say('Quantidade', 'Quantity') } }) => (
   <div class={css.quantity} data-big={isBig} role="group" aria-label={label}>
-    <IconButton label={say('Menos um', 'One less')} disabled={Value <= bounds[0]!} onClick={() => Step(-1)}><MinusIcon size={20} /></IconButton>
+    <IconButton label={say('Menos um', 'One less')} disabled={Value <= bounds[0]!} onClick={() => Step(-1)}>
+      <MinusIcon size={20} />
+    </IconButton>
     <output>{Value}</output>
-    <IconButton label={say('Mais um', 'One more')} disabled={Value >= bounds[1]!} onClick={() => Step(1)}><PlusIcon size={20} /></IconButton>
+    <IconButton label={say('Mais um', 'One more')} disabled={Value >= bounds[1]!} onClick={() => Step(1)}>
+      <PlusIcon size={20} />
+    </IconButton>
   </div>
 ))

@@ -10,6 +10,11 @@ interface RedCardProps {
 }
 
 /** The programme's red, for who the cardholder is and what they have: one a screen. */
-export const RedCard = ({ class: look = '', children, onClick }: RedCardProps) => (onClick
-  ? <button type="button" class={`${css.card} ${look}`} onClick={onClick}>{children}</button>
-  : <section class={`${css.card} ${look}`}>{children}</section>)
+export const RedCard = ({ class: look = '', children, onClick }: RedCardProps) =>
+  onClick ? (
+    <button type="button" class={`${css.card} ${look}`} onClick={onClick}>
+      {children}
+    </button>
+  ) : (
+    <section class={`${css.card} ${look}`}>{children}</section>
+  )

@@ -8,5 +8,6 @@ interface RoundPictureProps {
 }
 
 /** A drawing cut to a circle: it leads into a place or says what a screen is about. */
-export const RoundPicture = ({ src, size = 64 }: RoundPictureProps) =>
+export const RoundPicture = ({ src, size = 64 }: RoundPictureProps) => (
   <img class={css.round} src={src} alt="" loading="lazy" decoding="async" width={size} height={size} />
+)

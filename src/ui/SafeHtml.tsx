@@ -3,12 +3,13 @@ import { useMemo } from 'preact/hooks'
 import { openAddress } from '../platform/browser'
 import css from './SafeHtml.module.css'
 
-const clean = (html: string) => DOMPurify.sanitize(html, {
-  USE_PROFILES: { html: true },
-  FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea', 'area', 'map'],
-  // An `id` from outside would otherwise stand among the page's own global names.
-  SANITIZE_NAMED_PROPS: true,
-})
+const clean = (html: string) =>
+  DOMPurify.sanitize(html, {
+    USE_PROFILES: { html: true },
+    FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea', 'area', 'map'],
+    // An `id` from outside would otherwise stand among the page's own global names.
+    SANITIZE_NAMED_PROPS: true,
+  })
 
 /** A text with markup from outside: formatting, pictures and links stay, whatever could run goes. Links open in the phone's browser. */
 export function SafeHtml({ HtmlText, lang }: { HtmlText: string; lang?: string }) {

@@ -29,12 +29,29 @@ export const Select = ({ name, label, options, value, placeholder, error, isOff,
   <div class={css.field}>
     <label for={name}>{label}</label>
     <div class={css.box}>
-      <select id={name} name={name} value={value} disabled={isOff} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} onChange={event => OnSelect({ Value: event.currentTarget.value })}>
-        {placeholder && <option value="" disabled>{placeholder}</option>}
-        {options.map(option => <option key={option.value} value={option.value}>{option.label}</option>)}
+      <select
+        id={name}
+        name={name}
+        value={value}
+        disabled={isOff}
+        aria-invalid={Boolean(error)}
+        aria-describedby={`${name}-note`}
+        onChange={event => OnSelect({ Value: event.currentTarget.value })}>
+        {placeholder && (
+          <option value="" disabled>
+            {placeholder}
+          </option>
+        )}
+        {options.map(option => (
+          <option key={option.value} value={option.value}>
+            {option.label}
+          </option>
+        ))}
       </select>
       <DownIcon size={20} />
     </div>
-    <span id={`${name}-note`} class={css.error} role="status">{error}</span>
+    <span id={`${name}-note`} class={css.error} role="status">
+      {error}
+    </span>
   </div>
 )

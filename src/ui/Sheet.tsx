@@ -33,7 +33,9 @@ class SheetLogic extends Block<SheetProps> {
   #dialog!: HTMLDialogElement
   #leaveBackKey = () => {}
 
-  Attach(dialog: HTMLDialogElement | null) { if (dialog) this.#dialog = dialog }
+  Attach(dialog: HTMLDialogElement | null) {
+    if (dialog) this.#dialog = dialog
+  }
 
   /** A screen that comes with its sheet open stands first, and takes the back key first. */
   async OnReady() {
@@ -41,7 +43,9 @@ class SheetLogic extends Block<SheetProps> {
     if (!this.left) this.Follow()
   }
 
-  OnParametersChanged() { this.Follow() }
+  OnParametersChanged() {
+    this.Follow()
+  }
 
   Follow() {
     if (this.inputs.isOpen === this.#dialog.open) return
@@ -51,13 +55,19 @@ class SheetLogic extends Block<SheetProps> {
     this.#leaveBackKey = this.onBack(this.Close)
   }
 
-  get IsLocked() { return this.screen.waits > 0 }
+  get IsLocked() {
+    return this.screen.waits > 0
+  }
 
   /** The cardholder's roads: none is open while something works. */
-  Close() { if (!this.IsLocked) this.#dialog.close() }
+  Close() {
+    if (!this.IsLocked) this.#dialog.close()
+  }
 
   /** The browser's own roads (Escape, the back gesture) begin here, */
-  StayOpen(key: Event) { if (this.IsLocked) key.preventDefault() }
+  StayOpen(key: Event) {
+    if (this.IsLocked) key.preventDefault()
+  }
 
   /** and end here. Pressed again and again, they close whatever a page says. */
   Closed() {
@@ -67,27 +77,43 @@ class SheetLogic extends Block<SheetProps> {
     if (this.inputs.isOpen) return this.inputs.OnClose()
   }
 
-  TapOutside(tap: MouseEvent) { if (tap.target === this.#dialog) this.Close() }
+  TapOutside(tap: MouseEvent) {
+    if (tap.target === this.#dialog) this.Close()
+  }
 
   SwipeDown(touch: PointerEvent) {
     const { style } = this.#dialog
-    followDrag(touch, ({ y }) => {
-      style.transition = 'none'
-      style.translate = `0 ${Math.max(y, 0)}px`
-    }, ({ y, speedY }) => {
-      style.transition = style.translate = ''
-      if (y > this.#dialog.clientHeight / 3 || speedY > .5) this.Close()
-    })
+    followDrag(
+      touch,
+      ({ y }) => {
+        style.transition = 'none'
+        style.translate = `0 ${Math.max(y, 0)}px`
+      },
+      ({ y, speedY }) => {
+        style.transition = style.translate = ''
+        if (y > this.#dialog.clientHeight / 3 || speedY > 0.5) this.Close()
+      },
+    )
   }
 }
 
 export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayOpen, Closed, TapOutside, SwipeDown }) => (
-  <dialog ref={Attach} class={`${css.sheet} ${inputs.class ?? ''}`} aria-label={inputs.title} onClick={TapOutside} onCancel={StayOpen} onClose={Closed}>
+  <dialog
+    ref={Attach}
+    class={`${css.sheet} ${inputs.class ?? ''}`}
+    aria-label={inputs.title}
+    onClick={TapOutside}
+    onCancel={StayOpen}
+    onClose={Closed}>
     <header class={css.head} onPointerDown={SwipeDown}>
       <h2 class={inputs.isTitleHidden ? 'spoken' : undefined}>{inputs.title}</h2>
-      <IconButton label={say('Fechar', 'Close')} onClick={Close}><CloseIcon /></IconButton>
+      <IconButton label={say('Fechar', 'Close')} onClick={Close}>
+        <CloseIcon />
+      </IconButton>
     </header>
-    <div class={css.body}><Later isWanted={inputs.isOpen}>{inputs.children}</Later></div>
+    <div class={css.body}>
+      <Later isWanted={inputs.isOpen}>{inputs.children}</Later>
+    </div>
     {inputs.isOpen && <Notice isInSheet />}
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
     {IsLocked && <Veil />}

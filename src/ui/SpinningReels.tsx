@@ -5,7 +5,11 @@ export function SpinningReels({ value }: { value: string }) {
   const signs = value.split('')
   return (
     <span class={css.reels} role="img" aria-label={signs.join(' ')}>
-      {signs.map((sign, place) => <i key={`${place}${sign}`} style={{ animationDelay: `${place * 25}ms` }}>{sign}</i>)}
+      {signs.map((sign, place) => (
+        <i key={`${place}${sign}`} style={{ animationDelay: `${place * 25}ms` }}>
+          {sign}
+        </i>
+      ))}
     </span>
   )
 }

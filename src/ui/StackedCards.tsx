@@ -15,23 +15,32 @@ class Stack extends Block<StackedCardsProps> {
   Position = 0
   #top: HTMLElement | null = null
 
-  Attach(card: HTMLElement | null) { if (card) this.#top = card }
+  Attach(card: HTMLElement | null) {
+    if (card) this.#top = card
+  }
 
   Grab(touch: PointerEvent) {
     const card = this.#top!
-    followDrag(touch, ({ x }) => {
-      card.style.transition = 'none'
-      card.style.transform = `translateX(${x}px) rotate(${x / 24}deg)`
-    }, ({ x, speedX }) => {
-      card.style.transition = ''
-      if (Math.abs(x) > card.clientWidth / 3 || Math.abs(speedX) > .5) return this.run(() => this.SwipeAway(Math.sign(x)))
-      card.style.transform = ''
-    })
+    followDrag(
+      touch,
+      ({ x }) => {
+        card.style.transition = 'none'
+        card.style.transform = `translateX(${x}px) rotate(${x / 24}deg)`
+      },
+      ({ x, speedX }) => {
+        card.style.transition = ''
+        if (Math.abs(x) > card.clientWidth / 3 || Math.abs(speedX) > 0.5) return this.run(() => this.SwipeAway(Math.sign(x)))
+        card.style.transform = ''
+      },
+    )
   }
 
   async SwipeAway(direction: number) {
     const CurrentPosition = this.Position
-    await this.#top!.animate({ transform: `translateX(${direction * 120}%) rotate(${direction * 12}deg)`, opacity: 0 }, { duration: 200, easing: 'ease-out' }).finished
+    await this.#top!.animate(
+      { transform: `translateX(${direction * 120}%) rotate(${direction * 12}deg)`, opacity: 0 },
+      { duration: 200, easing: 'ease-out' },
+    ).finished
     if (this.left || CurrentPosition !== this.Position) return
     this.Position++
     return this.inputs.OnPositionChange({ CurrentPosition })
@@ -43,9 +52,20 @@ export const StackedCards = block(Stack, ({ inputs, Position, Attach, Grab, Swip
   <div class={css.stack}>
     <ol>
       {inputs.cards.slice(Position, Position + 3).map((card, depth) => (
-        <li key={Position + depth} ref={depth ? undefined : Attach} inert={depth > 0} style={{ '--depth': depth }} onPointerDown={depth ? undefined : Grab}>{card}</li>
+        <li
+          key={Position + depth}
+          ref={depth ? undefined : Attach}
+          inert={depth > 0}
+          style={{ '--depth': depth }}
+          onPointerDown={depth ? undefined : Grab}>
+          {card}
+        </li>
       ))}
     </ol>
-    {Position < inputs.cards.length && <Button look="plain" onClick={() => SwipeAway(-1)}>{say('Seguinte', 'Next')}</Button>}
+    {Position < inputs.cards.length && (
+      <Button look="plain" onClick={() => SwipeAway(-1)}>
+        {say('Seguinte', 'Next')}
+      </Button>
+    )}
   </div>
 ))

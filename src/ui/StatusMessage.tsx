@@ -15,22 +15,32 @@ interface Retry {
 
 const StatusMessage = ({ icon, children, onClick }: Retry & { icon: ComponentChildren; children: string }) => (
   <button type="button" class={css.message} onClick={onClick}>
-    {icon}<span>{children}</span><b>{GetMessage('TryAgainText')}</b>
+    {icon}
+    <span>{children}</span>
+    <b>{GetMessage('TryAgainText')}</b>
   </button>
 )
 
 class NetworkStatus extends Block {
   LookAgain() {
     return this.busy(async () => {
-      await Settings_Change(row => { row.LastRetryConnect = now() })
+      await Settings_Change(row => {
+        row.LastRetryConnect = now()
+      })
       await testNetwork()
     })
   }
 }
 
 /** For a screen that goes on without a network: `{!CheckConnection() && <NetworkStatusMessage />}`. */
-export const NetworkStatusMessage = block(NetworkStatus, ({ LookAgain }) =>
-  <StatusMessage icon={<OfflineIcon />} onClick={LookAgain}>{GetMessage('NoConnectionText')}</StatusMessage>)
+export const NetworkStatusMessage = block(NetworkStatus, ({ LookAgain }) => (
+  <StatusMessage icon={<OfflineIcon />} onClick={LookAgain}>
+    {GetMessage('NoConnectionText')}
+  </StatusMessage>
+))
 
-export const BalanceStatusMessage = (retry: Retry) =>
-  <StatusMessage icon={<RetryIcon />} {...retry}>{say('Saldo por atualizar', 'Balance not up to date')}</StatusMessage>
+export const BalanceStatusMessage = (retry: Retry) => (
+  <StatusMessage icon={<RetryIcon />} {...retry}>
+    {say('Saldo por atualizar', 'Balance not up to date')}
+  </StatusMessage>
+)

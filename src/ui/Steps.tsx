@@ -13,7 +13,11 @@ export function Steps({ steps, place }: StepsProps) {
   return (
     <div class={css.steps}>
       <ol aria-label={`${place + 1}/${names.length}`}>
-        {names.map((name, at) => <li key={at} data-done={at <= place || undefined} aria-current={at === place ? 'step' : undefined}>{name && <span>{name}</span>}</li>)}
+        {names.map((name, at) => (
+          <li key={at} data-done={at <= place || undefined} aria-current={at === place ? 'step' : undefined}>
+            {name && <span>{name}</span>}
+          </li>
+        ))}
       </ol>
       {names[place] && <p aria-hidden="true">{names[place]}</p>}
     </div>

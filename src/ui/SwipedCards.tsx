@@ -16,7 +16,7 @@ class Cards extends Block<SwipedCardsProps> {
   Follow({ target }: Event) {
     const rail = target as Element
     const most = rail.scrollWidth - rail.clientWidth
-    const CurrentPosition = most > 0 ? Math.round(rail.scrollLeft / most * (this.inputs.cards.length - 1)) : 0
+    const CurrentPosition = most > 0 ? Math.round((rail.scrollLeft / most) * (this.inputs.cards.length - 1)) : 0
     if (CurrentPosition === this.Position) return
     this.Position = CurrentPosition
     return this.inputs.OnPositionChange?.({ CurrentPosition })
@@ -26,7 +26,9 @@ class Cards extends Block<SwipedCardsProps> {
 /** Tickets, purchases to rate, cars that are parked: few big things, one at a time, with dots below. */
 export const SwipedCards = block(Cards, ({ inputs, Position, Follow }) => (
   <div onScrollCapture={Follow}>
-    <Carousel label={inputs.label} isWide>{inputs.cards}</Carousel>
+    <Carousel label={inputs.label} isWide>
+      {inputs.cards}
+    </Carousel>
     {inputs.cards.length > 1 && <Dots place={Math.min(Position, inputs.cards.length - 1)} count={inputs.cards.length} />}
   </div>
 ))

@@ -24,7 +24,15 @@ export function Tabs({ label, tabs, place, isPill, OnSelect }: TabsProps) {
   return (
     <div class={isPill ? css.pill : css.line} role="tablist" aria-label={label} onKeyDown={walk}>
       {tabs.map((tab, Place) => (
-        <button type="button" key={Place} role="tab" aria-selected={Place === place} tabIndex={Place === place ? 0 : -1} onClick={() => OnSelect({ Place })}>{tab}</button>
+        <button
+          type="button"
+          key={Place}
+          role="tab"
+          aria-selected={Place === place}
+          tabIndex={Place === place ? 0 : -1}
+          onClick={() => OnSelect({ Place })}>
+          {tab}
+        </button>
       ))}
     </div>
   )

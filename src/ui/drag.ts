@@ -15,7 +15,8 @@ export function followDrag(touch: PointerEvent, move: (drag: Drag) => void, end:
   const element = touch.currentTarget as HTMLElement
   const wayOf = (event: PointerEvent): Drag => {
     const time = Math.max(event.timeStamp - touch.timeStamp, 1)
-    const x = event.clientX - touch.clientX, y = event.clientY - touch.clientY
+    const x = event.clientX - touch.clientX,
+      y = event.clientY - touch.clientY
     return { x, y, speedX: x / time, speedY: y / time }
   }
   const listening = new AbortController()

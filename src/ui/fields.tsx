@@ -23,11 +23,17 @@ export const TextField = ({ name, label, hint, error, start, end, OnClear, ...na
     <label for={name}>{label}</label>
     <div class={css.box}>
       {start}
-      <input id={name} name={name} {...native as object} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} />
-      {OnClear && !end && <button type="button" class={css.clear} aria-label={`${say('Apagar', 'Clear')}: ${label}`} onClick={OnClear}><CloseIcon size={20} /></button>}
+      <input id={name} name={name} {...(native as object)} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} />
+      {OnClear && !end && (
+        <button type="button" class={css.clear} aria-label={`${say('Apagar', 'Clear')}: ${label}`} onClick={OnClear}>
+          <CloseIcon size={20} />
+        </button>
+      )}
       {end}
     </div>
-    <span id={`${name}-note`} class={error ? css.error : css.hint} role="status">{error || hint}</span>
+    <span id={`${name}-note`} class={error ? css.error : css.hint} role="status">
+      {error || hint}
+    </span>
   </div>
 )
 
@@ -41,7 +47,16 @@ interface SearchBoxProps {
 export const SearchBox = ({ label, value, OnSearch }: SearchBoxProps) => (
   <div class={`${css.box} ${css.search}`}>
     <SearchIcon />
-    <input type="search" enterkeyhint="search" autocomplete="off" maxLength={50} aria-label={label} placeholder={label} value={value} onInput={event => OnSearch({ Text: event.currentTarget.value })} />
+    <input
+      type="search"
+      enterkeyhint="search"
+      autocomplete="off"
+      maxLength={50}
+      aria-label={label}
+      placeholder={label}
+      value={value}
+      onInput={event => OnSearch({ Text: event.currentTarget.value })}
+    />
   </div>
 )
 
@@ -57,7 +72,11 @@ interface SwitchProps {
 /** `isOn` decides what it shows: the tap asks, the screen answers. */
 export const Switch = ({ label, detail, start, isOn, onClick }: SwitchProps) => (
   <button type="button" role="switch" aria-checked={isOn} class={css.switch} onClick={onClick}>
-    {start}<span>{label}{detail && <small>{detail}</small>}</span>
+    {start}
+    <span>
+      {label}
+      {detail && <small>{detail}</small>}
+    </span>
     <i />
   </button>
 )
@@ -79,5 +98,15 @@ export function CurrencyMask({ Amount, OnAmountChange, ...field }: CurrencyMaskP
     input.value = inCents(amount)
     return OnAmountChange({ Amount: amount })
   }
-  return <TextField {...field} start="€" inputMode="numeric" autocomplete="off" placeholder={say('0,00', '0.00')} value={inCents(Amount)} onInput={event => type(event.currentTarget)} />
+  return (
+    <TextField
+      {...field}
+      start="€"
+      inputMode="numeric"
+      autocomplete="off"
+      placeholder={say('0,00', '0.00')}
+      value={inCents(Amount)}
+      onInput={event => type(event.currentTarget)}
+    />
+  )
 }

@@ -4,7 +4,9 @@
  */
 export function leaveRow(row = document.activeElement?.closest('li, details')) {
   if (!row) return
-  const near = [row.nextElementSibling, row.previousElementSibling].map(other => other?.querySelector<HTMLElement>('summary, button, a')).find(Boolean)
+  const near = [row.nextElementSibling, row.previousElementSibling]
+    .map(other => other?.querySelector<HTMLElement>('summary, button, a'))
+    .find(Boolean)
   const next = near ?? document.querySelector('h1')
   if (!near && next) next.tabIndex = -1
   next?.focus()

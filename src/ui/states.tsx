@@ -18,8 +18,14 @@ interface StateProps {
   children?: ComponentChildren
 }
 
-export const EmptyState = ({ picture, title, text, children }: StateProps) =>
-  <div class={css.state}>{typeof picture === 'string' ? <Art picture={picture} /> : picture}<h2>{title}</h2><p>{text}</p>{children}</div>
+export const EmptyState = ({ picture, title, text, children }: StateProps) => (
+  <div class={css.state}>
+    {typeof picture === 'string' ? <Art picture={picture} /> : picture}
+    <h2>{title}</h2>
+    <p>{text}</p>
+    {children}
+  </div>
+)
 
 /** Somebody tries again: should it fail once more, the notice is the answer to their tap. */
 let isTriedAgain = false
@@ -27,7 +33,10 @@ let isTriedAgain = false
 class Failure extends Block<{ onClick(): unknown }> {
   /** The page itself tells what happened. A notice that says it too would only cover something. */
   OnReady() {
-    if (!isTriedAgain) this.after(0, () => { if (notice.Message === GetMessage('RemoteErrorText') || notice.Message === GetMessage('InternetLostText')) SnackBar_Hide() })
+    if (!isTriedAgain)
+      this.after(0, () => {
+        if (notice.Message === GetMessage('RemoteErrorText') || notice.Message === GetMessage('InternetLostText')) SnackBar_Hide()
+      })
     isTriedAgain = false
   }
 
@@ -38,9 +47,13 @@ class Failure extends Block<{ onClick(): unknown }> {
 }
 
 export const LoadingFailed = block(Failure, ({ Retry }) => (
-  <EmptyState picture={<RetryIcon />} title={say('Não foi possível carregar', 'This couldn’t be loaded')}
+  <EmptyState
+    picture={<RetryIcon />}
+    title={say('Não foi possível carregar', 'This couldn’t be loaded')}
     text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
-    <Button look="soft" onClick={Retry}>{GetMessage('TryAgainText')}</Button>
+    <Button look="soft" onClick={Retry}>
+      {GetMessage('TryAgainText')}
+    </Button>
   </EmptyState>
 ))
 

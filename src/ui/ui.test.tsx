@@ -15,7 +15,9 @@ import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
 
 const root = document.body.appendChild(document.createElement('div'))
-beforeEach(() => { vi.useFakeTimers({ now: new Date(2026, 11, 22, 10) }) })
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 22, 10) })
+})
 afterEach(() => render(null, root))
 
 /** Runs a step and draws what it changed. */
@@ -23,19 +25,35 @@ const during = (step: () => void) => void act(step)
 
 const draw = <T extends Screen>(Type: new (inputs: {}) => T, view: (page: T) => any) => {
   let page!: T
-  const { View } = screen(record({}), Type, logic => view(page = logic))
+  const { View } = screen(record({}), Type, logic => view((page = logic)))
   during(() => render(<View inputs={{}} />, root))
   return page
 }
 
 /** Its first picture stands, and what waited for that has come. */
-const stands = () => act(async () => { await vi.advanceTimersByTimeAsync(400) })
+const stands = () =>
+  act(async () => {
+    await vi.advanceTimersByTimeAsync(400)
+  })
 
 test('each road closes a sheet once, its content stays alive, and the back key is free again', async () => {
   const closed = vi.fn()
-  const page = draw(class extends Screen { isOpen = false }, page => (
-    <Sheet isOpen={page.isOpen} title="Saldo" OnClose={() => { page.isOpen = false; closed() }}><b>42,85 €</b></Sheet>
-  ))
+  const page = draw(
+    class extends Screen {
+      isOpen = false
+    },
+    page => (
+      <Sheet
+        isOpen={page.isOpen}
+        title="Saldo"
+        OnClose={() => {
+          page.isOpen = false
+          closed()
+        }}>
+        <b>42,85 €</b>
+      </Sheet>
+    ),
+  )
   await stands()
   const dialog = root.querySelector('dialog')!
   const content = root.querySelector('b')
@@ -44,10 +62,17 @@ test('each road closes a sheet once, its content stays alive, and the back key i
     ['its button', () => dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click()],
     ['the back key', () => backStep()!()],
     ['Escape', () => dialog.close()],
-    ['its screen', () => { page.isOpen = false }],
+    [
+      'its screen',
+      () => {
+        page.isOpen = false
+      },
+    ],
   ]
   for (const [name, road] of roads) {
-    during(() => { page.isOpen = true })
+    during(() => {
+      page.isOpen = true
+    })
     expect(dialog.open, name).toBe(true)
     content!.click()
     expect(dialog.open, name).toBe(true)
@@ -56,14 +81,32 @@ test('each road closes a sheet once, its content stays alive, and the back key i
   }
   expect(closed).toHaveBeenCalledTimes(4)
   expect(root.querySelector('b')).toBe(content)
-  during(() => { page.isOpen = true })
+  during(() => {
+    page.isOpen = true
+  })
   during(() => render(null, root))
   expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
 })
 
 test('a sheet that is open from the beginning has the back key before its screen', async () => {
   const leave = vi.fn()
-  const page = draw(class extends Screen { isOpen = true; OnReady() { this.onBack(leave) } }, page => <Sheet isOpen={page.isOpen} title="Prémio" OnClose={() => { page.isOpen = false }} />)
+  const page = draw(
+    class extends Screen {
+      isOpen = true
+      OnReady() {
+        this.onBack(leave)
+      }
+    },
+    page => (
+      <Sheet
+        isOpen={page.isOpen}
+        title="Prémio"
+        OnClose={() => {
+          page.isOpen = false
+        }}
+      />
+    ),
+  )
   await stands()
   for (const left of [0, 1]) {
     during(() => void backStep()!())
@@ -73,16 +116,41 @@ test('a sheet that is open from the beginning has the back key before its screen
 
 test('while its screen works, no road closes an open sheet, and what failed can be tried again in it', async () => {
   let fail!: (reason: Error) => void
-  const pay = vi.fn(() => new Promise((_, no) => { fail = no }))
-  const page = draw(class extends Screen {
-    isOpen = true
-    Pay() { return this.busy(pay) }
-    OnError() {}
-  }, page => <Sheet isOpen={page.isOpen} title="Pagar" OnClose={() => { page.isOpen = false }}><b onClick={page.Pay}>10 €</b></Sheet>)
+  const pay = vi.fn(
+    () =>
+      new Promise((_, no) => {
+        fail = no
+      }),
+  )
+  const page = draw(
+    class extends Screen {
+      isOpen = true
+      Pay() {
+        return this.busy(pay)
+      }
+      OnError() {}
+    },
+    page => (
+      <Sheet
+        isOpen={page.isOpen}
+        title="Pagar"
+        OnClose={() => {
+          page.isOpen = false
+        }}>
+        <b onClick={page.Pay}>10 €</b>
+      </Sheet>
+    ),
+  )
   await stands()
   const dialog = root.querySelector('dialog')!
   const useEveryRoad = () => {
-    for (const road of [() => dialog.click(), () => dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click(), () => backStep()!(), () => dialog.close()]) during(() => void road())
+    for (const road of [
+      () => dialog.click(),
+      () => dialog.querySelector<HTMLElement>('[aria-label=Fechar]')!.click(),
+      () => backStep()!(),
+      () => dialog.close(),
+    ])
+      during(() => void road())
     return [dialog.open, dialog.querySelector('[role=progressbar]') !== null]
   }
   during(() => root.querySelector('b')!.click())
@@ -92,7 +160,9 @@ test('while its screen works, no road closes an open sheet, and what failed can 
   expect([dialog.open, page.isBusy, dialog.querySelector('[role=progressbar]')]).toEqual([true, false, null])
   during(() => root.querySelector('b')!.click())
   expect(pay).toHaveBeenCalledTimes(2)
-  during(() => { page.isOpen = false })
+  during(() => {
+    page.isOpen = false
+  })
   expect(dialog.open).toBe(false)
   during(() => render(null, root))
   expect(backStep()).toBeUndefined()
@@ -100,22 +170,48 @@ test('while its screen works, no road closes an open sheet, and what failed can 
 
 test('a countdown tells its end once, by the clock, also for an end already past', () => {
   const finished = vi.fn()
-  const page = draw(class extends Screen { Minute = 5; other = 0 }, page => (
-    <CountdownCartao key="one" Year={2026} Month={11} Day={22} Hour={10} Minute={page.Minute} Second={0} Format="ms" Compact={page.other === 0} CountdownFinished={() => finished(page.other)} />
-  ))
-  const passes = (milliseconds: number) => during(() => { vi.advanceTimersByTime(milliseconds) })
+  const page = draw(
+    class extends Screen {
+      Minute = 5
+      other = 0
+    },
+    page => (
+      <CountdownCartao
+        key="one"
+        Year={2026}
+        Month={11}
+        Day={22}
+        Hour={10}
+        Minute={page.Minute}
+        Second={0}
+        Format="ms"
+        Compact={page.other === 0}
+        CountdownFinished={() => finished(page.other)}
+      />
+    ),
+  )
+  const passes = (milliseconds: number) =>
+    during(() => {
+      vi.advanceTimersByTime(milliseconds)
+    })
   passes(78_000)
   expect(root.textContent).toContain('03:42')
   vi.setSystemTime(new Date(2026, 11, 22, 11)) // the phone slept
   passes(1000)
   passes(60_000)
-  during(() => { page.other = 1 }) // the host reads again and is given the same end
+  during(() => {
+    page.other = 1
+  }) // the host reads again and is given the same end
   passes(1000)
   expect(finished).toHaveBeenCalledTimes(1)
-  during(() => { page.Minute = 4 })
+  during(() => {
+    page.Minute = 4
+  })
   passes(1000)
   expect(finished).toHaveBeenCalledTimes(2)
-  during(() => { page.Minute = 90 })
+  during(() => {
+    page.Minute = 90
+  })
   during(() => render(null, root))
   vi.advanceTimersByTime(3_600_000)
   expect(finished).toHaveBeenCalledTimes(2)
@@ -123,9 +219,14 @@ test('a countdown tells its end once, by the clock, also for an end already past
 
 test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen reader, and not while disabled', () => {
   const typed: unknown[] = []
-  const page = draw(class extends Screen { isDisabled = false }, page => (
-    <PinKeyboard isDisabled={page.isDisabled} DigitClick={({ Digit }) => typed.push(Digit)} EraseClick={() => typed.push('erase')} />
-  ))
+  const page = draw(
+    class extends Screen {
+      isDisabled = false
+    },
+    page => (
+      <PinKeyboard isDisabled={page.isDisabled} DigitClick={({ Digit }) => typed.push(Digit)} EraseClick={() => typed.push('erase')} />
+    ),
+  )
   const press = () => {
     const five = root.querySelector<HTMLElement>('[value="5"]')!
     five.dispatchEvent(new PointerEvent('pointerdown', { button: 0 }))
@@ -134,13 +235,27 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
     for (const key of ['0', 'Backspace', 'F5', 'a']) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
   }
   press()
-  during(() => { page.isDisabled = true })
+  during(() => {
+    page.isDisabled = true
+  })
   press()
   expect(typed).toEqual([5, 7, 0, 'erase'])
 })
 
 test('when the row with the focus goes, the focus moves on to the next one, at the end to the one before, and at last to the title', () => {
-  render(<><h1>Lista</h1><ul>{['a', 'b', 'c'].map(name => <li key={name}><button>{name}</button></li>)}</ul></>, root)
+  render(
+    <>
+      <h1>Lista</h1>
+      <ul>
+        {['a', 'b', 'c'].map(name => (
+          <li key={name}>
+            <button>{name}</button>
+          </li>
+        ))}
+      </ul>
+    </>,
+    root,
+  )
   root.querySelectorAll('button')[1]!.focus()
   const focused = ['b', 'c', 'a'].map(() => {
     const row = document.activeElement!.closest('li')!
@@ -152,7 +267,13 @@ test('when the row with the focus goes, the focus moves on to the next one, at t
   root.textContent = ''
 })
 
-test.each([[1, true], [1999, true], [2000, false], [0, false], [-60_000, false]])('a back press %i ms after the last one: second of a pair %s', (since, isSecondTap) => {
+test.each([
+  [1, true],
+  [1999, true],
+  [2000, false],
+  [0, false],
+  [-60_000, false],
+])('a back press %i ms after the last one: second of a pair %s', (since, isSecondTap) => {
   expect(OnBackKeyUp(Date.now() - since, false, false)).toEqual({ isSecondTap, mylatesttap_Updated: Date.now() })
 })
 

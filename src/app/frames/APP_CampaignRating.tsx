@@ -47,7 +47,11 @@ class Rating extends Block<RatingPromptProps> {
       const { campaign } = this.inputs
       try {
         const { IsSuccess, ErrorMessage } = await CampaignUserRatings_Create.APP_CampaignRating({
-          CampaingUserRatings: CampaignUserRatingsRec({ CampaignId: campaign.Id, Rating: this.Rating, Platform: GetDeviceInfoStructure().Platform }),
+          CampaingUserRatings: CampaignUserRatingsRec({
+            CampaignId: campaign.Id,
+            Rating: this.Rating,
+            Platform: GetDeviceInfoStructure().Platform,
+          }),
         })
         if (!IsSuccess) return SnackBar(ErrorMessage || say('Ocorreu um erro. Tentar Novamente?', 'Something went wrong. Try again?'))
       } catch (error) {
@@ -74,7 +78,8 @@ class Rating extends Block<RatingPromptProps> {
     await SendNavigationLog({ Page: ScreenName, Functionality: 'AppRating', Action: 'close' })
     await CampaignRating_SetRated(campaign.Id)
     this.IsOpen = false
-    if (this.IsSent && campaign.Morefeedback && this.Rating <= fewStars) await this.go('Rating_MoreFeedback', { LocalRatingId: campaign.Id })
+    if (this.IsSent && campaign.Morefeedback && this.Rating <= fewStars)
+      await this.go('Rating_MoreFeedback', { LocalRatingId: campaign.Id })
     else await Event()
   }
 }
@@ -82,16 +87,29 @@ class Rating extends Block<RatingPromptProps> {
 /** Stars on the page, where they are in nobody's way; whoever taps one is asked the rest by a sheet. */
 export const APP_CampaignRating = block(Rating, page => {
   const { campaign } = page.inputs
-  return <>
-    <CardNotification picture="/art/purchases/app.svg" title={campaign.Title} text={campaign.Description} onClose={page.CloseRatingPopup}>
-      <StarsRating Rating={page.Rating} OnRatingChange={page.StarsRatingOnRatingChange} />
-    </CardNotification>
-    <ConfirmSheet isOpen={page.IsOpen} title={page.IsSent ? say('Obrigado!', 'Thank you!') : campaign.Title} picture={<img class={css.disc} src="/art/purchases/app.svg" alt="" />}
-      text={!page.IsSent && <Words pt={campaign.Description} />} OnClose={page.CloseRatingPopup} footer={<>
-        <Button disabled={page.IsSent} onClick={page.AvaliarAppOnClick}><Words pt={campaign.Button_Text} /></Button>
-        <Button look="plain" disabled={page.IsSent} onClick={page.AvaliarNaStoreOnClick}>{say('Avaliar na loja de aplicações', 'Rate it in the app store')}</Button>
-      </>}>
-      <StarsRating Rating={page.Rating} OnRatingChange={page.StarsRatingOnRatingChange} />
-    </ConfirmSheet>
-  </>
+  return (
+    <>
+      <CardNotification picture="/art/purchases/app.svg" title={campaign.Title} text={campaign.Description} onClose={page.CloseRatingPopup}>
+        <StarsRating Rating={page.Rating} OnRatingChange={page.StarsRatingOnRatingChange} />
+      </CardNotification>
+      <ConfirmSheet
+        isOpen={page.IsOpen}
+        title={page.IsSent ? say('Obrigado!', 'Thank you!') : campaign.Title}
+        picture={<img class={css.disc} src="/art/purchases/app.svg" alt="" />}
+        text={!page.IsSent && <Words pt={campaign.Description} />}
+        OnClose={page.CloseRatingPopup}
+        footer={
+          <>
+            <Button disabled={page.IsSent} onClick={page.AvaliarAppOnClick}>
+              <Words pt={campaign.Button_Text} />
+            </Button>
+            <Button look="plain" disabled={page.IsSent} onClick={page.AvaliarNaStoreOnClick}>
+              {say('Avaliar na loja de aplicações', 'Rate it in the app store')}
+            </Button>
+          </>
+        }>
+        <StarsRating Rating={page.Rating} OnRatingChange={page.StarsRatingOnRatingChange} />
+      </ConfirmSheet>
+    </>
+  )
 })

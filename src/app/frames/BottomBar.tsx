@@ -6,7 +6,12 @@ import { say } from '../../runtime/texts'
 import { BagIcon, HomeIcon, MoreIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
 import css from './BottomBar.module.css'
 
-interface Tab { screen: ScreenName; label(): string; Icon: typeof HomeIcon; contexts: number[] }
+interface Tab {
+  screen: ScreenName
+  label(): string
+  Icon: typeof HomeIcon
+  contexts: number[]
+}
 
 const tabs: Tab[] = [
   { screen: 'HomePage', label: () => say('Início', 'Home'), Icon: HomeIcon, contexts: [Context.home] },
@@ -27,18 +32,27 @@ function GetActiveIndexFromContext(context: number, ShowQEN_FT: boolean): number
 }
 
 class BottomBarLogic extends Block<{ Context: number }> {
-  get ShowQEN_FT() { return GetFeatureToggleById('VL_APP_QEN') }
-  get ActiveIndex() { return GetActiveIndexFromContext(this.inputs.Context, this.ShowQEN_FT) }
+  get ShowQEN_FT() {
+    return GetFeatureToggleById('VL_APP_QEN')
+  }
+  get ActiveIndex() {
+    return GetActiveIndexFromContext(this.inputs.Context, this.ShowQEN_FT)
+  }
   /** The other areas come while nobody waits for them. */
-  OnReady() { this.after(3000, () => tabs.forEach(({ screen }) => preload(screen))) }
-  Open(screen: ScreenName) { return this.go(screen, {}, 'None') }
+  OnReady() {
+    this.after(3000, () => tabs.forEach(({ screen }) => preload(screen)))
+  }
+  Open(screen: ScreenName) {
+    return this.go(screen, {}, 'None')
+  }
 }
 
 export const BottomBar = block(BottomBarLogic, bar => (
   <nav class={css.bar} aria-label={say('Áreas da app', 'Areas of the app')}>
     {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
       <button type="button" key={screen} aria-current={index === bar.ActiveIndex ? 'page' : undefined} onClick={() => bar.Open(screen)}>
-        <Icon />{label()}
+        <Icon />
+        {label()}
       </button>
     ))}
   </nav>

@@ -20,7 +20,9 @@ class Help extends Block<ContextualHelpProps> {
     then: cards => this.inputs.ShownContextualHelp?.({ Shown: cards.length > 0 }),
   })
 
-  OnParametersChanged() { return this.GetLocalContextualHelpsUnwatched.refresh() }
+  OnParametersChanged() {
+    return this.GetLocalContextualHelpsUnwatched.refresh()
+  }
 
   /** The card has been seen. Its buttons may lead on to another place of the app. */
   async Close(link = 0) {
@@ -32,9 +34,25 @@ class Help extends Block<ContextualHelpProps> {
 }
 
 /** What a place of the app is good for, at the cardholder's first visits, until it is answered. */
-export const ContextualHelp = block(Help, ({ GetLocalContextualHelpsUnwatched, Close }) => GetLocalContextualHelpsUnwatched.answer.map(({ LocalContextualHelp: card }) => (
-  <CardNotification key={card.ContextId} picture={card.ImagePath} subtitle={card.SubTilte} title={card.Title} text={card.Text} onClose={() => Close()}>
-    {card.ButtonPrimary && <Button look="plain" onClick={() => Close(card.LinkPrimary)}>{card.ButtonPrimary}</Button>}
-    {card.ButtonSecondary && <Button look="plain" onClick={() => Close(card.LinkSecondary)}>{card.ButtonSecondary}</Button>}
-  </CardNotification>
-)))
+export const ContextualHelp = block(Help, ({ GetLocalContextualHelpsUnwatched, Close }) =>
+  GetLocalContextualHelpsUnwatched.answer.map(({ LocalContextualHelp: card }) => (
+    <CardNotification
+      key={card.ContextId}
+      picture={card.ImagePath}
+      subtitle={card.SubTilte}
+      title={card.Title}
+      text={card.Text}
+      onClose={() => Close()}>
+      {card.ButtonPrimary && (
+        <Button look="plain" onClick={() => Close(card.LinkPrimary)}>
+          {card.ButtonPrimary}
+        </Button>
+      )}
+      {card.ButtonSecondary && (
+        <Button look="plain" onClick={() => Close(card.LinkSecondary)}>
+          {card.ButtonSecondary}
+        </Button>
+      )}
+    </CardNotification>
+  )),
+)

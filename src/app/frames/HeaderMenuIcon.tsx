@@ -10,4 +10,6 @@ interface HeaderMenuIconProps {
 }
 
 /** The head of most screens: the way back and the title. */
-export const HeaderMenuIcon = ({ title, LogPage, end }: HeaderMenuIconProps) => <Header title={title} start={<MenuIcon LogPage={LogPage} />} end={end} />
+export const HeaderMenuIcon = ({ title, LogPage, end }: HeaderMenuIconProps) => (
+  <Header title={title} start={<MenuIcon LogPage={LogPage} />} end={end} />
+)

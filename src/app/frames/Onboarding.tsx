@@ -17,7 +17,10 @@ interface PageProps {
 export const OnboardingPageContent = ({ picture, title, children }: PageProps) => (
   <div class={css.page}>
     <Art class={css.picture} picture={picture} />
-    <div class={css.words}><h2>{title}</h2>{children && <p>{children}</p>}</div>
+    <div class={css.words}>
+      <h2>{title}</h2>
+      {children && <p>{children}</p>}
+    </div>
   </div>
 )
 
@@ -34,9 +37,13 @@ class Pages extends Block<OnboardingProps> {
   Position = 0
   #rail!: HTMLElement
 
-  Attach(rail: HTMLElement | null) { if (rail) this.#rail = rail }
+  Attach(rail: HTMLElement | null) {
+    if (rail) this.#rail = rail
+  }
 
-  get IsLast() { return this.Position === this.inputs.pages.length - 1 }
+  get IsLast() {
+    return this.Position === this.inputs.pages.length - 1
+  }
 
   Follow() {
     const place = Math.round(this.#rail.scrollLeft / this.#rail.clientWidth)
@@ -55,10 +62,14 @@ class Pages extends Block<OnboardingProps> {
 export const Onboarding = block(Pages, ({ inputs, Position, IsLast, Attach, Follow, Next }) => (
   <section class={css.onboarding}>
     <ol ref={Attach} class={css.rail} tabIndex={0} aria-label={say('Apresentação', 'Introduction')} onScroll={Follow}>
-      {inputs.pages.map((page, place) => <li key={place}>{page}</li>)}
+      {inputs.pages.map((page, place) => (
+        <li key={place}>{page}</li>
+      ))}
     </ol>
     {inputs.pages.length > 1 ? <Dots place={Position} count={inputs.pages.length} /> : <p />}
     <Button onClick={Next}>{IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}</Button>
-    <Button look="plain" disabled={IsLast} onClick={inputs.OnFinish}>{say('Saltar', 'Skip')}</Button>
+    <Button look="plain" disabled={IsLast} onClick={inputs.OnFinish}>
+      {say('Saltar', 'Skip')}
+    </Button>
   </section>
 ))

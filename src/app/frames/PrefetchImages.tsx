@@ -5,7 +5,9 @@ import { GetLocalCarouselBanners, GetLocalContextualHelps, GetLocalInsignias } f
 /** Fetches pictures that the next screens show, while the cardholder is still busy with this one. */
 export const PrefetchImages = block(
   class extends Block {
-    OnReady() { this.after(settled, this.Fetch) }
+    OnReady() {
+      this.after(settled, this.Fetch)
+    }
 
     async Fetch() {
       const [helps, banners, brands] = await Promise.all([GetLocalContextualHelps(), GetLocalCarouselBanners(), GetLocalInsignias()])

@@ -21,7 +21,10 @@ let asked: Long | undefined
 
 class Trigger extends Block<TriggerProps> {
   GetLocalRatingsByScreen = new Source(this, [], () => GetLocalRatingsByScreen(this.inputs.Screen), {
-    canWait: true, then: rows => { if (rows.length) this.after(1000, this.Show) },
+    canWait: true,
+    then: rows => {
+      if (rows.length) this.after(1000, this.Show)
+    },
   })
   ShowPopUp = false
 
@@ -35,6 +38,16 @@ class Trigger extends Block<TriggerProps> {
 }
 
 /** Asks the cardholder to rate the app, where a campaign wants it and nobody has answered yet. It looks once a visit. */
-export const TriggerCampaignRatings = block(Trigger, trigger => trigger.ShowPopUp && (
-  <Prompt campaign={trigger.GetLocalRatingsByScreen.answer[0]!.LocalCampaignRating} ScreenName={trigger.inputs.ContextName} Event={() => { trigger.ShowPopUp = false }} />
-))
+export const TriggerCampaignRatings = block(
+  Trigger,
+  trigger =>
+    trigger.ShowPopUp && (
+      <Prompt
+        campaign={trigger.GetLocalRatingsByScreen.answer[0]!.LocalCampaignRating}
+        ScreenName={trigger.inputs.ContextName}
+        Event={() => {
+          trigger.ShowPopUp = false
+        }}
+      />
+    ),
+)

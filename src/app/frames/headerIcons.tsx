@@ -37,29 +37,51 @@ export const MenuIcon = block(
       return this.back()
     }
   },
-  ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
+  ({ Tap }) => (
+    <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
+      <BackIcon />
+    </IconButton>
+  ),
 )
 
 /** Leaves the way back to its screen, which may name it for the back key alone. */
 export const MenuIconBack = block(
   class extends HeaderIcon<Log & { BackEvent?(): unknown }> {
-    Leave(backKey: () => unknown) { return (this.inputs.BackEvent ?? backKey)() }
+    Leave(backKey: () => unknown) {
+      return (this.inputs.BackEvent ?? backKey)()
+    }
   },
-  ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
+  ({ Tap }) => (
+    <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
+      <BackIcon />
+    </IconButton>
+  ),
 )
 
 /** Closes what stands over the app, or leaves that to its screen. */
 export const MenuIcon_X = block(
   class extends HeaderIcon<Log & { BackEvent?(): unknown }> {
-    Leave() { return this.inputs.BackEvent ? this.inputs.BackEvent() : this.back() }
+    Leave() {
+      return this.inputs.BackEvent ? this.inputs.BackEvent() : this.back()
+    }
   },
-  ({ Tap }) => <IconButton label={say('Fechar', 'Close')} onClick={Tap}><CloseIcon /></IconButton>,
+  ({ Tap }) => (
+    <IconButton label={say('Fechar', 'Close')} onClick={Tap}>
+      <CloseIcon />
+    </IconButton>
+  ),
 )
 
 /** Stands on screens that opened a step of their own: from there one step back isn't enough. */
 export const MenuIconAssociation = block(
   class extends HeaderIcon<Log> {
-    Leave() { return this.back(cameFromHistory() ? 2 : 1) }
+    Leave() {
+      return this.back(cameFromHistory() ? 2 : 1)
+    }
   },
-  ({ Tap }) => <IconButton label={say('Voltar', 'Back')} onClick={Tap}><BackIcon /></IconButton>,
+  ({ Tap }) => (
+    <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
+      <BackIcon />
+    </IconButton>
+  ),
 )

@@ -45,11 +45,13 @@ const layout = (kind: Kind) => {
       if (kind.paintsStatusBar) ChangeStatusBarColor(this.inputs.IsStatusBarRed ?? false)
       this.untilLeft(onResume(() => this.run(this.TriggerOnResume)))
       this.untilLeft(onNetworkChange(IsOnline => this.run(() => this.TriggerOnNetworkStatusChanged(IsOnline))))
-      this.untilLeft(onSync({
-        start: run => this.run(() => this.inputs.OnSyncStart?.(run)),
-        complete: run => this.run(() => this.inputs.OnSyncComplete?.(run)),
-        error: run => this.run(() => this.inputs.OnSyncError?.(run)),
-      }))
+      this.untilLeft(
+        onSync({
+          start: run => this.run(() => this.inputs.OnSyncStart?.(run)),
+          complete: run => this.run(() => this.inputs.OnSyncComplete?.(run)),
+          error: run => this.run(() => this.inputs.OnSyncError?.(run)),
+        }),
+      )
       // Never taken back: the next screen's layout replaces it, and no push falls between the two.
       onPushOpened(({ url }) => this.run(() => this.MarketingCloudPushNotify(pushDestination(url))))
     }
@@ -76,7 +78,9 @@ const layout = (kind: Kind) => {
   return block(Layout, ({ inputs, screen }) => (
     <div class={inputs.IsGroundSoft ? `${css.screen} ${css.soft}` : css.screen}>
       {inputs.header}
-      <div class={css.stage} style={inputs.footer ? undefined : '--below: var(--safe-bottom)'}><main class={css.content}>{inputs.children}</main></div>
+      <div class={css.stage} style={inputs.footer ? undefined : '--below: var(--safe-bottom)'}>
+        <main class={css.content}>{inputs.children}</main>
+      </div>
       <Notice />
       {inputs.footer}
       {screen.waits > 0 && <Veil />}

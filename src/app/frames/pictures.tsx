@@ -28,18 +28,29 @@ export const Mark = ({ x = 104, y = 62, size = 32 }) => (
 
 export const PhoneLocked = () => (
   <Scene>
-    <Phone turn={-5}><Mark y={54} /><path d="M104 108h32M110 118h20" stroke="#d9dee5" stroke-width="5" /></Phone>
+    <Phone turn={-5}>
+      <Mark y={54} />
+      <path d="M104 108h32M110 118h20" stroke="#d9dee5" stroke-width="5" />
+    </Phone>
     <g transform="translate(138 84)">
       <path d="M14 26v-8a13 13 0 0 1 26 0v8" stroke="#21354E" stroke-width="7" />
       <rect x="3" y="24" width="48" height="40" rx="10" fill="#F4B740" stroke="#fff" stroke-width="4" />
-      <circle cx="27" cy="41" r="5" fill="#21354E" /><path d="M27 44v8" stroke="#21354E" stroke-width="5" />
+      <circle cx="27" cy="41" r="5" fill="#21354E" />
+      <path d="M27 44v8" stroke="#21354E" stroke-width="5" />
     </g>
   </Scene>
 )
 
 export const TwoWindows = () => (
   <Scene>
-    <g opacity=".35"><Phone turn={-14} /></g>
-    <g transform="translate(26 2)"><Phone turn={6}><Mark /><path d="M102 112h36M108 122h24" stroke="#d9dee5" stroke-width="5" /></Phone></g>
+    <g opacity=".35">
+      <Phone turn={-14} />
+    </g>
+    <g transform="translate(26 2)">
+      <Phone turn={6}>
+        <Mark />
+        <path d="M102 112h36M108 122h24" stroke="#d9dee5" stroke-width="5" />
+      </Phone>
+    </g>
   </Scene>
 )

@@ -3,8 +3,12 @@ import { query, sql } from '../../localdb/query'
 import type { Day } from '../../runtime/dates'
 import { isShownOn } from '../../services/validity'
 
-export const GetLocalContextualHelpsUnwatched = query({ LocalContextualHelp }, (context: number, today: Day) => sql`
-  from LocalContextualHelp where ContextId = ${context} and not IsWatched and IsActive and ${isShownOn(today)}`, 1)
+export const GetLocalContextualHelpsUnwatched = query(
+  { LocalContextualHelp },
+  (context: number, today: Day) => sql`
+  from LocalContextualHelp where ContextId = ${context} and not IsWatched and IsActive and ${isShownOn(today)}`,
+  1,
+)
 
 export const GetLocalContextualHelps = query({ LocalContextualHelp }, () => sql`from LocalContextualHelp where not IsWatched`)
 
@@ -13,5 +17,9 @@ export const GetLocalCarouselBanners = query({ LocalCarouselBanner }, () => sql`
 export const GetLocalInsignias = query({ LocalInsignia }, () => sql`from LocalInsignia`)
 
 /** The request to rate the app that a screen makes, until it is answered. */
-export const GetLocalRatingsByScreen = query({ LocalCampaignRating }, (Screen: string) => sql`
-  from LocalCampaignRating where Screen = ${Screen} and Screen <> '' and not IsPostTransaction and not IsRated order by Id`, 1)
+export const GetLocalRatingsByScreen = query(
+  { LocalCampaignRating },
+  (Screen: string) => sql`
+  from LocalCampaignRating where Screen = ${Screen} and Screen <> '' and not IsPostTransaction and not IsRated order by Id`,
+  1,
+)

@@ -33,7 +33,8 @@ export const SomethingBroke = () => (
     <path d="M66 150 74 72h20l-6 87H74a8 8 0 0 1-8-9Z" fill="#B5040A" opacity=".45" />
     <path d="M98 84V62a22 22 0 0 1 44 0v22" stroke="#21354E" stroke-width="6" />
     <path d="M106 130c6-8 22-8 28 0" stroke="#fff" stroke-width="5" />
-    <circle cx="106" cy="112" r="4" fill="#fff" /><circle cx="134" cy="112" r="4" fill="#fff" />
+    <circle cx="106" cy="112" r="4" fill="#fff" />
+    <circle cx="134" cy="112" r="4" fill="#fff" />
     <path d="m184 58 8-8m-4 20h12m-30-24V34" stroke="#F4B740" stroke-width="5" />
   </Scene>
 )

@@ -12,20 +12,30 @@ import { Button } from '../../ui/Button'
 
 /** The programme has blocked the card or its account. Nothing else of the app is open until that is lifted. */
 class AccessUnavailable extends Screen {
-  override get flow() { return 'UI_Security' }
+  override get flow() {
+    return 'UI_Security'
+  }
 
-  OnInitialize() { lockOut() }
+  OnInitialize() {
+    lockOut()
+  }
 
-  Restart() { return this.go('Splash', {}, 'None') }
+  Restart() {
+    return this.go('Splash', {}, 'None')
+  }
 }
 
 export default screen(record({}), AccessUnavailable, ({ Restart }) => (
   <Layout_Blank>
     <NavigationLog Page="AccessUnavailable" IsLoggedInArea={false} />
-    <Message picture={<SessionOver />} title={say('O acesso não está disponível', 'Access isn’t available')}
+    <Message
+      picture={<SessionOver />}
+      title={say('O acesso não está disponível', 'Access isn’t available')}
       text={say('O seu saldo está seguro. Fale connosco e resolvemos tudo.', 'Your balance is safe. Talk to us and we’ll sort it out.')}>
       <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
-      <Button look="plain" onClick={Restart}>{GetMessage('TryAgainText')}</Button>
+      <Button look="plain" onClick={Restart}>
+        {GetMessage('TryAgainText')}
+      </Button>
     </Message>
   </Layout_Blank>
 ))

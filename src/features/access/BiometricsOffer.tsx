@@ -15,22 +15,37 @@ interface OfferProps {
 }
 
 class Offer extends Block<OfferProps> {
-  Label = new Source(this, '', async () =>
-    (await this.inputs.GetBiometric_Types({ CheckBiometricType_BiometricType: await biometricType() })).Out_GetBiometricType_Record_BiometricType_Label)
+  Label = new Source(
+    this,
+    '',
+    async () =>
+      (await this.inputs.GetBiometric_Types({ CheckBiometricType_BiometricType: await biometricType() }))
+        .Out_GetBiometricType_Record_BiometricType_Label,
+  )
 
   /** Whoever goes back doesn't want it now. */
-  OnReady() { this.onBack(this.inputs.OnAnswer) }
+  OnReady() {
+    this.onBack(this.inputs.OnAnswer)
+  }
 
   Accept() {
-    return this.busy(async () => { if (await ProtectWithBiometrics(true)) await this.inputs.OnAnswer() })
+    return this.busy(async () => {
+      if (await ProtectWithBiometrics(true)) await this.inputs.OnAnswer()
+    })
   }
 }
 
 /** Offers to open the app with a finger or a face from now on. */
 export const BiometricsOffer = block(Offer, ({ inputs, Label, isBusy, Accept }) => (
-  <Message picture={<Fingerprint />} title={say('Abra a app sem escrever o PIN', 'Open the app without typing')}
+  <Message
+    picture={<Fingerprint />}
+    title={say('Abra a app sem escrever o PIN', 'Open the app without typing')}
     text={say('O telemóvel já sabe quem\u00A0é. O PIN continua a servir.', 'Your phone knows who you are. The PIN goes on working.')}>
-    <Button disabled={isBusy} onClick={Accept}>{Label.answer ? `${say('Usar', 'Use')} ${Label.answer.toLowerCase()}` : say('Ativar', 'Turn on')}</Button>
-    <Button look="plain" onClick={inputs.OnAnswer}>{say('Agora não', 'Not now')}</Button>
+    <Button disabled={isBusy} onClick={Accept}>
+      {Label.answer ? `${say('Usar', 'Use')} ${Label.answer.toLowerCase()}` : say('Ativar', 'Turn on')}
+    </Button>
+    <Button look="plain" onClick={inputs.OnAnswer}>
+      {say('Agora não', 'Not now')}
+    </Button>
   </Message>
 ))

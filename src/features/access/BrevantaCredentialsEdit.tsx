@@ -11,14 +11,27 @@ import { loadCredentialsKit } from './credentialsKit'
 
 /** Where the cardholder changes the password. */
 class BrevantaCredentialsEdit extends Screen {
-  override get flow() { return 'UI_BrevantaCredentials' }
+  override get flow() {
+    return 'UI_BrevantaCredentials'
+  }
 
-  Get_Data_To_Open_IDM_Site_ = new Source(this, Get_Data_To_Open_IDM_Site_.outputs(), async () => {
-    const [data] = await Promise.all([Get_Data_To_Open_IDM_Site_(), loadCredentialsKit()])
-    return data
-  }, { then: data => { if (data.IsSuccess) return this.RunSdk() } })
+  Get_Data_To_Open_IDM_Site_ = new Source(
+    this,
+    Get_Data_To_Open_IDM_Site_.outputs(),
+    async () => {
+      const [data] = await Promise.all([Get_Data_To_Open_IDM_Site_(), loadCredentialsKit()])
+      return data
+    },
+    {
+      then: data => {
+        if (data.IsSuccess) return this.RunSdk()
+      },
+    },
+  )
 
-  OnInitialize() { this.onBack(this.GoBack) }
+  OnInitialize() {
+    this.onBack(this.GoBack)
+  }
 
   async RunSdk() {
     await this.drawn
@@ -38,7 +51,11 @@ class BrevantaCredentialsEdit extends Screen {
 
 export default screen(record({}), BrevantaCredentialsEdit, page => (
   <Layout header={<Header start={<MenuIconBack BackEvent={page.GoBack} />} />}>
-    {whenRead(page.Get_Data_To_Open_IDM_Site_, <Veil />, ({ IsSuccess }) => !IsSuccess && <LoadingFailed onClick={() => page.Get_Data_To_Open_IDM_Site_.refresh()} />)}
+    {whenRead(
+      page.Get_Data_To_Open_IDM_Site_,
+      <Veil />,
+      ({ IsSuccess }) => !IsSuccess && <LoadingFailed onClick={() => page.Get_Data_To_Open_IDM_Site_.refresh()} />,
+    )}
     <div id="WebSdkContainer" style="height:100%" />
   </Layout>
 ))

@@ -20,15 +20,23 @@ import { stepAfterSignIn } from './rules'
 const Inputs = record({ IsPinForgotten: boolean() })
 
 class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_BrevantaCredentials' }
+  override get flow() {
+    return 'UI_BrevantaCredentials'
+  }
 
-  GetBrevantaCredentialsSettings = new Source(this, GetBrevantaCredentialsSettings.outputs(), () => GetBrevantaCredentialsSettings(), { then: () => this.RunSdk() })
+  GetBrevantaCredentialsSettings = new Source(this, GetBrevantaCredentialsSettings.outputs(), () => GetBrevantaCredentialsSettings(), {
+    then: () => this.RunSdk(),
+  })
   IsWidgetOpen = false
 
   /** The former session stands until the new one takes its place: whoever goes back finds it as it was. */
-  OnInitialize() { lockOut() }
+  OnInitialize() {
+    lockOut()
+  }
 
-  OnReady() { return loadCredentialsKit() }
+  OnReady() {
+    return loadCredentialsKit()
+  }
 
   /** The kit may still be on its way: it gets seven more chances, half a second apart. */
   async RunSdk() {
@@ -48,7 +56,8 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
     try {
       new BrevantaCredentials.BrevantaCredentials('#WebSdkContainer', BrevantaCredentials_ClientId, {
         baseUrl: BaseUrl,
-        onSuccess: ({ authorization_code = '', code_verifier = '' }) => this.run(() => this.OnResponse_CredentialsSDK(authorization_code, code_verifier)),
+        onSuccess: ({ authorization_code = '', code_verifier = '' }) =>
+          this.run(() => this.OnResponse_CredentialsSDK(authorization_code, code_verifier)),
       }).open()
       this.IsWidgetOpen = true
     } catch {
@@ -69,7 +78,9 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
       if (!answer.IsSuccess) return SnackBar(say('Não foi possível entrar. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
       await signedIn(answer)
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      await this.go(...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, answer.IsNewPinNeeded || this.inputs.IsPinForgotten))
+      await this.go(
+        ...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, answer.IsNewPinNeeded || this.inputs.IsPinForgotten),
+      )
     })
   }
 }

@@ -14,14 +14,24 @@ import css from './CouponsCommunicationChannel_V2.module.css'
 import { FirstStepsScreen } from './flows'
 
 class CouponsCommunicationChannel_V2 extends FirstStepsScreen {
-  GetFT = new Source(this, { IsOn: true }, () => GetFT(), { then: ({ IsOn }) => { if (!IsOn) return this.Enter() } })
+  GetFT = new Source(this, { IsOn: true }, () => GetFT(), {
+    then: ({ IsOn }) => {
+      if (!IsOn) return this.Enter()
+    },
+  })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
 
-  get Email() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_Email }
+  get Email() {
+    return this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_Email
+  }
 
-  OnReady() { ChangeStatusBarBlue() }
+  OnReady() {
+    ChangeStatusBarBlue()
+  }
 
-  Enter() { return enter() }
+  Enter() {
+    return enter()
+  }
 
   Choose(IsCouponsByEmail: boolean) {
     return this.busy(async () => {
@@ -38,10 +48,17 @@ export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choo
     <section class={css.question}>
       <img src="/art/letter.svg" alt="" />
       <h1>{say('Quer os cupões também por e-mail?', 'Coupons by e-mail, too?')}</h1>
-      <p>{say('Uma vez por semana, os descontos que são para si. Pode mudar de ideias quando quiser.', 'Once a week, the savings that are meant for you. You can change your mind at any time.')}</p>
+      <p>
+        {say(
+          'Uma vez por semana, os descontos que são para si. Pode mudar de ideias quando quiser.',
+          'Once a week, the savings that are meant for you. You can change your mind at any time.',
+        )}
+      </p>
       <p>{Email}</p>
       <Button onClick={() => Choose(true)}>{say('Sim, quero', 'Yes, please')}</Button>
-      <Button look="plain" onClick={() => Choose(false)}>{say('Agora não', 'Not now')}</Button>
+      <Button look="plain" onClick={() => Choose(false)}>
+        {say('Agora não', 'Not now')}
+      </Button>
     </section>
   </Layout>
 ))

@@ -21,7 +21,9 @@ class FirstPinConfiguration extends FirstStepsScreen {
   IsAvailableTouchID = false
 
   /** Home fills while the PIN is typed. */
-  OnReady() { TriggerOfflineDataSync(...loginTags) }
+  OnReady() {
+    TriggerOfflineDataSync(...loginTags)
+  }
 
   async SetPin({ NewPin }: { NewPin: string }) {
     await SendNavigationLog({ Page: 'SetPin', Action: 'insert' })
@@ -31,20 +33,30 @@ class FirstPinConfiguration extends FirstStepsScreen {
     else await this.GoOn()
   }
 
-  GoOn() { return this.go('CouponsCommunicationChannel_V2') }
+  GoOn() {
+    return this.go('CouponsCommunicationChannel_V2')
+  }
 
-  Explain() { return this.go('TutorialFirstPinConfiguration', {}, 'SlideFromBottom') }
+  Explain() {
+    return this.go('TutorialFirstPinConfiguration', {}, 'SlideFromBottom')
+  }
 }
 
 export default screen(record({}), FirstPinConfiguration, ({ IsAvailableTouchID, SetPin, GoOn, Explain }) => (
   <Layout_PinNew header={<Header start={<MenuIconBack LogPage="FirstPinConfiguration" />} />}>
     <NavigationLog Page="FirstPinConfiguration" />
-    {IsAvailableTouchID
-      ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={GoOn} />
-      : (
-        <NewPinEntry isBackToFirst title={say('Escolha um PIN', 'Choose a PIN')} text={say('Abre a app e protege o seu saldo.', 'It opens the app and protects your balance.')} OnNewPin={SetPin}>
-          <Button look="plain" onClick={Explain}>{say('Para que serve o PIN?', 'What is the PIN for?')}</Button>
-        </NewPinEntry>
-      )}
+    {IsAvailableTouchID ? (
+      <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={GoOn} />
+    ) : (
+      <NewPinEntry
+        isBackToFirst
+        title={say('Escolha um PIN', 'Choose a PIN')}
+        text={say('Abre a app e protege o seu saldo.', 'It opens the app and protects your balance.')}
+        OnNewPin={SetPin}>
+        <Button look="plain" onClick={Explain}>
+          {say('Para que serve o PIN?', 'What is the PIN for?')}
+        </Button>
+      </NewPinEntry>
+    )}
   </Layout_PinNew>
 ))

@@ -27,9 +27,10 @@ class NewPin extends Block<NewPinEntryProps> {
       if (this.inputs.isBackToFirst) this.#leaveBackKey = this.onBack(this.BeginAgain)
       return
     }
-    const fault = this.PinCode === PinCode
-      ? await this.inputs.OnNewPin({ NewPin: PinCode })
-      : say('Os dois PIN não são iguais. Escolha de novo.', 'The two PINs differ. Please choose again.')
+    const fault =
+      this.PinCode === PinCode
+        ? await this.inputs.OnNewPin({ NewPin: PinCode })
+        : say('Os dois PIN não são iguais. Escolha de novo.', 'The two PINs differ. Please choose again.')
     if (fault) {
       this.#leaveBackKey()
       this.PinCode = ''
@@ -45,7 +46,17 @@ class NewPin extends Block<NewPinEntryProps> {
 }
 
 /** A new PIN, typed twice. */
-export const NewPinEntry = block(NewPin, ({ inputs, PinCode, Beginning, Validate }) => (PinCode
-  ? <PinEntry key={Beginning} title={say('Repita o PIN', 'Repeat your PIN')} text={say('Só para ter a certeza.', 'Just to be sure.')} OnPin={Validate} />
-  : <PinEntry key={Beginning} title={inputs.title} text={inputs.text} OnPin={Validate}>{inputs.children}</PinEntry>
-))
+export const NewPinEntry = block(NewPin, ({ inputs, PinCode, Beginning, Validate }) =>
+  PinCode ? (
+    <PinEntry
+      key={Beginning}
+      title={say('Repita o PIN', 'Repeat your PIN')}
+      text={say('Só para ter a certeza.', 'Just to be sure.')}
+      OnPin={Validate}
+    />
+  ) : (
+    <PinEntry key={Beginning} title={inputs.title} text={inputs.text} OnPin={Validate}>
+      {inputs.children}
+    </PinEntry>
+  ),
+)

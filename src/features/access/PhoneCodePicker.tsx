@@ -26,7 +26,12 @@ export default screen(record({}), PhoneCodePicker, page => (
   <Layout header={<Header title={say('País', 'Country')} start={<MenuIcon LogPage="PhoneCodePicker" />} />}>
     <NavigationLog Page="PhoneCodePicker" />
     <div class={css.list}>
-      <OptionList label={say('Pesquisar país ou indicativo', 'Search country or code')} options={page.Countries} value={Velmora.FlagEmoji} OnSelect={page.Choose} />
+      <OptionList
+        label={say('Pesquisar país ou indicativo', 'Search country or code')}
+        options={page.Countries}
+        value={Velmora.FlagEmoji}
+        OnSelect={page.Choose}
+      />
     </div>
   </Layout>
 ))

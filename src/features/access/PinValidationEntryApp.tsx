@@ -29,14 +29,22 @@ const Inputs = record({ IsPinBlocked: boolean(), DeepLinkDestination: text() })
 
 /** The first screen of nearly every start: it draws without waiting for anything. */
 class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_PinCode' }
+  override get flow() {
+    return 'UI_PinCode'
+  }
 
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.AfterFetchLocalSettings() })
-  DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, { then: ({ UseBiometric }) => { if (UseBiometric) return this.RecogniseOwner() } })
+  DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, {
+    then: ({ UseBiometric }) => {
+      if (UseBiometric) return this.RecogniseOwner()
+    },
+  })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   IsPopupOpen = false
 
-  get UserInfo() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo }
+  get UserInfo() {
+    return this.GetLocalUserInfo.answer[0]?.LocalUserInfo
+  }
 
   /** Empty for the moment until the phone has told the name. */
   get Greeting() {
@@ -46,9 +54,13 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   }
 
   /** While the cardholder types, home gets ready. */
-  OnReady() { this.after(200, () => preload('HomePage')) }
+  OnReady() {
+    this.after(200, () => preload('HomePage'))
+  }
 
-  AfterFetchLocalSettings() { if (this.inputs.IsPinBlocked) this.OpenPopup() }
+  AfterFetchLocalSettings() {
+    if (this.inputs.IsPinBlocked) this.OpenPopup()
+  }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
     const answer = await SubmitPin_(PinCode)
@@ -59,7 +71,9 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   }
 
   RecogniseOwner() {
-    return this.busy(async () => { if (!this.inputs.IsPinBlocked && await EnterWithBiometrics()) await enter(this.inputs.DeepLinkDestination) })
+    return this.busy(async () => {
+      if (!this.inputs.IsPinBlocked && (await EnterWithBiometrics())) await enter(this.inputs.DeepLinkDestination)
+    })
   }
 
   ForgotCodeOnClick() {
@@ -69,19 +83,35 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
     })
   }
 
-  OpenPopup() { this.IsPopupOpen = true }
-  ClosePopup() { this.IsPopupOpen = false }
+  OpenPopup() {
+    this.IsPopupOpen = true
+  }
+  ClosePopup() {
+    this.IsPopupOpen = false
+  }
 
   /** The code that is e-mailed lifts the block. Where none can be sent, the password does. */
   Unblock() {
     return this.busy(async () => {
-      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({ PhoneCountryCode: this.UserInfo?.UserProfile_PhoneCountry, PhoneNumber: this.UserInfo?.PhoneNumber })
+      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({
+        PhoneCountryCode: this.UserInfo?.UserProfile_PhoneCountry,
+        PhoneNumber: this.UserInfo?.PhoneNumber,
+      })
       if (IsEmailUnblockFlow) await this.go('UnblockAccountEmail', process)
-      else SnackBar(say('Agora não lhe podemos enviar um código. Entre com a palavra-passe.', 'We can’t send you a code now. Please sign in with your password.'), 6000)
+      else
+        SnackBar(
+          say(
+            'Agora não lhe podemos enviar um código. Entre com a palavra-passe.',
+            'We can’t send you a code now. Please sign in with your password.',
+          ),
+          6000,
+        )
     })
   }
 
-  SignIn() { return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true }) }
+  SignIn() {
+    return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true })
+  }
 }
 
 export default screen(Inputs, PinValidationEntryApp, page => {
@@ -92,21 +122,48 @@ export default screen(Inputs, PinValidationEntryApp, page => {
       <NavigationLog Page="PinValidationEntryApp" IsLoggedInArea={false} />
       <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
       {page.inputs.IsPinBlocked ? (
-        <Message picture={<PhoneLocked />} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
+        <Message
+          picture={<PhoneLocked />}
+          title={say('O seu PIN está bloqueado', 'Your PIN is blocked')}
+          text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
           <Button onClick={page.OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
         </Message>
       ) : (
-        <PinEntry title={page.Greeting} text={say('Introduza o seu PIN', 'Enter your PIN')} OnPin={page.SubmitPin}
-          extraKey={UseBiometric && <IconButton label={say('Entrar sem o PIN', 'Open without the PIN')} onClick={page.RecogniseOwner}>{BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}</IconButton>}>
-          <Button look="plain" onClick={page.ForgotCodeOnClick}>{say('Esqueceu-se do PIN?', 'Forgot your PIN?')}</Button>
+        <PinEntry
+          title={page.Greeting}
+          text={say('Introduza o seu PIN', 'Enter your PIN')}
+          OnPin={page.SubmitPin}
+          extraKey={
+            UseBiometric && (
+              <IconButton label={say('Entrar sem o PIN', 'Open without the PIN')} onClick={page.RecogniseOwner}>
+                {BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}
+              </IconButton>
+            )
+          }>
+          <Button look="plain" onClick={page.ForgotCodeOnClick}>
+            {say('Esqueceu-se do PIN?', 'Forgot your PIN?')}
+          </Button>
         </PinEntry>
       )}
       <Sheet isOpen={page.IsPopupOpen} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} OnClose={page.ClosePopup}>
         <div class={css.ways}>
-          <p>{say('Foram várias tentativas erradas seguidas. Prove que o cartão é seu e escolha outro PIN.', 'There were several wrong tries in a row. Prove that the card is yours, then choose another PIN.')}</p>
-          {hasSession && <Button disabled={page.isBusy} onClick={page.Unblock}>{say('Receber um código por e-mail', 'Get a code by e-mail')}</Button>}
-          <Button look={hasSession ? 'soft' : 'main'} onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
-          <Button look="plain" onClick={CallToSupportWrapper}>{say('Ligar para o apoio ao cliente', 'Call customer support')}</Button>
+          <p>
+            {say(
+              'Foram várias tentativas erradas seguidas. Prove que o cartão é seu e escolha outro PIN.',
+              'There were several wrong tries in a row. Prove that the card is yours, then choose another PIN.',
+            )}
+          </p>
+          {hasSession && (
+            <Button disabled={page.isBusy} onClick={page.Unblock}>
+              {say('Receber um código por e-mail', 'Get a code by e-mail')}
+            </Button>
+          )}
+          <Button look={hasSession ? 'soft' : 'main'} onClick={page.SignIn}>
+            {say('Entrar com a palavra-passe', 'Sign in with your password')}
+          </Button>
+          <Button look="plain" onClick={CallToSupportWrapper}>
+            {say('Ligar para o apoio ao cliente', 'Call customer support')}
+          </Button>
         </div>
       </Sheet>
     </Layout_PinValidation>

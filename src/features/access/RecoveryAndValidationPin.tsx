@@ -39,7 +39,9 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
   isAskingToProtectApp = false
 
   /** Home fills while the PIN is typed. */
-  OnReady() { if (!this.inputs.IsPinConfiguration) TriggerOfflineDataSync(...loginTags) }
+  OnReady() {
+    if (!this.inputs.IsPinConfiguration) TriggerOfflineDataSync(...loginTags)
+  }
 
   async ValidatePin({ PinCode }: { PinCode: string }) {
     const answer = await SubmitPin_(PinCode)
@@ -66,11 +68,13 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
     await execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`)
     void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery, user), 'PinFlow')
     await this.SyncOnLogin()
-    if (!this.inputs.IsReconfiguration && await canOfferBiometrics()) this.isAskingToProtectApp = true
+    if (!this.inputs.IsReconfiguration && (await canOfferBiometrics())) this.isAskingToProtectApp = true
     else await this.Enter()
   }
 
-  Enter() { return enter() }
+  Enter() {
+    return enter()
+  }
 
   /** Without a network home shows what the phone has: the new PIN is set all the same. */
   async SyncOnLogin() {
@@ -85,14 +89,24 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
 export default screen(Inputs, RecoveryAndValidationPin, page => (
   <Layout_PinNew header={<Header start={<MenuIconBack />} />}>
     <NavigationLog Page={page.inputs.IsPinConfiguration ? 'PinConfiguration' : 'Step2_1_PinValidation'} IsLoggedInArea={false} />
-    {page.isAskingToProtectApp
-      ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.Enter} />
-      : page.inputs.IsPinConfiguration
-        ? <NewPinEntry isBackToFirst title={say('Escolha outro PIN', 'Choose another PIN')} text={say('É com ele que abre a app.', 'It opens the app.')} OnNewPin={page.SubmitPin} />
-        : (
-          <PinEntry title={say('Qual é o seu PIN?', 'What is your PIN?')} text={say('O que já usava para abrir a app.', 'The one you have been opening the app with.')} OnPin={page.ValidatePin}>
-            <Button look="plain" onClick={page.ForgotPin}>{say('Esqueci-me do PIN', 'I forgot my PIN')}</Button>
-          </PinEntry>
-        )}
+    {page.isAskingToProtectApp ? (
+      <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.Enter} />
+    ) : page.inputs.IsPinConfiguration ? (
+      <NewPinEntry
+        isBackToFirst
+        title={say('Escolha outro PIN', 'Choose another PIN')}
+        text={say('É com ele que abre a app.', 'It opens the app.')}
+        OnNewPin={page.SubmitPin}
+      />
+    ) : (
+      <PinEntry
+        title={say('Qual é o seu PIN?', 'What is your PIN?')}
+        text={say('O que já usava para abrir a app.', 'The one you have been opening the app with.')}
+        OnPin={page.ValidatePin}>
+        <Button look="plain" onClick={page.ForgotPin}>
+          {say('Esqueci-me do PIN', 'I forgot my PIN')}
+        </Button>
+      </PinEntry>
+    )}
   </Layout_PinNew>
 ))

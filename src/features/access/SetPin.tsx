@@ -21,12 +21,16 @@ const Inputs = record({ isChangeAndActivate: boolean(), FromAccountManagement: b
 
 /** The cardholder changes the PIN. */
 class SetPin extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_More' }
+  override get flow() {
+    return 'UI_More'
+  }
 
   isProcessComplete = false
   IsAvailableTouchID = false
 
-  OnInitialize() { this.onBack(this.GoBack) }
+  OnInitialize() {
+    this.onBack(this.GoBack)
+  }
 
   /** The PIN of now comes first. Without a network the new one asks for it. */
   async OnReady() {
@@ -38,7 +42,9 @@ class SetPin extends Screen<Of<typeof Inputs>> {
     }
   }
 
-  GoBack() { return this.backTo('AccountManagement', { IsFromHome: false }) }
+  GoBack() {
+    return this.backTo('AccountManagement', { IsFromHome: false })
+  }
 
   async PinCodeSetPin({ NewPin }: { NewPin: string }) {
     const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
@@ -59,14 +65,21 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 export default screen(Inputs, SetPin, page => (
   <Layout header={<Header start={<MenuIconBack LogPage="SetPin" BackEvent={page.GoBack} />} />}>
     <NavigationLog Page="SetPin" />
-    {page.IsAvailableTouchID
-      ? <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.GoBack} />
-      : page.isProcessComplete
-        ? (
-          <Message picture={<PinChanged />} title={say('O seu PIN foi alterado', 'Your PIN has changed')} text={say('Use o novo da próxima vez que abrir a app.', 'Use the new one the next time you open the app.')}>
-            <Button onClick={page.Leave}>{say('Fechar', 'Close')}</Button>
-          </Message>
-        )
-        : <NewPinEntry title={say('Escolha outro PIN', 'Choose another PIN')} text={say('O de agora deixa de abrir a app.', 'The old one will no longer open the app.')} OnNewPin={page.PinCodeSetPin} />}
+    {page.IsAvailableTouchID ? (
+      <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.GoBack} />
+    ) : page.isProcessComplete ? (
+      <Message
+        picture={<PinChanged />}
+        title={say('O seu PIN foi alterado', 'Your PIN has changed')}
+        text={say('Use o novo da próxima vez que abrir a app.', 'Use the new one the next time you open the app.')}>
+        <Button onClick={page.Leave}>{say('Fechar', 'Close')}</Button>
+      </Message>
+    ) : (
+      <NewPinEntry
+        title={say('Escolha outro PIN', 'Choose another PIN')}
+        text={say('O de agora deixa de abrir a app.', 'The old one will no longer open the app.')}
+        OnNewPin={page.PinCodeSetPin}
+      />
+    )}
   </Layout>
 ))

@@ -18,10 +18,22 @@ const focusField = (form: HTMLFormElement | null) => form?.querySelector('input'
 
 /** One step on the way in: a question, its field and the way on. */
 export const Step = ({ title, text, action, isDisabled, onSubmit, children, other }: StepProps) => (
-  <form class={css.step} noValidate ref={focusField} onSubmit={event => { event.preventDefault(); onSubmit() }}>
+  <form
+    class={css.step}
+    noValidate
+    ref={focusField}
+    onSubmit={event => {
+      event.preventDefault()
+      onSubmit()
+    }}>
     <h1>{title}</h1>
     <p>{text}</p>
     {children}
-    <footer><Button type="submit" disabled={isDisabled}>{action}</Button>{other}</footer>
+    <footer>
+      <Button type="submit" disabled={isDisabled}>
+        {action}
+      </Button>
+      {other}
+    </footer>
   </form>
 )

@@ -48,19 +48,39 @@ class Step1_2_TermsAndConditions extends ValidationScreen {
 }
 
 export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, AcceptedOnClick }) => (
-  <Layout footer={<footer class={css.foot}><Button disabled={!Content.isReady} onClick={AcceptedOnClick}>{say('Aceitar e continuar', 'Accept and continue')}</Button></footer>}>
+  <Layout
+    footer={
+      <footer class={css.foot}>
+        <Button disabled={!Content.isReady} onClick={AcceptedOnClick}>
+          {say('Aceitar e continuar', 'Accept and continue')}
+        </Button>
+      </footer>
+    }>
     <NavigationLog Page="Step1_2_TermsAndConditions" IsLoggedInArea={false} />
     <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
     <img class={css.picture} src={picture} alt="" />
     <section class={css.words}>
       <h1>{say('O seu telemóvel é o cartão', 'Your phone is the card')}</h1>
-      <p>{say('Saldo, cupões e selos, sempre consigo. Primeiro, os termos: leem-se em dois minutos.', 'Balance, coupons and stamps, always with you. First the terms: they take two minutes.')}</p>
-      {whenRead(Content, <EasyPlaceholder><p>{'Termos e Condições '.repeat(30)}</p></EasyPlaceholder>, ({ Title, TitleEN, Details, DetailsEN }) => (
-        <>
-          <h2><Words pt={Title} en={TitleEN} /></h2>
-          <SafeHtml lang={langOf(DetailsEN)} HtmlText={SanitizeHtml(say(Details, DetailsEN))} />
-        </>
-      ))}
+      <p>
+        {say(
+          'Saldo, cupões e selos, sempre consigo. Primeiro, os termos: leem-se em dois minutos.',
+          'Balance, coupons and stamps, always with you. First the terms: they take two minutes.',
+        )}
+      </p>
+      {whenRead(
+        Content,
+        <EasyPlaceholder>
+          <p>{'Termos e Condições '.repeat(30)}</p>
+        </EasyPlaceholder>,
+        ({ Title, TitleEN, Details, DetailsEN }) => (
+          <>
+            <h2>
+              <Words pt={Title} en={TitleEN} />
+            </h2>
+            <SafeHtml lang={langOf(DetailsEN)} HtmlText={SanitizeHtml(say(Details, DetailsEN))} />
+          </>
+        ),
+      )}
     </section>
   </Layout>
 ))

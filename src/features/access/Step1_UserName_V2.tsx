@@ -20,7 +20,9 @@ class Step1_UserName_V2 extends FirstStepsScreen {
   UserName = ''
   Fault = ''
 
-  FetchtLocalUserInfo() { this.UserName ||= chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
+  FetchtLocalUserInfo() {
+    this.UserName ||= chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
+  }
 
   Type(event: InputEvent) {
     this.UserName = (event.currentTarget as HTMLInputElement).value
@@ -28,23 +30,38 @@ class Step1_UserName_V2 extends FirstStepsScreen {
   }
 
   SaveNameOfUser() {
-    const UserName = this.UserName.trim(), sign = refusedSign(UserName)
+    const UserName = this.UserName.trim(),
+      sign = refusedSign(UserName)
     if (!UserName) this.Fault = say('Escreva o seu nome.', 'Please type your name.')
     else if (sign) this.Fault = say(`O nome não pode ter o sinal «${sign}».`, `A name can’t have the sign “${sign}”.`)
-    else return this.busy(async () => {
-      await SaveNameOfUser({ UserName })
-      await execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`)
-      await this.go('FirstPinConfiguration')
-    })
+    else
+      return this.busy(async () => {
+        await SaveNameOfUser({ UserName })
+        await execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`)
+        await this.go('FirstPinConfiguration')
+      })
   }
 }
 
 export default screen(record({}), Step1_UserName_V2, ({ UserName, Fault, Type, SaveNameOfUser }) => (
   <Layout header={<Header start={<MenuIcon LogPage="Step1_UserName" />} />}>
     <NavigationLog Page="Step1_UserName" IsLoggedInArea={false} />
-    <Step title={say('Como lhe podemos chamar?', 'What shall we call you?')} text={say('É assim que a app lhe diz olá.', 'It’s how the app says hello.')}
-      action={say('Continuar', 'Continue')} onSubmit={SaveNameOfUser}>
-      <TextField name="name" label={say('Nome', 'Name')} autocomplete="given-name" autocapitalize="words" enterkeyhint="next" maxLength={40} value={UserName} error={Fault} onInput={Type} />
+    <Step
+      title={say('Como lhe podemos chamar?', 'What shall we call you?')}
+      text={say('É assim que a app lhe diz olá.', 'It’s how the app says hello.')}
+      action={say('Continuar', 'Continue')}
+      onSubmit={SaveNameOfUser}>
+      <TextField
+        name="name"
+        label={say('Nome', 'Name')}
+        autocomplete="given-name"
+        autocapitalize="words"
+        enterkeyhint="next"
+        maxLength={40}
+        value={UserName}
+        error={Fault}
+        onInput={Type}
+      />
     </Step>
   </Layout>
 ))

@@ -21,7 +21,12 @@ import { digitsOf } from './rules'
 import { Step } from './Step'
 import css from './ways.module.css'
 
-const Inputs = record({ IsBackToPinValidation: boolean(), IsBackToPinValidationEntryApp: boolean(), IsBackToUnblockWithEmail: boolean(), IsFromHelp: boolean() })
+const Inputs = record({
+  IsBackToPinValidation: boolean(),
+  IsBackToPinValidationEntryApp: boolean(),
+  IsBackToUnblockWithEmail: boolean(),
+  IsFromHelp: boolean(),
+})
 
 /** The card's number says who it is; then an e-mailed code or the password proves it, and another PIN may be chosen. */
 class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
@@ -33,9 +38,13 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
   IsLetterShown = false
 
   /** Where the programme has ordered another PIN, this is the first screen: nothing lies behind it. */
-  get IsFirstScreen() { return !Object.values(this.inputs).includes(true) }
+  get IsFirstScreen() {
+    return !Object.values(this.inputs).includes(true)
+  }
 
-  OnInitialize() { if (!this.IsFirstScreen) this.onBack(this.MenuBackEvent) }
+  OnInitialize() {
+    if (!this.IsFirstScreen) this.onBack(this.MenuBackEvent)
+  }
 
   MenuBackEvent() {
     const { IsBackToPinValidation, IsBackToPinValidationEntryApp, IsBackToUnblockWithEmail } = this.inputs
@@ -69,18 +78,25 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
         return
       }
       this.ShowPopUpError = RemainingAttempts === 0
-      this.MessageError = say('Não é o número do seu cartão. Verifique e tente novamente.', 'That isn’t your card’s number. Check it and try again.')
+      this.MessageError = say(
+        'Não é o número do seu cartão. Verifique e tente novamente.',
+        'That isn’t your card’s number. Check it and try again.',
+      )
     })
   }
 
-  CloseLetter() { this.IsLetterShown = false }
+  CloseLetter() {
+    this.IsLetterShown = false
+  }
 
   EnterCode() {
     const { EmailAddressMasked, ProcessNonce } = this.Letter
     return this.go('UnblockAccountEmail', { EmailAddressMasked, ProcessNonce })
   }
 
-  SignIn() { return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true }) }
+  SignIn() {
+    return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true })
+  }
 
   async Call() {
     await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_1_PinRecovery', Functionality: 'ClientBlocked', Action: 'call' })
@@ -98,23 +114,64 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
   <Layout header={<Header start={!page.IsFirstScreen && <MenuIconBack BackEvent={page.MenuBackEvent} />} />}>
     <NavigationLog Page="Step2_1_1_PinRecovery" IsLoggedInArea={false} />
     {page.IsFirstScreen && <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />}
-    <Step title={say('Qual é o número do seu cartão?', 'What is your card’s number?')} text={say('Depois confirma quem é e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
-      action={say('Continuar', 'Continue')} onSubmit={page.Recover}
-      other={<Button look="plain" onClick={page.ReadBarCode}><BarcodeIcon />{say('Ler com a câmara', 'Scan it with the camera')}</Button>}>
-      <TextField name="card" label={say('Número do cartão', 'Card number')} hint={say('Está na frente do cartão, por baixo do código de barras.', 'It’s on the front of the card, below the barcode.')}
-        inputMode="numeric" autocomplete="off" enterkeyhint="next" maxLength={13} value={page.CardNumber} error={page.MessageError} onInput={event => page.Type(digitsOf(event.currentTarget))} />
+    <Step
+      title={say('Qual é o número do seu cartão?', 'What is your card’s number?')}
+      text={say('Depois confirma quem é e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
+      action={say('Continuar', 'Continue')}
+      onSubmit={page.Recover}
+      other={
+        <Button look="plain" onClick={page.ReadBarCode}>
+          <BarcodeIcon />
+          {say('Ler com a câmara', 'Scan it with the camera')}
+        </Button>
+      }>
+      <TextField
+        name="card"
+        label={say('Número do cartão', 'Card number')}
+        hint={say('Está na frente do cartão, por baixo do código de barras.', 'It’s on the front of the card, below the barcode.')}
+        inputMode="numeric"
+        autocomplete="off"
+        enterkeyhint="next"
+        maxLength={13}
+        value={page.CardNumber}
+        error={page.MessageError}
+        onInput={event => page.Type(digitsOf(event.currentTarget))}
+      />
     </Step>
-    <Sheet isOpen={page.IsLetterShown} title={page.Letter.IsEmailUnblockFlow ? say('Veja o seu e-mail', 'Check your e-mail') : say('Falta a sua palavra-passe', 'Now your password')} OnClose={page.CloseLetter}>
+    <Sheet
+      isOpen={page.IsLetterShown}
+      title={
+        page.Letter.IsEmailUnblockFlow
+          ? say('Veja o seu e-mail', 'Check your e-mail')
+          : say('Falta a sua palavra-passe', 'Now your password')
+      }
+      OnClose={page.CloseLetter}>
       <div class={css.ways}>
         <img src="/art/letter.svg" alt="" />
-        {page.Letter.IsEmailUnblockFlow ? <>
-          <p>{say(`Enviámos um código para ${page.Letter.EmailAddressMasked}. Com ele escolhe outro PIN.`, `We’ve sent a code to ${page.Letter.EmailAddressMasked}. It lets you choose another PIN.`)}</p>
-          <Button onClick={page.EnterCode}>{say('Escrever o código', 'Enter the code')}</Button>
-          <Button look="plain" onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
-        </> : <>
-          <p>{say('Agora não lhe podemos enviar um código por e-mail. A palavra-passe também serve.', 'We can’t e-mail you a code now. Your password will do, too.')}</p>
-          <Button onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
-        </>}
+        {page.Letter.IsEmailUnblockFlow ? (
+          <>
+            <p>
+              {say(
+                `Enviámos um código para ${page.Letter.EmailAddressMasked}. Com ele escolhe outro PIN.`,
+                `We’ve sent a code to ${page.Letter.EmailAddressMasked}. It lets you choose another PIN.`,
+              )}
+            </p>
+            <Button onClick={page.EnterCode}>{say('Escrever o código', 'Enter the code')}</Button>
+            <Button look="plain" onClick={page.SignIn}>
+              {say('Entrar com a palavra-passe', 'Sign in with your password')}
+            </Button>
+          </>
+        ) : (
+          <>
+            <p>
+              {say(
+                'Agora não lhe podemos enviar um código por e-mail. A palavra-passe também serve.',
+                'We can’t e-mail you a code now. Your password will do, too.',
+              )}
+            </p>
+            <Button onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
+          </>
+        )}
       </div>
     </Sheet>
     <Sheet isOpen={page.ShowPopUpError} title={say('Limite de tentativas excedido.', 'Too many tries.')} OnClose={page.ExitPopUp}>
@@ -122,7 +179,9 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
         <img src="/art/help/lock.svg" alt="" />
         <p>{say('Por favor, contacte o Serviço de Apoio ao Cliente.', 'Please contact customer support.')}</p>
         <Button onClick={page.Call}>{say('Ligar', 'Call')}</Button>
-        <Button look="plain" onClick={page.ExitPopUp}>{say('Sair', 'Leave')}</Button>
+        <Button look="plain" onClick={page.ExitPopUp}>
+          {say('Sair', 'Leave')}
+        </Button>
       </div>
     </Sheet>
   </Layout>

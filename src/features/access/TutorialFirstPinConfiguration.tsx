@@ -10,14 +10,21 @@ import { FirstStepsScreen } from './flows'
 
 /** What the PIN is good for. */
 class TutorialFirstPinConfiguration extends FirstStepsScreen {
-  Close() { return this.back() }
+  Close() {
+    return this.back()
+  }
 }
 
 export default screen(record({}), TutorialFirstPinConfiguration, ({ Close }) => (
   <Layout>
     <NavigationLog Page="TutorialFirstPinConfiguration" />
-    <Message picture={<PhoneLocked />} title={say('Quatro algarismos, só seus', 'Four digits, yours alone')}
-      text={say('Abrem a app na caixa num instante. Sem eles, quem encontrar o telemóvel não chega ao seu saldo. Nunca lhos vamos pedir.', 'They open the app at the till in a moment. Without them, whoever finds your phone can’t reach your balance. We’ll never ask you for them.')}>
+    <Message
+      picture={<PhoneLocked />}
+      title={say('Quatro algarismos, só seus', 'Four digits, yours alone')}
+      text={say(
+        'Abrem a app na caixa num instante. Sem eles, quem encontrar o telemóvel não chega ao seu saldo. Nunca lhos vamos pedir.',
+        'They open the app at the till in a moment. Without them, whoever finds your phone can’t reach your balance. We’ll never ask you for them.',
+      )}>
       <Button onClick={Close}>{say('Escolher o PIN', 'Choose a PIN')}</Button>
     </Message>
   </Layout>

@@ -36,7 +36,9 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
     this.HandleNetworkException()
   }
 
-  HandleNetworkException() { SnackBar(GetMessage('NoInternetConnectionMessage')) }
+  HandleNetworkException() {
+    SnackBar(GetMessage('NoInternetConnectionMessage'))
+  }
 
   Type(Code: string) {
     this.Code = Code
@@ -57,7 +59,10 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
   Resend() {
     return this.busy(async () => {
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      const { IsEmailUnblockFlow, ...letter } = await StartUnblockFlow({ PhoneCountryCode: LocalUserInfo.UserProfile_PhoneCountry, PhoneNumber: LocalUserInfo.PhoneNumber })
+      const { IsEmailUnblockFlow, ...letter } = await StartUnblockFlow({
+        PhoneCountryCode: LocalUserInfo.UserProfile_PhoneCountry,
+        PhoneNumber: LocalUserInfo.PhoneNumber,
+      })
       if (!IsEmailUnblockFlow) {
         this.IsOver = true
         return
@@ -75,29 +80,61 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
     })
   }
 
-  CloseSheet() { this.IsOver = false }
+  CloseSheet() {
+    this.IsOver = false
+  }
 
-  SignIn() { return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true }) }
+  SignIn() {
+    return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true })
+  }
 }
 
 export default screen(Inputs, UnblockAccountEmail, page => (
   <Layout header={<Header start={<MenuIcon />} />}>
     <NavigationLog Page="UnblockAccountEmail" IsLoggedInArea={false} />
     <PrefetchImages />
-    <Step title={say('Veja o seu e-mail', 'Check your e-mail')}
-      text={say(`Enviámos um código de 6 algarismos para ${page.Letter.EmailAddressMasked}. Vale 10 minutos.`, `We’ve sent a 6-digit code to ${page.Letter.EmailAddressMasked}. It’s good for 10 minutes.`)}
-      action={say('Continuar', 'Continue')} isDisabled={page.Code.length < 6} onSubmit={page.NextOnClick}
-      other={<>
-        <Button look="plain" onClick={page.Resend}>{say('Enviar outro código', 'Send another code')}</Button>
-        <Button look="plain" onClick={page.InsertCardNumber}>{say('Tentar com o número do cartão', 'Try with the card’s number')}</Button>
-      </>}>
-      <TextField name="code" label={say('Código', 'Code')} inputMode="numeric" autocomplete="one-time-code" maxLength={6} value={page.Code} error={page.Fault} onInput={event => page.Type(digitsOf(event.currentTarget))} />
+    <Step
+      title={say('Veja o seu e-mail', 'Check your e-mail')}
+      text={say(
+        `Enviámos um código de 6 algarismos para ${page.Letter.EmailAddressMasked}. Vale 10 minutos.`,
+        `We’ve sent a 6-digit code to ${page.Letter.EmailAddressMasked}. It’s good for 10 minutes.`,
+      )}
+      action={say('Continuar', 'Continue')}
+      isDisabled={page.Code.length < 6}
+      onSubmit={page.NextOnClick}
+      other={
+        <>
+          <Button look="plain" onClick={page.Resend}>
+            {say('Enviar outro código', 'Send another code')}
+          </Button>
+          <Button look="plain" onClick={page.InsertCardNumber}>
+            {say('Tentar com o número do cartão', 'Try with the card’s number')}
+          </Button>
+        </>
+      }>
+      <TextField
+        name="code"
+        label={say('Código', 'Code')}
+        inputMode="numeric"
+        autocomplete="one-time-code"
+        maxLength={6}
+        value={page.Code}
+        error={page.Fault}
+        onInput={event => page.Type(digitsOf(event.currentTarget))}
+      />
     </Step>
     <Sheet isOpen={page.IsOver} title={say('Já não enviamos mais códigos', 'No more codes for now')} OnClose={page.CloseSheet}>
       <div class={css.ways}>
-        <p>{say('Foram muitos seguidos, e paramos para proteger o seu cartão. A palavra-passe também serve.', 'There were many in a row, and we stop to protect your card. Your password will do, too.')}</p>
+        <p>
+          {say(
+            'Foram muitos seguidos, e paramos para proteger o seu cartão. A palavra-passe também serve.',
+            'There were many in a row, and we stop to protect your card. Your password will do, too.',
+          )}
+        </p>
         <Button onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>
-        <Button look="plain" onClick={CallToSupportWrapper}>{say('Ligar para o apoio ao cliente', 'Call customer support')}</Button>
+        <Button look="plain" onClick={CallToSupportWrapper}>
+          {say('Ligar para o apoio ao cliente', 'Call customer support')}
+        </Button>
       </div>
     </Sheet>
   </Layout>

@@ -17,8 +17,8 @@ import { refusedSign } from '../../services/app'
 import { pinFlowMessage, stepAfterSignIn } from './rules'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
-vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
-vi.mock(import('../../sync/run'), async original => ({ ...await original(), OfflineDataSync: vi.fn() }))
+vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
+vi.mock(import('../../sync/run'), async original => ({ ...(await original()), OfflineDataSync: vi.fn() }))
 vi.mock(import('../../platform/loadScript'), () => ({ loadScript: async () => {} }))
 
 const root = document.body.appendChild(document.createElement('div'))
@@ -32,8 +32,15 @@ afterEach(() => {
 })
 
 test.each([
-  ['Ana Maria', ''], ['Conceição', ''], ['J. P. (Zé_1) @casa', ''],
-  ['Ana-Maria', '-'], ["D'Arc", "'"], ['Ana, Rui', ','], ['a\\b', '\\'], ['[Ana]', '['], ['Ana?', '?'],
+  ['Ana Maria', ''],
+  ['Conceição', ''],
+  ['J. P. (Zé_1) @casa', ''],
+  ['Ana-Maria', '-'],
+  ["D'Arc", "'"],
+  ['Ana, Rui', ','],
+  ['a\\b', '\\'],
+  ['[Ana]', '['],
+  ['Ana?', '?'],
 ])('may %s be a name?', (name, sign) => expect(refusedSign(name)).toBe(sign))
 
 test('a card number has 13 digits, the first of them no 0', () => {
@@ -41,10 +48,14 @@ test('a card number has 13 digits, the first of them no 0', () => {
 })
 
 test.each([
-  [true, 'Marta', false, 'RecoveryAndValidationPin', { IsPinConfiguration: false }], [true, 'Marta', true, 'RecoveryAndValidationPin', { IsPinConfiguration: true }],
-  [false, 'Marta', true, 'FirstPinConfiguration', {}], [false, 'Undefined', false, 'Step1_UserName_V2', {}], [false, '', false, 'Step1_UserName_V2', {}],
+  [true, 'Marta', false, 'RecoveryAndValidationPin', { IsPinConfiguration: false }],
+  [true, 'Marta', true, 'RecoveryAndValidationPin', { IsPinConfiguration: true }],
+  [false, 'Marta', true, 'FirstPinConfiguration', {}],
+  [false, 'Undefined', false, 'Step1_UserName_V2', {}],
+  [false, '', false, 'Step1_UserName_V2', {}],
 ])('after the password (PIN: %s, name: %s, forgotten: %s) comes %s', (HasPin, name, isForgotten, screen, inputs) =>
-  expect(stepAfterSignIn(HasPin, name, isForgotten)).toMatchObject([screen, inputs]))
+  expect(stepAfterSignIn(HasPin, name, isForgotten)).toMatchObject([screen, inputs]),
+)
 
 test('another cardholder signs in, and nothing of the former one stays', async () => {
   const marta = { VirtualCardNumber: 2610004829107, LogId: '', RecoverSessionToken: 'a' }
@@ -70,7 +81,9 @@ test('a country is found by its name, with or without accents, and by its code',
   const search = root.querySelector('input')!
   for (const text of ['portugal', 'sao tome', '+351']) {
     search.value = text
-    void act(() => { search.dispatchEvent(new Event('input', { bubbles: true })) })
+    void act(() => {
+      search.dispatchEvent(new Event('input', { bubbles: true }))
+    })
     search.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }))
   }
   expect(OnSelect.mock.calls.map(([{ Value }]) => Value)).toEqual(['🇵🇹', '🇸🇹', '🇵🇹'])
@@ -81,7 +94,9 @@ test('the fourth digit hands the PIN in once, and a failure leaves an empty one 
   const unhandled = vi.fn()
   onUnhandled(unhandled)
   render(<PinEntry title="Olá" text="Introduza o seu PIN" OnPin={OnPin} />, root)
-  const type = (keys: string) => { for (const key of keys) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })) }
+  const type = (keys: string) => {
+    for (const key of keys) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+  }
   type('258099')
   await vi.waitFor(() => expect(unhandled).toHaveBeenCalled())
   type('1')
@@ -96,7 +111,13 @@ test.each([
   ['never works', 8, [['IncidentScreen', { IsErrorScreen: true, ErrorCode: 'Credentials SDK failed to load' }, undefined]]],
 ])('the login waits for its widget, which %s', async (_, attempt, opened) => {
   let attempts = 0
-  vi.stubGlobal('BrevantaCredentials', { BrevantaCredentials: class { open() { if (attempts++ < attempt) throw new Error('not yet') } } })
+  vi.stubGlobal('BrevantaCredentials', {
+    BrevantaCredentials: class {
+      open() {
+        if (attempts++ < attempt) throw new Error('not yet')
+      }
+    },
+  })
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   render(<BrevantaCredentialsLogin.View inputs={{ IsPinForgotten: false }} />, root)
   await vi.waitFor(() => expect(attempts).toBe(1))

@@ -2,10 +2,14 @@ import { Screen } from '../../runtime/screen'
 
 /** Proves who somebody is. The log knows the flow by this name. */
 export abstract class ValidationScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_Validations' }
+  override get flow() {
+    return 'UI_Validations'
+  }
 }
 
 /** What a new cardholder is asked for. */
 export abstract class FirstStepsScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_UserInfoCreation' }
+  override get flow() {
+    return 'UI_UserInfoCreation'
+  }
 }

@@ -6,7 +6,11 @@ export const PinChanged = () => (
       <Mark y={52} />
       <path d="M103 108h.1M114.5 108h.1M126 108h.1M137.5 108h.1" stroke="#EB0203" stroke-width="8" />
     </Phone>
-    <g transform="translate(148 106)"><circle cx="26" cy="26" r="28" fill="#fff" /><circle cx="26" cy="26" r="24" fill="#74B442" /><path d="m15 27 8 8 14-16" stroke="#fff" stroke-width="6" /></g>
+    <g transform="translate(148 106)">
+      <circle cx="26" cy="26" r="28" fill="#fff" />
+      <circle cx="26" cy="26" r="24" fill="#74B442" />
+      <path d="m15 27 8 8 14-16" stroke="#fff" stroke-width="6" />
+    </g>
   </Scene>
 )
 

@@ -35,7 +35,10 @@ const Inputs = record({ FromAccountManagement: boolean(), IsFromHome: boolean() 
 
 type Account = Of<typeof LocalAccountInfo>
 
-const OptionsGender = () => [{ value: 'Feminino', label: say('Feminino', 'Female') }, { value: 'Masculino', label: say('Masculino', 'Male') }]
+const OptionsGender = () => [
+  { value: 'Feminino', label: say('Feminino', 'Female') },
+  { value: 'Masculino', label: say('Masculino', 'Male') },
+]
 
 class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   readonly Page = 'AccountDetails'
@@ -51,27 +54,45 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   IsChecked = false
   isOpenPopUpUnderage = false
 
-  get Account() { return LocalAccountInfo({ ...this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo, ...this.Draft }) }
-  get CardNumber() { return String(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.CardNumber ?? '') }
+  get Account() {
+    return LocalAccountInfo({ ...this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo, ...this.Draft })
+  }
+  get CardNumber() {
+    return String(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.CardNumber ?? '')
+  }
 
-  get IsDocIdKnown() { return this.GetDocId.status === 'fetched' && this.GetDocId.answer.IsSuccess }
-  get DocId() { return this.DocIdTyped ?? this.GetDocId.answer.Doc_Id }
+  get IsDocIdKnown() {
+    return this.GetDocId.status === 'fetched' && this.GetDocId.answer.IsSuccess
+  }
+  get DocId() {
+    return this.DocIdTyped ?? this.GetDocId.answer.Doc_Id
+  }
 
   get Faults() {
     const { Email, MobilePhoneNumber, PhoneNumber, PostalCode } = this.Account
     const shortNumber = say('Faltam algarismos.', 'Some digits are missing.')
     return {
       Email: emailFault(Email),
-      MobilePhoneNumber: !MobilePhoneNumber ? say('Escreva o seu telemóvel.', 'Please type your mobile number.') : MobilePhoneNumber.length < 9 ? shortNumber : '',
+      MobilePhoneNumber: !MobilePhoneNumber
+        ? say('Escreva o seu telemóvel.', 'Please type your mobile number.')
+        : MobilePhoneNumber.length < 9
+          ? shortNumber
+          : '',
       PhoneNumber: PhoneNumber && PhoneNumber.length < 9 ? shortNumber : '',
       PostalCode: PostalCode && PostalCode.length < 8 ? say('São 7 algarismos.', 'It has 7 digits.') : '',
     }
   }
 
-  OnInitialize() { this.onBack(this.OnAndroidBack) }
-  OnAndroidBack() { return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHome }) }
+  OnInitialize() {
+    this.onBack(this.OnAndroidBack)
+  }
+  OnAndroidBack() {
+    return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHome })
+  }
 
-  LayoutOnSyncComplete() { return this.GetLocalAccountInfo.refresh() }
+  LayoutOnSyncComplete() {
+    return this.GetLocalAccountInfo.refresh()
+  }
 
   AccountdataSwitchMode() {
     if (this.Draft) return this.AccountInfoSave()
@@ -86,10 +107,16 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     this.Draft = {}
   }
 
-  TogglePopUpUnderage(isOpen: boolean) { this.isOpenPopUpUnderage = isOpen }
+  TogglePopUpUnderage(isOpen: boolean) {
+    this.isOpenPopUpUnderage = isOpen
+  }
 
-  Change(change: Partial<Account>) { this.Draft = { ...this.Draft, ...change } }
-  ChangeDocId({ Value }: { Value: string }) { this.DocIdTyped = Value }
+  Change(change: Partial<Account>) {
+    this.Draft = { ...this.Draft, ...change }
+  }
+  ChangeDocId({ Value }: { Value: string }) {
+    this.DocIdTyped = Value
+  }
 
   AccountInfoSave() {
     this.IsChecked = true
@@ -97,16 +124,29 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       // The number always travels: one that never came would be overwritten with nothing.
       if (!this.DocIdTyped && !this.IsDocIdKnown) await this.GetDocId.refresh()
-      if (!this.DocIdTyped && !this.IsDocIdKnown) return SnackBar(say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'), 5000)
-      const account = this.Account, { DocId } = this
+      if (!this.DocIdTyped && !this.IsDocIdKnown)
+        return SnackBar(
+          say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'),
+          5000,
+        )
+      const account = this.Account,
+        { DocId } = this
       const { Success, ErrorMessage } = await Update_AccountInfo_MDM({
-        AccountInfo: AccountInfo_MSRec({ ...account, AccountNumber: String(account.AccountNumber), FamilySize: String(account.FamilySize), Sex: GenderType_Get(account.Sex), DocId }),
+        AccountInfo: AccountInfo_MSRec({
+          ...account,
+          AccountNumber: String(account.AccountNumber),
+          FamilySize: String(account.FamilySize),
+          Sex: GenderType_Get(account.Sex),
+          DocId,
+        }),
       })
       if (!Success) return SnackBar(ErrorMessage)
-      await keepSaved(() => transaction(() => {
-        void LocalAccountInfo.createOrUpdate(account)
-        void execute(sql`update LocalUserInfo set UserProfile_Email = ${account.Email}, UserProfile_PostalCode = ${account.PostalCode}`)
-      }))
+      await keepSaved(() =>
+        transaction(() => {
+          void LocalAccountInfo.createOrUpdate(account)
+          void execute(sql`update LocalUserInfo set UserProfile_Email = ${account.Email}, UserProfile_PostalCode = ${account.PostalCode}`)
+        }),
+      )
       await this.GetLocalAccountInfo.refresh()
       this.GetDocId.answer = { Doc_Id: DocId, IsSuccess: true }
       this.Draft = undefined
@@ -135,7 +175,14 @@ function shown(page: AccountDetails) {
         <PersonalDataItemExtended label={say('Código postal e localidade', 'Postcode and town')} value={`${PostalCode} ${City}`.trim()} />
       </Group>
       <Group title={say('Sobre si', 'About you')}>
-        <PersonalDataItemExtended label={say('BI/Cartão de Cidadão', 'Identity card')} value={page.IsDocIdKnown || page.GetDocId.status === 'fetching' ? page.DocId : say('Disponível com ligação à Internet', 'Shown when you are online')} />
+        <PersonalDataItemExtended
+          label={say('BI/Cartão de Cidadão', 'Identity card')}
+          value={
+            page.IsDocIdKnown || page.GetDocId.status === 'fetching'
+              ? page.DocId
+              : say('Disponível com ligação à Internet', 'Shown when you are online')
+          }
+        />
         <PersonalDataItemExtended label={say('Género', 'Gender')} value={OptionsGender().find(({ value }) => value === Sex)?.label} />
         <PersonalDataItemExtended label={say('Agregado familiar', 'Household')} value={FamilySize ? String(FamilySize) : ''} />
       </Group>
@@ -149,30 +196,105 @@ function form(page: AccountDetails) {
     <>
       <section class={css.part}>
         <h2>{say('Contactos', 'Contact')}</h2>
-        <FormField name="AccountEmail" label="E-mail" inputMode="email" autocomplete="email" autocapitalize="off" spellcheck={false} suggestions={wholeAddresses(account.Email)}
-          value={account.Email} fault={Faults.Email} isChecked={IsChecked} OnChange={({ Value }) => Change({ Email: Value })} />
-        <FormField name="AccountMobilePhoneNumber" label={say('Telemóvel', 'Mobile phone')} type="tel" autocomplete="tel-national" mask={telephone}
-          value={telephone(account.MobilePhoneNumber)} fault={Faults.MobilePhoneNumber} isChecked={IsChecked} OnChange={({ Value }) => Change({ MobilePhoneNumber: digits(15)(Value) })} />
-        <FormField name="AccountPhoneNumber" label={say('Telefone', 'Telephone')} type="tel" autocomplete="off" mask={telephone}
-          value={telephone(account.PhoneNumber)} fault={Faults.PhoneNumber} isChecked={IsChecked} OnChange={({ Value }) => Change({ PhoneNumber: digits(15)(Value) })} />
+        <FormField
+          name="AccountEmail"
+          label="E-mail"
+          inputMode="email"
+          autocomplete="email"
+          autocapitalize="off"
+          spellcheck={false}
+          suggestions={wholeAddresses(account.Email)}
+          value={account.Email}
+          fault={Faults.Email}
+          isChecked={IsChecked}
+          OnChange={({ Value }) => Change({ Email: Value })}
+        />
+        <FormField
+          name="AccountMobilePhoneNumber"
+          label={say('Telemóvel', 'Mobile phone')}
+          type="tel"
+          autocomplete="tel-national"
+          mask={telephone}
+          value={telephone(account.MobilePhoneNumber)}
+          fault={Faults.MobilePhoneNumber}
+          isChecked={IsChecked}
+          OnChange={({ Value }) => Change({ MobilePhoneNumber: digits(15)(Value) })}
+        />
+        <FormField
+          name="AccountPhoneNumber"
+          label={say('Telefone', 'Telephone')}
+          type="tel"
+          autocomplete="off"
+          mask={telephone}
+          value={telephone(account.PhoneNumber)}
+          fault={Faults.PhoneNumber}
+          isChecked={IsChecked}
+          OnChange={({ Value }) => Change({ PhoneNumber: digits(15)(Value) })}
+        />
       </section>
       <section class={css.part}>
         <h2>{say('Onde mora', 'Where you live')}</h2>
-        <FormField name="AccountAddress" label={say('Morada', 'Address')} placeholder={say('Morada', 'Address')} autocomplete="street-address" maxLength={255}
-          value={account.AccountAddress} OnChange={({ Value }) => Change({ AccountAddress: Value })} />
+        <FormField
+          name="AccountAddress"
+          label={say('Morada', 'Address')}
+          placeholder={say('Morada', 'Address')}
+          autocomplete="street-address"
+          maxLength={255}
+          value={account.AccountAddress}
+          OnChange={({ Value }) => Change({ AccountAddress: Value })}
+        />
         <div class={css.pair}>
-          <FormField name="AccountPostalCode" label={say('Código postal', 'Postcode')} inputMode="numeric" autocomplete="postal-code" mask={postalCode}
-            value={account.PostalCode} fault={Faults.PostalCode} isChecked={IsChecked} OnChange={({ Value }) => Change({ PostalCode: Value })} />
-          <FormField name="AccountCity" label={say('Localidade', 'Town')} autocomplete="address-level2" maxLength={100} value={account.City} OnChange={({ Value }) => Change({ City: Value })} />
+          <FormField
+            name="AccountPostalCode"
+            label={say('Código postal', 'Postcode')}
+            inputMode="numeric"
+            autocomplete="postal-code"
+            mask={postalCode}
+            value={account.PostalCode}
+            fault={Faults.PostalCode}
+            isChecked={IsChecked}
+            OnChange={({ Value }) => Change({ PostalCode: Value })}
+          />
+          <FormField
+            name="AccountCity"
+            label={say('Localidade', 'Town')}
+            autocomplete="address-level2"
+            maxLength={100}
+            value={account.City}
+            OnChange={({ Value }) => Change({ City: Value })}
+          />
         </div>
       </section>
       <section class={css.part}>
         <h2>{say('Sobre si', 'About you')}</h2>
-        <FormField name="DocId2" label={say('BI/Cartão de Cidadão', 'Identity card')} placeholder={say('BI/Cartão de Cidadão', 'Identity card')} inputMode="numeric" autocomplete="off" mask={digits(9)}
-          value={page.DocId} OnChange={page.ChangeDocId} />
-        <Select name="DropdownSex" label={say('Género', 'Gender')} placeholder={say('Escolher', 'Choose')} options={OptionsGender()} value={account.Sex} OnSelect={({ Value }) => Change({ Sex: Value })} />
-        <FormField name="AccountFamilySize" label={say('Agregado familiar', 'Household')} placeholder={say('Agregado Familiar (opcional)', 'Household (optional)')} inputMode="numeric" autocomplete="off" mask={digits(2)}
-          value={account.FamilySize ? String(account.FamilySize) : ''} OnChange={({ Value }) => Change({ FamilySize: Number(Value) })} />
+        <FormField
+          name="DocId2"
+          label={say('BI/Cartão de Cidadão', 'Identity card')}
+          placeholder={say('BI/Cartão de Cidadão', 'Identity card')}
+          inputMode="numeric"
+          autocomplete="off"
+          mask={digits(9)}
+          value={page.DocId}
+          OnChange={page.ChangeDocId}
+        />
+        <Select
+          name="DropdownSex"
+          label={say('Género', 'Gender')}
+          placeholder={say('Escolher', 'Choose')}
+          options={OptionsGender()}
+          value={account.Sex}
+          OnSelect={({ Value }) => Change({ Sex: Value })}
+        />
+        <FormField
+          name="AccountFamilySize"
+          label={say('Agregado familiar', 'Household')}
+          placeholder={say('Agregado Familiar (opcional)', 'Household (optional)')}
+          inputMode="numeric"
+          autocomplete="off"
+          mask={digits(2)}
+          value={account.FamilySize ? String(account.FamilySize) : ''}
+          OnChange={({ Value }) => Change({ FamilySize: Number(Value) })}
+        />
       </section>
     </>
   )
@@ -181,27 +303,61 @@ function form(page: AccountDetails) {
 export default screen(Inputs, AccountDetails, page => {
   const isEditing = page.Draft !== undefined
   return (
-    <Layout header={<Header title={say('Dados da conta', 'Account details')} start={<MenuIconBack LogPage="AccountDetails" BackEvent={page.OnAndroidBack} />} />} OnSyncComplete={page.LayoutOnSyncComplete}
-      footer={(
+    <Layout
+      header={
+        <Header
+          title={say('Dados da conta', 'Account details')}
+          start={<MenuIconBack LogPage="AccountDetails" BackEvent={page.OnAndroidBack} />}
+        />
+      }
+      OnSyncComplete={page.LayoutOnSyncComplete}
+      footer={
         <Foot>
-          <Button look={isEditing ? 'main' : 'soft'} disabled={page.isBusy || !page.GetLocalAccountInfo.isReady} onClick={page.AccountdataSwitchMode}>
-            {isEditing ? say('Salvar', 'Save') : <><EditIcon size={20} />{say('Editar', 'Edit')}</>}
+          <Button
+            look={isEditing ? 'main' : 'soft'}
+            disabled={page.isBusy || !page.GetLocalAccountInfo.isReady}
+            onClick={page.AccountdataSwitchMode}>
+            {isEditing ? (
+              say('Salvar', 'Save')
+            ) : (
+              <>
+                <EditIcon size={20} />
+                {say('Editar', 'Edit')}
+              </>
+            )}
           </Button>
         </Foot>
-      )}>
+      }>
       <NavigationLog Page="AccountDetails" />
       {page.GetLocalAccountInfo.isReady && (
         <div class={css.form} onKeyDown={closeKeyboard}>
           <RedCard class={css.card}>
-            <p><small>{say('Número de cartão', 'Card number')}</small>{page.CardNumber}</p>
-            <IconButton label={say('Copiar número de cartão', 'Copy card number')} onClick={() => page.CopyToClipboard(page.CardNumber)}><CopyIcon size={22} /></IconButton>
+            <p>
+              <small>{say('Número de cartão', 'Card number')}</small>
+              {page.CardNumber}
+            </p>
+            <IconButton label={say('Copiar número de cartão', 'Copy card number')} onClick={() => page.CopyToClipboard(page.CardNumber)}>
+              <CopyIcon size={22} />
+            </IconButton>
           </RedCard>
           {isEditing ? form(page) : shown(page)}
         </div>
       )}
-      <ConfirmSheet isOpen={page.isOpenPopUpUnderage} OnClose={() => page.TogglePopUpUnderage(false)} picture="/art/help/lock.svg"
-        title={say('Ainda não tem 18 anos?', 'Not 18 yet?')} text={say('Mude estes dados com um adulto que cuide de si.', 'Change these details together with an adult who looks after you.')}
-        footer={<><Button onClick={page.Edit}>{say('Continuar', 'Continue')}</Button><Button look="plain" onClick={() => page.TogglePopUpUnderage(false)}>{say('Agora não', 'Not now')}</Button></>} />
+      <ConfirmSheet
+        isOpen={page.isOpenPopUpUnderage}
+        OnClose={() => page.TogglePopUpUnderage(false)}
+        picture="/art/help/lock.svg"
+        title={say('Ainda não tem 18 anos?', 'Not 18 yet?')}
+        text={say('Mude estes dados com um adulto que cuide de si.', 'Change these details together with an adult who looks after you.')}
+        footer={
+          <>
+            <Button onClick={page.Edit}>{say('Continuar', 'Continue')}</Button>
+            <Button look="plain" onClick={() => page.TogglePopUpUnderage(false)}>
+              {say('Agora não', 'Not now')}
+            </Button>
+          </>
+        }
+      />
     </Layout>
   )
 })

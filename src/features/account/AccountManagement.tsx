@@ -5,7 +5,12 @@ import { themeName, type Theme } from '../../app/theme'
 import { MaisLink3 } from '../../blocks/MaisLink3'
 import * as server from '../../contracts/endpoints/account'
 import { AccountPayment } from '../../contracts/endpoints/payments'
-import { DataStructure_DevicePreferencesRec, DataStructure_UserPreferencesRec, DevicePreferences, UserPreferences } from '../../localdb/documents'
+import {
+  DataStructure_DevicePreferencesRec,
+  DataStructure_UserPreferencesRec,
+  DevicePreferences,
+  UserPreferences,
+} from '../../localdb/documents'
 import { Set_LocationAuthorized } from '../../localdb/preferences'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { switchToLocationSettings, switchToNotificationSettings } from '../../logging/diagnostics'
@@ -51,36 +56,59 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read)
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read)
-  IsLocationOn = new Source(this, false, async () => await permissionState('geolocation') === 'granted')
+  IsLocationOn = new Source(this, false, async () => (await permissionState('geolocation')) === 'granted')
   BiometricType = new Source<BiometricType>(this, BiometricType.none, biometricType)
   /** What the phone calls its way to recognise its owner. */
-  BiometricLabel = new Source(this, '', async () => this.HasBiometrics
-    ? (await server.GetBiometric_Types({ CheckBiometricType_BiometricType: this.BiometricType.answer })).Out_GetBiometricType_Record_BiometricType_Label : '',
-  { after: this.BiometricType, evenIfFailed: true })
-  GetPaymentMethods = new Source(this, AccountPayment.GetPaymentMethods.outputs(), () => AccountPayment.GetPaymentMethods(), { evenIfFailed: true })
+  BiometricLabel = new Source(
+    this,
+    '',
+    async () =>
+      this.HasBiometrics
+        ? (await server.GetBiometric_Types({ CheckBiometricType_BiometricType: this.BiometricType.answer }))
+            .Out_GetBiometricType_Record_BiometricType_Label
+        : '',
+    { after: this.BiometricType, evenIfFailed: true },
+  )
+  GetPaymentMethods = new Source(this, AccountPayment.GetPaymentMethods.outputs(), () => AccountPayment.GetPaymentMethods(), {
+    evenIfFailed: true,
+  })
 
   IsShowPopUpElectronicInvoiceConfirm = false
   IsOpenPopUpSuccess = false
   IsOpenPopUpSuccessTouchId = false
 
-  get FormProfileName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
-  get HasBiometrics() { return this.BiometricType.answer !== BiometricType.none }
-  get IsForOneSetting() { return this.inputs.IsFromBrvLabs || this.inputs.IsFromSaveThePlanet }
+  get FormProfileName() {
+    return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
+  }
+  get HasBiometrics() {
+    return this.BiometricType.answer !== BiometricType.none
+  }
+  get IsForOneSetting() {
+    return this.inputs.IsFromBrvLabs || this.inputs.IsFromSaveThePlanet
+  }
 
   /** No switch stands there before it is known how it stands. */
-  get IsKnown() { return this.UserPreferences.isReady && this.DevicePreferences.isReady && this.IsLocationOn.isReady }
+  get IsKnown() {
+    return this.UserPreferences.isReady && this.DevicePreferences.isReady && this.IsLocationOn.isReady
+  }
 
   /** Another phone may have changed something. */
-  OnReady() { TriggerOfflineDataSync('AccountInfo') }
+  OnReady() {
+    TriggerOfflineDataSync('AccountInfo')
+  }
 
-  ShowInvoices(group: HTMLElement | null) { if (this.IsForOneSetting) group?.scrollIntoView() }
+  ShowInvoices(group: HTMLElement | null) {
+    if (this.IsForOneSetting) group?.scrollIntoView()
+  }
 
   async LayoutOnSyncComplete() {
     await Promise.all([this.GetLocalUserInfo.refresh(), this.UserPreferences.refresh()])
   }
 
   /** The phone's own settings may have been changed meanwhile. */
-  OnResume() { return this.IsLocationOn.refresh() }
+  OnResume() {
+    return this.IsLocationOn.refresh()
+  }
 
   /** Logs the row that was tapped, and opens its screen. */
   LeadTo<N extends ScreenName>(Functionality: string, name: N, inputs?: InputsOf<N>) {
@@ -95,7 +123,9 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     return this.go('BillingData', { IsFromHomepage: this.inputs.IsFromHome })
   }
 
-  EditPersonalCredentialsOnClick() { return this.go('BrevantaCredentialsEdit') }
+  EditPersonalCredentialsOnClick() {
+    return this.go('BrevantaCredentialsEdit')
+  }
 
   GoToSetPin() {
     if (!CheckConnection()) return askToTryAgain()
@@ -110,8 +140,15 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   AllowReceivingPosition() {
     return this.busy(async () => {
       const isWanted = !this.IsLocationOn.answer
-      const isAllowed = isWanted && await CheckLocationPermissions()
-      if (isWanted && !isAllowed) SnackBar(say('O telemóvel não deixa a app saber onde está. Mude isso nas definições.', 'Your phone doesn’t let the app know where you are. You can change that in its settings.'), 5000)
+      const isAllowed = isWanted && (await CheckLocationPermissions())
+      if (isWanted && !isAllowed)
+        SnackBar(
+          say(
+            'O telemóvel não deixa a app saber onde está. Mude isso nas definições.',
+            'Your phone doesn’t let the app know where you are. You can change that in its settings.',
+          ),
+          5000,
+        )
       withdrawn.Position = !isWanted
       await Set_LocationAuthorized(isAllowed)
       await this.IsLocationOn.refresh()
@@ -126,7 +163,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
       if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Tente novamente.', 'This couldn’t be saved. Please try again.'))
       this.UserPreferences.answer = all
       void keepSaved(() => UserPreferences.write(all))
-      this.IsOpenPopUpSuccess = IsOn && (name === 'IsElectronicInvoiceOn' || name === 'IsVouchersByEmail' && this.IsForOneSetting)
+      this.IsOpenPopUpSuccess = IsOn && (name === 'IsElectronicInvoiceOn' || (name === 'IsVouchersByEmail' && this.IsForOneSetting))
     })
   }
 
@@ -135,7 +172,9 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     this.IsShowPopUpElectronicInvoiceConfirm = true
   }
 
-  ClosePopUpElectronicInvoice() { this.IsShowPopUpElectronicInvoiceConfirm = false }
+  ClosePopUpElectronicInvoice() {
+    this.IsShowPopUpElectronicInvoiceConfirm = false
+  }
 
   async ConfirmElectronicInvoice() {
     await this.RefreshSettings('IsElectronicInvoiceOn')
@@ -149,13 +188,15 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
 
   ProtectAppAccessTouchIdOnChange() {
     return this.busy(async () => {
-      if (!await ProtectWithBiometrics(!this.DevicePreferences.answer.UseBiometric)) return
+      if (!(await ProtectWithBiometrics(!this.DevicePreferences.answer.UseBiometric))) return
       await this.DevicePreferences.refresh()
       this.IsOpenPopUpSuccessTouchId = true
     })
   }
 
-  ClosePopUpTouchId() { this.IsOpenPopUpSuccessTouchId = false }
+  ClosePopUpTouchId() {
+    this.IsOpenPopUpSuccessTouchId = false
+  }
 }
 
 export default screen(Inputs, AccountManagement, page => {
@@ -164,65 +205,161 @@ export default screen(Inputs, AccountManagement, page => {
   const isFace = page.BiometricType.answer === BiometricType.face || kept === 'FaceID'
   const biometrics = page.BiometricLabel.answer.toLowerCase() || (isFace ? say('o rosto', 'your face') : say('o dedo', 'your finger'))
   return (
-    <Layout header={<HeaderMenuIcon title={say('Conta e definições', 'Account and settings')} LogPage="AccountManagement" />} OnResume={page.OnResume} OnSyncComplete={page.LayoutOnSyncComplete}>
+    <Layout
+      header={<HeaderMenuIcon title={say('Conta e definições', 'Account and settings')} LogPage="AccountManagement" />}
+      OnResume={page.OnResume}
+      OnSyncComplete={page.LayoutOnSyncComplete}>
       <NavigationLog Page="AccountManagement" />
-      {page.IsKnown && <div class={css.page}>
-        <RedCard class={css.profile} onClick={() => page.LeadTo('EditProfile', 'PersonalArea', { FromAccountManagement: true })}>
-          <Avatar name={page.FormProfileName} size={72} />
-          <span><b>{page.FormProfileName || say('O seu perfil', 'Your profile')}</b><small>{say('Editar perfil', 'Edit profile')}<NextIcon size={18} /></small></span>
-        </RedCard>
-        <Group title={say('Os seus dados', 'Your details')}>
-          <MaisLink3 start={<UserIcon />} text={say('Dados da conta', 'Account details')} onClick={() => page.LeadTo('AccountData', 'AccountDetails', { FromAccountManagement: true, IsFromHome: page.inputs.IsFromHome })} />
-          <MaisLink3 start={<ReceiptIcon />} text={say('Dados de faturação', 'Billing details')} onClick={page.GoToBillingData} />
-          <MaisLink3 start={<KeyIcon />} text={say('Dados de acesso', 'Sign-in details')} onClick={page.EditPersonalCredentialsOnClick} />
-          <MaisLink3 start={<CardIcon />} text={say('Pagamentos na app', 'Payments in the app')} onClick={() => page.LeadTo('AppPayments', 'PaymentSettings', { ComesFromAccountManagement: true })}>
-            {page.GetPaymentMethods.status === 'fetched' && !page.GetPaymentMethods.answer.HasPaymentMethods && say('Sem cartões', 'No cards')}
-          </MaisLink3>
-        </Group>
-        <Group title={say('Contacto', 'Contact')}>
-          {GetFeatureToggleById('VL_APP_Communications') && (
-            <MaisLink3 start={<MailIcon />} text={say('Comunicações', 'Communications')} detail={say('SMS, e-mail, carta e marcas', 'SMS, e-mail, letters and brands')} onClick={() => page.LeadTo('Communications', 'Communications')} />
-          )}
-          <PhoneSetting start={<BellIcon />} title={say('Notificações', 'Notifications')} Open={page.GoToNotifications} />
-        </Group>
-        <Group title={say('Localização', 'Location')}>
-          <Switch start={<StoreIcon />} label={say('Usar a sua localização', 'Use your location')} detail={say('Para mostrar as lojas mais próximas', 'To show the nearest stores')}
-            isOn={page.IsLocationOn.answer} onClick={page.AllowReceivingPosition} />
-          <PhoneSetting start={<MobileIcon />} title={say('Localização no telemóvel', 'Location on your phone')} Open={switchToLocationSettings} />
-        </Group>
-        <div ref={page.ShowInvoices}>
-          <Group title={say('Faturas e cupões', 'Invoices and coupons')}>
-            <Switch start={<ReceiptIcon />} label={say('Fatura eletrónica', 'Electronic invoice')} isOn={IsElectronicInvoiceOn} onClick={page.AllowElectronicInvoiceUse} />
-            <Switch start={<TicketIcon />} label={say('Cupões por e-mail', 'Coupons by e-mail')} detail={say('Em vez de carta', 'Instead of by post')}
-              isOn={IsVouchersByEmail} onClick={() => page.RefreshSettings('IsVouchersByEmail')} />
-            <Switch start={<PrinterIcon />} label={say('Imprimir cupões na loja', 'Print coupons in the store')} detail={say('No fim da compra', 'At the end of a purchase')}
-              isOn={IsPrintCouponsPostTransaction} onClick={() => page.RefreshSettings('IsPrintCouponsPostTransaction')} />
+      {page.IsKnown && (
+        <div class={css.page}>
+          <RedCard class={css.profile} onClick={() => page.LeadTo('EditProfile', 'PersonalArea', { FromAccountManagement: true })}>
+            <Avatar name={page.FormProfileName} size={72} />
+            <span>
+              <b>{page.FormProfileName || say('O seu perfil', 'Your profile')}</b>
+              <small>
+                {say('Editar perfil', 'Edit profile')}
+                <NextIcon size={18} />
+              </small>
+            </span>
+          </RedCard>
+          <Group title={say('Os seus dados', 'Your details')}>
+            <MaisLink3
+              start={<UserIcon />}
+              text={say('Dados da conta', 'Account details')}
+              onClick={() =>
+                page.LeadTo('AccountData', 'AccountDetails', { FromAccountManagement: true, IsFromHome: page.inputs.IsFromHome })
+              }
+            />
+            <MaisLink3 start={<ReceiptIcon />} text={say('Dados de faturação', 'Billing details')} onClick={page.GoToBillingData} />
+            <MaisLink3 start={<KeyIcon />} text={say('Dados de acesso', 'Sign-in details')} onClick={page.EditPersonalCredentialsOnClick} />
+            <MaisLink3
+              start={<CardIcon />}
+              text={say('Pagamentos na app', 'Payments in the app')}
+              onClick={() => page.LeadTo('AppPayments', 'PaymentSettings', { ComesFromAccountManagement: true })}>
+              {page.GetPaymentMethods.status === 'fetched' &&
+                !page.GetPaymentMethods.answer.HasPaymentMethods &&
+                say('Sem cartões', 'No cards')}
+            </MaisLink3>
+          </Group>
+          <Group title={say('Contacto', 'Contact')}>
+            {GetFeatureToggleById('VL_APP_Communications') && (
+              <MaisLink3
+                start={<MailIcon />}
+                text={say('Comunicações', 'Communications')}
+                detail={say('SMS, e-mail, carta e marcas', 'SMS, e-mail, letters and brands')}
+                onClick={() => page.LeadTo('Communications', 'Communications')}
+              />
+            )}
+            <PhoneSetting start={<BellIcon />} title={say('Notificações', 'Notifications')} Open={page.GoToNotifications} />
+          </Group>
+          <Group title={say('Localização', 'Location')}>
+            <Switch
+              start={<StoreIcon />}
+              label={say('Usar a sua localização', 'Use your location')}
+              detail={say('Para mostrar as lojas mais próximas', 'To show the nearest stores')}
+              isOn={page.IsLocationOn.answer}
+              onClick={page.AllowReceivingPosition}
+            />
+            <PhoneSetting
+              start={<MobileIcon />}
+              title={say('Localização no telemóvel', 'Location on your phone')}
+              Open={switchToLocationSettings}
+            />
+          </Group>
+          <div ref={page.ShowInvoices}>
+            <Group title={say('Faturas e cupões', 'Invoices and coupons')}>
+              <Switch
+                start={<ReceiptIcon />}
+                label={say('Fatura eletrónica', 'Electronic invoice')}
+                isOn={IsElectronicInvoiceOn}
+                onClick={page.AllowElectronicInvoiceUse}
+              />
+              <Switch
+                start={<TicketIcon />}
+                label={say('Cupões por e-mail', 'Coupons by e-mail')}
+                detail={say('Em vez de carta', 'Instead of by post')}
+                isOn={IsVouchersByEmail}
+                onClick={() => page.RefreshSettings('IsVouchersByEmail')}
+              />
+              <Switch
+                start={<PrinterIcon />}
+                label={say('Imprimir cupões na loja', 'Print coupons in the store')}
+                detail={say('No fim da compra', 'At the end of a purchase')}
+                isOn={IsPrintCouponsPostTransaction}
+                onClick={() => page.RefreshSettings('IsPrintCouponsPostTransaction')}
+              />
+            </Group>
+          </div>
+          <Group title={say('Segurança', 'Security')}>
+            <Switch
+              start={<LockIcon />}
+              label={say('Proteger acesso à App', 'Protect the app')}
+              detail={say('Pede o PIN ao abrir', 'Asks for the PIN when it opens')}
+              isOn={IsPinProtected}
+              onClick={() => page.RefreshSettings('IsPinProtected')}
+            />
+            <MaisLink3 start={<EditIcon />} text={say('Alterar PIN', 'Change PIN')} onClick={page.GoToSetPin} />
+            {(page.HasBiometrics || UseBiometric) && (
+              <Switch
+                start={isFace ? <FaceIcon /> : <FingerprintIcon />}
+                label={say(`Entrar com ${biometrics}`, `Open with ${biometrics}`)}
+                isOn={UseBiometric}
+                onClick={page.ProtectAppAccessTouchIdOnChange}
+              />
+            )}
+          </Group>
+          <Group title={say('Aspeto e idioma', 'Appearance and language')}>
+            <MaisLink3 start={<ThemeIcon />} text={say('Tema', 'Theme')} onClick={() => page.LeadTo('Theme', 'ThemePicker')}>
+              {themeName(Velmora.Theme as Theme)}
+            </MaisLink3>
+            <MaisLink3 start={<GlobeIcon />} text={say('Idioma', 'Language')} onClick={() => page.LeadTo('Language', 'LanguagePicker')}>
+              {say('Português', 'English')}
+            </MaisLink3>
           </Group>
         </div>
-        <Group title={say('Segurança', 'Security')}>
-          <Switch start={<LockIcon />} label={say('Proteger acesso à App', 'Protect the app')} detail={say('Pede o PIN ao abrir', 'Asks for the PIN when it opens')}
-            isOn={IsPinProtected} onClick={() => page.RefreshSettings('IsPinProtected')} />
-          <MaisLink3 start={<EditIcon />} text={say('Alterar PIN', 'Change PIN')} onClick={page.GoToSetPin} />
-          {(page.HasBiometrics || UseBiometric) && (
-            <Switch start={isFace ? <FaceIcon /> : <FingerprintIcon />} label={say(`Entrar com ${biometrics}`, `Open with ${biometrics}`)} isOn={UseBiometric} onClick={page.ProtectAppAccessTouchIdOnChange} />
-          )}
-        </Group>
-        <Group title={say('Aspeto e idioma', 'Appearance and language')}>
-          <MaisLink3 start={<ThemeIcon />} text={say('Tema', 'Theme')} onClick={() => page.LeadTo('Theme', 'ThemePicker')}>{themeName(Velmora.Theme as Theme)}</MaisLink3>
-          <MaisLink3 start={<GlobeIcon />} text={say('Idioma', 'Language')} onClick={() => page.LeadTo('Language', 'LanguagePicker')}>{say('Português', 'English')}</MaisLink3>
-        </Group>
-      </div>}
-      <ConfirmSheet isOpen={page.IsShowPopUpElectronicInvoiceConfirm} OnClose={page.ClosePopUpElectronicInvoice} picture="/art/account/invoice.svg"
+      )}
+      <ConfirmSheet
+        isOpen={page.IsShowPopUpElectronicInvoiceConfirm}
+        OnClose={page.ClosePopUpElectronicInvoice}
+        picture="/art/account/invoice.svg"
         title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
-        text={say('As faturas das suas compras ficam guardadas na app. Deixa de as receber em papel.', 'The invoices of your purchases are kept in the app. You no longer get them on paper.')}
-        footer={<><Button onClick={page.ConfirmElectronicInvoice}>{say('Ativar', 'Turn on')}</Button><Button look="plain" onClick={page.ClosePopUpElectronicInvoice}>{say('Agora não', 'Not now')}</Button></>} />
-      <ConfirmSheet isOpen={page.IsOpenPopUpSuccess} OnClose={page.ClosePopUpSuccess} picture="/art/account/invoice.svg"
-        title={say('Está ativado', 'It’s on')} text={say('Vale a partir da próxima compra.', 'It counts from your next purchase.')}
-        footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>} />
-      <ConfirmSheet isOpen={page.IsOpenPopUpSuccessTouchId} OnClose={page.ClosePopUpTouchId} picture="/art/help/lock.svg"
-        title={UseBiometric ? say('Já pode entrar sem escrever o PIN', 'You can now open the app without typing') : say('A app volta a pedir o PIN', 'The app asks for the PIN again')}
-        text={UseBiometric ? say('O PIN continua a servir.', 'The PIN goes on working.') : say('O telemóvel deixa de abrir a app por si.', 'Your phone no longer opens it for you.')}
-        footer={<Button onClick={page.ClosePopUpTouchId}>{say('Concluir', 'Done')}</Button>} />
+        text={say(
+          'As faturas das suas compras ficam guardadas na app. Deixa de as receber em papel.',
+          'The invoices of your purchases are kept in the app. You no longer get them on paper.',
+        )}
+        footer={
+          <>
+            <Button onClick={page.ConfirmElectronicInvoice}>{say('Ativar', 'Turn on')}</Button>
+            <Button look="plain" onClick={page.ClosePopUpElectronicInvoice}>
+              {say('Agora não', 'Not now')}
+            </Button>
+          </>
+        }
+      />
+      <ConfirmSheet
+        isOpen={page.IsOpenPopUpSuccess}
+        OnClose={page.ClosePopUpSuccess}
+        picture="/art/account/invoice.svg"
+        title={say('Está ativado', 'It’s on')}
+        text={say('Vale a partir da próxima compra.', 'It counts from your next purchase.')}
+        footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>}
+      />
+      <ConfirmSheet
+        isOpen={page.IsOpenPopUpSuccessTouchId}
+        OnClose={page.ClosePopUpTouchId}
+        picture="/art/help/lock.svg"
+        title={
+          UseBiometric
+            ? say('Já pode entrar sem escrever o PIN', 'You can now open the app without typing')
+            : say('A app volta a pedir o PIN', 'The app asks for the PIN again')
+        }
+        text={
+          UseBiometric
+            ? say('O PIN continua a servir.', 'The PIN goes on working.')
+            : say('O telemóvel deixa de abrir a app por si.', 'Your phone no longer opens it for you.')
+        }
+        footer={<Button onClick={page.ClosePopUpTouchId}>{say('Concluir', 'Done')}</Button>}
+      />
     </Layout>
   )
 })

@@ -3,8 +3,12 @@ import { Screen } from '../../runtime/screen'
 
 /** What the screens of the account share: their flow in the log, and their name there. */
 export abstract class AccountScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_More' }
+  override get flow() {
+    return 'UI_More'
+  }
   abstract readonly Page: string
 
-  Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: this.Page, ...log }) }
+  Log(log: Omit<Navigation, 'Page'>) {
+    return SendNavigationLog({ Page: this.Page, ...log })
+  }
 }

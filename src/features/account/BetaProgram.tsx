@@ -21,10 +21,16 @@ class BetaProgram extends AccountScreen {
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings)
   IsShowPopUp = false
 
-  get IsActiveBetaTester() { return this.GetLocalSettings.answer.IsActiveBetaTester }
+  get IsActiveBetaTester() {
+    return this.GetLocalSettings.answer.IsActiveBetaTester
+  }
 
-  OnInitialize() { this.onBack(this.GoBack) }
-  GoBack() { return this.backTo('More') }
+  OnInitialize() {
+    this.onBack(this.GoBack)
+  }
+  GoBack() {
+    return this.backTo('More')
+  }
 
   ShowPopUp() {
     return this.busy(async () => {
@@ -33,7 +39,9 @@ class BetaProgram extends AccountScreen {
     })
   }
 
-  Cancel() { this.IsShowPopUp = false }
+  Cancel() {
+    this.IsShowPopUp = false
+  }
 
   /** Joins or leaves. The switch follows once that is stored. */
   Confirm() {
@@ -51,18 +59,45 @@ class BetaProgram extends AccountScreen {
 export default screen(record({}), BetaProgram, page => {
   const isOn = page.IsActiveBetaTester
   return (
-    <Layout header={<Header title={say('Programa beta', 'Beta programme')} start={<MenuIconBack LogPage="BetaProgram" BackEvent={page.GoBack} />} />}>
+    <Layout
+      header={
+        <Header title={say('Programa beta', 'Beta programme')} start={<MenuIconBack LogPage="BetaProgram" BackEvent={page.GoBack} />} />
+      }>
       <NavigationLog Page="BetaProgram" />
       <div class={css.page}>
         <img src="/art/account/beta.svg" alt="" width={240} height={160} />
         <h2>{say('Experimente antes de todos', 'Try it before everybody else')}</h2>
-        <p>{say('Com o modo beta ligado, vê funções que ainda estamos a afinar. Uma ou outra pode falhar.', 'With beta mode on, you see features that we’re still working on. Now and then one may fail.')}</p>
-        {page.GetLocalSettings.isReady && <Group><Switch label={say('Beta tester', 'Beta tester')} isOn={isOn} onClick={page.ShowPopUp} /></Group>}
+        <p>
+          {say(
+            'Com o modo beta ligado, vê funções que ainda estamos a afinar. Uma ou outra pode falhar.',
+            'With beta mode on, you see features that we’re still working on. Now and then one may fail.',
+          )}
+        </p>
+        {page.GetLocalSettings.isReady && (
+          <Group>
+            <Switch label={say('Beta tester', 'Beta tester')} isOn={isOn} onClick={page.ShowPopUp} />
+          </Group>
+        )}
       </div>
-      <ConfirmSheet isOpen={page.IsShowPopUp} OnClose={page.Cancel} picture="/art/account/beta.svg"
+      <ConfirmSheet
+        isOpen={page.IsShowPopUp}
+        OnClose={page.Cancel}
+        picture="/art/account/beta.svg"
         title={isOn ? say('Desligar o modo beta?', 'Turn beta mode off?') : say('Ligar o modo beta?', 'Turn beta mode on?')}
-        text={isOn ? say('Volta a ver só o que já está pronto.', 'You’ll see only what is ready.') : say('Pode desligá-lo aqui quando quiser.', 'You can turn it off here at any time.')}
-        footer={<><Button onClick={page.Confirm}>{isOn ? say('Desligar', 'Turn off') : say('Ligar', 'Turn on')}</Button><Button look="plain" onClick={page.Cancel}>{GetMessage('CancelText')}</Button></>} />
+        text={
+          isOn
+            ? say('Volta a ver só o que já está pronto.', 'You’ll see only what is ready.')
+            : say('Pode desligá-lo aqui quando quiser.', 'You can turn it off here at any time.')
+        }
+        footer={
+          <>
+            <Button onClick={page.Confirm}>{isOn ? say('Desligar', 'Turn off') : say('Ligar', 'Turn on')}</Button>
+            <Button look="plain" onClick={page.Cancel}>
+              {GetMessage('CancelText')}
+            </Button>
+          </>
+        }
+      />
     </Layout>
   )
 })

@@ -40,29 +40,42 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
   IsChecked = false
   isShowPopupSuccess = false
 
-  get IsPortuguese() { return this.BillingData.CountryCode === 'PRT' }
-  get NifHasNineChars() { return this.IsPortuguese && this.ValidNIF !== '' && this.ValidNIF === this.BillingData.NIF }
+  get IsPortuguese() {
+    return this.BillingData.CountryCode === 'PRT'
+  }
+  get NifHasNineChars() {
+    return this.IsPortuguese && this.ValidNIF !== '' && this.ValidNIF === this.BillingData.NIF
+  }
 
   get Faults() {
     const { NIF, Email, PostalCode } = this.BillingData
     return {
-      NIF: !this.IsPortuguese || !NIF || isTaxNumber(NIF) ? ''
-        : NIF.length < 9 ? say('Um NIF tem 9 algarismos.', 'A tax number has 9 digits.')
-          : say('Há um algarismo trocado neste NIF.', 'One of the digits is wrong.'),
+      NIF:
+        !this.IsPortuguese || !NIF || isTaxNumber(NIF)
+          ? ''
+          : NIF.length < 9
+            ? say('Um NIF tem 9 algarismos.', 'A tax number has 9 digits.')
+            : say('Há um algarismo trocado neste NIF.', 'One of the digits is wrong.'),
       Email: Email.trim() && emailFault(Email.trim()),
       PostalCode: !this.IsPortuguese || !PostalCode || PostalCode.length === 8 ? '' : say('São 7 algarismos.', 'It has 7 digits.'),
     }
   }
 
-  OnInitialize() { this.onBack(this.OnAndroidBack) }
-  OnAndroidBack() { return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHomepage }) }
+  OnInitialize() {
+    this.onBack(this.OnAndroidBack)
+  }
+  OnAndroidBack() {
+    return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHomepage })
+  }
 
   Fill(data: Of<typeof BillingData_Rec>) {
     this.BillingData = { ...data }
     return this.CheckNIF()
   }
 
-  Change(change: Partial<Of<typeof BillingData_Rec>>) { this.BillingData = { ...this.BillingData, ...change } }
+  Change(change: Partial<Of<typeof BillingData_Rec>>) {
+    this.BillingData = { ...this.BillingData, ...change }
+  }
 
   NIFOnChange({ Value }: { Value: string }) {
     this.Change({ NIF: Value })
@@ -92,45 +105,141 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
     })
   }
 
-  PopUp_close() { this.isShowPopupSuccess = false }
+  PopUp_close() {
+    this.isShowPopupSuccess = false
+  }
 }
 
-const skeleton = <EasyPlaceholder count={5}><TextField name="" label="Morada" value="Rua das Flores" /></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder count={5}>
+    <TextField name="" label="Morada" value="Rua das Flores" />
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, BillingData, page => {
   const { BillingData: data, Faults, IsChecked, IsPortuguese, Change } = page
-  const invoice = page.UserPreferences.answer.IsElectronicInvoiceOn ? say('fatura eletrónica', 'electronic invoice') : say('fatura', 'invoice')
+  const invoice = page.UserPreferences.answer.IsElectronicInvoiceOn
+    ? say('fatura eletrónica', 'electronic invoice')
+    : say('fatura', 'invoice')
   return (
-    <Layout header={<Header title={say('Dados de faturação', 'Billing details')} start={<MenuIconBack LogPage="BillingData" BackEvent={page.OnAndroidBack} />} />}
-      footer={<Foot><Button disabled={!page.GetBillingData.isReady} onClick={page.SaveBillingData}>{say('Guardar', 'Save')}</Button></Foot>}>
+    <Layout
+      header={
+        <Header
+          title={say('Dados de faturação', 'Billing details')}
+          start={<MenuIconBack LogPage="BillingData" BackEvent={page.OnAndroidBack} />}
+        />
+      }
+      footer={
+        <Foot>
+          <Button disabled={!page.GetBillingData.isReady} onClick={page.SaveBillingData}>
+            {say('Guardar', 'Save')}
+          </Button>
+        </Foot>
+      }>
       <NavigationLog Page="BillingData" />
       <div class={css.form} onKeyDown={closeKeyboard}>
         <Lead title={say('A fatura sai com estes dados', 'Your invoices carry these details')} picture="/art/account/invoice.svg" />
         {whenRead(page.GetBillingData, skeleton, () => (
           <>
             <div class={css.number}>
-              <FormField name="NIF" label={say('NIF', 'Tax number (NIF)')} inputMode={IsPortuguese ? 'numeric' : 'text'} autocomplete="off" mask={IsPortuguese ? digits(9) : undefined} maxLength={IsPortuguese ? undefined : 20}
-                value={data.NIF} fault={Faults.NIF} isChecked={IsChecked} OnChange={page.NIFOnChange}
-                end={page.NifHasNineChars && <span class={css.valid} role="img" aria-label={say('NIF válido', 'Valid tax number')}><CheckIcon size={18} /></span>} />
+              <FormField
+                name="NIF"
+                label={say('NIF', 'Tax number (NIF)')}
+                inputMode={IsPortuguese ? 'numeric' : 'text'}
+                autocomplete="off"
+                mask={IsPortuguese ? digits(9) : undefined}
+                maxLength={IsPortuguese ? undefined : 20}
+                value={data.NIF}
+                fault={Faults.NIF}
+                isChecked={IsChecked}
+                OnChange={page.NIFOnChange}
+                end={
+                  page.NifHasNineChars && (
+                    <span class={css.valid} role="img" aria-label={say('NIF válido', 'Valid tax number')}>
+                      <CheckIcon size={18} />
+                    </span>
+                  )
+                }
+              />
             </div>
-            <FormField name="Name" label={say('Nome', 'Name')} autocomplete="name" autocapitalize="words" maxLength={255} value={data.Name} OnChange={({ Value }) => Change({ Name: Value })} />
-            <FormField name="Email" label="E-mail" type="text" inputMode="email" autocomplete="email" autocapitalize="off" spellcheck={false} suggestions={wholeAddresses(data.Email)}
-              value={data.Email} fault={Faults.Email} isChecked={IsChecked} OnChange={({ Value }) => Change({ Email: Value })} />
-            <FormField name="Address" label={say('Morada', 'Address')} autocomplete="street-address" maxLength={255} value={data.Address} OnChange={({ Value }) => Change({ Address: Value })} />
+            <FormField
+              name="Name"
+              label={say('Nome', 'Name')}
+              autocomplete="name"
+              autocapitalize="words"
+              maxLength={255}
+              value={data.Name}
+              OnChange={({ Value }) => Change({ Name: Value })}
+            />
+            <FormField
+              name="Email"
+              label="E-mail"
+              type="text"
+              inputMode="email"
+              autocomplete="email"
+              autocapitalize="off"
+              spellcheck={false}
+              suggestions={wholeAddresses(data.Email)}
+              value={data.Email}
+              fault={Faults.Email}
+              isChecked={IsChecked}
+              OnChange={({ Value }) => Change({ Email: Value })}
+            />
+            <FormField
+              name="Address"
+              label={say('Morada', 'Address')}
+              autocomplete="street-address"
+              maxLength={255}
+              value={data.Address}
+              OnChange={({ Value }) => Change({ Address: Value })}
+            />
             <div class={css.pair}>
-              <FormField name="PostalCode" label={say('Código postal', 'Postcode')} autocomplete="postal-code" inputMode={IsPortuguese ? 'numeric' : 'text'} mask={IsPortuguese ? postalCode : undefined} maxLength={IsPortuguese ? undefined : 12}
-                value={data.PostalCode} fault={Faults.PostalCode} isChecked={IsChecked} OnChange={({ Value }) => Change({ PostalCode: Value })} />
-              <FormField name="City" label={say('Localidade', 'Town')} autocomplete="address-level2" maxLength={100} value={data.City} OnChange={({ Value }) => Change({ City: Value })} />
+              <FormField
+                name="PostalCode"
+                label={say('Código postal', 'Postcode')}
+                autocomplete="postal-code"
+                inputMode={IsPortuguese ? 'numeric' : 'text'}
+                mask={IsPortuguese ? postalCode : undefined}
+                maxLength={IsPortuguese ? undefined : 12}
+                value={data.PostalCode}
+                fault={Faults.PostalCode}
+                isChecked={IsChecked}
+                OnChange={({ Value }) => Change({ PostalCode: Value })}
+              />
+              <FormField
+                name="City"
+                label={say('Localidade', 'Town')}
+                autocomplete="address-level2"
+                maxLength={100}
+                value={data.City}
+                OnChange={({ Value }) => Change({ City: Value })}
+              />
             </div>
-            <SearchSelect name="DropdownCountry" label={say('País', 'Country')} options={countries()} value={data.CountryCode} OnSelect={page.SelectOnItemChange} />
+            <SearchSelect
+              name="DropdownCountry"
+              label={say('País', 'Country')}
+              options={countries()}
+              value={data.CountryCode}
+              OnSelect={page.SelectOnItemChange}
+            />
           </>
         ))}
       </div>
-      <ConfirmSheet isOpen={page.isShowPopupSuccess} OnClose={page.PopUp_close} picture="/art/account/invoice.svg" title={say('Dados guardados', 'Details saved')}
-        text={data.NIF
-          ? say(`A próxima ${invoice} já sai com o NIF ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`, `Your next ${invoice} carries the tax number ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`)
-          : say(`A próxima ${invoice} já sai com eles.`, `Your next ${invoice} carries them.`)}
-        footer={<Button onClick={page.PopUp_close}>{say('Concluir', 'Done')}</Button>} />
+      <ConfirmSheet
+        isOpen={page.isShowPopupSuccess}
+        OnClose={page.PopUp_close}
+        picture="/art/account/invoice.svg"
+        title={say('Dados guardados', 'Details saved')}
+        text={
+          data.NIF
+            ? say(
+                `A próxima ${invoice} já sai com o NIF ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`,
+                `Your next ${invoice} carries the tax number ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`,
+              )
+            : say(`A próxima ${invoice} já sai com eles.`, `Your next ${invoice} carries them.`)
+        }
+        footer={<Button onClick={page.PopUp_close}>{say('Concluir', 'Done')}</Button>}
+      />
     </Layout>
   )
 })

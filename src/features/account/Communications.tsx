@@ -1,7 +1,11 @@
 import { Layout } from '../../app/frames/layouts'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Fetch_GetPreferences, Set_ContactsPreferences } from '../../contracts/endpoints/account'
-import { ContactPreferencesGet_ResponseRec, type ContactPreferencesGet_ChannelRec, type ContactPreferencesGet_PartnerItemRec } from '../../contracts/records/Velmora_Loyalty_IS'
+import {
+  ContactPreferencesGet_ResponseRec,
+  type ContactPreferencesGet_ChannelRec,
+  type ContactPreferencesGet_PartnerItemRec,
+} from '../../contracts/records/Velmora_Loyalty_IS'
 import { switchToNotificationSettings } from '../../logging/diagnostics'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { NavigationLog } from '../../logging/NavigationLog'
@@ -29,7 +33,11 @@ type Channel = keyof Of<typeof ContactPreferencesGet_ChannelRec>
 type Partner = Of<typeof ContactPreferencesGet_PartnerItemRec>
 
 /** The channels that have a switch, each under its name in the log. */
-const channels: Partial<Record<Channel, string>> = { Allows_mobile_phone: 'SMS', Allows_email: 'E-Mail', Allows_address: 'Coupons by letter' }
+const channels: Partial<Record<Channel, string>> = {
+  Allows_mobile_phone: 'SMS',
+  Allows_email: 'E-Mail',
+  Allows_address: 'Coupons by letter',
+}
 
 class Communications extends AccountScreen {
   readonly Page = 'Communications'
@@ -49,7 +57,9 @@ class Communications extends AccountScreen {
     if (!GetFeatureToggleById('VL_APP_Communications', 'Vel Mora')) await this.backTo('AccountManagement', { IsFromHome: false }, 'Default')
   }
 
-  Leave() { return this.backTo('AccountManagement', { IsFromHome: false }) }
+  Leave() {
+    return this.backTo('AccountManagement', { IsFromHome: false })
+  }
 
   OnAndroidBack() {
     return this.busy(async () => {
@@ -65,9 +75,14 @@ class Communications extends AccountScreen {
   async Store(change: { Channels?: Partial<Of<typeof ContactPreferencesGet_ChannelRec>>; Partner?: Partner }) {
     const { Response } = await Fetch_GetPreferences()
     const Channels = { ...Response.Channels, ...change.Channels }
-    const { IsSuccess } = await Set_ContactsPreferences({ ContactPreferences: { Channels, Partners: change.Partner ? [change.Partner] : [] } })
+    const { IsSuccess } = await Set_ContactsPreferences({
+      ContactPreferences: { Channels, Partners: change.Partner ? [change.Partner] : [] },
+    })
     if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Fica como estava.', 'This couldn’t be saved. It stays as it was.'))
-    this.Fetch_GetPreferences.answer = { Channels, Partners: Response.Partners.map(partner => (partner.Id === change.Partner?.Id ? change.Partner : partner)) }
+    this.Fetch_GetPreferences.answer = {
+      Channels,
+      Partners: Response.Partners.map(partner => (partner.Id === change.Partner?.Id ? change.Partner : partner)),
+    }
   }
 
   ToggleChannel(channel: Channel) {
@@ -110,14 +125,27 @@ class Communications extends AccountScreen {
     return this.Log({ Action: 'confirmation pop-up', Value: `Back / ${this.PartnerSelected?.Name}` })
   }
 
-  BrevantaInfoOnClick() { this.ShowVelmoraPopup = !this.ShowVelmoraPopup }
+  BrevantaInfoOnClick() {
+    this.ShowVelmoraPopup = !this.ShowVelmoraPopup
+  }
 }
 
 /** A brand's picture comes as its bytes. Only a drawing has to be told by its kind. */
-const Logo = ({ of: { Logo }, size = 40 }: { of: Pick<Partner, 'Logo'>; size?: number }) =>
-  <img class={css.logo} src={`data:image/${/^(PHN2Z|PD94b)/.test(Logo) ? 'svg+xml' : 'png'};base64,${Logo}`} alt="" width={size} height={size} />
+const Logo = ({ of: { Logo }, size = 40 }: { of: Pick<Partner, 'Logo'>; size?: number }) => (
+  <img
+    class={css.logo}
+    src={`data:image/${/^(PHN2Z|PD94b)/.test(Logo) ? 'svg+xml' : 'png'};base64,${Logo}`}
+    alt=""
+    width={size}
+    height={size}
+  />
+)
 
-const skeleton = <EasyPlaceholder count={5}><ListItem title="Tovelar e jardim" start={<BellIcon />} end="0000" /></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder count={5}>
+    <ListItem title="Tovelar e jardim" start={<BellIcon />} end="0000" />
+  </EasyPlaceholder>
+)
 
 /** What is asked before a channel changes. */
 function questionOf(channel: Channel, isOn: boolean) {
@@ -128,47 +156,128 @@ function questionOf(channel: Channel, isOn: boolean) {
     Allows_phone: [say('chamadas', 'calls'), say('por telefone', 'by phone')],
   }[channel] as [string, string]
   return isOn
-    ? { title: say(`Deixar de receber ${what}?`, `Stop getting ${what}?`), text: say(`Os descontos que enviamos ${name} deixam de lhe chegar.`, `The savings that we send ${name} will no longer reach you.`) }
-    : { title: say(`Receber ${what}?`, `Get ${what}?`), text: say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} of the savings that are meant for you.`) }
+    ? {
+        title: say(`Deixar de receber ${what}?`, `Stop getting ${what}?`),
+        text: say(`Os descontos que enviamos ${name} deixam de lhe chegar.`, `The savings that we send ${name} will no longer reach you.`),
+      }
+    : {
+        title: say(`Receber ${what}?`, `Get ${what}?`),
+        text: say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} of the savings that are meant for you.`),
+      }
 }
 
 export default screen(record({}), Communications, page => {
-  const partner = page.PartnerSelected, { Channels } = page.Fetch_GetPreferences.answer
+  const partner = page.PartnerSelected,
+    { Channels } = page.Fetch_GetPreferences.answer
   const isChannelOn = Channels[page.ChannelSelected]
-  const on = say('Ativar', 'Turn on'), off = say('Desativar', 'Turn off'), back = say('Voltar', 'Back')
+  const on = say('Ativar', 'Turn on'),
+    off = say('Desativar', 'Turn off'),
+    back = say('Voltar', 'Back')
   return (
-    <Layout header={<Header title={say('Comunicações', 'Communications')} start={<MenuIconBack LogPage="Communications" BackEvent={page.Leave} />} />}>
+    <Layout
+      header={
+        <Header title={say('Comunicações', 'Communications')} start={<MenuIconBack LogPage="Communications" BackEvent={page.Leave} />} />
+      }>
       <NavigationLog Page="Communications" />
       <div class={css.page}>
         <Lead title={say('Só as novidades que quer receber', 'Only the news that you want')} picture="/art/letter.svg" />
         {whenRead(page.Fetch_GetPreferences, skeleton, ({ Partners }) => (
           <>
             <Group title={say('Por onde', 'How')}>
-              <Switch start={<MobileIcon />} label="SMS" isOn={Channels.Allows_mobile_phone} onClick={() => page.ToggleChannel('Allows_mobile_phone')} />
+              <Switch
+                start={<MobileIcon />}
+                label="SMS"
+                isOn={Channels.Allows_mobile_phone}
+                onClick={() => page.ToggleChannel('Allows_mobile_phone')}
+              />
               <Switch start={<MailIcon />} label="E-mail" isOn={Channels.Allows_email} onClick={() => page.ToggleChannel('Allows_email')} />
-              <Switch start={<TicketIcon />} label={say('Cupões por carta', 'Coupons by post')} isOn={Channels.Allows_address} onClick={() => page.ToggleChannel('Allows_address')} />
+              <Switch
+                start={<TicketIcon />}
+                label={say('Cupões por carta', 'Coupons by post')}
+                isOn={Channels.Allows_address}
+                onClick={() => page.ToggleChannel('Allows_address')}
+              />
               <PhoneSetting start={<BellIcon />} title={say('Notificações', 'Notifications')} Open={switchToNotificationSettings} />
             </Group>
             <div>
-              <div class={css.title}><h2>{say('De quem', 'From whom')}</h2><IconButton label={say('O que envia a Velmora', 'What Velmora sends')} onClick={page.BrevantaInfoOnClick}><InfoIcon size={22} /></IconButton></div>
+              <div class={css.title}>
+                <h2>{say('De quem', 'From whom')}</h2>
+                <IconButton label={say('O que envia a Velmora', 'What Velmora sends')} onClick={page.BrevantaInfoOnClick}>
+                  <InfoIcon size={22} />
+                </IconButton>
+              </div>
               <Group>
-                {Partners.map(row => <Switch key={row.Id} start={<Logo of={row} />} label={row.Name} isOn={row.Allows_contact} onClick={() => page.TogglePartnerItem(row)} />)}
+                {Partners.map(row => (
+                  <Switch
+                    key={row.Id}
+                    start={<Logo of={row} />}
+                    label={row.Name}
+                    isOn={row.Allows_contact}
+                    onClick={() => page.TogglePartnerItem(row)}
+                  />
+                ))}
               </Group>
             </div>
           </>
         ))}
       </div>
-      <ConfirmSheet isOpen={page.ShowChannelPopup} OnClose={page.ChannelCloseOnClick} picture="/art/letter.svg" {...questionOf(page.ChannelSelected, isChannelOn)}
-        footer={<><Button onClick={page.ConfirmChannel}>{isChannelOn ? off : on}</Button><Button look="plain" onClick={page.ChannelCloseOnClick}>{back}</Button></>} />
-      <ConfirmSheet isOpen={page.ShowPartnerPopup} OnClose={page.ClosePartnerOnClick} picture={partner && <span class={css.sign}><Logo of={partner} size={88} /></span>}
-        title={partner?.Allows_contact ? say(`Novidades da ${partner.Name}?`, `News from ${partner.Name}?`) : say('Sem novidades desta marca?', 'No news from this brand?')}
-        text={partner?.Allows_contact
-          ? `${say('Ao ativar esta opção passará a receber comunicações da marca', 'Once this is on, you will get news from the')} ${partner.Name}${isPortuguese() ? '.' : ' brand.'}`
-          : say(`Deixa de receber comunicações da marca ${partner?.Name}.`, `You will no longer get news from the ${partner?.Name} brand.`)}
-        footer={<><Button onClick={page.ConfirmPartner}>{partner?.Allows_contact ? on : off}</Button><Button look="plain" onClick={page.ClosePartnerOnClick}>{back}</Button></>} />
-      <ConfirmSheet isOpen={page.ShowVelmoraPopup} OnClose={page.BrevantaInfoOnClick} picture="/art/letter.svg" title={say('O que envia a Velmora', 'What Velmora sends')}
-        text={say('Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.', 'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.')}
-        footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Percebi', 'Got it')}</Button>} />
+      <ConfirmSheet
+        isOpen={page.ShowChannelPopup}
+        OnClose={page.ChannelCloseOnClick}
+        picture="/art/letter.svg"
+        {...questionOf(page.ChannelSelected, isChannelOn)}
+        footer={
+          <>
+            <Button onClick={page.ConfirmChannel}>{isChannelOn ? off : on}</Button>
+            <Button look="plain" onClick={page.ChannelCloseOnClick}>
+              {back}
+            </Button>
+          </>
+        }
+      />
+      <ConfirmSheet
+        isOpen={page.ShowPartnerPopup}
+        OnClose={page.ClosePartnerOnClick}
+        picture={
+          partner && (
+            <span class={css.sign}>
+              <Logo of={partner} size={88} />
+            </span>
+          )
+        }
+        title={
+          partner?.Allows_contact
+            ? say(`Novidades da ${partner.Name}?`, `News from ${partner.Name}?`)
+            : say('Sem novidades desta marca?', 'No news from this brand?')
+        }
+        text={
+          partner?.Allows_contact
+            ? `${say('Ao ativar esta opção passará a receber comunicações da marca', 'Once this is on, you will get news from the')} ${partner.Name}${isPortuguese() ? '.' : ' brand.'}`
+            : say(
+                `Deixa de receber comunicações da marca ${partner?.Name}.`,
+                `You will no longer get news from the ${partner?.Name} brand.`,
+              )
+        }
+        footer={
+          <>
+            <Button onClick={page.ConfirmPartner}>{partner?.Allows_contact ? on : off}</Button>
+            <Button look="plain" onClick={page.ClosePartnerOnClick}>
+              {back}
+            </Button>
+          </>
+        }
+      />
+      <ConfirmSheet
+        isOpen={page.ShowVelmoraPopup}
+        OnClose={page.BrevantaInfoOnClick}
+        picture="/art/letter.svg"
+        title={say('O que envia a Velmora', 'What Velmora sends')}
+        text={say(
+          'Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.',
+          'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.',
+        )}
+        footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Percebi', 'Got it')}</Button>}
+      />
     </Layout>
   )
 })

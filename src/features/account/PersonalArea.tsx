@@ -38,11 +38,19 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
   Typed = ''
   IsChecked = false
 
-  get UserInfo() { return this.GetLocalUserInfo.answer[0]?.LocalUserInfo }
-  get Name() { return chosenName(this.UserInfo?.UserProfile_UserName) }
-  get Email() { return this.GetMDMAccountInfo.answer.Email || this.UserInfo?.UserProfile_Email }
+  get UserInfo() {
+    return this.GetLocalUserInfo.answer[0]?.LocalUserInfo
+  }
+  get Name() {
+    return chosenName(this.UserInfo?.UserProfile_UserName)
+  }
+  get Email() {
+    return this.GetMDMAccountInfo.answer.Email || this.UserInfo?.UserProfile_Email
+  }
 
-  get NewName() { return RemoveEmojis(this.Typed).trim() }
+  get NewName() {
+    return RemoveEmojis(this.Typed).trim()
+  }
 
   get Fault() {
     const sign = refusedSign(this.NewName)
@@ -50,7 +58,9 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
     return sign && say(`O nome não pode ter o sinal «${sign}».`, `A name can’t have the sign “${sign}”.`)
   }
 
-  Type({ Value }: { Value: string }) { this.Typed = Value }
+  Type({ Value }: { Value: string }) {
+    this.Typed = Value
+  }
 
   ProfileDataSwitchMode() {
     return this.busy(async () => {
@@ -77,13 +87,20 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, PersonalArea, page => (
-  <Layout header={<HeaderMenuIcon title={say('O seu perfil', 'Your profile')} LogPage="PersonalArea" />} footer={(
-    <Foot>
-      {page.toSaveProfile
-        ? <Button onClick={page.ProfileDataSwitchMode}>{say('Guardar', 'Save')}</Button>
-        : <Button look="soft" disabled={!page.UserInfo} onClick={page.ProfileDataSwitchMode}><EditIcon size={20} />{say('Editar', 'Edit')}</Button>}
-    </Foot>
-  )}>
+  <Layout
+    header={<HeaderMenuIcon title={say('O seu perfil', 'Your profile')} LogPage="PersonalArea" />}
+    footer={
+      <Foot>
+        {page.toSaveProfile ? (
+          <Button onClick={page.ProfileDataSwitchMode}>{say('Guardar', 'Save')}</Button>
+        ) : (
+          <Button look="soft" disabled={!page.UserInfo} onClick={page.ProfileDataSwitchMode}>
+            <EditIcon size={20} />
+            {say('Editar', 'Edit')}
+          </Button>
+        )}
+      </Foot>
+    }>
     <NavigationLog Page="PersonalArea" />
     {page.GetLocalUserInfo.isReady && (
       <div class={css.page} onKeyDown={closeKeyboard}>
@@ -92,8 +109,19 @@ export default screen(Inputs, PersonalArea, page => (
           <h2>{page.Name ? say(`Olá, ${page.Name}`, `Hello, ${page.Name}`) : say('Olá', 'Hello')}</h2>
         </RedCard>
         {page.toSaveProfile ? (
-          <FormField name="ProfileUserName" label={say('Nome', 'Name')} hint={say('O nome com que a app lhe diz olá.', 'The name that the app greets you with.')}
-            autocomplete="given-name" autocapitalize="words" enterkeyhint="done" maxLength={40} value={page.Typed} fault={page.Fault} isChecked={page.IsChecked} OnChange={page.Type} />
+          <FormField
+            name="ProfileUserName"
+            label={say('Nome', 'Name')}
+            hint={say('O nome com que a app lhe diz olá.', 'The name that the app greets you with.')}
+            autocomplete="given-name"
+            autocapitalize="words"
+            enterkeyhint="done"
+            maxLength={40}
+            value={page.Typed}
+            fault={page.Fault}
+            isChecked={page.IsChecked}
+            OnChange={page.Type}
+          />
         ) : (
           <Group>
             <PersonalDataItemExtended label={say('Nome', 'Name')} value={page.Name} />

@@ -13,7 +13,16 @@ interface PhoneSettingProps {
 
 /** A row that leads to the phone's own settings. Where there is no way to them, as in a browser, the cardholder learns where to look. */
 export const PhoneSetting = ({ Open, ...row }: PhoneSettingProps) => (
-  <ListItem {...row} end={<span class={css.away}><OpenIcon size={20} /></span>} onClick={async () => {
-    if ((await Open()).ErrorCode) SnackBar(say('Encontra isto nas definições do seu telemóvel.', 'You’ll find this in your phone’s settings.'))
-  }} />
+  <ListItem
+    {...row}
+    end={
+      <span class={css.away}>
+        <OpenIcon size={20} />
+      </span>
+    }
+    onClick={async () => {
+      if ((await Open()).ErrorCode)
+        SnackBar(say('Encontra isto nas definições do seu telemóvel.', 'You’ll find this in your phone’s settings.'))
+    }}
+  />
 )

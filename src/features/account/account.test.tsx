@@ -3,7 +3,17 @@ import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
-import { AccountInfo_MSRec, Fetch_GetPreferences, GetBillingData, GetDocId, RefreshSettings, SaveBillingData, Set_ContactsPreferences, Setting, Update_AccountInfo_MDM } from '../../contracts/endpoints/account'
+import {
+  AccountInfo_MSRec,
+  Fetch_GetPreferences,
+  GetBillingData,
+  GetDocId,
+  RefreshSettings,
+  SaveBillingData,
+  Set_ContactsPreferences,
+  Setting,
+  Update_AccountInfo_MDM,
+} from '../../contracts/endpoints/account'
 import { GetUserInformation } from '../../contracts/endpoints/Splash'
 import { RemoveOrAddPoints } from '../../contracts/endpoints/Velmora'
 import { isTaxNumber } from '../../contracts/taxNumber'
@@ -14,20 +24,35 @@ import { digits, emailFault, isEmail, postalCode, telephone, wholeAddresses } fr
 import Communications from './Communications'
 import { isUnderage } from './rules'
 
-beforeEach(() => { letIn() })
+beforeEach(() => {
+  letIn()
+})
 
 test.each([
-  ['ana.maria@correio.pt', true], ['"ana maria"@correio.pt', true], ['ana@[192.168.0.1]', true],
-  ['ana@correio', false], ['ana@correio.p', false], ['ana..maria@correio.pt', false], ['.ana@correio.pt', false], [' ana@correio.pt', false], ['ana@correio.pt\n', false], ['', false],
+  ['ana.maria@correio.pt', true],
+  ['"ana maria"@correio.pt', true],
+  ['ana@[192.168.0.1]', true],
+  ['ana@correio', false],
+  ['ana@correio.p', false],
+  ['ana..maria@correio.pt', false],
+  ['.ana@correio.pt', false],
+  [' ana@correio.pt', false],
+  ['ana@correio.pt\n', false],
+  ['', false],
 ])('is "%s" an e-mail address?', (text, is) => {
   expect(isEmail(text)).toBe(is)
   expect(emailFault(text) === '').toBe(is)
 })
 
 test.each([
-  [postalCode, '4450212', '4450-212'], [postalCode, '4450', '4450'], [postalCode, ' 4450 - 2129', '4450-212'],
-  [telephone, '+351 912-345-678', '912 345 678'], [telephone, '00351912345678', '912 345 678'], [telephone, '9123', '912 3'],
-  [digits(9), 'PT 234 567 899', '234567899'], [digits(2), '123', '12'],
+  [postalCode, '4450212', '4450-212'],
+  [postalCode, '4450', '4450'],
+  [postalCode, ' 4450 - 2129', '4450-212'],
+  [telephone, '+351 912-345-678', '912 345 678'],
+  [telephone, '00351912345678', '912 345 678'],
+  [telephone, '9123', '912 3'],
+  [digits(9), 'PT 234 567 899', '234567899'],
+  [digits(2), '123', '12'],
 ])('%o makes of "%s"', (mask, typed, shown) => expect(mask(typed)).toBe(shown))
 
 test('the usual domains are offered once somebody types one', () => {
@@ -35,17 +60,28 @@ test('the usual domains are offered once somebody types one', () => {
 })
 
 test.each([
-  ['234567899', true], ['100000010', true], ['234567898', false], ['324567899', false], ['034567899', false], ['23456789', false], ['23456789a', false],
+  ['234567899', true],
+  ['100000010', true],
+  ['234567898', false],
+  ['324567899', false],
+  ['034567899', false],
+  ['23456789', false],
+  ['23456789a', false],
 ])('is %s a tax number?', (number, is) => expect(isTaxNumber(number)).toBe(is))
 
-test.each([['2009-01-01', true], ['2008-12-24', true], ['2008-12-23', false], [nullDate, false]])('born on %s, is somebody under age on 23-12-2026?', (birthday, is) =>
-  expect(isUnderage(birthday, '2026-12-23')).toBe(is))
+test.each([
+  ['2009-01-01', true],
+  ['2008-12-24', true],
+  ['2008-12-23', false],
+  [nullDate, false],
+])('born on %s, is somebody under age on 23-12-2026?', (birthday, is) => expect(isUnderage(birthday, '2026-12-23')).toBe(is))
 
 test('an address changes at once, but where somebody is reached only with the PIN', async () => {
   const kept = { Email: 'marta.almeida@velmora.example', MobilePhoneNumber: '912345678', DocId: (await GetDocId()).Doc_Id }
   const save = (change: object) => Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, ...change }) })
   expect(await save({ City: 'Porto' })).toMatchObject({ Success: true })
-  for (const change of [{ Email: 'outra@velmora.example' }, { MobilePhoneNumber: '961112223' }, { PhoneNumber: '222010455' }]) await expect(save(change)).rejects.toThrow(ProofNeeded)
+  for (const change of [{ Email: 'outra@velmora.example' }, { MobilePhoneNumber: '961112223' }, { PhoneNumber: '222010455' }])
+    await expect(save(change)).rejects.toThrow(ProofNeeded)
   const { BillingData } = await GetBillingData()
   expect(await SaveBillingData({ BillingData: { ...BillingData, City: 'Porto' } })).toMatchObject({ Success: true })
   await expect(SaveBillingData({ BillingData: { ...BillingData, Email: 'outra@velmora.example' } })).rejects.toThrow(ProofNeeded)
@@ -78,6 +114,8 @@ test('one consent changes, and what another phone changed meanwhile stays', asyn
   const dialog = await find('dialog[open]')
   expect(await consents()).toMatchObject({ Channels: { Allows_mobile_phone: true } })
   dialog.querySelector<HTMLElement>('footer button')!.click()
-  await vi.waitFor(async () => expect((await consents()).Channels).toEqual({ ...before.Channels, Allows_email: false, Allows_mobile_phone: false }))
+  await vi.waitFor(async () =>
+    expect((await consents()).Channels).toEqual({ ...before.Channels, Allows_email: false, Allows_mobile_phone: false }),
+  )
   expect((await consents()).Partners).toEqual(before.Partners)
 })

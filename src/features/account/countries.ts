@@ -1,7 +1,8 @@
 import { locale } from '../../runtime/texts'
 
 /** Invoices name a country in three letters, the browser knows its name by two: both stand here. */
-const codes = `ABWAW AFGAF AGOAO AIAAI ALAAX ALBAL ANDAD AREAE ARGAR ARMAM ASMAS ATGAG AUSAU AUTAT AZEAZ BDIBI BELBE BENBJ BESBQ BFABF BGDBD BGRBG BHRBH BHSBS BIHBA BLMBL BLRBY BLZBZ
+const codes =
+  `ABWAW AFGAF AGOAO AIAAI ALAAX ALBAL ANDAD AREAE ARGAR ARMAM ASMAS ATGAG AUSAU AUTAT AZEAZ BDIBI BELBE BENBJ BESBQ BFABF BGDBD BGRBG BHRBH BHSBS BIHBA BLMBL BLRBY BLZBZ
   BMUBM BOLBO BRABR BRBBB BRNBN BTNBT BWABW CAFCF CANCA CCKCC CHECH CHLCL CHNCN CIVCI CMRCM CODCD COGCG COKCK COLCO COMKM CPVCV CRICR CUBCU CUWCW CXRCX CYMKY CYPCY CZECZ DEUDE
   DJIDJ DMADM DNKDK DOMDO DZADZ ECUEC EGYEG ERIER ESHEH ESPES ESTEE ETHET FINFI FJIFJ FLKFK FRAFR FROFO FSMFM GABGA GBRGB GEOGE GGYGG GHAGH GIBGI GINGN GLPGP GMBGM GNBGW GNQGQ
   GRCGR GRDGD GRLGL GTMGT GUFGF GUMGU GUYGY HKGHK HNDHN HRVHR HTIHT HUNHU IDNID IMNIM INDIN IOTIO IRLIE IRNIR IRQIQ ISLIS ISRIL ITAIT JAMJM JEYJE JORJO JPNJP KAZKZ KENKE KGZKG KHMKH
@@ -14,5 +15,7 @@ const codes = `ABWAW AFGAF AGOAO AIAAI ALAAX ALBAL ANDAD AREAE ARGAR ARMAM ASMAS
 /** The countries by name in the app's language, our own first. */
 export function countries() {
   const names = new Intl.DisplayNames(locale(), { type: 'region' })
-  return codes.map(code => ({ value: code.slice(0, 3), label: names.of(code.slice(3))! })).sort((one, other) => Number(other.value === 'PRT') - Number(one.value === 'PRT') || one.label.localeCompare(other.label, locale()))
+  return codes
+    .map(code => ({ value: code.slice(0, 3), label: names.of(code.slice(3))! }))
+    .sort((one, other) => Number(other.value === 'PRT') - Number(one.value === 'PRT') || one.label.localeCompare(other.label, locale()))
 }

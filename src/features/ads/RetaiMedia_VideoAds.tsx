@@ -14,7 +14,10 @@ const { GetAdsServiceConf } = server.RetaiMedia_VideoAds
 export default block(
   class extends Block<RetaiMedia_VideoAdsProps> {
     // Nobody waits longer for an ad.
-    GetAdsServiceConf = new Source(this, GetAdsServiceConf.outputs(), () => GetAdsServiceConf({}, { seconds: 2 }), { onDemand: true, evenIfFailed: true })
+    GetAdsServiceConf = new Source(this, GetAdsServiceConf.outputs(), () => GetAdsServiceConf({}, { seconds: 2 }), {
+      onDemand: true,
+      evenIfFailed: true,
+    })
 
     ShowVideoAds = false
     VideoUrlClick = ''
@@ -35,10 +38,21 @@ export default block(
       return this.inputs.Event_Skip()
     }
 
-    EventClickAds(WidgetId: string) { return this.inputs.Event_ClickAds(this.VideoUrlClick, WidgetId) }
+    EventClickAds(WidgetId: string) {
+      return this.inputs.Event_ClickAds(this.VideoUrlClick, WidgetId)
+    }
   },
-  ({ ShowVideoAds, VideoXML, VideoUrlClick, GetAdsServiceConf: { answer }, EventSkip, EventClickAds, inputs }) => ShowVideoAds && (
-    <VastPlayer VideoXML={VideoXML} SkipIn={answer.SkipIn} HasSkip={GetHasSkip()} canOpen={VideoUrlClick !== '' && !IsIOS()}
-      EventSkip={EventSkip} EventClickAds={EventClickAds} EventError={inputs.Event_Error} EventBack={inputs.Event_Back} />
-  ),
+  ({ ShowVideoAds, VideoXML, VideoUrlClick, GetAdsServiceConf: { answer }, EventSkip, EventClickAds, inputs }) =>
+    ShowVideoAds && (
+      <VastPlayer
+        VideoXML={VideoXML}
+        SkipIn={answer.SkipIn}
+        HasSkip={GetHasSkip()}
+        canOpen={VideoUrlClick !== '' && !IsIOS()}
+        EventSkip={EventSkip}
+        EventClickAds={EventClickAds}
+        EventError={inputs.Event_Error}
+        EventBack={inputs.Event_Back}
+      />
+    ),
 )

@@ -26,7 +26,13 @@ interface SlotProps extends RetailMedia_AdsProps {
 async function isWhole(address: string) {
   const picture = new Image()
   picture.src = webAddress(address)
-  return picture.src !== '' && picture.decode().then(() => true, () => false)
+  return (
+    picture.src !== '' &&
+    picture.decode().then(
+      () => true,
+      () => false,
+    )
+  )
 }
 
 /** Takes room only once there is an ad to show, whole. */
@@ -37,7 +43,9 @@ abstract class AdSlot extends Block<SlotProps> {
   #leaveView = () => {}
   #isOpening = false
 
-  Attach(element: HTMLElement | null) { this.#element = element }
+  Attach(element: HTMLElement | null) {
+    this.#element = element
+  }
 
   async Show(ad: Ad, viewing: { SendImpressionScreenViewUrl: boolean; Threshold: number }) {
     this.#newest = ad
@@ -54,18 +62,22 @@ abstract class AdSlot extends Block<SlotProps> {
   StartAddImpressions(ad: Ad, { SendImpressionScreenViewUrl, Threshold }: { SendImpressionScreenViewUrl: boolean; Threshold: number }) {
     // Where the screen has no room for it, it isn't there.
     if (!this.left && !this.#element?.checkVisibility()) return
-    if (SendImpressionScreenViewUrl && this.#element && this.#newest === ad) this.#leaveView = this.untilLeft(this.OnceSeen(this.#element, Threshold))
+    if (SendImpressionScreenViewUrl && this.#element && this.#newest === ad)
+      this.#leaveView = this.untilLeft(this.OnceSeen(this.#element, Threshold))
     Send_Url(ad.ImpressionUrl)
     Send_Url(ad.ImpressionPixelsUrl)
   }
 
   OnceSeen(element: HTMLElement, Threshold: number) {
-    const view = new IntersectionObserver(([entry]) => {
-      // The first report comes however little is in view.
-      if (!entry!.isIntersecting || entry!.intersectionRatio < Threshold) return
-      view.disconnect()
-      this.run(this.RetailMedia_OnView_KevelAds)
-    }, { threshold: Threshold })
+    const view = new IntersectionObserver(
+      ([entry]) => {
+        // The first report comes however little is in view.
+        if (!entry!.isIntersecting || entry!.intersectionRatio < Threshold) return
+        view.disconnect()
+        this.run(this.RetailMedia_OnView_KevelAds)
+      },
+      { threshold: Threshold },
+    )
     view.observe(element)
     return () => view.disconnect()
   }
@@ -80,7 +92,9 @@ abstract class AdSlot extends Block<SlotProps> {
     const ad = this.RetailMediaAds!
     if (this.#isOpening) return
     this.#isOpening = true
-    this.after(1000, () => { this.#isOpening = false })
+    this.after(1000, () => {
+      this.#isOpening = false
+    })
     await this.inputs.Event_ClickImage_NavigationLog(ad, 'Open url', 'RetailMedia')
     Send_Url(ad.ClickUrl)
     Send_Url(ad.ClickTrackers)
@@ -88,19 +102,31 @@ abstract class AdSlot extends Block<SlotProps> {
   }
 }
 
-const draw = ({ RetailMediaAds: ad, inputs, Attach, RetailMedia_OnClick_KevelAds }: AdSlot) => ad && (
-  <div ref={Attach}>
-    <Banner picture={ad.ImageUrl} sign={say('Publicidade', 'Advertisement')} onClick={inputs.isStill ? undefined : RetailMedia_OnClick_KevelAds}><Words pt={ad.Title} /></Banner>
-  </div>
-)
+const draw = ({ RetailMediaAds: ad, inputs, Attach, RetailMedia_OnClick_KevelAds }: AdSlot) =>
+  ad && (
+    <div ref={Attach}>
+      <Banner
+        picture={ad.ImageUrl}
+        sign={say('Publicidade', 'Advertisement')}
+        onClick={inputs.isStill ? undefined : RetailMedia_OnClick_KevelAds}>
+        <Words pt={ad.Title} />
+      </Banner>
+    </div>
+  )
 
 /** The phone asks the ad service itself. */
 const RetailMedia_Ads_Client = block(
   class extends AdSlot {
-    GetAdsServiceConf = new Source(this, server.RetailMedia_Ads_Client.GetAdsServiceConf.outputs(), () => server.RetailMedia_Ads_Client.GetAdsServiceConf(this.inputs),
-      { evenIfFailed: true, then: (): unknown => this.AfterFetchGetAds() })
+    GetAdsServiceConf = new Source(
+      this,
+      server.RetailMedia_Ads_Client.GetAdsServiceConf.outputs(),
+      () => server.RetailMedia_Ads_Client.GetAdsServiceConf(this.inputs),
+      { evenIfFailed: true, then: (): unknown => this.AfterFetchGetAds() },
+    )
 
-    OnParametersChanged() { return this.GetAdsServiceConf.refresh() }
+    OnParametersChanged() {
+      return this.GetAdsServiceConf.refresh()
+    }
 
     async AfterFetchGetAds() {
       const conf = this.GetAdsServiceConf.answer
@@ -108,7 +134,9 @@ const RetailMedia_Ads_Client = block(
     }
 
     /** Who leaves before has hardly had it on the screen. */
-    Soon(step: () => void) { this.after(500, step) }
+    Soon(step: () => void) {
+      this.after(500, step)
+    }
   },
   draw,
 )
@@ -117,13 +145,25 @@ const RetailMedia_Ads_Client = block(
 const RetailMedia_Ads_Server = block(
   class extends AdSlot {
     GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
-    RetailMedia_Get_KevelAds = new Source(this, server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds.outputs(), () => server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds(this.inputs),
-      { after: this.GetLocalAccountInfo, evenIfFailed: true, then: ({ RetailMediaAds, ...viewing }): unknown => this.Show(RetailMediaAds, viewing) })
+    RetailMedia_Get_KevelAds = new Source(
+      this,
+      server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds.outputs(),
+      () => server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds(this.inputs),
+      {
+        after: this.GetLocalAccountInfo,
+        evenIfFailed: true,
+        then: ({ RetailMediaAds, ...viewing }): unknown => this.Show(RetailMediaAds, viewing),
+      },
+    )
 
-    OnParametersChanged() { return this.RetailMedia_Get_KevelAds.refresh() }
+    OnParametersChanged() {
+      return this.RetailMedia_Get_KevelAds.refresh()
+    }
 
     /** The ad was given out for this screen, whoever leaves it. */
-    Soon(step: () => void) { setTimeout(step, 500) }
+    Soon(step: () => void) {
+      setTimeout(step, 500)
+    }
   },
   draw,
 )
@@ -131,12 +171,25 @@ const RetailMedia_Ads_Server = block(
 /** An ad in its place. All places log and open it alike. At the till the phone asks nobody but its own back end. */
 export default block(
   class extends Block<RetailMedia_AdsProps> {
-    Event_OnView(AdID: string) { return SendNavigationLog({ Page: this.inputs.Page, Value: `retail media banner ${AdID}`, ActionType: 'screenView' }) }
-    Event_ClickImage_NavigationLog({ AdId }: Ad, Action: string, Functionality: string) { return SendNavigationLog({ Page: this.inputs.Page, Functionality, Action, Value: String(AdId) }) }
-    Event_ClickImage(ClickUrl: string) { openAddress(webAddress(ClickUrl), 'inApp') }
+    Event_OnView(AdID: string) {
+      return SendNavigationLog({ Page: this.inputs.Page, Value: `retail media banner ${AdID}`, ActionType: 'screenView' })
+    }
+    Event_ClickImage_NavigationLog({ AdId }: Ad, Action: string, Functionality: string) {
+      return SendNavigationLog({ Page: this.inputs.Page, Functionality, Action, Value: String(AdId) })
+    }
+    Event_ClickImage(ClickUrl: string) {
+      openAddress(webAddress(ClickUrl), 'inApp')
+    }
   },
   ({ inputs, Event_OnView, Event_ClickImage_NavigationLog, Event_ClickImage }) => {
     const Slot = inputs.Screen === RetailMedia_Screen.tillCode ? RetailMedia_Ads_Server : RetailMedia_Ads_Client
-    return <Slot {...inputs} Event_OnView_NavigationLog={Event_OnView} Event_ClickImage_NavigationLog={Event_ClickImage_NavigationLog} Event_ClickImage={Event_ClickImage} />
+    return (
+      <Slot
+        {...inputs}
+        Event_OnView_NavigationLog={Event_OnView}
+        Event_ClickImage_NavigationLog={Event_ClickImage_NavigationLog}
+        Event_ClickImage={Event_ClickImage}
+      />
+    )
   },
 )

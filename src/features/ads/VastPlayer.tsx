@@ -30,7 +30,12 @@ const longest = 30
 /** A clip that doesn't move for so many seconds is given up. */
 const patience = 4
 
-const quarters = [['start', 0], ['firstQuartile', .25], ['midpoint', .5], ['thirdQuartile', .75]] as const
+const quarters = [
+  ['start', 0],
+  ['firstQuartile', 0.25],
+  ['midpoint', 0.5],
+  ['thirdQuartile', 0.75],
+] as const
 
 /** Plays the clip of a document, without its sound. It always ends, whatever becomes of the clip. */
 class Player extends Block<VastPlayerProps> {
@@ -48,8 +53,12 @@ class Player extends Block<VastPlayerProps> {
   #still = 0
   #told = new Set<string>()
 
-  get SkipAt() { return this.inputs.HasSkip ? Math.min(this.inputs.SkipIn, longest) : longest }
-  get Wait() { return Math.max(0, this.SkipAt - this.Seconds) }
+  get SkipAt() {
+    return this.inputs.HasSkip ? Math.min(this.inputs.SkipIn, longest) : longest
+  }
+  get Wait() {
+    return Math.max(0, this.SkipAt - this.Seconds)
+  }
 
   Attach(dialog: HTMLDialogElement | null) {
     if (!dialog) return
@@ -81,7 +90,9 @@ class Player extends Block<VastPlayerProps> {
     if (this.#still >= patience) return this.Fail()
   }
 
-  Measure() { this.IsUpright = this.#video.videoHeight > this.#video.videoWidth }
+  Measure() {
+    this.IsUpright = this.#video.videoHeight > this.#video.videoWidth
+  }
 
   Follow() {
     const { currentTime, duration } = this.#video
@@ -117,37 +128,76 @@ class Player extends Block<VastPlayerProps> {
     return this.inputs.EventClickAds(this.#video.id)
   }
 
-  ToggleSound() { this.IsMuted = !this.IsMuted }
+  ToggleSound() {
+    this.IsMuted = !this.IsMuted
+  }
 }
 
 function wayOut({ Wait, SkipAt, inputs, Action_Skip }: Player) {
-  if (!Wait) return <button type="button" class={css.out} aria-label={say('Fechar a publicidade', 'Close the advertisement')} onClick={Action_Skip}><CloseIcon /></button>
-  return inputs.HasSkip && (
-    <button type="button" class={css.out} disabled aria-label={say(`Pode fechar daqui a ${Wait} segundos`, `You can close it in ${Wait} seconds`)}>
-      <svg viewBox="0 0 48 48" fill="none" stroke="#fff" stroke-width="3" aria-hidden="true"><circle cx="24" cy="24" r="21" stroke-opacity=".3" /><circle cx="24" cy="24" r="21" stroke-linecap="round" pathLength={SkipAt} stroke-dasharray={`${SkipAt - Wait} ${SkipAt}`} /></svg>{Wait}
-    </button>
+  if (!Wait)
+    return (
+      <button type="button" class={css.out} aria-label={say('Fechar a publicidade', 'Close the advertisement')} onClick={Action_Skip}>
+        <CloseIcon />
+      </button>
+    )
+  return (
+    inputs.HasSkip && (
+      <button
+        type="button"
+        class={css.out}
+        disabled
+        aria-label={say(`Pode fechar daqui a ${Wait} segundos`, `You can close it in ${Wait} seconds`)}>
+        <svg viewBox="0 0 48 48" fill="none" stroke="#fff" stroke-width="3" aria-hidden="true">
+          <circle cx="24" cy="24" r="21" stroke-opacity=".3" />
+          <circle cx="24" cy="24" r="21" stroke-linecap="round" pathLength={SkipAt} stroke-dasharray={`${SkipAt - Wait} ${SkipAt}`} />
+        </svg>
+        {Wait}
+      </button>
+    )
   )
 }
 
 export const VastPlayer = block(Player, player => {
   const { Clip, Played, Length, IsMuted, IsUpright, inputs, Attach, Measure, Follow, Fail, End, Action_ClickAds, ToggleSound } = player
-  return Clip && (
-    <dialog ref={Attach} class={css.shade} aria-label={say('Publicidade', 'Advertisement')} onClose={inputs.EventBack}>
-      <section class={css.ad}>
-        <video id="HTML5Video" class={IsUpright ? `${css.clip} ${css.upright}` : css.clip} src={Clip.VideoSRC} muted={IsMuted} playsInline disablePictureInPicture preload="auto"
-          onLoadedMetadata={Measure} onTimeUpdate={Follow} onEnded={End} onError={Fail} onClick={Action_ClickAds} />
-        {wayOut(player)}
-        <div class={css.low}>
-          {inputs.canOpen && <button type="button" class={css.more} onClick={Action_ClickAds}>{say('Saber mais', 'Know more')}</button>}
-          <div class={css.controls}>
-            <span>{say('Publicidade', 'Advertisement')}</span>
-            <progress value={Length && Played / Length} aria-label={say('Vídeo', 'Video')} />
-            <span>{formatLength(Length - Played)}</span>
-            <IconButton label={IsMuted ? say('Ligar o som', 'Turn the sound on') : say('Desligar o som', 'Turn the sound off')} onClick={ToggleSound}>{IsMuted ? <MutedIcon /> : <SoundIcon />}</IconButton>
+  return (
+    Clip && (
+      <dialog ref={Attach} class={css.shade} aria-label={say('Publicidade', 'Advertisement')} onClose={inputs.EventBack}>
+        <section class={css.ad}>
+          <video
+            id="HTML5Video"
+            class={IsUpright ? `${css.clip} ${css.upright}` : css.clip}
+            src={Clip.VideoSRC}
+            muted={IsMuted}
+            playsInline
+            disablePictureInPicture
+            preload="auto"
+            onLoadedMetadata={Measure}
+            onTimeUpdate={Follow}
+            onEnded={End}
+            onError={Fail}
+            onClick={Action_ClickAds}
+          />
+          {wayOut(player)}
+          <div class={css.low}>
+            {inputs.canOpen && (
+              <button type="button" class={css.more} onClick={Action_ClickAds}>
+                {say('Saber mais', 'Know more')}
+              </button>
+            )}
+            <div class={css.controls}>
+              <span>{say('Publicidade', 'Advertisement')}</span>
+              <progress value={Length && Played / Length} aria-label={say('Vídeo', 'Video')} />
+              <span>{formatLength(Length - Played)}</span>
+              <IconButton
+                label={IsMuted ? say('Ligar o som', 'Turn the sound on') : say('Desligar o som', 'Turn the sound off')}
+                onClick={ToggleSound}>
+                {IsMuted ? <MutedIcon /> : <SoundIcon />}
+              </IconButton>
+            </div>
           </div>
-        </div>
-      </section>
-      {Clip.Companion && <ImageControl class={css.companion} src={Clip.Companion} />}
-    </dialog>
+        </section>
+        {Clip.Companion && <ImageControl class={css.companion} src={Clip.Companion} />}
+      </dialog>
+    )
   )
 })

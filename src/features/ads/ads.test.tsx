@@ -25,31 +25,60 @@ beforeEach(() => {
   account = letIn()[0]
   told = []
   openAddress.mockClear()
-  vi.stubGlobal('fetch', vi.fn(async (address: string, { method }: RequestInit) => {
-    if (method === 'POST') return new Response(typeof decision === 'string' ? decision : JSON.stringify({ decisions: { 'display-appvl': decision } }))
-    told.push(new URL(address).pathname.slice(1))
-    return new Response()
-  }))
-  vi.stubGlobal('IntersectionObserver', class {
-    constructor(report: (entries: object[]) => void) { look = share => report([{ isIntersecting: true, intersectionRatio: share }]) }
-    observe() {}
-    disconnect() { look = () => {} }
-  })
-  HTMLImageElement.prototype.decode = async function () { if (this.src.endsWith('broken.png')) throw new Error() }
+  vi.stubGlobal(
+    'fetch',
+    vi.fn(async (address: string, { method }: RequestInit) => {
+      if (method === 'POST')
+        return new Response(typeof decision === 'string' ? decision : JSON.stringify({ decisions: { 'display-appvl': decision } }))
+      told.push(new URL(address).pathname.slice(1))
+      return new Response()
+    }),
+  )
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(report: (entries: object[]) => void) {
+        look = share => report([{ isIntersecting: true, intersectionRatio: share }])
+      }
+      observe() {}
+      disconnect() {
+        look = () => {}
+      }
+    },
+  )
+  HTMLImageElement.prototype.decode = async function () {
+    if (this.src.endsWith('broken.png')) throw new Error()
+  }
   HTMLElement.prototype.checkVisibility = () => true
 })
 
 const ad = {
-  adId: 7, clickUrl: 'https://ads.example/click', impressionUrl: 'https://ads.example/impression', events: [{ id: 30, url: 'https://ads.example/view' }],
-  contents: [{ data: { title: 'Cacau', imageUrl: 'https://ads.example/whole.png', clickTrackers: 'https://ads.example/tracker', impressionPixels: '<script>fail()</script><img src="https://ads.example/pixel"><img src="/two">' } }],
+  adId: 7,
+  clickUrl: 'https://ads.example/click',
+  impressionUrl: 'https://ads.example/impression',
+  events: [{ id: 30, url: 'https://ads.example/view' }],
+  contents: [
+    {
+      data: {
+        title: 'Cacau',
+        imageUrl: 'https://ads.example/whole.png',
+        clickTrackers: 'https://ads.example/tracker',
+        impressionPixels: '<script>fail()</script><img src="https://ads.example/pixel"><img src="/two">',
+      },
+    },
+  ],
 }
 
 test('the service hears a made-up name from who agrees, and nothing from the others', async () => {
-  const ask = async () => JSON.stringify((await server.RetailMedia_Ads_Client.GetAdsServiceConf({ Screen: RetailMedia_Screen.homepage })).DecisionRequest)
+  const ask = async () =>
+    JSON.stringify((await server.RetailMedia_Ads_Client.GetAdsServiceConf({ Screen: RetailMedia_Screen.homepage })).DecisionRequest)
   const agreed = await ask()
   expect(agreed).toMatch(/"Key":"[\da-f-]{36}".*"Gdpr":true/)
   for (const secret of [account.CardNumber, account.PhoneNumber, account.Email]) expect(agreed).not.toContain(String(secret))
-  const { Channels, Partners: [programme] } = (await Fetch_GetPreferences()).Response
+  const {
+    Channels,
+    Partners: [programme],
+  } = (await Fetch_GetPreferences()).Response
   await Set_ContactsPreferences({ ContactPreferences: { Channels, Partners: [{ ...programme!, Allows_contact: false }] } })
   expect(await ask()).toMatch(/"Key":"".*"Gdpr":false/)
 })
@@ -61,7 +90,9 @@ test('an answer without an ad is none, and a large number comes through whole', 
     return isSuccess && RetailMediaAds.AdId
   }
   expect([await idOf(null), await idOf('{"decisions":{}}'), await idOf('<html>'), await idOf(ad)]).toEqual([false, false, false, 7])
-  expect(await idOf(JSON.stringify({ decisions: { 'display-appvl': ad } }).replace('"adId":7', '"adId":9007199254740993'))).toBe(9007199254740993n)
+  expect(await idOf(JSON.stringify({ decisions: { 'display-appvl': ad } }).replace('"adId":7', '"adId":9007199254740993'))).toBe(
+    9007199254740993n,
+  )
 })
 
 const drawAd = () => render(<RetailMedia_Ads Page="Homepage" Screen={RetailMedia_Screen.homepage} />, root)
@@ -71,10 +102,10 @@ test('an ad that is shown is counted, its view once, and a double tap opens it o
   drawAd()
   const button = await find('button')
   await vi.waitFor(() => expect(told).toEqual(['impression', 'pixel']))
-  look(.2)
+  look(0.2)
   expect(told).toHaveLength(2)
-  look(.6)
-  look(.9)
+  look(0.6)
+  look(0.9)
   expect(told.slice(2)).toEqual(['view'])
   button.click()
   button.click()
@@ -93,25 +124,45 @@ test.each([
   expect([root.innerHTML, told]).toEqual(['', []])
 })
 
-const film = (files: string, rest = '') => `<VAST><Ad><Duration>00:00:20</Duration><Duration>00:00:09</Duration>${rest}<MediaFiles>\n  ${files}\n</MediaFiles></Ad></VAST>`
-const file = (name: string, height = '', more = 'type="video/mp4"') => `<MediaFile${height && ` height="${height}"`} ${more}>https://ads.example/${name}</MediaFile>`
+const film = (files: string, rest = '') =>
+  `<VAST><Ad><Duration>00:00:20</Duration><Duration>00:00:09</Duration>${rest}<MediaFiles>\n  ${files}\n</MediaFiles></Ad></VAST>`
+const file = (name: string, height = '', more = 'type="video/mp4"') =>
+  `<MediaFile${height && ` height="${height}"`} ${more}>https://ads.example/${name}</MediaFile>`
 
 test.each([
   ['the smallest, and of equal ones the first', [file('a', '720'), file('b', '360'), file('c', '360'), file('d', '1080')], 'b'],
   ['not one without a height, if another follows', [file('a'), file('b', '480')], 'b'],
   ['one without a height that comes last', [file('a', '480'), file('b')], 'b'],
-  ['no script', [file('a', '90', 'type="application/javascript"'), file('b', '95', 'type="video/mp4" apiFramework="VPAID"'), file('c', '480')], 'c'],
+  [
+    'no script',
+    [file('a', '90', 'type="application/javascript"'), file('b', '95', 'type="video/mp4" apiFramework="VPAID"'), file('c', '480')],
+    'c',
+  ],
 ])('of the clips in a document %s is played', (_, files, chosen) => {
   const { Result, VideoSRC, VideoType } = FormatVideoXML(film(files.join('\n')))
-  expect([VideoSRC, VideoType, Result.match(/00:00:\d\d/g)]).toEqual([`https://ads.example/${chosen}`, 'video/mp4', ['00:00:00', '00:00:09']])
+  expect([VideoSRC, VideoType, Result.match(/00:00:\d\d/g)]).toEqual([
+    `https://ads.example/${chosen}`,
+    'video/mp4',
+    ['00:00:00', '00:00:09'],
+  ])
 })
 
 test('nothing of a hostile document gets into the page', () => {
   const companions = `<Companion width="300" height="200"><HTMLResource>&lt;script&gt;</HTMLResource><IFrameResource>https://ads.example/frame</IFrameResource></Companion>`
   const picture = `<Companion width="500" height="250"><StaticResource creativeType="image/png">https://ads.example/b.png</StaticResource></Companion>`
-  expect([companions, companions + picture].map(found => clipOf(film(file('a'), found))!.Companion)).toEqual(['', 'https://ads.example/b.png'])
-  expect([clipOf(film('<MediaFile type="video/mp4">javascript:fail()</MediaFile>')), clipOf('<VAST'), clipOf('')]).toEqual([undefined, undefined, undefined])
-  expect(takeClickThrough(film(file('a'), '<ClickThrough> https://brand.example/ </ClickThrough>'))).toEqual({ ClickThrough: 'https://brand.example/', newXML: film(file('a')) })
+  expect([companions, companions + picture].map(found => clipOf(film(file('a'), found))!.Companion)).toEqual([
+    '',
+    'https://ads.example/b.png',
+  ])
+  expect([clipOf(film('<MediaFile type="video/mp4">javascript:fail()</MediaFile>')), clipOf('<VAST'), clipOf('')]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ])
+  expect(takeClickThrough(film(file('a'), '<ClickThrough> https://brand.example/ </ClickThrough>'))).toEqual({
+    ClickThrough: 'https://brand.example/',
+    newXML: film(file('a')),
+  })
   expect(takeClickThrough(film(file('a')))).toEqual({ ClickThrough: '', newXML: '' })
 })
 
@@ -120,7 +171,8 @@ test('a clip that doesn’t move is given up, and one that moves can be closed a
   vi.useFakeTimers()
   const events = { EventSkip: vi.fn(), EventError: vi.fn(), EventClickAds: vi.fn(), EventBack: vi.fn() }
   render(<VastPlayer VideoXML={film(file('a'))} SkipIn={3} HasSkip canOpen {...events} />, root)
-  const video = root.querySelector('video')!, out = () => root.querySelector<HTMLButtonElement>('[aria-label^=Fechar]')
+  const video = root.querySelector('video')!,
+    out = () => root.querySelector<HTMLButtonElement>('[aria-label^=Fechar]')
   for (let second = 1; second <= 3; second++) {
     expect(out()).toBeNull()
     video.currentTime = second

@@ -45,7 +45,10 @@ export const RetailMedia_Ads = block(
 
     /** Without a network there is no ad either. */
     async Load() {
-      Banners ??= await import('./RetailMedia_Ads').then(file => file.default, () => undefined)
+      Banners ??= await import('./RetailMedia_Ads').then(
+        file => file.default,
+        () => undefined,
+      )
       this.IsHere = true
     }
   },
@@ -57,11 +60,18 @@ export const RetaiMedia_VideoAds = block(
   class extends Block<RetaiMedia_VideoAdsProps> {
     IsHere = false
     async OnReady() {
-      if (areAdsOn()) await this.busy(async () => {
-        const tooLate = new Promise<undefined>(done => this.after(2000, () => done(undefined)))
-        Videos ??= await Promise.race([tooLate, import('./RetaiMedia_VideoAds').then(file => file.default, () => undefined)])
-        this.IsHere = Videos !== undefined
-      })
+      if (areAdsOn())
+        await this.busy(async () => {
+          const tooLate = new Promise<undefined>(done => this.after(2000, () => done(undefined)))
+          Videos ??= await Promise.race([
+            tooLate,
+            import('./RetaiMedia_VideoAds').then(
+              file => file.default,
+              () => undefined,
+            ),
+          ])
+          this.IsHere = Videos !== undefined
+        })
       if (!this.IsHere) await this.inputs.Event_Error()
     }
   },

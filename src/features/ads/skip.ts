@@ -5,4 +5,6 @@ const variables = clientVariables('Velmora_RetailMedia_BL', record({ HasSkip: bo
 
 /** Whether a video ad can be skipped, as the programme last said. */
 export const GetHasSkip = () => variables.HasSkip
-export const SetHasSkip = (HasSkip: boolean) => { variables.HasSkip = HasSkip }
+export const SetHasSkip = (HasSkip: boolean) => {
+  variables.HasSkip = HasSkip
+}

@@ -13,6 +13,11 @@ export function Send_Url(Url: string) {
   if (!address) return
   const hasFailed = () => LogMessage('RetailMedia - Send Impressions - CallBackError', 'RetailMedia')
   // The app may not read what others answer, and needn't.
-  fetch(address, { mode: 'no-cors', credentials: 'omit', referrerPolicy: 'no-referrer', keepalive: true, signal: AbortSignal.timeout(10_000) })
-    .then(({ ok, type }) => (ok || type === 'opaque' ? undefined : hasFailed()), hasFailed)
+  fetch(address, {
+    mode: 'no-cors',
+    credentials: 'omit',
+    referrerPolicy: 'no-referrer',
+    keepalive: true,
+    signal: AbortSignal.timeout(10_000),
+  }).then(({ ok, type }) => (ok || type === 'opaque' ? undefined : hasFailed()), hasFailed)
 }

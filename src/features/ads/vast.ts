@@ -13,7 +13,8 @@ const textOf = (element?: Element | null) => element?.textContent ?? ''
 function chooseMediaFile(document: Document) {
   let chosen: { height: number; VideoSRC: string; VideoType: string } | undefined
   for (const file of document.querySelector('MediaFiles')?.children ?? []) {
-    const VideoType = file.getAttribute('type') ?? '', height = Number.parseInt(file.getAttribute('height') ?? '') || 0
+    const VideoType = file.getAttribute('type') ?? '',
+      height = Number.parseInt(file.getAttribute('height') ?? '') || 0
     if (!/^video\//i.test(VideoType) || file.hasAttribute('apiFramework')) continue
     if (!chosen?.height || chosen.height > height) chosen = { height, VideoSRC: textOf(file), VideoType }
   }
@@ -31,7 +32,8 @@ export function FormatVideoXML(XML: string) {
 
 /** Where a tap leads, and the document without it: the player opens nothing by itself. */
 export function takeClickThrough(ServerXML: string) {
-  const document = parse(ServerXML), element = document?.querySelector('ClickThrough')
+  const document = parse(ServerXML),
+    element = document?.querySelector('ClickThrough')
   if (!document || !element) return { ClickThrough: '', newXML: '' }
   element.remove()
   return { ClickThrough: textOf(element).trim(), newXML: new XMLSerializer().serializeToString(document) }
@@ -39,16 +41,27 @@ export function takeClickThrough(ServerXML: string) {
 
 /** What a player needs of a document; nothing where there is no clip that may be played. */
 export function clipOf(XML: string) {
-  const document = parse(XML), VideoSRC = document && webAddress(chooseMediaFile(document).VideoSRC)
+  const document = parse(XML),
+    VideoSRC = document && webAddress(chooseMediaFile(document).VideoSRC)
   if (!VideoSRC) return
   const addresses = (selector: string) => [...document.querySelectorAll(selector)].map(textOf)
   const pictures = [...document.querySelectorAll('Companion > StaticResource[creativeType^="image/"]')]
-  const fits = ({ parentElement: frame }: Element) => Number(frame!.getAttribute('width')) <= 500 && Number(frame!.getAttribute('height')) <= 250
+  const fits = ({ parentElement: frame }: Element) =>
+    Number(frame!.getAttribute('width')) <= 500 && Number(frame!.getAttribute('height')) <= 250
   return {
     VideoSRC,
     /** A picture that stands by the clip. */
     Companion: webAddress(textOf(pictures.find(fits))),
     /** Who is told of 'start', 'midpoint', 'skip' and the like. */
-    told: (event: string) => addresses(event === 'start' ? 'Impression, Tracking[event="start"]' : event === 'click' ? 'ClickTracking' : event === 'error' ? 'Error' : `Tracking[event="${event}"]`),
+    told: (event: string) =>
+      addresses(
+        event === 'start'
+          ? 'Impression, Tracking[event="start"]'
+          : event === 'click'
+            ? 'ClickTracking'
+            : event === 'error'
+              ? 'Error'
+              : `Tracking[event="${event}"]`,
+      ),
   }
 }

@@ -27,23 +27,34 @@ interface BottomSheet_BalanceProps {
 
 class BalanceParts extends Block<BottomSheet_BalanceProps> {
   /** No rows mean that there is no balance. A new phone that couldn't be synchronised yet doesn't know, and asks when somebody looks. */
-  GetLocalAccountBalanceItems = new Source(this, [], async () => {
-    const [balance, rows] = await Promise.all([Balance.find(), GetLocalAccountBalanceItems()])
-    if (balance) return rows
-    if (this.inputs.HasUserOpenned) await OfflineDataSync('Balance')
-    if (!await Balance.find()) throw new CommunicationError('The balance has yet to come')
-    return GetLocalAccountBalanceItems()
-  }, { evenIfFailed: true })
+  GetLocalAccountBalanceItems = new Source(
+    this,
+    [],
+    async () => {
+      const [balance, rows] = await Promise.all([Balance.find(), GetLocalAccountBalanceItems()])
+      if (balance) return rows
+      if (this.inputs.HasUserOpenned) await OfflineDataSync('Balance')
+      if (!(await Balance.find())) throw new CommunicationError('The balance has yet to come')
+      return GetLocalAccountBalanceItems()
+    },
+    { evenIfFailed: true },
+  )
 
   /** The answer that stands is the last good one. */
-  GetAccountBalancesDated = new Source(this, [], async () => {
-    const { Success, LocalAccountBalanceItems } = await GetAccountBalancesDated()
-    if (!Success) throw new CommunicationError('GetAccountBalancesDated: no success')
-    return LocalAccountBalanceItems
-  }, { then: () => this.AfterFetchAccountBalancesDated(), evenIfFailed: true })
+  GetAccountBalancesDated = new Source(
+    this,
+    [],
+    async () => {
+      const { Success, LocalAccountBalanceItems } = await GetAccountBalancesDated()
+      if (!Success) throw new CommunicationError('GetAccountBalancesDated: no success')
+      return LocalAccountBalanceItems
+    },
+    { then: () => this.AfterFetchAccountBalancesDated(), evenIfFailed: true },
+  )
 
   AfterFetchAccountBalancesDated() {
-    if (this.GetAccountBalancesDated.status === 'failed' && this.inputs.HasUserOpenned) SnackBar('Não foi possível atualizar a informação do seu saldo')
+    if (this.GetAccountBalancesDated.status === 'failed' && this.inputs.HasUserOpenned)
+      SnackBar('Não foi possível atualizar a informação do seu saldo')
   }
 
   async OnParametersChanged() {
@@ -53,31 +64,59 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
   }
 }
 
-interface Part { Description: string; DescriptionEN: string; Value: number }
+interface Part {
+  Description: string
+  DescriptionEN: string
+  Value: number
+}
 
 const Parts = ({ parts }: { parts: Part[] }) => (
-  <>{parts.map((part, place) => <ListItem key={place} title={<Words pt={part.Description} en={part.DescriptionEN} />} end={formatMoney(part.Value)} />)}</>
+  <>
+    {parts.map((part, place) => (
+      <ListItem key={place} title={<Words pt={part.Description} en={part.DescriptionEN} />} end={formatMoney(part.Value)} />
+    ))}
+  </>
 )
 
 /** What the balance on the card is made of, and what of it is to be spent by a day. */
 export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccountBalanceItems, GetAccountBalancesDated }) => (
   <Sheet isOpen={inputs.HasUserOpenned} title={say('Saldo em cartão', 'Card balance')} OnClose={inputs.OnClose}>
-    {whenRead(GetLocalAccountBalanceItems, <EasyPlaceholder count={3}><ListItem title="Saldo em cartão" end="36,65 €" /></EasyPlaceholder>, rows => {
-      const parts = rows.map(({ LocalAccountBalanceItem }) => LocalAccountBalanceItem)
-      if (!parts.length) return (
-        <EmptyState picture={<WalletIcon />} title={say('Ainda não tem saldo', 'No balance yet')} text={say('Mostre o cartão nas suas compras: o que ganhar aparece aqui.', 'Show your card when you shop: what you earn appears here.')} />
-      )
-      return (
-        <BordedContent>
-          <Parts parts={parts} />
-          {parts.length > 1 && <div class={css.total}><ListItem title="Total" end={formatMoney(sum(parts.map(({ Value }) => Value)))} /></div>}
-        </BordedContent>
-      )
-    })}
+    {whenRead(
+      GetLocalAccountBalanceItems,
+      <EasyPlaceholder count={3}>
+        <ListItem title="Saldo em cartão" end="36,65 €" />
+      </EasyPlaceholder>,
+      rows => {
+        const parts = rows.map(({ LocalAccountBalanceItem }) => LocalAccountBalanceItem)
+        if (!parts.length)
+          return (
+            <EmptyState
+              picture={<WalletIcon />}
+              title={say('Ainda não tem saldo', 'No balance yet')}
+              text={say(
+                'Mostre o cartão nas suas compras: o que ganhar aparece aqui.',
+                'Show your card when you shop: what you earn appears here.',
+              )}
+            />
+          )
+        return (
+          <BordedContent>
+            <Parts parts={parts} />
+            {parts.length > 1 && (
+              <div class={css.total}>
+                <ListItem title="Total" end={formatMoney(sum(parts.map(({ Value }) => Value)))} />
+              </div>
+            )}
+          </BordedContent>
+        )
+      },
+    )}
     {GetAccountBalancesDated.answer.length > 0 && (
       <>
         <h3 class={css.dated}>{say('Use antes que termine', 'Use it before it ends')}</h3>
-        <BordedContent><Parts parts={GetAccountBalancesDated.answer} /></BordedContent>
+        <BordedContent>
+          <Parts parts={GetAccountBalancesDated.answer} />
+        </BordedContent>
       </>
     )}
   </Sheet>

@@ -13,7 +13,11 @@ import { EmptyState } from '../../ui/states'
 import css from './Pass.module.css'
 
 /** What the till reads. It is white paper in the dark theme too: scanners need dark bars on a light ground. */
-export const Pass = ({ children }: { children: ComponentChildren }) => <section class={css.pass} data-theme="light" aria-live="polite">{children}</section>
+export const Pass = ({ children }: { children: ComponentChildren }) => (
+  <section class={css.pass} data-theme="light" aria-live="polite">
+    {children}
+  </section>
+)
 
 interface CodeProps {
   CheckoutCode: string
@@ -28,10 +32,16 @@ export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, On
   <>
     <h2 class={css.title}>{say('Mostre este código na caixa', 'Show this code at the till')}</h2>
     <img class={css.bars} src={`data:image/svg+xml;base64,${Barcode}`} alt={say('Código de barras', 'Barcode')} />
-    <p class={css.digits}><SpinningReels value={CheckoutCode} /></p>
+    <p class={css.digits}>
+      <SpinningReels value={CheckoutCode} />
+    </p>
     <footer class={css.foot}>
-      <CountdownCartao {...until(ExpirationDateTime)} Compact CountdownFinished={OnExpiration}>{say('Válido por', 'Valid for')}</CountdownCartao>
-      <span>{say('Confirmação', 'Confirmation')} <b>{RandomCode}</b></span>
+      <CountdownCartao {...until(ExpirationDateTime)} Compact CountdownFinished={OnExpiration}>
+        {say('Válido por', 'Valid for')}
+      </CountdownCartao>
+      <span>
+        {say('Confirmação', 'Confirmation')} <b>{RandomCode}</b>
+      </span>
     </footer>
   </>
 )
@@ -40,9 +50,16 @@ export const CodeSkeleton = () => (
   <>
     <h2 class={css.title}>{say('A preparar o seu código', 'Getting your code ready')}</h2>
     <EasyPlaceholder>
-      <div class={css.bars}><div>|</div></div>
-      <div class={css.digits}><span>0000 0000 0000 0000</span></div>
-      <footer class={css.foot}><span>Válido por 05:00</span><span>Confirmação 0000</span></footer>
+      <div class={css.bars}>
+        <div>|</div>
+      </div>
+      <div class={css.digits}>
+        <span>0000 0000 0000 0000</span>
+      </div>
+      <footer class={css.foot}>
+        <span>Válido por 05:00</span>
+        <span>Confirmação 0000</span>
+      </footer>
     </EasyPlaceholder>
   </>
 )
@@ -56,14 +73,20 @@ interface NoCodeProps {
 }
 
 export function NoCode({ IsBlockedAccount, ErrorMessage, onClick }: NoCodeProps) {
-  if (IsBlockedAccount) return (
-    <EmptyState picture={<CardIcon />} title={say('O seu cartão está bloqueado', 'Your card is blocked')} text={say('Ligue-nos: ajudamos a desbloqueá-lo.', 'Call us and we will help you unblock it.')}>
-      <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
-    </EmptyState>
-  )
+  if (IsBlockedAccount)
+    return (
+      <EmptyState
+        picture={<CardIcon />}
+        title={say('O seu cartão está bloqueado', 'Your card is blocked')}
+        text={say('Ligue-nos: ajudamos a desbloqueá-lo.', 'Call us and we will help you unblock it.')}>
+        <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
+      </EmptyState>
+    )
   const isOffline = !ErrorMessage && !CheckConnection()
   return (
-    <EmptyState picture={isOffline ? <OfflineIcon /> : <RetryIcon />} title={GetMessage(isOffline ? 'NoConnectionText' : 'RemoteErrorTitle')}
+    <EmptyState
+      picture={isOffline ? <OfflineIcon /> : <RetryIcon />}
+      title={GetMessage(isOffline ? 'NoConnectionText' : 'RemoteErrorTitle')}
       text={ErrorMessage || GetMessage(isOffline ? 'InternetLostText' : 'RemoteErrorText')}>
       <Button onClick={onClick}>{GetMessage('TryAgainText')}</Button>
     </EmptyState>

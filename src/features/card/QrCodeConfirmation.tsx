@@ -16,7 +16,9 @@ const Inputs = record({ Amount: decimal(), SavedAmount: decimal(), RetailStoreNa
 
 /** The till has taken the code: the phone can go back into the pocket. */
 class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_UseCard' }
+  override get flow() {
+    return 'UI_UseCard'
+  }
 
   OnReady() {
     ChangeStatusBarDarkestRed()
@@ -27,15 +29,27 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
   }
 
   /** The code behind this is used up. */
-  Close() { return this.go('HomePage') }
+  Close() {
+    return this.go('HomePage')
+  }
 }
 
 export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, SavedAmount, RetailStoreName }, Close }) => (
   <Layout_Headerless>
     <NavigationLog Page="QrCodeConfirmation" />
-    <GeneralFeedback class={css.page} footer={<Button look="white" onClick={Close}>{say('Voltar ao início', 'Back to the start')}</Button>}>
-      <Paid title={say('Compra feita', 'All done')} amount={formatMoney(Amount)} place={RetailStoreName}
-        facts={[SavedAmount > 0 && [say('Poupou com o cartão', 'Your card saved you'), formatMoney(SavedAmount)]]} />
+    <GeneralFeedback
+      class={css.page}
+      footer={
+        <Button look="white" onClick={Close}>
+          {say('Voltar ao início', 'Back to the start')}
+        </Button>
+      }>
+      <Paid
+        title={say('Compra feita', 'All done')}
+        amount={formatMoney(Amount)}
+        place={RetailStoreName}
+        facts={[SavedAmount > 0 && [say('Poupou com o cartão', 'Your card saved you'), formatMoney(SavedAmount)]]}
+      />
     </GeneralFeedback>
   </Layout_Headerless>
 ))

@@ -42,18 +42,40 @@ async function GenerateCheckout_(VouchersToUseListJSON: string) {
 }
 
 class UseCardCode extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_UseCard' }
+  override get flow() {
+    return 'UI_UseCard'
+  }
 
   Balance = new Source(this, undefined, Balance.find)
-  VouchersToUse = new Source(this, [], () => GetVouchersToUse(fromJSON(server.VouchersToUse, this.inputs.VouchersToUseListJSON).map(({ CouponId }) => CouponId)))
+  VouchersToUse = new Source(this, [], () =>
+    GetVouchersToUse(fromJSON(server.VouchersToUse, this.inputs.VouchersToUseListJSON).map(({ CouponId }) => CouponId)),
+  )
 
   // Nobody at a till is stopped for want of these, and the question for the code goes out before them.
-  GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), { evenIfFailed: true, canWait: true })
-  GetCustomerPreferencesAndCards_ = new Source(this, server.GetCustomerPreferencesAndCards_.outputs(), () => this.#cards = preferencesAndCards(), { evenIfFailed: true })
-  GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
-  PaymentsAuthorizations = new Source(this, server.PaymentsAuthorizations.outputs(), async () => (
-    this.ActiveCard ? onceMore(async () => server.PaymentsAuthorizations({ DeviceId: await pushToken() })) : server.PaymentsAuthorizations.outputs()
-  ), { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true })
+  GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), {
+    evenIfFailed: true,
+    canWait: true,
+  })
+  GetCustomerPreferencesAndCards_ = new Source(
+    this,
+    server.GetCustomerPreferencesAndCards_.outputs(),
+    () => (this.#cards = preferencesAndCards()),
+    { evenIfFailed: true },
+  )
+  GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), {
+    after: this.GetCustomerPreferencesAndCards_,
+    evenIfFailed: true,
+    canWait: true,
+  })
+  PaymentsAuthorizations = new Source(
+    this,
+    server.PaymentsAuthorizations.outputs(),
+    async () =>
+      this.ActiveCard
+        ? onceMore(async () => server.PaymentsAuthorizations({ DeviceId: await pushToken() }))
+        : server.PaymentsAuthorizations.outputs(),
+    { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true },
+  )
 
   /** The cards come first, but no code waits long for them. Once it stands, nothing asks for another: the till takes only the newest. */
   GenerateCheckout_ = new Source(this, { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment }, async () => {
@@ -62,7 +84,9 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   })
   #cards?: Promise<unknown>
 
-  get ActiveCard() { return activeCard(this.GetCustomerPreferencesAndCards_.answer) }
+  get ActiveCard() {
+    return activeCard(this.GetCustomerPreferencesAndCards_.answer)
+  }
 
   OnReady() {
     ChangeStatusBarDarkestRed()
@@ -82,11 +106,14 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   /** Most purchases are done within a minute. Whoever waits longer is asked about less often, and nobody while the phone is in a pocket. */
   async FollowTill(count = 1) {
-    if (document.visibilityState !== 'visible' || !await this.AskTill()) this.after(count < 12 ? 5000 : 15_000, () => this.FollowTill(count + 1))
+    if (document.visibilityState !== 'visible' || !(await this.AskTill()))
+      this.after(count < 12 ? 5000 : 15_000, () => this.FollowTill(count + 1))
   }
 
   /** A purchase changes the balance, the stamps and the coupons that are left. */
-  OnDestroy() { if (this.GenerateCheckout_.answer.WasCodeGenerated) TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers') }
+  OnDestroy() {
+    if (this.GenerateCheckout_.answer.WasCodeGenerated) TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers')
+  }
 
   /** Without a connection there is no code yet: the pass says so. */
   OnError(error: unknown) {
@@ -95,7 +122,9 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   }
 
   /** The whole way again, since the cards may have changed too. */
-  TryAgain() { return this.readSources() }
+  TryAgain() {
+    return this.readSources()
+  }
 
   OnResume() {
     this.run(() => this.AskTill())
@@ -103,18 +132,29 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   }
 
   /** Back in the app, or back online, the code comes by itself. */
-  TryAgainIfFailed() { if (this.GenerateCheckout_.status === 'failed') return this.TryAgain() }
+  TryAgainIfFailed() {
+    if (this.GenerateCheckout_.status === 'failed') return this.TryAgain()
+  }
 
   /** Whoever paid and put the phone away learns that, and not that the code is over. */
   async OnExpiration_V2() {
-    if (await this.AskTill(3) || this.left) return
+    if ((await this.AskTill(3)) || this.left) return
     await this.go('HomePage')
-    SnackBar(say('O código já não é válido. Para ter outro, toque em «Usar cartão».', 'The code is no longer valid. For another one, tap “Use Card”.'), 8000)
+    SnackBar(
+      say(
+        'O código já não é válido. Para ter outro, toque em «Usar cartão».',
+        'The code is no longer valid. For another one, tap “Use Card”.',
+      ),
+      8000,
+    )
   }
 
   GoToBRVPay(ChangeCard: boolean) {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'UseCardCode', ...ChangeCard ? { Functionality: 'ChangePaymentCard' } : { Action: 'go to BRV Pay' } })
+      await SendNavigationLog({
+        Page: 'UseCardCode',
+        ...(ChangeCard ? { Functionality: 'ChangePaymentCard' } : { Action: 'go to BRV Pay' }),
+      })
       await this.go('PaymentCardList', { BackToPrevious: true })
     })
   }
@@ -122,18 +162,39 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
 /** What pays for the purchase. Whatever is wrong with it, the code is good. */
 function payment(page: UseCardCode) {
-  const { ActiveCard, GetCustomerPreferencesAndCards_: preferences, GetCardKUBalance_: mealCard, PaymentsAuthorizations: authorization } = page
-  if (authorization.status === 'idle' || authorization.status === 'fetching') return <EasyPlaceholder><PaymentItemCard UseBrvPay UseFoodCard={false} /></EasyPlaceholder>
+  const {
+    ActiveCard,
+    GetCustomerPreferencesAndCards_: preferences,
+    GetCardKUBalance_: mealCard,
+    PaymentsAuthorizations: authorization,
+  } = page
+  if (authorization.status === 'idle' || authorization.status === 'fetching')
+    return (
+      <EasyPlaceholder>
+        <PaymentItemCard UseBrvPay UseFoodCard={false} />
+      </EasyPlaceholder>
+    )
   const states = {
     pays: {},
     expired: { detail: say('Expirou: escolha outro cartão', 'Expired: choose another card') },
-    unavailable: { detail: say('Não responde: pague de outra forma', 'No answer: pay another way'), action: GetMessage('TryAgainText'), onClick: () => authorization.refresh() },
+    unavailable: {
+      detail: say('Não responde: pague de outra forma', 'No answer: pay another way'),
+      action: GetMessage('TryAgainText'),
+      onClick: () => authorization.refresh(),
+    },
   }
   return (
     <div>
       {preferences.status === 'fetched' && !ActiveCard && <BannerBPay onClick={() => page.GoToBRVPay(false)} />}
-      <PaymentItemCard UseBrvPay={ActiveCard !== undefined} CardNumber={ActiveCard?.CardNumber} Alias={ActiveCard?.Alias} onClick={() => page.GoToBRVPay(true)} {...states[paymentState(authorization.answer)]}
-        UseFoodCard={mealCard.answer.BalanceSuccess && preferences.answer.CustomerPreferences.Preferences.IfPossibleUseFoodCard} FoodCardBalance={mealCard.answer.KuCardPayment.Balance} />
+      <PaymentItemCard
+        UseBrvPay={ActiveCard !== undefined}
+        CardNumber={ActiveCard?.CardNumber}
+        Alias={ActiveCard?.Alias}
+        onClick={() => page.GoToBRVPay(true)}
+        {...states[paymentState(authorization.answer)]}
+        UseFoodCard={mealCard.answer.BalanceSuccess && preferences.answer.CustomerPreferences.Preferences.IfPossibleUseFoodCard}
+        FoodCardBalance={mealCard.answer.KuCardPayment.Balance}
+      />
     </div>
   )
 }
@@ -148,19 +209,34 @@ export default screen(Inputs, UseCardCode, page => {
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage="UseCardCode" />} />
         <div class={css.body}>
           <Pass>
-            {status === 'failed' ? <NoCode onClick={page.TryAgain} />
-              : status !== 'fetched' ? <CodeSkeleton />
-              : answer.WasCodeGenerated ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} />
-              : <NoCode {...answer} onClick={page.TryAgain} />}
+            {status === 'failed' ? (
+              <NoCode onClick={page.TryAgain} />
+            ) : status !== 'fetched' ? (
+              <CodeSkeleton />
+            ) : answer.WasCodeGenerated ? (
+              <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} />
+            ) : (
+              <NoCode {...answer} onClick={page.TryAgain} />
+            )}
           </Pass>
           {!hasNoCode && payment(page)}
           <ul class={css.chips}>
-            {page.GetRebateStatus_.answer.CanUseRebate && page.Balance.answer && <li>{say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b></li>}
-            {page.VouchersToUse.answer.map(({ LocalVoucher }) => <li key={LocalVoucher.CouponId}><b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} /></li>)}
+            {page.GetRebateStatus_.answer.CanUseRebate && page.Balance.answer && (
+              <li>
+                {say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b>
+              </li>
+            )}
+            {page.VouchersToUse.answer.map(({ LocalVoucher }) => (
+              <li key={LocalVoucher.CouponId}>
+                <b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} />
+              </li>
+            ))}
           </ul>
           {status === 'fetching' && <Slow />}
         </div>
-        <div class={css.ad}>{answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}</div>
+        <div class={css.ad}>
+          {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
+        </div>
         <HomeIndicator OnSwipe={() => page.back()} />
       </div>
     </LayoutAlt>

@@ -9,7 +9,7 @@ export const activeCard = ({ CustomerPreferences, PaymentMethodsList }: Answer<t
 
 /** Whether that card pays this purchase. A service that gave no answer doesn't pay either. */
 export const paymentState = ({ CanBrevantaPay, ActiveCardExpired }: Answer<typeof PaymentsAuthorizations>) =>
-  (CanBrevantaPay ? 'pays' : ActiveCardExpired ? 'expired' : 'unavailable')
+  CanBrevantaPay ? 'pays' : ActiveCardExpired ? 'expired' : 'unavailable'
 
 let asked: { answer: ReturnType<typeof GetCustomerPreferencesAndCards_>; until: number } | undefined
 
@@ -18,7 +18,11 @@ export function askAhead(from: Pick<Logic<any>, 'untilLeft'>) {
   asked = { answer: GetCustomerPreferencesAndCards_(), until: Date.now() + 60_000 }
   asked.answer.catch(() => {}) // the till asks again
   // It serves the screen that comes next. On any other the cards may change.
-  from.untilLeft(() => setTimeout(() => { asked = undefined }))
+  from.untilLeft(() =>
+    setTimeout(() => {
+      asked = undefined
+    }),
+  )
 }
 
 /** What was asked ahead serves once. */

@@ -15,7 +15,7 @@ import { activeCard, askAhead, paymentState } from './payment'
 import UseCardCode from './UseCardCode'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
-vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go }))
+vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
 
 let calls: { name: string; inputs: any }[] = []
 
@@ -61,7 +61,7 @@ test.each([
   ['whoever went elsewhere first may have changed the cards', true, 2],
 ])('%s', async (_, isElsewhere, questions) => {
   let leave = () => {}
-  askAhead({ untilLeft: end => leave = end })
+  askAhead({ untilLeft: end => (leave = end) })
   leave()
   if (isElsewhere) await new Promise(done => setTimeout(done))
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
@@ -91,8 +91,13 @@ test('whatever else fails, the code comes, and no other takes its place at the t
 })
 
 test('a network that loses requests, and a back end that stumbles, only delay the code', async () => {
-  const { send } = transport, never = new Promise<Response>(() => {})
-  const left: [string, Response | Promise<Response>][] = [['GetCustomerPreferencesAndCards_', never], ['GenerateCheckout_', never], ['GenerateCheckout_', new Response('', { status: 500 })]]
+  const { send } = transport,
+    never = new Promise<Response>(() => {})
+  const left: [string, Response | Promise<Response>][] = [
+    ['GetCustomerPreferencesAndCards_', never],
+    ['GenerateCheckout_', never],
+    ['GenerateCheckout_', new Response('', { status: 500 })],
+  ]
   transport.send = async (address, request) => {
     const at = left.findIndex(([name]) => address.endsWith(name))
     return at < 0 ? send(address, request) : left.splice(at, 1)[0]![1]
@@ -118,8 +123,10 @@ test.each([
 })
 
 test('the dated parts of the balance stand once, and a failure is told only to who looks', async () => {
-  const show = (HasUserOpenned: boolean) => render(<BottomSheet_Balance HasUserOpenned={HasUserOpenned} IsShowPMDList OnClose={() => {}} />, root)
-  const answered = (count: number) => vi.waitFor(() => expect(calls.filter(({ name }) => name === 'GetAccountBalancesDated')).toHaveLength(count))
+  const show = (HasUserOpenned: boolean) =>
+    render(<BottomSheet_Balance HasUserOpenned={HasUserOpenned} IsShowPMDList OnClose={() => {}} />, root)
+  const answered = (count: number) =>
+    vi.waitFor(() => expect(calls.filter(({ name }) => name === 'GetAccountBalancesDated')).toHaveLength(count))
   const dated = () => root.textContent!.match(/até/g)?.length
   switches.Failing = 'GetAccountBalancesDated'
   show(false)

@@ -13,7 +13,13 @@ import { NoConnection, SessionOver, SomethingBroke } from '../../app/frames/trou
 import { InvalidateSession } from '../../app/session'
 import { CommonScreen } from './flow'
 
-const Inputs = record({ IsInvalidSession: boolean(), IsErrorScreen: boolean(), IsWithoutConnection: boolean(), IsInvalidUserData: boolean(), ErrorCode: text() })
+const Inputs = record({
+  IsInvalidSession: boolean(),
+  IsErrorScreen: boolean(),
+  IsWithoutConnection: boolean(),
+  IsInvalidUserData: boolean(),
+  ErrorCode: text(),
+})
 
 class IncidentScreen extends CommonScreen<Of<typeof Inputs>> {
   /** What happened, the most serious first. */
@@ -21,18 +27,25 @@ class IncidentScreen extends CommonScreen<Of<typeof Inputs>> {
     return this.inputs.IsErrorScreen ? 'error' : this.inputs.IsWithoutConnection ? 'connection' : 'session'
   }
 
-  OnInitialize() { if (this.Course === 'session') lockOut() }
+  OnInitialize() {
+    if (this.Course === 'session') lockOut()
+  }
 
   SelectedAction() {
     return this.busy(this.Course === 'session' ? this.Login : this.Restart)
   }
 
-  Restart() { return this.go('Splash', {}, 'None') }
+  Restart() {
+    return this.go('Splash', {}, 'None')
+  }
 
   async Login() {
     await SendNavigationLog({ Page: 'InvalidSession Screen', Action: 'login' })
     const { LocalUserInfo } = await GetLocalUserInfo.first()
-    await LogMessageWithLocalInfo(`Error screen for local UserId = ${LocalUserInfo.UserProfile_VirtualCardNumbe}\r\n${this.inputs.ErrorCode}`, 'ErrorScreen')
+    await LogMessageWithLocalInfo(
+      `Error screen for local UserId = ${LocalUserInfo.UserProfile_VirtualCardNumbe}\r\n${this.inputs.ErrorCode}`,
+      'ErrorScreen',
+    )
     await InvalidateSession()
     await this.go('BrevantaCredentialsLogin', {}, 'None')
   }
@@ -54,7 +67,10 @@ const courses = {
   session: () => ({
     picture: <SessionOver />,
     title: say('A sua sessão terminou', 'Your session has ended'),
-    text: say('Por segurança, entre outra vez. O seu saldo e os seus cupões continuam guardados.', 'To keep you safe, please sign in again. Your balance and coupons are still there.'),
+    text: say(
+      'Por segurança, entre outra vez. O seu saldo e os seus cupões continuam guardados.',
+      'To keep you safe, please sign in again. Your balance and coupons are still there.',
+    ),
     way: say('Entrar', 'Sign in'),
   }),
 }
@@ -64,7 +80,9 @@ export default screen(Inputs, IncidentScreen, incident => {
   return (
     <Layout_Blank>
       <NavigationLog Page="IncidentScreen" Value={incident.inputs.ErrorCode} />
-      <Message {...message}><Button onClick={incident.SelectedAction}>{way}</Button></Message>
+      <Message {...message}>
+        <Button onClick={incident.SelectedAction}>{way}</Button>
+      </Message>
     </Layout_Blank>
   )
 })

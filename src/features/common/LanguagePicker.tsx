@@ -25,7 +25,10 @@ export default screen(record({}), LanguagePicker, ({ Choose }) => (
     <fieldset class={css.languages}>
       <legend class="spoken">{say('Idioma', 'Language')}</legend>
       {Object.entries(languages).map(([language, name]) => (
-        <label key={language} lang={language}>{name}<input type="radio" name="language" checked={locale() === language} onChange={() => Choose(language)} /></label>
+        <label key={language} lang={language}>
+          {name}
+          <input type="radio" name="language" checked={locale() === language} onChange={() => Choose(language)} />
+        </label>
       ))}
     </fieldset>
   </Layout>

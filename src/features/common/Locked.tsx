@@ -24,12 +24,17 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
   GetStoresUrls = new Source(this, GetStoresUrls.outputs(), () => GetStoresUrls())
 
   /** The lock has no way back into the app. */
-  OnInitialize() { this.onBack(() => {}) }
+  OnInitialize() {
+    this.onBack(() => {})
+  }
 
   GetLocalUserInfoesOnAfterFetch(): Promise<void> {
     const { Manufacturer, Model, Platform, Version } = GetDeviceInfoStructure()
     const card = this.GetLocalUserInfoes.answer[0]?.LocalUserInfo.UserProfile_VirtualCardNumbe ?? 0
-    return LogMessage(`Locked Screen for device: ${Manufacturer} - ${Model} - ${Platform} - ${Version} - virtual card number: ${card} - App version: ${appVersion} App build: ${buildNumber}`, 'VL_LockedDevice')
+    return LogMessage(
+      `Locked Screen for device: ${Manufacturer} - ${Model} - ${Platform} - ${Version} - virtual card number: ${card} - App version: ${appVersion} App build: ${buildNumber}`,
+      'VL_LockedDevice',
+    )
   }
 
   get StoreUrl() {
@@ -42,7 +47,8 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
       await SendNavigationLog({ Page: 'Locked', Action: 'confirm' })
       if (this.inputs.GoToStore && !this.StoreUrl) await this.GetStoresUrls.refresh()
       const address = this.inputs.GoToStore ? this.StoreUrl : this.inputs.GoToUrl
-      if (!OpenInAppBrowserWrapper(address)) SnackBar(say('Não foi possível abrir a página. Tente novamente.', 'The page didn’t open. Please try again.'))
+      if (!OpenInAppBrowserWrapper(address))
+        SnackBar(say('Não foi possível abrir a página. Tente novamente.', 'The page didn’t open. Please try again.'))
     })
   }
 }
@@ -53,9 +59,16 @@ export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
     <Message
       picture={<PhoneLocked />}
       title={inputs.LockedTitle || say('Atualize a app', 'Update the app')}
-      text={inputs.LokedMessage || say('Esta versão já não está disponível. Instale a mais recente para continuar.', 'This version is no longer available. Install the latest one to go on.')}
-    >
-      {inputs.IsShowButton && <Button onClick={LinkOnClick}>{inputs.GoToStore ? say('Atualizar', 'Update') : say('Continuar', 'Continue')}</Button>}
+      text={
+        inputs.LokedMessage ||
+        say(
+          'Esta versão já não está disponível. Instale a mais recente para continuar.',
+          'This version is no longer available. Install the latest one to go on.',
+        )
+      }>
+      {inputs.IsShowButton && (
+        <Button onClick={LinkOnClick}>{inputs.GoToStore ? say('Atualizar', 'Update') : say('Continuar', 'Continue')}</Button>
+      )}
     </Message>
   </Layout_Blank>
 ))

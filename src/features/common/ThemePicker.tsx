@@ -29,7 +29,13 @@ const Dark = ({ x }: { x?: number }) => <Home ground="#272828" ink="#EBEBEB" x={
 
 export default screen(record({}), ThemePicker, () => {
   const themes: [Theme, preact.ComponentChildren][] = [
-    ['os-default', <><Light /><Dark x={45} /></>],
+    [
+      'os-default',
+      <>
+        <Light />
+        <Dark x={45} />
+      </>,
+    ],
     ['light', <Light />],
     ['dark', <Dark />],
   ]
@@ -40,13 +46,17 @@ export default screen(record({}), ThemePicker, () => {
         <legend class="spoken">{say('Tema', 'Theme')}</legend>
         {themes.map(([theme, picture]) => (
           <label key={theme}>
-            <svg viewBox="0 0 90 160" stroke-linecap="round" aria-hidden="true">{picture}</svg>
+            <svg viewBox="0 0 90 160" stroke-linecap="round" aria-hidden="true">
+              {picture}
+            </svg>
             {themeName(theme)}
             <input type="radio" name="theme" checked={Velmora.Theme === theme} onChange={() => applyTheme(theme)} />
           </label>
         ))}
       </fieldset>
-      <p class={css.note}>{say('Automático acompanha o modo escuro do seu telemóvel.', 'Automatic follows the dark mode of your phone.')}</p>
+      <p class={css.note}>
+        {say('Automático acompanha o modo escuro do seu telemóvel.', 'Automatic follows the dark mode of your phone.')}
+      </p>
     </Layout>
   )
 })

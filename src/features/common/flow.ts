@@ -2,5 +2,7 @@ import { Screen } from '../../runtime/screen'
 
 /** What the screens that belong to no area share: the name of their flow in the log. */
 export abstract class CommonScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'Common' }
+  override get flow() {
+    return 'Common'
+  }
 }

@@ -35,32 +35,51 @@ const rowHeight = 104
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source(this, [], () => usableCoupons(), {
-    then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }), evenIfFailed: true, canWait: true,
+    then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }),
+    evenIfFailed: true,
+    canWait: true,
   })
 
   Drawn = inView
-  DrawMore(pixels: number) { this.Drawn += Math.ceil(pixels / rowHeight) }
+  DrawMore(pixels: number) {
+    this.Drawn += Math.ceil(pixels / rowHeight)
+  }
 
-  get Coupons() { return this.GetCouponsCanUse.answer }
-  get Chosen() { return this.Coupons.filter(isChosen) }
-  get SelectAll() { return this.Chosen.length === allTogether(this.Coupons).length }
+  get Coupons() {
+    return this.GetCouponsCanUse.answer
+  }
+  get Chosen() {
+    return this.Coupons.filter(isChosen)
+  }
+  get SelectAll() {
+    return this.Chosen.length === allTogether(this.Coupons).length
+  }
 
   /** What a top-up adds to the purchase. Most have none: home doesn't carry it, and nobody waits for it. */
-  TopUp = new Source(this, undefined, async () => {
-    const { GetLocalTopUps, TopUpOffer } = await import('./TopUpOffer')
-    return { TopUpOffer, topUp: (await GetLocalTopUps.first(today())).LocalTopUp }
-  }, { onDemand: true, evenIfFailed: true })
+  TopUp = new Source(
+    this,
+    undefined,
+    async () => {
+      const { GetLocalTopUps, TopUpOffer } = await import('./TopUpOffer')
+      return { TopUpOffer, topUp: (await GetLocalTopUps.first(today())).LocalTopUp }
+    },
+    { onDemand: true, evenIfFailed: true },
+  )
 
   /** The code is to stand on the screen at once, with coupons or without: also where the device database doesn't answer. */
   OnReady() {
-    this.after(5000, () => { if (!this.GetCouponsCanUse.isReady) return this.inputs.ContentReady?.({ HasCoupons: false }) })
+    this.after(5000, () => {
+      if (!this.GetCouponsCanUse.isReady) return this.inputs.ContentReady?.({ HasCoupons: false })
+    })
     this.after(500, () => {
       preload('UseCardCode')
       return this.TopUp.refresh()
     })
   }
 
-  OnParametersChanged() { if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh() }
+  OnParametersChanged() {
+    if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
+  }
 
   CouponClick(coupon: Coupon) {
     const chosen = chosenAfter(coupon, this.Coupons)
@@ -70,53 +89,77 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return this.Choose(chosen)
   }
 
-  ToggleAll() { return this.Choose(this.SelectAll ? [] : allTogether(this.Coupons)) }
+  ToggleAll() {
+    return this.Choose(this.SelectAll ? [] : allTogether(this.Coupons))
+  }
 
   /** The mark shows at once, and a code asked for right after the tap carries the coupon. */
   async Choose(chosen: Coupon[]) {
     const before = this.Coupons
-    const after = this.GetCouponsCanUse.answer = choosing(chosen, before)
+    const after = (this.GetCouponsCanUse.answer = choosing(chosen, before))
     await keepChoice(before, after)
     await this.GetCouponsCanUse.refresh()
   }
 
-  UseCard() { return this.busy(() => openTill(this, this.Chosen)) }
+  UseCard() {
+    return this.busy(() => openTill(this, this.Chosen))
+  }
 }
 
-const chosenText = (count: number) => (count
-  ? countOf(count, ['cupão escolhido', 'cupões escolhidos'], ['coupon chosen', 'coupons chosen'])
-  : say('Nenhum cupão escolhido', 'No coupon chosen'))
+const chosenText = (count: number) =>
+  count
+    ? countOf(count, ['cupão escolhido', 'cupões escolhidos'], ['coupon chosen', 'coupons chosen'])
+    : say('Nenhum cupão escolhido', 'No coupon chosen')
 
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
-export const BottomSheet_Coupons = block(CouponChoice, ({ inputs, Coupons, Drawn, Chosen, SelectAll, TopUp: { answer: top }, DrawMore, CouponClick, ToggleAll, UseCard }) => {
-  const rows = Coupons.slice(0, Drawn).map((coupon, at) => (
-    <li key={coupon.LocalVoucher.CouponId}>
-      {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && <h3><ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />{coupon.LocalInsignia.Name}</h3>}
-      <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
-        {GetCouponDescription(coupon.LocalVoucher)}
-      </CouponListItem>
-    </li>
-  ))
-  return (
-    <Sheet isOpen={inputs.isOpen} title={say('Que cupões quer usar?', 'Which coupons will you use?')} OnClose={inputs.OnClose} footer={(
-      <>
-        <div class={css.count}>
-          <span role="status">{chosenText(Chosen.length)}</span>
-          {Coupons.length > 1 && <Button look="plain" onClick={ToggleAll}>{SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}</Button>}
-        </div>
-        <UseCardButton onClick={UseCard} />
-      </>
-    )}>
-      {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
-      {!Coupons.length && (
-        <EmptyState picture={<TicketIcon />} title={say('Hoje não há cupões para usar', 'No coupons to use today')}
-          text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')} />
-      )}
-      {top && <top.TopUpOffer topUp={top.topUp} />}
-      <ul class={css.list}>
-        {rows}
-        {inputs.isOpen && <Room height={(Coupons.length - Drawn) * rowHeight} OnNear={DrawMore} />}
-      </ul>
-    </Sheet>
-  )
-})
+export const BottomSheet_Coupons = block(
+  CouponChoice,
+  ({ inputs, Coupons, Drawn, Chosen, SelectAll, TopUp: { answer: top }, DrawMore, CouponClick, ToggleAll, UseCard }) => {
+    const rows = Coupons.slice(0, Drawn).map((coupon, at) => (
+      <li key={coupon.LocalVoucher.CouponId}>
+        {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && (
+          <h3>
+            <ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />
+            {coupon.LocalInsignia.Name}
+          </h3>
+        )}
+        <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
+          {GetCouponDescription(coupon.LocalVoucher)}
+        </CouponListItem>
+      </li>
+    ))
+    return (
+      <Sheet
+        isOpen={inputs.isOpen}
+        title={say('Que cupões quer usar?', 'Which coupons will you use?')}
+        OnClose={inputs.OnClose}
+        footer={
+          <>
+            <div class={css.count}>
+              <span role="status">{chosenText(Chosen.length)}</span>
+              {Coupons.length > 1 && (
+                <Button look="plain" onClick={ToggleAll}>
+                  {SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}
+                </Button>
+              )}
+            </div>
+            <UseCardButton onClick={UseCard} />
+          </>
+        }>
+        {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
+        {!Coupons.length && (
+          <EmptyState
+            picture={<TicketIcon />}
+            title={say('Hoje não há cupões para usar', 'No coupons to use today')}
+            text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')}
+          />
+        )}
+        {top && <top.TopUpOffer topUp={top.topUp} />}
+        <ul class={css.list}>
+          {rows}
+          {inputs.isOpen && <Room height={(Coupons.length - Drawn) * rowHeight} OnNear={DrawMore} />}
+        </ul>
+      </Sheet>
+    )
+  },
+)

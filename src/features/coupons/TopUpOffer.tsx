@@ -15,8 +15,23 @@ export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; 
   const offer = (
     <>
       <Seal winnings={`${topUp.Value}P`} />
-      <span><b>{topUp.Value}{say('% em todas as compras', '% on every purchase')}</b><small>{say('Com o seu carregamento, até', 'With your top-up, until')} {formatDate(topUp.TopUpEndDate)}</small></span>
+      <span>
+        <b>
+          {topUp.Value}
+          {say('% em todas as compras', '% on every purchase')}
+        </b>
+        <small>
+          {say('Com o seu carregamento, até', 'With your top-up, until')} {formatDate(topUp.TopUpEndDate)}
+        </small>
+      </span>
     </>
   )
-  return onClick ? <button type="button" class={css.offer} onClick={onClick}>{offer}<NextIcon size={20} /></button> : <div class={css.offer}>{offer}</div>
+  return onClick ? (
+    <button type="button" class={css.offer} onClick={onClick}>
+      {offer}
+      <NextIcon size={20} />
+    </button>
+  ) : (
+    <div class={css.offer}>{offer}</div>
+  )
 }

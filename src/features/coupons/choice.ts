@@ -37,18 +37,22 @@ export function allTogether<C extends Coupon>(coupons: C[]) {
 /** The rows with these chosen, and no others. A row whose mark stays is the same one. */
 export function choosing<C extends Coupon>(chosen: C[], coupons: C[]): C[] {
   const after = new Set(chosen)
-  return coupons.map(coupon => (isChosen(coupon) === after.has(coupon) ? coupon
-    : { ...coupon, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, SelectedToUse: after.has(coupon) } }))
+  return coupons.map(coupon =>
+    isChosen(coupon) === after.has(coupon)
+      ? coupon
+      : { ...coupon, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, SelectedToUse: after.has(coupon) } },
+  )
 }
 
 /** Stores what changed between two states of a list. Coupons of the fuel partner give way to a new one also where the list doesn't show them. */
-export const keepChoice = (before: Coupon[], after: Coupon[]) => transaction(() => {
-  for (const [at, coupon] of after.entries()) {
-    if (isChosen(coupon) === isChosen(before[at]!)) continue
-    if (isChosen(coupon) && isFuelPartner(coupon)) void VoucherExtended_DeselectFuelPartner()
-    void VoucherExtended_SelectToUse(coupon.LocalVoucher.CouponId, isChosen(coupon))
-  }
-})
+export const keepChoice = (before: Coupon[], after: Coupon[]) =>
+  transaction(() => {
+    for (const [at, coupon] of after.entries()) {
+      if (isChosen(coupon) === isChosen(before[at]!)) continue
+      if (isChosen(coupon) && isFuelPartner(coupon)) void VoucherExtended_DeselectFuelPartner()
+      void VoucherExtended_SelectToUse(coupon.LocalVoucher.CouponId, isChosen(coupon))
+    }
+  })
 
 /** The first hundred that a purchase can take, and every chosen one: what is chosen elsewhere is never out of sight. */
 export async function usableCoupons(day = today()) {
@@ -60,4 +64,15 @@ export async function usableCoupons(day = today()) {
 
 /** Shows the code of the next purchase, and hands these coupons to the till. */
 export const openTill = (from: Logic<any>, chosen: Coupon[]) =>
-  from.go('UseCardCode', { VouchersToUseListJSON: chosen.length ? toJSON(VouchersToUse, chosen.map(({ LocalVoucher }) => LocalVoucher)) : '' }, 'None')
+  from.go(
+    'UseCardCode',
+    {
+      VouchersToUseListJSON: chosen.length
+        ? toJSON(
+            VouchersToUse,
+            chosen.map(({ LocalVoucher }) => LocalVoucher),
+          )
+        : '',
+    },
+    'None',
+  )

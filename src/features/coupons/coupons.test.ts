@@ -23,23 +23,40 @@ test('a purchase can take the coupons that are valid today and not archived, the
   const coupon = (CouponId: string, from: number, until: number, brand = 1) =>
     LocalVoucher({ CouponId, StartDate: addDays(day, from), DueDate: addDays(day, until), InsigniaId: brand })
   await LocalVoucher.replaceAll([
-    coupon('later', -1, 9), coupon('today', 0, 0), coupon('liked', -1, 9), coupon('tomorrow', 1, 9), coupon('over', -9, -1), coupon('archived', -1, 9), coupon('first brand', -1, 9, 2),
+    coupon('later', -1, 9),
+    coupon('today', 0, 0),
+    coupon('liked', -1, 9),
+    coupon('tomorrow', 1, 9),
+    coupon('over', -9, -1),
+    coupon('archived', -1, 9),
+    coupon('first brand', -1, 9, 2),
   ])
   await LocalVoucherExtended.createOrUpdateAll([
-    LocalVoucherExtended({ CouponId: 'archived', Discarded: true }), LocalVoucherExtended({ CouponId: 'liked', Liked: true }),
+    LocalVoucherExtended({ CouponId: 'archived', Discarded: true }),
+    LocalVoucherExtended({ CouponId: 'liked', Liked: true }),
     LocalVoucherExtended({ CouponId: 'later', SelectedToUse: true }), // stays where it is
   ])
   expect((await GetCouponsCanUse(day)).map(({ LocalVoucher }) => LocalVoucher.CouponId)).toEqual(['first brand', 'liked', 'today', 'later'])
 })
 
 /** "a b* | c" are coupons of two brands; the starred ones are chosen. */
-const read = (list: string, Code_Upper: string, parent = ''): Coupon[] => list.split('|').flatMap((names, brand) => names.trim().split(' ').map(name => ({
-  LocalInsignia: LocalInsignia({ Id: brand, Code_Upper }),
-  LocalInsignia_Parent: LocalInsignia({ Code_Upper: parent }),
-  LocalVoucher: LocalVoucher({ CouponId: name.replace('*', '') }),
-  LocalVoucherExtended: LocalVoucherExtended({ SelectedToUse: name.endsWith('*') }),
-})))
-const names = (coupons: Coupon[]) => coupons.map(({ LocalVoucher }) => LocalVoucher.CouponId).sort().join(' ')
+const read = (list: string, Code_Upper: string, parent = ''): Coupon[] =>
+  list.split('|').flatMap((names, brand) =>
+    names
+      .trim()
+      .split(' ')
+      .map(name => ({
+        LocalInsignia: LocalInsignia({ Id: brand, Code_Upper }),
+        LocalInsignia_Parent: LocalInsignia({ Code_Upper: parent }),
+        LocalVoucher: LocalVoucher({ CouponId: name.replace('*', '') }),
+        LocalVoucherExtended: LocalVoucherExtended({ SelectedToUse: name.endsWith('*') }),
+      })),
+  )
+const names = (coupons: Coupon[]) =>
+  coupons
+    .map(({ LocalVoucher }) => LocalVoucher.CouponId)
+    .sort()
+    .join(' ')
 
 test.each([
   ['any number of a shop’s', 'a* b | c*', 'BREVANTA', '', 'a b c', 'a b c'],
@@ -54,9 +71,19 @@ test.each([
 })
 
 test('what is chosen on one screen is chosen on all, and of the fuel partner one coupon stays', async () => {
-  await LocalInsignia.replaceAll([{ Id: 1, Priority: 1 }, { Id: 2, Priority: 2, Code_Upper: 'ZOVO' }, { Id: 3, Priority: 3, Code_Upper: 'CAFE', InsigniaId_Parent: 2 }])
+  await LocalInsignia.replaceAll([
+    { Id: 1, Priority: 1 },
+    { Id: 2, Priority: 2, Code_Upper: 'ZOVO' },
+    { Id: 3, Priority: 3, Code_Upper: 'CAFE', InsigniaId_Parent: 2 },
+  ])
   const many = Array.from({ length: 120 }, (_, at) => ({ CouponId: `${at}`, InsigniaId: 1 }))
-  await LocalVoucher.replaceAll([...many, { CouponId: 'fuel', InsigniaId: 2 }, { CouponId: 'coffee', InsigniaId: 3 }].map(row => ({ ...row, StartDate: day, DueDate: day })))
+  await LocalVoucher.replaceAll(
+    [...many, { CouponId: 'fuel', InsigniaId: 2 }, { CouponId: 'coffee', InsigniaId: 3 }].map(row => ({
+      ...row,
+      StartDate: day,
+      DueDate: day,
+    })),
+  )
   const chosen = async () => names((await usableCoupons(day)).filter(isChosen))
   /** A list that shows this coupon alone. */
   const choose = async (CouponId: string) => {
@@ -72,7 +99,10 @@ test('what is chosen on one screen is chosen on all, and of the fuel partner one
 
 test('a coupon that has ended opens itself, and brands whose coupons have all ended don’t hide the others', async () => {
   await LocalInsignia.replaceAll([{ Id: 1, CouponsFilter: true }, { Id: 2 }])
-  await LocalVoucher.replaceAll([{ CouponId: 'over', InsigniaId: 1, DueDate: addDays(day, -1) }, { CouponId: 'valid', InsigniaId: 2, DueDate: day }])
+  await LocalVoucher.replaceAll([
+    { CouponId: 'over', InsigniaId: 1, DueDate: addDays(day, -1) },
+    { CouponId: 'valid', InsigniaId: 2, DueDate: day },
+  ])
   expect((await GetPockets(day)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([2])
   expect([(await GetVouchersOfInsignia(day, 1, 'over')).length, (await GetVouchersOfInsignia(day, 1, '')).length]).toEqual([1, 0])
 })
@@ -91,7 +121,10 @@ test('a brand that joins a ticked one shows its coupons too, and what is archive
   expect((await GetInsignias(day, true)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([1])
 })
 
-const prize = (Id: number, Token: number, IsBought = false) => ({ CouponStore_Prize: { Id, Token, Description: '', Description_EN: '', ImagePath: '' }, IsBought })
+const prize = (Id: number, Token: number, IsBought = false) => ({
+  CouponStore_Prize: { Id, Token, Description: '', Description_EN: '', ImagePath: '' },
+  IsBought,
+})
 
 test.each([
   ['what the points still pay', [1, 2, 3], 300, [1, 3]],
@@ -105,10 +138,29 @@ test('the store gives all that was chosen, or nothing', async () => {
   const account = newAccount()
   state.accounts = [account]
   transport.send = phoneOf(account)
-  const buy = async (...ids: number[]) => (await PerformExchange({ CouponStorePrizeId_List: ids.map(id => ({ CouponStore_PrizeIdentifierList: id })) }, { reference: crypto.randomUUID() })).IsSuccess
-  const offers = (await GetPointsAndStoreCoupons()).CouponStore_Prize.map(row => row.CouponStore_Prize).sort((a, b) => Number(a.Token) - Number(b.Token))
+  const buy = async (...ids: number[]) =>
+    (
+      await PerformExchange(
+        { CouponStorePrizeId_List: ids.map(id => ({ CouponStore_PrizeIdentifierList: id })) },
+        { reference: crypto.randomUUID() },
+      )
+    ).IsSuccess
+  const offers = (await GetPointsAndStoreCoupons()).CouponStore_Prize.map(row => row.CouponStore_Prize).sort(
+    (a, b) => Number(a.Token) - Number(b.Token),
+  )
   const [cheap, next] = offers.map(({ Id }) => Number(Id)) as [number, number]
   account.Points = Number(offers[0]!.Token) + Number(offers[1]!.Token) - 1
-  expect([await buy(), await buy(1), await buy(cheap, cheap), await buy(cheap, next), boughtCouponsOf(account)]).toEqual([false, false, false, false, []])
-  expect([await buy(cheap), await buy(cheap), boughtCouponsOf(account).length, account.Points]).toEqual([true, false, 1, Number(offers[1]!.Token) - 1])
+  expect([await buy(), await buy(1), await buy(cheap, cheap), await buy(cheap, next), boughtCouponsOf(account)]).toEqual([
+    false,
+    false,
+    false,
+    false,
+    [],
+  ])
+  expect([await buy(cheap), await buy(cheap), boughtCouponsOf(account).length, account.Points]).toEqual([
+    true,
+    false,
+    1,
+    Number(offers[1]!.Token) - 1,
+  ])
 })

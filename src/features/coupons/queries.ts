@@ -12,15 +12,22 @@ export const byBrand = sql`
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId`
 
 /** The coupons that a purchase can take today, by brand; the liked ones first, then those that end soonest. */
-export const GetCouponsCanUse = query(coupon, (day: Day) => sql`${byBrand}
+export const GetCouponsCanUse = query(
+  coupon,
+  (day: Day) => sql`${byBrand}
   where StartDate <= ${day} and DueDate >= ${day} and Discarded is not true
-  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
+  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`,
+  100,
+)
 
 /** Those of them that are chosen for the next purchase. */
-export const GetCouponsToUse = query(coupon, (day: Day) => sql`
+export const GetCouponsToUse = query(
+  coupon,
+  (day: Day) => sql`
   from LocalVoucherExtended
   cross join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
   join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
   left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
   where SelectedToUse and not Discarded and StartDate <= ${day} and DueDate >= ${day}
-  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate, LocalVoucher.Id`)
+  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate, LocalVoucher.Id`,
+)

@@ -24,13 +24,24 @@ type Dish = Of<typeof Chef_DishesRec>
 class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
   /** Whatever became of a reservation whose answer got lost: the dishes are read after it. */
   LastReservation = new Source<unknown>(this, undefined, () => lastOutcome(FoodFest_ReserveTickets), { evenIfFailed: true })
-  Get_ChefDishes = new Source(this, Get_ChefDishes.outputs(), () => Get_ChefDishes(), { after: this.LastReservation, then: answer => { Object.assign(Tickets, answer) } })
+  Get_ChefDishes = new Source(this, Get_ChefDishes.outputs(), () => Get_ChefDishes(), {
+    after: this.LastReservation,
+    then: answer => {
+      Object.assign(Tickets, answer)
+    },
+  })
   /** What the cardholder has changed, by dish. */
   Chosen: Record<string, number> = {}
 
-  NumberOf({ ExternalId, NumberTicketsSelected }: Dish) { return this.Chosen[ExternalId] ?? NumberTicketsSelected }
-  get Count() { return this.Get_ChefDishes.answer.Chef_Dishes.reduce((sum, dish) => sum + this.NumberOf(dish), 0) }
-  get Changed() { return this.Get_ChefDishes.answer.Chef_Dishes.filter(dish => this.NumberOf(dish) !== dish.NumberTicketsSelected) }
+  NumberOf({ ExternalId, NumberTicketsSelected }: Dish) {
+    return this.Chosen[ExternalId] ?? NumberTicketsSelected
+  }
+  get Count() {
+    return this.Get_ChefDishes.answer.Chef_Dishes.reduce((sum, dish) => sum + this.NumberOf(dish), 0)
+  }
+  get Changed() {
+    return this.Get_ChefDishes.answer.Chef_Dishes.filter(dish => this.NumberOf(dish) !== dish.NumberTicketsSelected)
+  }
 
   Reserve() {
     return this.busy(async () => {
@@ -60,26 +71,72 @@ const ChefCard = ({ dish: { ChefName, ChefDish, ChefDish_EN, ChefPhoto, IsChef }
   <li class={css.card}>
     <img src={ChefPhoto} alt="" />
     <div>
-      <h2><Words pt={ChefDish} en={ChefDish_EN} /></h2>
-      <p>{IsChef && 'Chef '}{ChefName}</p>
-      <QuantityInput label={say(`Bilhetes para ${ChefDish}`, `Tickets for ${ChefDish_EN || ChefDish}`)} IsReset InitialValue={count} MinValue={0} MaxValue={most} ValueChangedEvent={OnChange} />
+      <h2>
+        <Words pt={ChefDish} en={ChefDish_EN} />
+      </h2>
+      <p>
+        {IsChef && 'Chef '}
+        {ChefName}
+      </p>
+      <QuantityInput
+        label={say(`Bilhetes para ${ChefDish}`, `Tickets for ${ChefDish_EN || ChefDish}`)}
+        IsReset
+        InitialValue={count}
+        MinValue={0}
+        MaxValue={most}
+        ValueChangedEvent={OnChange}
+      />
     </div>
   </li>
 )
 
-const skeleton = <EasyPlaceholder><ul class={css.cards}>{[1, 2, 3, 4].map(key => <ChefCard key={key} dish={Chef_DishesRec({ ChefName: 'Leonor Vilar', ChefDish: 'Caldeirada da avó' })} most={0} count={0} />)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.cards}>
+      {[1, 2, 3, 4].map(key => (
+        <ChefCard key={key} dish={Chef_DishesRec({ ChefName: 'Leonor Vilar', ChefDish: 'Caldeirada da avó' })} most={0} count={0} />
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 function reserve({ Count, Changed, Reserve }: FoodFest_Chefs) {
-  const label = !Changed.length ? say('Reservar bilhetes', 'Reserve tickets') : Count ? `${say('Reservar', 'Reserve')} ${ticketsOf(Count)}` : say('Devolver os bilhetes', 'Give the tickets back')
-  return <Foot><Button disabled={!Changed.length} onClick={Reserve}>{label}</Button></Foot>
+  const label = !Changed.length
+    ? say('Reservar bilhetes', 'Reserve tickets')
+    : Count
+      ? `${say('Reservar', 'Reserve')} ${ticketsOf(Count)}`
+      : say('Devolver os bilhetes', 'Give the tickets back')
+  return (
+    <Foot>
+      <Button disabled={!Changed.length} onClick={Reserve}>
+        {label}
+      </Button>
+    </Foot>
+  )
 }
 
 export default screen(FromLink, FoodFest_Chefs, page => (
-  <FestivalPage title={say('Bilhetes dos chefs', 'Chefs’ tickets')} OnBack={page.GoBack} hasLamps footer={page.Get_ChefDishes.isReady && reserve(page)}>
+  <FestivalPage
+    title={say('Bilhetes dos chefs', 'Chefs’ tickets')}
+    OnBack={page.GoBack}
+    hasLamps
+    footer={page.Get_ChefDishes.isReady && reserve(page)}>
     <NavigationLog Page="Food Fest Chefs" />
     <Panel class={css.panel}>
       {whenRead(page.Get_ChefDishes, skeleton, ({ Chef_Dishes, MaxTickets }) => (
-        <ul class={css.cards}>{Chef_Dishes.map(dish => <ChefCard key={dish.ExternalId} dish={dish} most={MaxTickets} count={page.NumberOf(dish)} OnChange={({ Value }) => { page.Chosen = { ...page.Chosen, [dish.ExternalId]: Value } }} />)}</ul>
+        <ul class={css.cards}>
+          {Chef_Dishes.map(dish => (
+            <ChefCard
+              key={dish.ExternalId}
+              dish={dish}
+              most={MaxTickets}
+              count={page.NumberOf(dish)}
+              OnChange={({ Value }) => {
+                page.Chosen = { ...page.Chosen, [dish.ExternalId]: Value }
+              }}
+            />
+          ))}
+        </ul>
       ))}
     </Panel>
   </FestivalPage>

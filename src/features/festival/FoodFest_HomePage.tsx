@@ -10,9 +10,15 @@ import css from './FoodFest_HomePage.module.css'
 import { FestivalPage } from './frame'
 
 class FoodFest_HomePage extends FestivalScreen<Of<typeof FromLink>> {
-  OnClick_ChefsTickets() { return this.Enter('Chefs Tickets', () => this.go('FoodFest_Chefs', this.inputs)) }
-  OnClick_PeddyPaper() { return this.Enter('Peddy Paper', () => this.go('FoodFest_PeddyPapper', this.inputs)) }
-  OnClick_Tickets() { return this.Enter('My Tickets', () => this.go('FoodFest_TicketsDetail')) }
+  OnClick_ChefsTickets() {
+    return this.Enter('Chefs Tickets', () => this.go('FoodFest_Chefs', this.inputs))
+  }
+  OnClick_PeddyPaper() {
+    return this.Enter('Peddy Paper', () => this.go('FoodFest_PeddyPapper', this.inputs))
+  }
+  OnClick_Tickets() {
+    return this.Enter('My Tickets', () => this.go('FoodFest_TicketsDetail'))
+  }
 
   Enter(Action: string, open: () => Promise<void>) {
     return this.busy(async () => {
@@ -36,7 +42,17 @@ const Stall = ({ picture, title, detail, colour, onClick }: StallProps) => (
   <button type="button" class={detail ? css.large : css.stall} onClick={onClick}>
     <Awning class={css.awning} colour={colour} />
     <img src={`/art/${picture}.svg`} alt="" />
-    <span class={css.counter}><span><b>{title}</b>{detail && <small>{detail}</small>}</span>{detail && <span class={css.go}><NextIcon /></span>}</span>
+    <span class={css.counter}>
+      <span>
+        <b>{title}</b>
+        {detail && <small>{detail}</small>}
+      </span>
+      {detail && (
+        <span class={css.go}>
+          <NextIcon />
+        </span>
+      )}
+    </span>
   </button>
 )
 
@@ -45,7 +61,12 @@ export default screen(FromLink, FoodFest_HomePage, page => (
     <NavigationLog Page="Food Fest Homepage" />
     <h2 class={css.call}>{say('Venha com fome', 'Come hungry')}</h2>
     <div class={css.stalls}>
-      <Stall picture="festival/chefs" title={say('Bilhetes dos chefs', 'Chefs’ tickets')} detail={say('Escolha os pratos que quer provar', 'Choose the dishes you’d like to taste')} onClick={page.OnClick_ChefsTickets} />
+      <Stall
+        picture="festival/chefs"
+        title={say('Bilhetes dos chefs', 'Chefs’ tickets')}
+        detail={say('Escolha os pratos que quer provar', 'Choose the dishes you’d like to taste')}
+        onClick={page.OnClick_ChefsTickets}
+      />
       <Stall picture="menu/hunt" title={say('Caça ao tesouro', 'Treasure hunt')} colour="#0099B4" onClick={page.OnClick_PeddyPaper} />
       <Stall picture="festival/tickets" title={say('Os meus bilhetes', 'My tickets')} colour="#3F8F3A" onClick={page.OnClick_Tickets} />
     </div>

@@ -4,9 +4,14 @@ import { FestivalScreen, FromLink } from './flow'
 import { FoodFestival } from './FoodFestival'
 
 class FoodFest_PeddyPapper extends FestivalScreen<Of<typeof FromLink>> {
-  GoToCouponList() { return this.go('Coupons_List') }
-  TermsConditions(Html: string, PageName: string) { return this.go('GamingTermsConditions', { Html, PageName }) }
+  GoToCouponList() {
+    return this.go('Coupons_List')
+  }
+  TermsConditions(Html: string, PageName: string) {
+    return this.go('GamingTermsConditions', { Html, PageName })
+  }
 }
 
-export default screen(FromLink, FoodFest_PeddyPapper, page =>
-  <FoodFestival GoToCouponList={page.GoToCouponList} TermsConditions={page.TermsConditions} GoBack={page.GoBack} />)
+export default screen(FromLink, FoodFest_PeddyPapper, page => (
+  <FoodFestival GoToCouponList={page.GoToCouponList} TermsConditions={page.TermsConditions} GoBack={page.GoBack} />
+))

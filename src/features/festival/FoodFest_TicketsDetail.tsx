@@ -18,11 +18,22 @@ import { FestivalPage, Rest } from './frame'
 
 class FoodFest_TicketsDetail extends FestivalScreen {
   /** The phone shows what it has, also without a network. */
-  Get_ChefDishes = new Source<void>(this, undefined, async () => { Object.assign(Tickets, await Get_ChefDishes()) }, { evenIfFailed: true })
+  Get_ChefDishes = new Source<void>(
+    this,
+    undefined,
+    async () => {
+      Object.assign(Tickets, await Get_ChefDishes())
+    },
+    { evenIfFailed: true },
+  )
 
-  get Own() { return Tickets.Chef_Dishes.filter(({ NumberTicketsSelected }) => NumberTicketsSelected > 0) }
+  get Own() {
+    return Tickets.Chef_Dishes.filter(({ NumberTicketsSelected }) => NumberTicketsSelected > 0)
+  }
 
-  OnReady() { this.untilLeft(keepScreenOn()) }
+  OnReady() {
+    this.untilLeft(keepScreenOn())
+  }
 }
 
 const colours = ['#EB0203', '#0099B4', '#3F8F3A', '#7B5EA7']
@@ -30,20 +41,50 @@ const colours = ['#EB0203', '#0099B4', '#3F8F3A', '#7B5EA7']
 function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
   const cards = Own.map(({ ExternalId, ChefDish, ChefDish_EN, ChefName, ChefPhoto, NumberTicketsSelected }, at) => (
     <Ticket key={ExternalId} class={css.ticket}>
-      <div class={css.dish}><Awning class={css.awning} colour={colours[at % colours.length]} /><img src={ChefPhoto} alt="" /><h2><Words pt={ChefDish} en={ChefDish_EN} /></h2><p>{ChefName}</p></div>
-      <div class={css.code}><div><QrCode text={`${Tickets.TicketCode}.${ExternalId}`} label={say('Código para mostrar na banca', 'Code to show at the stall')} /></div><strong>{ticketsOf(NumberTicketsSelected)}</strong></div>
+      <div class={css.dish}>
+        <Awning class={css.awning} colour={colours[at % colours.length]} />
+        <img src={ChefPhoto} alt="" />
+        <h2>
+          <Words pt={ChefDish} en={ChefDish_EN} />
+        </h2>
+        <p>{ChefName}</p>
+      </div>
+      <div class={css.code}>
+        <div>
+          <QrCode text={`${Tickets.TicketCode}.${ExternalId}`} label={say('Código para mostrar na banca', 'Code to show at the stall')} />
+        </div>
+        <strong>{ticketsOf(NumberTicketsSelected)}</strong>
+      </div>
     </Ticket>
   ))
-  if (cards.length) return <div class={css.tickets} data-theme="light">{cards.length > 1 ? <SwipedCards label={say('Bilhetes do festival', 'Festival tickets')} cards={cards} /> : cards}</div>
+  if (cards.length)
+    return (
+      <div class={css.tickets} data-theme="light">
+        {cards.length > 1 ? <SwipedCards label={say('Bilhetes do festival', 'Festival tickets')} cards={cards} /> : cards}
+      </div>
+    )
   // Whether there are any, nobody knows yet.
-  if (!Tickets.TicketCode) return Get_ChefDishes.status === 'failed' && (
-    <Rest picture="festival/tickets" title={say('Não foi possível carregar', 'This couldn’t be loaded')} text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
-      <Button look="white" onClick={() => Get_ChefDishes.refresh()}>{GetMessage('TryAgainText')}</Button>
-    </Rest>
-  )
+  if (!Tickets.TicketCode)
+    return (
+      Get_ChefDishes.status === 'failed' && (
+        <Rest
+          picture="festival/tickets"
+          title={say('Não foi possível carregar', 'This couldn’t be loaded')}
+          text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+          <Button look="white" onClick={() => Get_ChefDishes.refresh()}>
+            {GetMessage('TryAgainText')}
+          </Button>
+        </Rest>
+      )
+    )
   return (
-    <Rest picture="festival/tickets" title={say('A mesa está posta', 'The table is laid')} text={say('Os bilhetes que reservar ficam aqui.', 'The tickets that you reserve are kept here.')}>
-      <Button look="white" onClick={() => backTo('FoodFest_Chefs')}>{say('Escolher pratos', 'Choose dishes')}</Button>
+    <Rest
+      picture="festival/tickets"
+      title={say('A mesa está posta', 'The table is laid')}
+      text={say('Os bilhetes que reservar ficam aqui.', 'The tickets that you reserve are kept here.')}>
+      <Button look="white" onClick={() => backTo('FoodFest_Chefs')}>
+        {say('Escolher pratos', 'Choose dishes')}
+      </Button>
     </Rest>
   )
 }

@@ -49,8 +49,17 @@ const verdict = 600
 
 class FoodFestivalLogic extends Block<FoodFestivalProps> {
   /** The tutorial comes first, and says why the position is asked for. */
-  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, { then: row => { if (!row?.IsShowPeddyPaper) this.run(this.ValidateGPS) } })
-  Get_FoodFestChallenges = new Source<Challenge[]>(this, [], async () => (Festival.FoodFestChallenges = (await Get_FoodFestChallenges()).FoodFestChallenges), { evenIfFailed: true })
+  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, {
+    then: row => {
+      if (!row?.IsShowPeddyPaper) this.run(this.ValidateGPS)
+    },
+  })
+  Get_FoodFestChallenges = new Source<Challenge[]>(
+    this,
+    [],
+    async () => (Festival.FoodFestChallenges = (await Get_FoodFestChallenges()).FoodFestChallenges),
+    { evenIfFailed: true },
+  )
   GetLocalFoodFestChallengesPlays = new Source(this, [], () => GetLocalFoodFestChallengesPlays())
 
   ShowTutorialInfo = false
@@ -72,22 +81,40 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   Message = ''
   #gallery?: HTMLElement
 
-  get IsFirstTime() { return this.GetLocalSettings.answer?.IsShowPeddyPaper ?? false }
-  get HasValideGPS() { return this.Whereabouts === 'here' }
+  get IsFirstTime() {
+    return this.GetLocalSettings.answer?.IsShowPeddyPaper ?? false
+  }
+  get HasValideGPS() {
+    return this.Whereabouts === 'here'
+  }
 
   /** Those of the last visit stand until the new ones come, and where none come. */
-  get Challenges() { return this.Get_FoodFestChallenges.isReady ? this.Get_FoodFestChallenges.answer : Festival.FoodFestChallenges }
-  get Played() { return this.GetLocalFoodFestChallengesPlays.answer.map(({ LocalFoodFestChallenges_Played }) => Number(LocalFoodFestChallenges_Played.ChallengeId)) }
-  get Missing() { return this.Challenges.filter(({ Id }) => !this.Played.includes(Id)).length }
-  get AllChallengesCompleted() { return this.Challenges.length > 0 && this.Missing === 0 }
+  get Challenges() {
+    return this.Get_FoodFestChallenges.isReady ? this.Get_FoodFestChallenges.answer : Festival.FoodFestChallenges
+  }
+  get Played() {
+    return this.GetLocalFoodFestChallengesPlays.answer.map(({ LocalFoodFestChallenges_Played }) =>
+      Number(LocalFoodFestChallenges_Played.ChallengeId),
+    )
+  }
+  get Missing() {
+    return this.Challenges.filter(({ Id }) => !this.Played.includes(Id)).length
+  }
+  get AllChallengesCompleted() {
+    return this.Challenges.length > 0 && this.Missing === 0
+  }
 
-  Attach(gallery: HTMLElement | null) { if (gallery) this.#gallery = gallery }
+  Attach(gallery: HTMLElement | null) {
+    if (gallery) this.#gallery = gallery
+  }
 
-  OnReady() { return log({ ActionType: 'screenView' }) }
+  OnReady() {
+    return log({ ActionType: 'screenView' })
+  }
 
   /** Who comes back from the phone's settings needn't tap again. Nothing is asked here: the answer would bring the next return. */
   async OnResume() {
-    if (this.Whereabouts && !this.HasValideGPS && await permissionState('geolocation') === 'granted') await this.ValidateGPS()
+    if (this.Whereabouts && !this.HasValideGPS && (await permissionState('geolocation')) === 'granted') await this.ValidateGPS()
   }
 
   async OpenTutorialButtonOnClick() {
@@ -98,7 +125,9 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   async PeddyPaper_TutorialCloseTutorial() {
     this.ShowTutorialInfo = false
     if (this.IsFirstTime) {
-      this.GetLocalSettings.answer = await Settings_Change(row => { row.IsShowPeddyPaper = false })
+      this.GetLocalSettings.answer = await Settings_Change(row => {
+        row.IsShowPeddyPaper = false
+      })
       this.run(this.ValidateGPS)
     }
     await log({ Functionality: 'Tutorial', Action: 'close' })
@@ -130,11 +159,20 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   /** What was refused once is only given again in the settings. */
   async GPSPermission_Allow() {
     this.ShowPermissionPopup = false
-    if (await permissionState('geolocation') !== 'denied') return this.ValidateGPS()
-    if (!await openSettings('app')) SnackBar(say('Autorize a localização para esta página nas definições do navegador.', 'Allow the location for this page in your browser’s settings.'), 6000)
+    if ((await permissionState('geolocation')) !== 'denied') return this.ValidateGPS()
+    if (!(await openSettings('app')))
+      SnackBar(
+        say(
+          'Autorize a localização para esta página nas definições do navegador.',
+          'Allow the location for this page in your browser’s settings.',
+        ),
+        6000,
+      )
   }
 
-  GPSPermission_ClosePopup() { this.ShowPermissionPopup = false }
+  GPSPermission_ClosePopup() {
+    this.ShowPermissionPopup = false
+  }
 
   async OnClick_GPSDontAllow() {
     this.ShowPermissionPopup = false
@@ -163,7 +201,11 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     this.IsCodeRead = code === this.Selected_FoodFestChallenge?.Code
     if (this.IsCodeRead) return SnackBar_Hide()
     const isOther = this.Challenges.some(({ Code }) => Code === code)
-    SnackBar(isOther ? say('Este código é de outro desafio.', 'This code belongs to another challenge.') : say('QR Code inválido', 'Invalid QR code'))
+    SnackBar(
+      isOther
+        ? say('Este código é de outro desafio.', 'This code belongs to another challenge.')
+        : say('QR Code inválido', 'Invalid QR code'),
+    )
   }
 
   /** One answer at a time: while it shows whether it was right, no other is taken. */
@@ -192,27 +234,38 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     await log({ Action: 'complete challenge' })
   }
 
-  BottomSheet_CompletedChallenge_Close() { this.IsCompletedOpen = false }
+  BottomSheet_CompletedChallenge_Close() {
+    this.IsCompletedOpen = false
+  }
 
   SendFinalFeedback() {
     return this.busy(async () => {
       const { IsSuccess } = await FoodFest_CreateFinalFeedback({ Message: this.Message })
-      if (!IsSuccess) return SnackBar(say('A mensagem não foi aceite. Reveja-a e tente novamente.', 'The message wasn’t accepted. Check it and try again.'))
+      if (!IsSuccess)
+        return SnackBar(
+          say('A mensagem não foi aceite. Reveja-a e tente novamente.', 'The message wasn’t accepted. Check it and try again.'),
+        )
       Festival.FinalFeedbackSubmited = true
       this.IsCompletedOpen = false
       SnackBar(say('Obrigado pela sua opinião!', 'Thank you for telling us!'))
     })
   }
 
-  FoodFestMapOpenZoom() { this.IsMapOpen = true }
-  FoodFestMapCloseZoom() { this.IsMapOpen = false }
+  FoodFestMapOpenZoom() {
+    this.IsMapOpen = true
+  }
+  FoodFestMapCloseZoom() {
+    this.IsMapOpen = false
+  }
 
   async GoToTermsAndConditions() {
     await log({ Functionality: 'terms&conditions', Action: 'open', ActionType: 'screenView' })
     await this.inputs.TermsConditions(HTML_TCs_PT, 'PeddyPaper')
   }
 
-  OnCouponList() { return this.inputs.GoToCouponList() }
+  OnCouponList() {
+    return this.inputs.GoToCouponList()
+  }
 
   async OnBack() {
     if (this.ShowTutorialInfo) return this.PeddyPaper_TutorialCloseTutorial()
@@ -226,17 +279,36 @@ const title = () => say('Caça ao tesouro', 'Treasure hunt')
 const tutorial = (hunt: FoodFestivalLogic) => (
   <Layout>
     <AndroidBackButtonAddListener OnSingleBackKeyUp={hunt.OnBack} OnDoubleBackKeyUp={hunt.OnBack} />
-    <Onboarding OnFinish={hunt.PeddyPaper_TutorialCloseTutorial} pages={[
-      <OnboardingPageContent key="come" picture="/art/festival/pot.svg" title={say('Venha ao Festival da Comida', 'Come to the food festival')}>{say('A caça abre quando lá chegar. Para saber isso, a app pede a sua localização.', 'The hunt opens once you’re there. To know that, the app asks for your location.')}</OnboardingPageContent>,
-      <OnboardingPageContent key="scan" picture="/art/menu/qr.svg" title={say('Encontre as bancas', 'Find the stalls')}>{say('O mapa mostra onde estão. Em cada uma há um código QR para ler.', 'The map shows where they are. At each there’s a QR code to scan.')}</OnboardingPageContent>,
-      <OnboardingPageContent key="answer" picture="/art/menu/hunt.svg" title={say('Responda e siga caminho', 'Answer and move on')}>{say('Uma resposta certa, e o desafio é seu.', 'One right answer, and the challenge is yours.')}</OnboardingPageContent>,
-    ]} />
+    <Onboarding
+      OnFinish={hunt.PeddyPaper_TutorialCloseTutorial}
+      pages={[
+        <OnboardingPageContent
+          key="come"
+          picture="/art/festival/pot.svg"
+          title={say('Venha ao Festival da Comida', 'Come to the food festival')}>
+          {say(
+            'A caça abre quando lá chegar. Para saber isso, a app pede a sua localização.',
+            'The hunt opens once you’re there. To know that, the app asks for your location.',
+          )}
+        </OnboardingPageContent>,
+        <OnboardingPageContent key="scan" picture="/art/menu/qr.svg" title={say('Encontre as bancas', 'Find the stalls')}>
+          {say(
+            'O mapa mostra onde estão. Em cada uma há um código QR para ler.',
+            'The map shows where they are. At each there’s a QR code to scan.',
+          )}
+        </OnboardingPageContent>,
+        <OnboardingPageContent key="answer" picture="/art/menu/hunt.svg" title={say('Responda e siga caminho', 'Answer and move on')}>
+          {say('Uma resposta certa, e o desafio é seu.', 'One right answer, and the challenge is yours.')}
+        </OnboardingPageContent>,
+      ]}
+    />
   </Layout>
 )
 
 const Mark = () => (
   <svg class={css.mark} viewBox="0 0 48 48" aria-hidden="true">
-    <circle cx="24" cy="24" r="23" fill="#EB0203" /><circle cx="24" cy="24" r="19" fill="none" stroke="#fff" stroke-width="1.5" stroke-dasharray="2.5 2.5" opacity=".7" />
+    <circle cx="24" cy="24" r="23" fill="#EB0203" />
+    <circle cx="24" cy="24" r="19" fill="none" stroke="#fff" stroke-width="1.5" stroke-dasharray="2.5 2.5" opacity=".7" />
     <path d="m15 17 9 15 9-15" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round" />
   </svg>
 )
@@ -244,83 +316,213 @@ const Mark = () => (
 /** Where the cardholder isn't yet, or can't be found, and what helps. */
 function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_Allow }: FoodFestivalLogic) {
   const picture = 'menu/hunt'
-  if (IsLocating || !Whereabouts) return <Rest picture={picture} title={say('Já chegou?', 'Are you there yet?')} text={say('Estamos a ver onde está.', 'We’re finding out where you are.')} />
-  if (Whereabouts === 'refused') return (
-    <Rest picture={picture} title={say('Falta a localização', 'Your location is missing')} text={say('Sem ela não sabemos se já chegou ao festival.', 'Without it we can’t tell whether you’re at the festival.')}>
-      <Button look="white" onClick={GPSPermission_Allow}>{say('Permitir localização', 'Allow location')}</Button>
+  if (IsLocating || !Whereabouts)
+    return (
+      <Rest
+        picture={picture}
+        title={say('Já chegou?', 'Are you there yet?')}
+        text={say('Estamos a ver onde está.', 'We’re finding out where you are.')}
+      />
+    )
+  if (Whereabouts === 'refused')
+    return (
+      <Rest
+        picture={picture}
+        title={say('Falta a localização', 'Your location is missing')}
+        text={say('Sem ela não sabemos se já chegou ao festival.', 'Without it we can’t tell whether you’re at the festival.')}>
+        <Button look="white" onClick={GPSPermission_Allow}>
+          {say('Permitir localização', 'Allow location')}
+        </Button>
+      </Rest>
+    )
+  const again = (
+    <Button look="white" onClick={ValidateGPS}>
+      {say('Já cheguei', 'I’m here')}
+    </Button>
+  )
+  return Whereabouts === 'lost' ? (
+    <Rest
+      picture={picture}
+      title={say('Não sabemos onde está', 'We can’t find you')}
+      text={say('O telemóvel não conseguiu dizer onde está. Tente ao ar livre.', 'Your phone couldn’t tell where you are. Try outdoors.')}>
+      {again}
+    </Rest>
+  ) : (
+    <Rest
+      picture={picture}
+      title={say('Ainda não chegou', 'You’re not there yet')}
+      text={say(
+        'A caça ao tesouro abre quando estiver no festival, numa loja Brevanta.',
+        'The treasure hunt opens once you’re at the festival, in a Brevanta store.',
+      )}>
+      {again}
     </Rest>
   )
-  const again = <Button look="white" onClick={ValidateGPS}>{say('Já cheguei', 'I’m here')}</Button>
-  return Whereabouts === 'lost'
-    ? <Rest picture={picture} title={say('Não sabemos onde está', 'We can’t find you')} text={say('O telemóvel não conseguiu dizer onde está. Tente ao ar livre.', 'Your phone couldn’t tell where you are. Try outdoors.')}>{again}</Rest>
-    : <Rest picture={picture} title={say('Ainda não chegou', 'You’re not there yet')} text={say('A caça ao tesouro abre quando estiver no festival, numa loja Brevanta.', 'The treasure hunt opens once you’re at the festival, in a Brevanta store.')}>{again}</Rest>
 }
 
 const trail = (hunt: FoodFestivalLogic, challenges: Challenge[]) => (
   <>
-    <h2 class={css.left}>{hunt.AllChallengesCompleted ? say('Encontrou tudo!', 'You’ve found them all!') : say(hunt.Missing === 1 ? 'Falta 1' : `Faltam ${hunt.Missing}`, `${hunt.Missing} to go`)}</h2>
-    {!hunt.AllChallengesCompleted ? <p>{say('Escolha um, vá até lá e leia o código QR.', 'Choose one, go there and scan the QR code.')}</p>
-      : !Festival.FinalFeedbackSubmited && <Button onClick={hunt.BottomSheet_CompletedChallenge_Open}>{say('Dizer o que achou', 'Tell us what you think')}</Button>}
+    <h2 class={css.left}>
+      {hunt.AllChallengesCompleted
+        ? say('Encontrou tudo!', 'You’ve found them all!')
+        : say(hunt.Missing === 1 ? 'Falta 1' : `Faltam ${hunt.Missing}`, `${hunt.Missing} to go`)}
+    </h2>
+    {!hunt.AllChallengesCompleted ? (
+      <p>{say('Escolha um, vá até lá e leia o código QR.', 'Choose one, go there and scan the QR code.')}</p>
+    ) : (
+      !Festival.FinalFeedbackSubmited && (
+        <Button onClick={hunt.BottomSheet_CompletedChallenge_Open}>{say('Dizer o que achou', 'Tell us what you think')}</Button>
+      )
+    )}
     <ol class={css.trail}>
       {challenges.map((challenge, at) => (
         <li key={challenge.Id}>
-          {hunt.Played.includes(challenge.Id)
-            ? <div class={css.stop}><span class={css.found}><ImageControl src={challenge.ImagePath}><span class={css.spot}>{at + 1}</span></ImageControl><Mark /></span><b>{say(challenge.Label, challenge.Label_EN)}</b><span class="spoken">{say('Encontrado', 'Found')}</span></div>
-            : <button type="button" class={css.stop} onClick={() => hunt.OpenChallengeQuestions(challenge)}><span class={css.spot}>{at + 1}</span><b>{say(challenge.Label, challenge.Label_EN)}</b></button>}
+          {hunt.Played.includes(challenge.Id) ? (
+            <div class={css.stop}>
+              <span class={css.found}>
+                <ImageControl src={challenge.ImagePath}>
+                  <span class={css.spot}>{at + 1}</span>
+                </ImageControl>
+                <Mark />
+              </span>
+              <b>{say(challenge.Label, challenge.Label_EN)}</b>
+              <span class="spoken">{say('Encontrado', 'Found')}</span>
+            </div>
+          ) : (
+            <button type="button" class={css.stop} onClick={() => hunt.OpenChallengeQuestions(challenge)}>
+              <span class={css.spot}>{at + 1}</span>
+              <b>{say(challenge.Label, challenge.Label_EN)}</b>
+            </button>
+          )}
         </li>
       ))}
     </ol>
   </>
 )
 
-const skeleton = <EasyPlaceholder><h2 class={css.left}>Faltam 6</h2><ol class={css.trail}>{[1, 2, 3, 4, 5, 6].map(at => <li key={at}><div class={css.stop}><span class={css.spot} /><b>Forno a lenha</b></div></li>)}</ol></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <h2 class={css.left}>Faltam 6</h2>
+    <ol class={css.trail}>
+      {[1, 2, 3, 4, 5, 6].map(at => (
+        <li key={at}>
+          <div class={css.stop}>
+            <span class={css.spot} />
+            <b>Forno a lenha</b>
+          </div>
+        </li>
+      ))}
+    </ol>
+  </EasyPlaceholder>
+)
 
 /** An old map: paper in both themes. */
 const challenges = (hunt: FoodFestivalLogic) => (
   <section ref={hunt.Attach} class={css.map} data-theme="light">
-    {hunt.Challenges.length ? trail(hunt, hunt.Challenges) : whenRead(hunt.Get_FoodFestChallenges, skeleton, () =>
-      <EmptyState picture="/art/menu/hunt.svg" title={say('Ainda não começou', 'It hasn’t begun yet')} text={say('Os desafios aparecem aqui no primeiro dia do festival.', 'The challenges appear here on the festival’s first day.')} />)}
+    {hunt.Challenges.length
+      ? trail(hunt, hunt.Challenges)
+      : whenRead(hunt.Get_FoodFestChallenges, skeleton, () => (
+          <EmptyState
+            picture="/art/menu/hunt.svg"
+            title={say('Ainda não começou', 'It hasn’t begun yet')}
+            text={say('Os desafios aparecem aqui no primeiro dia do festival.', 'The challenges appear here on the festival’s first day.')}
+          />
+        ))}
   </section>
 )
 
 const map = (hunt: FoodFestivalLogic) => (
-  <button type="button" class={css.plan} onClick={hunt.FoodFestMapOpenZoom}><img src="/art/festival/map.svg" alt={say('Ampliar o mapa do festival', 'Enlarge the festival’s map')} /><span><LargerIcon /></span></button>
+  <button type="button" class={css.plan} onClick={hunt.FoodFestMapOpenZoom}>
+    <img src="/art/festival/map.svg" alt={say('Ampliar o mapa do festival', 'Enlarge the festival’s map')} />
+    <span>
+      <LargerIcon />
+    </span>
+  </button>
 )
 
 function challengeSheet(hunt: FoodFestivalLogic) {
-  const { Selected_FoodFestChallenge: challenge, IsBottomSheetOpen: isOpen, IsCodeRead, IsSuccess, Missing, Tried, BottomSheetStartChallenge_Close: close } = hunt
+  const {
+    Selected_FoodFestChallenge: challenge,
+    IsBottomSheetOpen: isOpen,
+    IsCodeRead,
+    IsSuccess,
+    Missing,
+    Tried,
+    BottomSheetStartChallenge_Close: close,
+  } = hunt
   if (!challenge) return
   const name = say(challenge.Label, challenge.Label_EN)
-  const picture = <span class={css.scene}><ImageControl src={challenge.ImagePath} />{IsSuccess && <Mark />}</span>
+  const picture = (
+    <span class={css.scene}>
+      <ImageControl src={challenge.ImagePath} />
+      {IsSuccess && <Mark />}
+    </span>
+  )
   const place = hunt.Challenges.findIndex(({ Id }) => Id === challenge.Id) + 1
-  if (IsSuccess) return (
-    <Popup_3Sections isSheet isOpen={isOpen} picture={picture} title={say('Cheira a tesouro!', 'Smells like treasure!')} OnClose={close}
-      footer={<Button onClick={close}>{Missing ? say('Continuar a caça', 'Go on hunting') : say('Concluir', 'Done')}</Button>}>
-      <small class={css.sign}>{name}</small>
-      <p>{Missing ? say(`Já só ${Missing === 1 ? 'falta' : 'faltam'} ${Missing}.`, `Only ${Missing} to go.`) : say('Era o último: encontrou tudo.', 'That was the last one: you’ve found them all.')}</p>
-    </Popup_3Sections>
-  )
-  if (!IsCodeRead) return (
-    <Popup_3Sections isSheet isOpen={isOpen} picture={picture} title={name} OnClose={close} footer={<Button onClick={hunt.OpenCameraOnClick}>{say('Ler código QR', 'Scan QR code')}</Button>}>
-      <small class={css.sign}>{say('Desafio', 'Challenge')} {place}</small>
-      <p>{say(`O código QR está na banca ${place} do mapa.`, `The QR code is at stall ${place} of the map.`)}</p>
-    </Popup_3Sections>
-  )
+  if (IsSuccess)
+    return (
+      <Popup_3Sections
+        isSheet
+        isOpen={isOpen}
+        picture={picture}
+        title={say('Cheira a tesouro!', 'Smells like treasure!')}
+        OnClose={close}
+        footer={<Button onClick={close}>{Missing ? say('Continuar a caça', 'Go on hunting') : say('Concluir', 'Done')}</Button>}>
+        <small class={css.sign}>{name}</small>
+        <p>
+          {Missing
+            ? say(`Já só ${Missing === 1 ? 'falta' : 'faltam'} ${Missing}.`, `Only ${Missing} to go.`)
+            : say('Era o último: encontrou tudo.', 'That was the last one: you’ve found them all.')}
+        </p>
+      </Popup_3Sections>
+    )
+  if (!IsCodeRead)
+    return (
+      <Popup_3Sections
+        isSheet
+        isOpen={isOpen}
+        picture={picture}
+        title={name}
+        OnClose={close}
+        footer={<Button onClick={hunt.OpenCameraOnClick}>{say('Ler código QR', 'Scan QR code')}</Button>}>
+        <small class={css.sign}>
+          {say('Desafio', 'Challenge')} {place}
+        </small>
+        <p>{say(`O código QR está na banca ${place} do mapa.`, `The QR code is at stall ${place} of the map.`)}</p>
+      </Popup_3Sections>
+    )
   return (
-    <Popup_3Sections isSheet isOpen={isOpen} picture={picture} title={say(challenge.Question_PT, challenge.Question_EN)} OnClose={close} footer={undefined}>
+    <Popup_3Sections
+      isSheet
+      isOpen={isOpen}
+      picture={picture}
+      title={say(challenge.Question_PT, challenge.Question_EN)}
+      OnClose={close}
+      footer={undefined}>
       <small class={css.sign}>{name}</small>
       <ul class={css.options} aria-live="polite">
-        {[...challenge.Options].sort((a, b) => a.Order - b.Order).map(option => {
-          const isTried = Tried.includes(option.Id)
-          return (
-            <li key={option.Id}>
-              <button type="button" disabled={isTried} class={isTried ? css[option.Is_Correct ? 'correct' : 'wrong'] : undefined} onClick={() => hunt.Answer(option)}>
-                {say(option.Option_PT, option.Option_EN)}
-                {isTried && !option.Is_Correct && <><CloseIcon size={22} /><span class="spoken">{say('Resposta errada', 'Wrong answer')}</span></>}
-              </button>
-            </li>
-          )
-        })}
+        {[...challenge.Options]
+          .sort((a, b) => a.Order - b.Order)
+          .map(option => {
+            const isTried = Tried.includes(option.Id)
+            return (
+              <li key={option.Id}>
+                <button
+                  type="button"
+                  disabled={isTried}
+                  class={isTried ? css[option.Is_Correct ? 'correct' : 'wrong'] : undefined}
+                  onClick={() => hunt.Answer(option)}>
+                  {say(option.Option_PT, option.Option_EN)}
+                  {isTried && !option.Is_Correct && (
+                    <>
+                      <CloseIcon size={22} />
+                      <span class="spoken">{say('Resposta errada', 'Wrong answer')}</span>
+                    </>
+                  )}
+                </button>
+              </li>
+            )
+          })}
       </ul>
     </Popup_3Sections>
   )
@@ -330,15 +532,54 @@ const sheets = (hunt: FoodFestivalLogic) => (
   <>
     {challengeSheet(hunt)}
     <Sheet isOpen={hunt.IsMapOpen} title={say('Mapa do festival', 'The festival’s map')} OnClose={hunt.FoodFestMapCloseZoom}>
-      <div class={css.zoom} tabIndex={0}><img src="/art/festival/map.svg" alt={say(`${countOf(hunt.Challenges.length, ['banca', 'bancas'], ['stall', 'stalls'])} ao longo do caminho`, 'The stalls along the way')} /></div>
+      <div class={css.zoom} tabIndex={0}>
+        <img
+          src="/art/festival/map.svg"
+          alt={say(
+            `${countOf(hunt.Challenges.length, ['banca', 'bancas'], ['stall', 'stalls'])} ao longo do caminho`,
+            'The stalls along the way',
+          )}
+        />
+      </div>
     </Sheet>
-    <ConfirmSheet isOpen={hunt.IsCompletedOpen} picture="/art/festival/chefs.svg" title={say('O que achou do festival?', 'How did you like the festival?')} OnClose={hunt.BottomSheet_CompletedChallenge_Close}
-      footer={<Button disabled={!hunt.Message.trim()} onClick={hunt.SendFinalFeedback}>{say('Enviar', 'Send')}</Button>}>
-      <TextArea name="FinalFeedback" label={say('A sua mensagem', 'Your message')} maxLength={500} value={hunt.Message} OnTextChange={({ Text }) => { hunt.Message = Text }} />
+    <ConfirmSheet
+      isOpen={hunt.IsCompletedOpen}
+      picture="/art/festival/chefs.svg"
+      title={say('O que achou do festival?', 'How did you like the festival?')}
+      OnClose={hunt.BottomSheet_CompletedChallenge_Close}
+      footer={
+        <Button disabled={!hunt.Message.trim()} onClick={hunt.SendFinalFeedback}>
+          {say('Enviar', 'Send')}
+        </Button>
+      }>
+      <TextArea
+        name="FinalFeedback"
+        label={say('A sua mensagem', 'Your message')}
+        maxLength={500}
+        value={hunt.Message}
+        OnTextChange={({ Text }) => {
+          hunt.Message = Text
+        }}
+      />
     </ConfirmSheet>
-    <ConfirmSheet isOpen={hunt.ShowPermissionPopup} picture="/art/help/stores.svg" title={say('Já chegou ao festival?', 'Are you at the festival?')} OnClose={hunt.GPSPermission_ClosePopup}
-      text={say('A caça só abre lá. Com a sua localização, a app sabe que chegou.', 'The hunt only opens there. With your location, the app knows that you’ve arrived.')}
-      footer={<><Button onClick={hunt.GPSPermission_Allow}>{say('Permitir localização', 'Allow location')}</Button><Button look="plain" onClick={hunt.OnClick_GPSDontAllow}>{say('Agora não', 'Not now')}</Button></>} />
+    <ConfirmSheet
+      isOpen={hunt.ShowPermissionPopup}
+      picture="/art/help/stores.svg"
+      title={say('Já chegou ao festival?', 'Are you at the festival?')}
+      OnClose={hunt.GPSPermission_ClosePopup}
+      text={say(
+        'A caça só abre lá. Com a sua localização, a app sabe que chegou.',
+        'The hunt only opens there. With your location, the app knows that you’ve arrived.',
+      )}
+      footer={
+        <>
+          <Button onClick={hunt.GPSPermission_Allow}>{say('Permitir localização', 'Allow location')}</Button>
+          <Button look="plain" onClick={hunt.OnClick_GPSDontAllow}>
+            {say('Agora não', 'Not now')}
+          </Button>
+        </>
+      }
+    />
   </>
 )
 
@@ -346,15 +587,36 @@ const sheets = (hunt: FoodFestivalLogic) => (
 export const FoodFestival = block(FoodFestivalLogic, hunt => {
   if (hunt.ShowTutorialInfo || hunt.IsFirstTime) return tutorial(hunt)
   return (
-    <FestivalPage title={title()} OnBack={hunt.OnBack} OnResume={hunt.OnResume} sheets={sheets(hunt)}
-      end={<IconButton label={say('Como se joga', 'How to play')} onClick={hunt.OpenTutorialButtonOnClick}><InfoIcon /></IconButton>}>
-      {!hunt.HasValideGPS ? notOnLocation(hunt) : (
+    <FestivalPage
+      title={title()}
+      OnBack={hunt.OnBack}
+      OnResume={hunt.OnResume}
+      sheets={sheets(hunt)}
+      end={
+        <IconButton label={say('Como se joga', 'How to play')} onClick={hunt.OpenTutorialButtonOnClick}>
+          <InfoIcon />
+        </IconButton>
+      }>
+      {!hunt.HasValideGPS ? (
+        notOnLocation(hunt)
+      ) : (
         <>
-          <div class={css.tabs}><Tabs label={title()} tabs={[say('Desafios', 'Challenges'), say('Mapa', 'Map')]} place={hunt.ActiveTab} OnSelect={({ Place }) => hunt.TabsOnTabChange(Place)} /></div>
+          <div class={css.tabs}>
+            <Tabs
+              label={title()}
+              tabs={[say('Desafios', 'Challenges'), say('Mapa', 'Map')]}
+              place={hunt.ActiveTab}
+              OnSelect={({ Place }) => hunt.TabsOnTabChange(Place)}
+            />
+          </div>
           {hunt.ActiveTab ? map(hunt) : challenges(hunt)}
           <p class={css.links}>
-            <button type="button" onClick={hunt.OnCouponList}>{say('Os meus cupões', 'My coupons')}</button>
-            <button type="button" onClick={hunt.GoToTermsAndConditions}>{say('Termos e condições', 'Terms and conditions')}</button>
+            <button type="button" onClick={hunt.OnCouponList}>
+              {say('Os meus cupões', 'My coupons')}
+            </button>
+            <button type="button" onClick={hunt.GoToTermsAndConditions}>
+              {say('Termos e condições', 'Terms and conditions')}
+            </button>
           </p>
         </>
       )}

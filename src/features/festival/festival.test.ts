@@ -8,10 +8,15 @@ import { LocalFoodFestChallenges_Played, LocalInsignia, LocalStore, LocalStoreDi
 import { GetFestivalStoreHere, GetLocalFoodFestChallengesPlays } from './queries'
 
 let account: Account, other: Account
-beforeEach(() => { [account, other] = letIn() })
+beforeEach(() => {
+  ;[account, other] = letIn()
+})
 
 test.each([
-  ['some', { 'FF-1': 2, 'FF-5': 1 }, true], ['too many', { 'FF-1': 7 }, false], ['fewer than none', { 'FF-1': -1 }, false], ['for a dish that nobody cooks', { 'FF-2': 1, 'FF-9': 1 }, false],
+  ['some', { 'FF-1': 2, 'FF-5': 1 }, true],
+  ['too many', { 'FF-1': 7 }, false],
+  ['fewer than none', { 'FF-1': -1 }, false],
+  ['for a dish that nobody cooks', { 'FF-2': 1, 'FF-9': 1 }, false],
 ])('tickets: %s', async (_, tickets, isReserved) => {
   const Tickets = Object.entries(tickets).map(([ExternalId, NumberTicketsSelected]) => ({ ExternalId, NumberTicketsSelected }))
   expect(await FoodFest_ReserveTickets({ Tickets }, { reference: crypto.randomUUID() })).toMatchObject({ Success: isReserved })
@@ -21,10 +26,19 @@ test.each([
 })
 
 test('an empty message is no feedback', async () => {
-  expect([await FoodFest_CreateFinalFeedback({ Message: ' ' }), await FoodFest_CreateFinalFeedback({ Message: ' Bom. ' }), festivalOf(account).Feedback]).toEqual([{ IsSuccess: false }, { IsSuccess: true }, 'Bom.'])
+  expect([
+    await FoodFest_CreateFinalFeedback({ Message: ' ' }),
+    await FoodFest_CreateFinalFeedback({ Message: ' Bom. ' }),
+    festivalOf(account).Feedback,
+  ]).toEqual([{ IsSuccess: false }, { IsSuccess: true }, 'Bom.'])
 })
 
-test.each([['BREVANTA', 0.4, true, 1], ['BREVANTA', 0.6, true, 0], ['ZOVO', 0.1, true, 0], ['BREVANTA', 0.1, false, 0]])('a %s store %f km away (open: %s) is the festival: %i', async (Code_Upper, Distance, IsActive, found) => {
+test.each([
+  ['BREVANTA', 0.4, true, 1],
+  ['BREVANTA', 0.6, true, 0],
+  ['ZOVO', 0.1, true, 0],
+  ['BREVANTA', 0.1, false, 0],
+])('a %s store %f km away (open: %s) is the festival: %i', async (Code_Upper, Distance, IsActive, found) => {
   await LocalInsignia.replaceAll([{ Id: 1, Code_Upper }])
   await LocalStore.replaceAll([{ Id: 1, RentalStoreID: 'X1', InsigniaId: 1, IsActive }])
   await LocalStoreDistance.replaceAll([{ RentalStoreID: 'X1', Distance }])

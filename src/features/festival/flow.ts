@@ -5,10 +5,13 @@ import { Screen } from '../../runtime/screen'
 import { countOf } from '../../runtime/texts'
 
 /** What belongs to the phone: between the stalls there is often no network. */
-export const Festival = clientVariables('VL_FoodFest_MCW', record({
-  FinalFeedbackSubmited: boolean(),
-  FoodFestChallenges: list(FoodFest_ChallengesRec),
-}))
+export const Festival = clientVariables(
+  'VL_FoodFest_MCW',
+  record({
+    FinalFeedbackSubmited: boolean(),
+    FoodFestChallenges: list(FoodFest_ChallengesRec),
+  }),
+)
 
 /** The cardholder's tickets as they were read last. */
 export const Tickets = clientVariables('FestivalTickets', record({ Chef_Dishes: list(Chef_DishesRec), TicketCode: text() }), 'own')
@@ -18,8 +21,12 @@ export const ticketsOf = (count: number) => countOf(count, ['bilhete', 'bilhetes
 export const FromLink = record({ IsFromDeepLink: boolean() })
 
 export abstract class FestivalScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_FoodFest' }
+  override get flow() {
+    return 'UI_FoodFest'
+  }
 
   /** To the screen before; whoever came by a link goes home. */
-  GoBack() { return this.backTo() }
+  GoBack() {
+    return this.backTo()
+  }
 }

@@ -48,5 +48,10 @@ interface RestProps {
 
 /** Nothing to do here yet. */
 export const Rest = ({ picture, title, text, children }: RestProps) => (
-  <section class={css.rest} role="status"><img src={`/art/${picture}.svg`} alt="" /><h2>{title}</h2><p>{text}</p>{children}</section>
+  <section class={css.rest} role="status">
+    <img src={`/art/${picture}.svg`} alt="" />
+    <h2>{title}</h2>
+    <p>{text}</p>
+    {children}
+  </section>
 )

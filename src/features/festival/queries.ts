@@ -4,9 +4,13 @@ import { query, sql } from '../../localdb/query'
 export const GetLocalFoodFestChallengesPlays = query({ LocalFoodFestChallenges_Played }, () => sql`from LocalFoodFestChallenges_Played`)
 
 /** The festival stands at the chain's large stores. Half a kilometre has room for its car park, and for a phone that isn't sure. */
-export const GetFestivalStoreHere = query({ LocalInsignia, LocalStoreDistance, LocalStore }, () => sql`
+export const GetFestivalStoreHere = query(
+  { LocalInsignia, LocalStoreDistance, LocalStore },
+  () => sql`
   from LocalStoreDistance
   join LocalStore on LocalStore.RentalStoreID = LocalStoreDistance.RentalStoreID
   join LocalInsignia on LocalInsignia.Id = InsigniaId
   where Code_Upper = 'BREVANTA' and IsActive and not IsAdministrativeStore and Distance <= 0.5
-  order by Distance`, 1)
+  order by Distance`,
+  1,
+)

@@ -11,12 +11,16 @@ const Inputs = record({ PageName: text(), Html: text(), Functionality: text() })
 
 /** The terms of a game, the league or a club, which hand them over. */
 class GamingTermsConditions extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Gamification' }
+  override get flow() {
+    return 'UI_Gamification'
+  }
 }
 
 export default screen(Inputs, GamingTermsConditions, ({ inputs: { PageName, Html, Functionality } }) => (
   <Layout header={<HeaderMenuIcon title={say('Termos e condições', 'Terms and conditions')} />}>
     <NavigationLog Page={PageName} Functionality={Functionality} />
-    <div class={css.terms}><SafeHtml HtmlText={Html} lang={langOf()} /></div>
+    <div class={css.terms}>
+      <SafeHtml HtmlText={Html} lang={langOf()} />
+    </div>
   </Layout>
 ))

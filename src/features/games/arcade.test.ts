@@ -14,15 +14,17 @@ import { chooseRandomFruit, Engine, swipeOf } from './snake/engine'
 import { isNight } from './tree/growth'
 
 let account: Account
-beforeEach(() => { [account] = letIn() })
+beforeEach(() => {
+  ;[account] = letIn()
+})
 
 const wonBy = (owner: Account) => ownCouponsOf(owner).filter(({ CouponId }) => Number(CouponId) > 900_000).length
 const once = () => ({ reference: crypto.randomUUID() })
 
 test.each<[string, [way: number, isEnd?: boolean][], number]>([
-  ['a touch without a rub is none', [[.1], [0, true]], 0],
-  ['a short rub is one', [[.5], [0, true]], 1],
-  ['a long rub counts while the finger is down, and not again when it lifts', [[2], [1.6], [.5], [0, true]], 1],
+  ['a touch without a rub is none', [[0.1], [0, true]], 0],
+  ['a short rub is one', [[0.5], [0, true]], 1],
+  ['a long rub counts while the finger is down, and not again when it lifts', [[2], [1.6], [0.5], [0, true]], 1],
   ['who never lifts the finger gets there too', [[3.6], [3.6], [3.6]], 3],
 ])('scratches: %s', (_, ways, count) => {
   const rub = { length: 0, moved: 0 }
@@ -31,9 +33,18 @@ test.each<[string, [way: number, isEnd?: boolean][], number]>([
 
 test('each card has its own draw, which stands, and its own play; wine is for adults', async () => {
   gamesOf(account).Drawn = { 10: 'coffee', 11: 'wine' }
-  const drawn = async (card: typeof LuckyCard, id = 0) => (await card.GetCampaignInfoAndWinnerAward({ GamingCampaignId: id })).GamingAwards.GamingAwardWinner?.Title
-  expect([await drawn(LuckyCard), await drawn(HatTrick), await drawn(LuckyCard, 11)]).toEqual(['Um café na cafetaria', '25% em vinhos do Douro', 'Um café na cafetaria'])
-  expect([await LuckyCard.ReceiveAward({}, once()), await LuckyCard.ReceiveAward({}, once()), await HatTrick.ReceiveAward({}, once())].map(({ Success }) => Success)).toEqual([true, false, false])
+  const drawn = async (card: typeof LuckyCard, id = 0) =>
+    (await card.GetCampaignInfoAndWinnerAward({ GamingCampaignId: id })).GamingAwards.GamingAwardWinner?.Title
+  expect([await drawn(LuckyCard), await drawn(HatTrick), await drawn(LuckyCard, 11)]).toEqual([
+    'Um café na cafetaria',
+    '25% em vinhos do Douro',
+    'Um café na cafetaria',
+  ])
+  expect(
+    [await LuckyCard.ReceiveAward({}, once()), await LuckyCard.ReceiveAward({}, once()), await HatTrick.ReceiveAward({}, once())].map(
+      ({ Success }) => Success,
+    ),
+  ).toEqual([true, false, false])
   expect([wonBy(account), (await ScratchCard_GamePlay.GetCampaignInfoAndWinnerAward()).UserCanPlay]).toEqual([1, true])
 })
 
@@ -54,8 +65,8 @@ test('the memory game gives one prize a day, of its own campaign, and a second t
   const miss = () => memory.MG_RedeemAward_TryAgain({ AwardGuid: best, NoAwardGuid: none }, once())
   expect([await redeem('10-1'), await redeem(none), await miss()]).toEqual([false, false, { Success: true, AllreadyPlay: false }])
   expect([await redeem(best), await redeem(best), await miss()]).toEqual([true, false, { Success: false, AllreadyPlay: true }])
-  expect(wonBy(account)).toBe(1);
-  [account] = letIn()
+  expect(wonBy(account)).toBe(1)
+  ;[account] = letIn()
   expect([await redeem(best), await miss()]).toEqual([true, { Success: false, AllreadyPlay: true }])
 })
 
@@ -95,22 +106,47 @@ test('the snake grows by what it catches, and dies when it bites itself', () => 
   expect(game.isdead).toBe(true)
 })
 
-test.each([[0, 0], [.25, 2], [.99, 2]])('a draw of %d takes fruit %i: one without weight never comes', (drawn, fruit) => {
-  expect(chooseRandomFruit([1, 0, 3].map(probability => ({ probability, tokens: 1 })), () => drawn)).toBe(fruit)
+test.each([
+  [0, 0],
+  [0.25, 2],
+  [0.99, 2],
+])('a draw of %d takes fruit %i: one without weight never comes', (drawn, fruit) => {
+  expect(
+    chooseRandomFruit(
+      [1, 0, 3].map(probability => ({ probability, tokens: 1 })),
+      () => drawn,
+    ),
+  ).toBe(fruit)
 })
 
-test.each([[6, 0, 1], [5, 0, undefined], [20, 19, 1], [20, 20, undefined], [-3, -9, 0], [0, 30, 2], [-30, 4, 3]])('a finger that goes %i across and %i down turns to %s', (dx, dy, direction) => {
+test.each([
+  [6, 0, 1],
+  [5, 0, undefined],
+  [20, 19, 1],
+  [20, 20, undefined],
+  [-3, -9, 0],
+  [0, 30, 2],
+  [-30, 4, 3],
+])('a finger that goes %i across and %i down turns to %s', (dx, dy, direction) => {
   expect(swipeOf(dx, dy)).toBe(direction)
 })
 
 test('what a game of snake earns counts once, and no more than a board can give', async () => {
-  const before = account.Points, reference = once()
-  for (const [Points, options] of [[24, reference], [24, reference], [-5, once()], [100_000, once()]] as const) await Snake_Arena.AddPointAndLog({ Points }, options)
+  const before = account.Points,
+    reference = once()
+  for (const [Points, options] of [
+    [24, reference],
+    [24, reference],
+    [-5, once()],
+    [100_000, once()],
+  ] as const)
+    await Snake_Arena.AddPointAndLog({ Points }, options)
   expect(account.Points - before).toBe(24)
 })
 
 test('a day gives the points of an hour’s play, and then no more', async () => {
-  const before = account.Points, play = () => Snake_Arena.AddPointAndLog({ Points: 1000 }, once())
+  const before = account.Points,
+    play = () => Snake_Arena.AddPointAndLog({ Points: 1000 }, once())
   for (let game = 0; game < 30; game++) await play()
   expect(account.Points - before).toBe(20_000)
   expect(await play()).toMatchObject({ IsSuccess: false, ErrorMessage: expect.stringContaining('Amanhã') })
@@ -127,4 +163,9 @@ test('the tree is watered once a day, grows by habits too, and ends only when it
   expect(await GetEnvSustainabilities()).toMatchObject({ CanWater: false, HasEnded: true })
 })
 
-test.each([[7, true], [8, false], [20, false], [21, true]])('at %i the tree’s night is %s', (hour, night) => expect(isNight(hour)).toBe(night))
+test.each([
+  [7, true],
+  [8, false],
+  [20, false],
+  [21, true],
+])('at %i the tree’s night is %s', (hour, night) => expect(isNight(hour)).toBe(night))

@@ -15,18 +15,23 @@ import { endOf } from './slots/reels'
 import Wheel from './wheel/Roulette'
 
 let account: Account, other: Account
-beforeEach(() => { [account, other] = letIn() })
+beforeEach(() => {
+  ;[account, other] = letIn()
+})
 
 const wonBy = (owner: Account) => ownCouponsOf(owner).filter(({ CouponId }) => Number(CouponId) > 900_000).length
 const drawn = async () => (await Roulette.GetGamingAwards()).GamingAwards.GamingAwardWinner?.Title
-const receive = (IsOver18 = false, game = Roulette, reference: string = crypto.randomUUID()) => game.ReceiveAward({ IsOver18 }, { reference })
+const receive = (IsOver18 = false, game = Roulette, reference: string = crypto.randomUUID()) =>
+  game.ReceiveAward({ IsOver18 }, { reference })
 
 test('what is drawn stands until it is received, and gives one coupon to its owner, once a day', async () => {
   const first = await drawn()
   gamesOf(account).Drawn[1] = 'gelado'
   expect([first, await drawn(), await drawn()]).toEqual([expect.any(String), 'Um gelado', 'Um gelado'])
   const reference = crypto.randomUUID()
-  const received = [await receive(false, Roulette, reference), await receive(false, Roulette, reference), await receive()].map(({ Success }) => Success)
+  const received = [await receive(false, Roulette, reference), await receive(false, Roulette, reference), await receive()].map(
+    ({ Success }) => Success,
+  )
   expect([...received, wonBy(account), wonBy(other)]).toEqual([true, true, false, 1, 0])
   expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: false, HasOngoingCampaign: true })
   gamesOf(account).Played[1] = addDays(today(), -1)
@@ -45,26 +50,41 @@ test.each<[string, Award, boolean, number]>([
 })
 
 test('nobody plays a campaign that hasn’t begun, or another game’s', async () => {
-  for (const GamingCampaignId of [9, 3]) expect(await Roulette.GetGamingAwards({ GamingCampaignId })).toMatchObject({ HasOngoingCampaign: false, WithAwards: false })
+  for (const GamingCampaignId of [9, 3])
+    expect(await Roulette.GetGamingAwards({ GamingCampaignId })).toMatchObject({ HasOngoingCampaign: false, WithAwards: false })
 })
 
-test.each([[-12, 0, 1800], [-12, -90, 2070], [1800, 0, 3600], [22, 45, 1845]])('from %i° a turn that ends at %i° goes on to %i°', (from, angle, end) => {
+test.each([
+  [-12, 0, 1800],
+  [-12, -90, 2070],
+  [1800, 0, 3600],
+  [22, 45, 1845],
+])('from %i° a turn that ends at %i° goes on to %i°', (from, angle, end) => {
   expect(turnTo(from, angle)).toBe(end)
 })
 
-test.each([[{ CustomId: 4, IsNoReward: false }, 1], [{ CustomId: 1, IsNoReward: false }, 1], [{ CustomId: 6, IsNoReward: true }, 3]])('the reels stop on %o with %i different signs', (award, different) => {
+test.each([
+  [{ CustomId: 4, IsNoReward: false }, 1],
+  [{ CustomId: 1, IsNoReward: false }, 1],
+  [{ CustomId: 6, IsNoReward: true }, 3],
+])('the reels stop on %o with %i different signs', (award, different) => {
   expect(new Set(endOf(award)).size).toBe(different)
 })
 
-const tap = async (text: string) => (await vi.waitFor(() => {
-  const button = [...root.querySelectorAll('button')].find(({ textContent, disabled }) => textContent === text && !disabled)
-  if (!button) throw new Error(`no ${text} in ${root.textContent}`)
-  return button
-})).click()
+const tap = async (text: string) =>
+  (
+    await vi.waitFor(() => {
+      const button = [...root.querySelectorAll('button')].find(({ textContent, disabled }) => textContent === text && !disabled)
+      if (!button) throw new Error(`no ${text} in ${root.textContent}`)
+      return button
+    })
+  ).click()
 
 test('a prize whose answer gets lost is no win yet, and is asked for again', async () => {
   globalThis.matchMedia = (() => ({ matches: true })) as never
-  HTMLDialogElement.prototype.showModal ??= function () { this.open = true }
+  HTMLDialogElement.prototype.showModal ??= function () {
+    this.open = true
+  }
   gamesOf(account).Drawn[1] = 'gelado'
   const send = transport.send
   let isDown = true

@@ -31,7 +31,9 @@ const Inputs = record({ IsFromMore: boolean() })
 const Log = (log: Omit<Navigation, 'Page'>) => SendNavigationLog_Async({ Page: 'Halvesta', ...log })
 
 class Halvesta extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Halvesta' }
+  override get flow() {
+    return 'UI_Halvesta'
+  }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.LocalSettingsOnAfterFetch() })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
@@ -44,9 +46,12 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
   /** The card stands on the screen, for whoever asks for it at the clinic. */
   IsClicked = false
 
-  get Part() { return this.IsInSavings ? 'How to save' : 'Where to use' }
+  get Part() {
+    return this.IsInSavings ? 'How to save' : 'Where to use'
+  }
   get AccountNumber(): Long {
-    const [user] = this.GetLocalUserInfo.answer, [account] = this.GetLocalAccountInfo.answer
+    const [user] = this.GetLocalUserInfo.answer,
+      [account] = this.GetLocalAccountInfo.answer
     return accountNumber<Long>(user?.LocalUserInfo.CardNumber ?? 0, account?.LocalAccountInfo.AccountNumber ?? 0)
   }
 
@@ -55,7 +60,9 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
     Log({ Functionality: 'How to save', ActionType: 'screenView' })
   }
 
-  LocalSettingsOnAfterFetch() { this.ShowTutorial(this.GetLocalSettings.answer?.IsShowTutorialHalvesta ?? false) }
+  LocalSettingsOnAfterFetch() {
+    this.ShowTutorial(this.GetLocalSettings.answer?.IsShowTutorialHalvesta ?? false)
+  }
 
   ShowTutorial(isShown: boolean) {
     this.ShowOnboardingTutorial = isShown
@@ -75,14 +82,22 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
     this.ShowTutorial(true)
   }
 
-  Halvesta_TutorialSwipeEvent(Index: number) { Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${Index}` }) }
-  Halvesta_TutorialNext() { return this.EndTutorial('start') }
-  Halvesta_TutorialClose() { return this.EndTutorial('close') }
+  Halvesta_TutorialSwipeEvent(Index: number) {
+    Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${Index}` })
+  }
+  Halvesta_TutorialNext() {
+    return this.EndTutorial('start')
+  }
+  Halvesta_TutorialClose() {
+    return this.EndTutorial('close')
+  }
 
   async EndTutorial(Action: string) {
     Log({ Functionality: 'Tutorial', Action })
     this.ShowTutorial(false)
-    await Settings_Change(row => { row.IsShowTutorialHalvesta = false })
+    await Settings_Change(row => {
+      row.IsShowTutorialHalvesta = false
+    })
   }
 
   FloatingActionsOnToggle() {
@@ -106,17 +121,42 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
 const Mark = () => (
   <svg viewBox="8 8 48 52" width="28" height="30" aria-hidden="true">
     <path d="M32 57C6 39 8 14 23 14c5 0 8 4 9 8 1-4 4-8 9-8 15 0 17 25-9 43Z" fill="#fff" />
-    <path d="M32 49V33m0 7c-5 0-9-3-9-8 5 0 9 3 9 8Zm0-4c0-5 4-8 9-8 0 5-4 8-9 8Z" fill="#00738A" stroke="#00738A" stroke-width="2" stroke-linejoin="round" />
+    <path
+      d="M32 49V33m0 7c-5 0-9-3-9-8 5 0 9 3 9 8Zm0-4c0-5 4-8 9-8 0 5-4 8-9 8Z"
+      fill="#00738A"
+      stroke="#00738A"
+      stroke-width="2"
+      stroke-linejoin="round"
+    />
   </svg>
 )
 
 const head = (page: Halvesta) => (
   <div class={css.head}>
     <div class={css.band}>
-      <Header title="Halvesta" start={<><MenuIconBack BackEvent={page.OnBack} /><Mark /></>} end={<IconButton label={say('Como funciona', 'How it works')} onClick={page.OpenTutorial}><HelpIcon /></IconButton>} />
+      <Header
+        title="Halvesta"
+        start={
+          <>
+            <MenuIconBack BackEvent={page.OnBack} />
+            <Mark />
+          </>
+        }
+        end={
+          <IconButton label={say('Como funciona', 'How it works')} onClick={page.OpenTutorial}>
+            <HelpIcon />
+          </IconButton>
+        }
+      />
     </div>
     <nav class={css.tabs} aria-label="Halvesta">
-      <Tabs isPill label="Halvesta" tabs={[say('Como poupar', 'How to save'), say('Onde utilizar', 'Where to use')]} place={page.IsInSavings ? 0 : 1} OnSelect={({ Place }) => page.ChangeFilters(Place === 0)} />
+      <Tabs
+        isPill
+        label="Halvesta"
+        tabs={[say('Como poupar', 'How to save'), say('Onde utilizar', 'Where to use')]}
+        place={page.IsInSavings ? 0 : 1}
+        OnSelect={({ Place }) => page.ChangeFilters(Place === 0)}
+      />
     </nav>
   </div>
 )
@@ -125,11 +165,33 @@ type Example = Of<typeof GetSavingExamples.outputs>['Examples'][number]
 
 const table = (examples: Example[]) => (
   <table class={css.examples}>
-    <thead><tr><th scope="col">{say('Exemplos', 'Examples')}</th><th scope="col">{say('Sem plano', 'Without')}</th><th scope="col">{say('Com plano', 'With plan')}</th></tr></thead>
-    <tbody>{examples.map(({ Name, PriceWithout, PriceWith }) => <tr key={Name}><th scope="row">{Name}</th><td><s>{shortMoney(PriceWithout)}</s></td><td><b>{shortMoney(PriceWith)}</b></td></tr>)}</tbody>
+    <thead>
+      <tr>
+        <th scope="col">{say('Exemplos', 'Examples')}</th>
+        <th scope="col">{say('Sem plano', 'Without')}</th>
+        <th scope="col">{say('Com plano', 'With plan')}</th>
+      </tr>
+    </thead>
+    <tbody>
+      {examples.map(({ Name, PriceWithout, PriceWith }) => (
+        <tr key={Name}>
+          <th scope="row">{Name}</th>
+          <td>
+            <s>{shortMoney(PriceWithout)}</s>
+          </td>
+          <td>
+            <b>{shortMoney(PriceWith)}</b>
+          </td>
+        </tr>
+      ))}
+    </tbody>
   </table>
 )
-const skeleton = <EasyPlaceholder>{table(['Medicina dentária', 'Dermatologia', 'Fisioterapia', 'Nutrição'].map(Name => ({ Name, PriceWithout: 60, PriceWith: 18 })))}</EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    {table(['Medicina dentária', 'Dermatologia', 'Fisioterapia', 'Nutrição'].map(Name => ({ Name, PriceWithout: 60, PriceWith: 18 })))}
+  </EasyPlaceholder>
+)
 
 const savings = (page: Halvesta) => (
   <div class={css.savings}>
@@ -145,8 +207,13 @@ const savings = (page: Halvesta) => (
       <p class={css.note}>{say('O preço muda de clínica para clínica.', 'Prices differ from clinic to clinic.')}</p>
     </section>
     <section class={css.talk}>
-      <p><b>{say('Fale connosco', 'Talk to us')}</b><small>{say('Tiramos as dúvidas sobre o plano.', 'We answer what you’d like to know about the plan.')}</small></p>
-      <Button look="plain" onClick={page.Halvesta_TalkToUs}>{say('Saber mais', 'Find out more')}</Button>
+      <p>
+        <b>{say('Fale connosco', 'Talk to us')}</b>
+        <small>{say('Tiramos as dúvidas sobre o plano.', 'We answer what you’d like to know about the plan.')}</small>
+      </p>
+      <Button look="plain" onClick={page.Halvesta_TalkToUs}>
+        {say('Saber mais', 'Find out more')}
+      </Button>
     </section>
   </div>
 )
@@ -155,16 +222,34 @@ const savings = (page: Halvesta) => (
 export default screen(Inputs, Halvesta, page => (
   <Layout_Blank header={!page.ShowOnboardingTutorial && head(page)}>
     {page.ShowOnboardingTutorial && (
-      <Halvesta_Tutorial ShowCloseOnClick={page.ShowCloseOnTutorial} NextTutorial={page.Halvesta_TutorialNext} CloseTutorial={page.Halvesta_TutorialClose} SwipeEvent={page.Halvesta_TutorialSwipeEvent} />
+      <Halvesta_Tutorial
+        ShowCloseOnClick={page.ShowCloseOnTutorial}
+        NextTutorial={page.Halvesta_TutorialNext}
+        CloseTutorial={page.Halvesta_TutorialClose}
+        SwipeEvent={page.Halvesta_TutorialSwipeEvent}
+      />
     )}
     <div hidden={page.ShowOnboardingTutorial}>
       <div hidden={!page.IsInSavings}>
         {savings(page)}
-        {Boolean(page.AccountNumber) && <button type="button" class={css.float} aria-label={say('Mostrar o cartão', 'Show my card')} onClick={page.FloatingActionsOnToggle}><BarcodeIcon size={28} /></button>}
+        {Boolean(page.AccountNumber) && (
+          <button
+            type="button"
+            class={css.float}
+            aria-label={say('Mostrar o cartão', 'Show my card')}
+            onClick={page.FloatingActionsOnToggle}>
+            <BarcodeIcon size={28} />
+          </button>
+        )}
       </div>
-      <div hidden={page.IsInSavings}><WB_PriceSearchResult_JustMobile /></div>
+      <div hidden={page.IsInSavings}>
+        <WB_PriceSearchResult_JustMobile />
+      </div>
     </div>
-    <Sheet isOpen={page.IsClicked} title={say('Mostre o cartão na clínica', 'Show your card at the clinic')} OnClose={page.FloatingActionsOnToggle}>
+    <Sheet
+      isOpen={page.IsClicked}
+      title={say('Mostre o cartão na clínica', 'Show your card at the clinic')}
+      OnClose={page.FloatingActionsOnToggle}>
       <RedCard class={css.card}>
         <span>{say('Conta do cartão', 'Card account')}</span>
         <strong>{String(page.AccountNumber).replace(/\d{4}(?=\d)/g, '$& ')}</strong>

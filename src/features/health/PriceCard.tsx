@@ -12,7 +12,10 @@ export const PriceCard = ({ HospitalName, MedicalCodeName, Phone, Address, Price
     <div>
       <address>
         <span lang="pt">{Address}</span>
-        <button type="button" onClick={() => call(Phone.replaceAll(' ', ''))}><PhoneIcon size={18} /><span>{Phone}</span></button>
+        <button type="button" onClick={() => call(Phone.replaceAll(' ', ''))}>
+          <PhoneIcon size={18} />
+          <span>{Phone}</span>
+        </button>
       </address>
       <b>{Price}</b>
     </div>

@@ -33,21 +33,52 @@ class PriceSearchResult extends Block<{}> {
   HasSearched = false
   ShowMore = false
 
-  GetMedicalActsMostSearched = new Source(this, server.GetMedicalActsMostSearched.outputs(), () => server.GetMedicalActsMostSearched({ MaxRecords: 5 }), { evenIfFailed: true, canWait: true })
-  GetSpecialitiesBySpecialityCode = new Source(this, server.GetSpecialitiesBySpecialityCode.outputs(), () => server.GetSpecialitiesBySpecialityCode(), { evenIfFailed: true, canWait: true })
+  GetMedicalActsMostSearched = new Source(
+    this,
+    server.GetMedicalActsMostSearched.outputs(),
+    () => server.GetMedicalActsMostSearched({ MaxRecords: 5 }),
+    { evenIfFailed: true, canWait: true },
+  )
+  GetSpecialitiesBySpecialityCode = new Source(
+    this,
+    server.GetSpecialitiesBySpecialityCode.outputs(),
+    () => server.GetSpecialitiesBySpecialityCode(),
+    { evenIfFailed: true, canWait: true },
+  )
   /** Lists that didn't get narrower do as well. */
-  GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), { evenIfFailed: true, canWait: true })
-  GetMedicalActsByMedicalCode = new Source(this, server.GetMedicalActsByMedicalCode.outputs(), () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: mostActs }), { onDemand: true, evenIfFailed: true })
-  GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), { onDemand: true, then: () => SendSizeToTop('') })
+  GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), {
+    evenIfFailed: true,
+    canWait: true,
+  })
+  GetMedicalActsByMedicalCode = new Source(
+    this,
+    server.GetMedicalActsByMedicalCode.outputs(),
+    () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: mostActs }),
+    { onDemand: true, evenIfFailed: true },
+  )
+  GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), {
+    onDemand: true,
+    then: () => SendSizeToTop(''),
+  })
 
-  get Words() { return wordsFor(this.PriceSearch, this.PriceSearchText) }
-  get Specialities() { return this.GetSpecialitiesBySpecialityCode.answer.List.map(({ Speciality }) => ({ Value: Speciality.SpecialityCode, Text: Speciality.Description, ParentId: '' })) }
+  get Words() {
+    return wordsFor(this.PriceSearch, this.PriceSearchText)
+  }
+  get Specialities() {
+    return this.GetSpecialitiesBySpecialityCode.answer.List.map(({ Speciality }) => ({
+      Value: Speciality.SpecialityCode,
+      Text: Speciality.Description,
+      ParentId: '',
+    }))
+  }
   /** Letters find an act by its name, which the phone has. What it doesn't know, such as a code, the back end finds. */
   get FoundActs(): Item[] {
     const named = actsNamed(this.PriceSearch.Search, this.GetSearchFilters.answer.MedicalActs)
     if (named.length) return named.slice(0, mostActs)
     const { status, answer } = this.GetMedicalActsByMedicalCode
-    return status === 'fetched' ? answer.List.map(({ MedicalAct: act }) => ({ Value: act.MedicalCode, Text: act.Name, ParentId: act.SpecialityCode })) : []
+    return status === 'fetched'
+      ? answer.List.map(({ MedicalAct: act }) => ({ Value: act.MedicalCode, Text: act.Name, ParentId: act.SpecialityCode }))
+      : []
   }
   get HasSubject() {
     const { Search, Specialities, Service, MedicalAct } = this.PriceSearch
@@ -55,7 +86,9 @@ class PriceSearchResult extends Block<{}> {
   }
 
   /** Prices are read when somebody asks, so they don't come back with the network by themselves. */
-  OnReady() { this.on(window, 'online', () => this.GetPrices.status === 'failed' && this.GetPrices.refresh()) }
+  OnReady() {
+    this.on(window, 'online', () => this.GetPrices.status === 'failed' && this.GetPrices.refresh())
+  }
 
   Set(criterion: Criterion, value: string, words: string) {
     this.PriceSearch = withChoice(this.PriceSearch, criterion, value)
@@ -64,7 +97,8 @@ class PriceSearchResult extends Block<{}> {
 
   /** An act brings its speciality along: only both together are counted. */
   SetAct(code: string, name: string, speciality: string) {
-    if (code && speciality !== this.PriceSearch.Specialities) this.Set('Specialities', speciality, this.Specialities.find(({ Value }) => Value === speciality)?.Text ?? '')
+    if (code && speciality !== this.PriceSearch.Specialities)
+      this.Set('Specialities', speciality, this.Specialities.find(({ Value }) => Value === speciality)?.Text ?? '')
     this.Set('MedicalAct', code, name)
   }
 
@@ -94,7 +128,9 @@ class PriceSearchResult extends Block<{}> {
     ])
   }
 
-  Search() { if (this.HasSubject) return this.ShowPrices() }
+  Search() {
+    if (this.HasSubject) return this.ShowPrices()
+  }
 
   /** An act that was found by its letters leads to its prices at once, */
   FoundActOnClick({ Value, Text, ParentId }: Item) {
@@ -151,42 +187,88 @@ interface FilterProps {
 }
 
 const Filter = ({ page, criterion, label, all, items, OnChange }: FilterProps) => (
-  <SearchSelect name={`health-${criterion}`} label={label} value={page.PriceSearch[criterion]} isOff={!items.length}
+  <SearchSelect
+    name={`health-${criterion}`}
+    label={label}
+    value={page.PriceSearch[criterion]}
+    isOff={!items.length}
     options={[{ value: '', label: all }, ...items.map(({ Value, Text }) => ({ value: Value, label: Text }))]}
-    OnSelect={({ Value }) => OnChange(items.find(item => item.Value === Value))} />
+    OnSelect={({ Value }) => OnChange(items.find(item => item.Value === Value))}
+  />
 )
 
 /** While new lists are on their way, nothing of the old ones can be chosen that doesn't belong. */
 const under = (items: Item[], parent: string) => items.filter(({ ParentId }) => !parent || ParentId === parent)
 
 function places(page: PriceSearchResult) {
-  const { Districts, Councils } = page.GetSearchFilters.answer, { District } = page.PriceSearch
+  const { Districts, Councils } = page.GetSearchFilters.answer,
+    { District } = page.PriceSearch
   return (
     <div class={css.pair}>
-      <Filter page={page} criterion="District" label={say('Distrito', 'District')} all={say('Todos', 'All')} items={Districts} OnChange={item => page.PlaceOnChange('District', item)} />
-      <Filter page={page} criterion="Council" label={say('Concelho', 'Municipality')} all={say('Todos', 'All')} items={District ? under(Councils, District) : []} OnChange={item => page.PlaceOnChange('Council', item)} />
+      <Filter
+        page={page}
+        criterion="District"
+        label={say('Distrito', 'District')}
+        all={say('Todos', 'All')}
+        items={Districts}
+        OnChange={item => page.PlaceOnChange('District', item)}
+      />
+      <Filter
+        page={page}
+        criterion="Council"
+        label={say('Concelho', 'Municipality')}
+        all={say('Todos', 'All')}
+        items={District ? under(Councils, District) : []}
+        OnChange={item => page.PlaceOnChange('Council', item)}
+      />
     </div>
   )
 }
 
 function subjects(page: PriceSearchResult) {
-  const { Services, MedicalActs } = page.GetSearchFilters.answer, often = page.GetMedicalActsMostSearched.answer.List
+  const { Services, MedicalActs } = page.GetSearchFilters.answer,
+    often = page.GetMedicalActsMostSearched.answer.List
   return (
     <>
       {often.length > 0 && (
         <section class={css.often}>
           <h3>{say('Mais procurados', 'Most searched')}</h3>
           <Tags label={say('Mais procurados', 'Most searched')}>
-            {often.map(row => <Tag key={row.Statistic.Id} IsSelected={page.StatisticId === row.Statistic.Id} onClick={() => page.MostSearchedOnClick(row)}><span lang="pt">{row.MedicalAct.Name}</span></Tag>)}
+            {often.map(row => (
+              <Tag key={row.Statistic.Id} IsSelected={page.StatisticId === row.Statistic.Id} onClick={() => page.MostSearchedOnClick(row)}>
+                <span lang="pt">{row.MedicalAct.Name}</span>
+              </Tag>
+            ))}
           </Tags>
         </section>
       )}
       {places(page)}
       <div class={css.pair}>
-        <Filter page={page} criterion="Specialities" label={say('Especialidade', 'Speciality')} all={say('Todas', 'All')} items={page.Specialities} OnChange={item => page.SubjectOnChange('Specialities', item)} />
-        <Filter page={page} criterion="Service" label={say('Serviço', 'Service')} all={say('Todos', 'All')} items={Services} OnChange={item => page.SubjectOnChange('Service', item)} />
+        <Filter
+          page={page}
+          criterion="Specialities"
+          label={say('Especialidade', 'Speciality')}
+          all={say('Todas', 'All')}
+          items={page.Specialities}
+          OnChange={item => page.SubjectOnChange('Specialities', item)}
+        />
+        <Filter
+          page={page}
+          criterion="Service"
+          label={say('Serviço', 'Service')}
+          all={say('Todos', 'All')}
+          items={Services}
+          OnChange={item => page.SubjectOnChange('Service', item)}
+        />
       </div>
-      <Filter page={page} criterion="MedicalAct" label={say('Ato médico', 'Procedure')} all={say('Todos', 'All')} items={under(MedicalActs, page.PriceSearch.Specialities)} OnChange={page.MedicalServiceOnChange} />
+      <Filter
+        page={page}
+        criterion="MedicalAct"
+        label={say('Ato médico', 'Procedure')}
+        all={say('Todos', 'All')}
+        items={under(MedicalActs, page.PriceSearch.Specialities)}
+        OnChange={page.MedicalServiceOnChange}
+      />
     </>
   )
 }
@@ -194,9 +276,20 @@ function subjects(page: PriceSearchResult) {
 const found = (page: PriceSearchResult) => (
   <>
     <ul class={css.found}>
-      {page.FoundActs.map(act => <li key={act.Value}><ListItem title={<span lang="pt">{act.Text}</span>} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act)} /></li>)}
+      {page.FoundActs.map(act => (
+        <li key={act.Value}>
+          <ListItem title={<span lang="pt">{act.Text}</span>} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act)} />
+        </li>
+      ))}
     </ul>
-    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && <p class={css.note} role="status">{say('Nenhum ato tem este nome. Se for uma clínica, toque em Ver preços.', 'No procedure has this name. If it’s a clinic, tap See prices.')}</p>}
+    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && (
+      <p class={css.note} role="status">
+        {say(
+          'Nenhum ato tem este nome. Se for uma clínica, toque em Ver preços.',
+          'No procedure has this name. If it’s a clinic, tap See prices.',
+        )}
+      </p>
+    )}
     {places(page)}
   </>
 )
@@ -204,40 +297,89 @@ const found = (page: PriceSearchResult) => (
 const form = (page: PriceSearchResult) => (
   <div class={css.search}>
     <h2>{say('Quanto vai pagar?', 'What will you pay?')}</h2>
-    <form onSubmit={event => { event.preventDefault(); return page.Search() }}>
-      <SearchBox label={say('Ato médico ou clínica', 'Procedure or clinic')} value={page.PriceSearch.Search} OnSearch={({ Text }) => page.SearchOnChange(Text)} />
+    <form
+      onSubmit={event => {
+        event.preventDefault()
+        return page.Search()
+      }}>
+      <SearchBox
+        label={say('Ato médico ou clínica', 'Procedure or clinic')}
+        value={page.PriceSearch.Search}
+        OnSearch={({ Text }) => page.SearchOnChange(Text)}
+      />
     </form>
     {page.PriceSearch.Search.trim() ? found(page) : subjects(page)}
-    <Button disabled={!page.HasSubject} onClick={page.Search}>{say('Ver preços', 'See prices')}</Button>
+    <Button disabled={!page.HasSubject} onClick={page.Search}>
+      {say('Ver preços', 'See prices')}
+    </Button>
   </div>
 )
 
 const skeleton = (
   <EasyPlaceholder>
-    <ul class={css.prices}>{Array.from({ length: 3 }, () => <PriceCard HospitalName="Clínica do Largo de Aveiro" MedicalCodeName="Limpeza dentária" Phone="200 000 000" Address="Largo da Fonte, 7, Aveiro" Price="18,00 €" />)}</ul>
+    <ul class={css.prices}>
+      {Array.from({ length: 3 }, () => (
+        <PriceCard
+          HospitalName="Clínica do Largo de Aveiro"
+          MedicalCodeName="Limpeza dentária"
+          Phone="200 000 000"
+          Address="Largo da Fonte, 7, Aveiro"
+          Price="18,00 €"
+        />
+      ))}
+    </ul>
   </EasyPlaceholder>
 )
 
 function prices(page: PriceSearchResult) {
-  const { status, answer: { PriceCardList } } = page.GetPrices
+  const {
+    status,
+    answer: { PriceCardList },
+  } = page.GetPrices
   if (status === 'failed') return <LoadingFailed onClick={() => page.GetPrices.refresh()} />
   if (status !== 'fetched') return skeleton
-  if (!PriceCardList.length) return (
-    <EmptyState picture="/art/health/prices.svg" title={say('Não há preços', 'No prices')}
-      text={page.PriceSearch.District ? say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.') : say('Experimente outra pesquisa.', 'Try another search.')} />
-  )
+  if (!PriceCardList.length)
+    return (
+      <EmptyState
+        picture="/art/health/prices.svg"
+        title={say('Não há preços', 'No prices')}
+        text={
+          page.PriceSearch.District
+            ? say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.')
+            : say('Experimente outra pesquisa.', 'Try another search.')
+        }
+      />
+    )
   return (
     <>
-      <ul class={css.prices}>{PriceCardList.slice(0, page.ShowMore ? undefined : first).map((card, at) => <PriceCard key={at} {...card} />)}</ul>
-      {PriceCardList.length > first && <Button look="plain" aria-expanded={page.ShowMore} onClick={page.ShowMoreLessOnClick}>{page.ShowMore ? say('Ver menos', 'See less') : say('Ver mais', 'See more')}</Button>}
+      <ul class={css.prices}>
+        {PriceCardList.slice(0, page.ShowMore ? undefined : first).map((card, at) => (
+          <PriceCard key={at} {...card} />
+        ))}
+      </ul>
+      {PriceCardList.length > first && (
+        <Button look="plain" aria-expanded={page.ShowMore} onClick={page.ShowMoreLessOnClick}>
+          {page.ShowMore ? say('Ver menos', 'See less') : say('Ver mais', 'See more')}
+        </Button>
+      )}
     </>
   )
 }
 
 /** How many there are, and where. */
-function extent({ GetPrices: { status, answer: { PriceCardList: { length }, Count } }, Words: { Council, District } }: PriceSearchResult) {
+function extent({
+  GetPrices: {
+    status,
+    answer: {
+      PriceCardList: { length },
+      Count,
+    },
+  },
+  Words: { Council, District },
+}: PriceSearchResult) {
   if (status !== 'fetched') return status === 'fetching' && say('Um momento', 'One moment')
-  const count = countOf(Count, ['preço', 'preços'], ['price', 'prices']), place = Council || District
+  const count = countOf(Count, ['preço', 'preços'], ['price', 'prices']),
+    place = Council || District
   return `${length < Count ? say(`Os ${length} mais baixos de ${count}`, `The lowest ${length} of ${count}`) : count}${place && ` ${say('em', 'in')} ${place}`}`
 }
 
@@ -247,10 +389,14 @@ function results(page: PriceSearchResult) {
     <div class={css.search}>
       <div class={css.title}>
         <div>
-          <h2 ref={page.Arrive} tabIndex={-1} lang="pt">{MedicalAct || Search || [Specialities, Service].filter(Boolean).join(', ')}</h2>
+          <h2 ref={page.Arrive} tabIndex={-1} lang="pt">
+            {MedicalAct || Search || [Specialities, Service].filter(Boolean).join(', ')}
+          </h2>
           <p role="status">{extent(page)}</p>
         </div>
-        <Button look="plain" onClick={page.OnClick_ChangeSearch}>{say('Nova pesquisa', 'New search')}</Button>
+        <Button look="plain" onClick={page.OnClick_ChangeSearch}>
+          {say('Nova pesquisa', 'New search')}
+        </Button>
       </div>
       {places(page)}
       {prices(page)}

@@ -16,8 +16,11 @@ const hanging: Record<Criterion, Criterion[]> = {
 }
 
 /** The search with one answer changed. */
-export const withChoice = (search: Search, criterion: Criterion, value: string): Search =>
-  ({ ...search, ...Object.fromEntries(hanging[criterion].map(name => [name, ''])), [criterion]: value })
+export const withChoice = (search: Search, criterion: Criterion, value: string): Search => ({
+  ...search,
+  ...Object.fromEntries(hanging[criterion].map(name => [name, ''])),
+  [criterion]: value,
+})
 
 /** The words for what is chosen now. Those of an earlier search may still stand beside it. */
 export const wordsFor = (search: Search, words: Search) =>
@@ -29,7 +32,8 @@ const plain = (text: string) => ` ${ReplaceAccentMarks(text).toLowerCase()}`
 export function actsNamed(typed: string, acts: Of<typeof DropdownItemWAddOnRec>[]) {
   const words = plain(typed).split(' ').filter(Boolean)
   const named = words.length ? acts.filter(({ Text }) => words.every(word => plain(Text).includes(word))) : []
-  const place = ({ Text }: { Text: string }) => Number(words.some(word => !plain(Text).includes(` ${word}`))) * 2 + Number(!plain(Text).startsWith(` ${words[0]}`))
+  const place = ({ Text }: { Text: string }) =>
+    Number(words.some(word => !plain(Text).includes(` ${word}`))) * 2 + Number(!plain(Text).startsWith(` ${words[0]}`))
   return named.sort((a, b) => place(a) - place(b) || a.Text.length - b.Text.length)
 }
 

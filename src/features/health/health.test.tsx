@@ -10,7 +10,9 @@ import { transport } from '../../runtime/endpoint'
 import { accountNumber, actsNamed, withChoice, wordsFor, type Criterion } from './choice'
 import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
 
-beforeEach(() => { letIn() })
+beforeEach(() => {
+  letIn()
+})
 
 test.each<[Criterion, string]>([
   ['District', 'District Specialities Service MedicalAct Search'],
@@ -23,7 +25,11 @@ test.each<[Criterion, string]>([
   const whole = PriceSearchRec({ District: 'a', Council: 'a', Specialities: 'a', Service: 'a', MedicalAct: 'a', Search: 'a' })
   const search = withChoice(whole, criterion, 'b')
   expect(search[criterion]).toBe('b')
-  expect(Object.keys(search).filter(name => search[name as Criterion]).toSorted()).toEqual(left.split(' ').toSorted())
+  expect(
+    Object.keys(search)
+      .filter(name => search[name as Criterion])
+      .toSorted(),
+  ).toEqual(left.split(' ').toSorted())
 })
 
 test('words of an earlier search aren’t told as those of this one', () => {
@@ -55,23 +61,33 @@ test.each([
   [' '],
 ])('“%s” finds an act by its letters, first where they begin a word', async (typed, ...names) => {
   const { MedicalActs } = await server.GetSearchFilters()
-  expect(actsNamed(typed, MedicalActs).slice(0, 3).map(({ Text }) => Text)).toEqual(names)
+  expect(
+    actsNamed(typed, MedicalActs)
+      .slice(0, 3)
+      .map(({ Text }) => Text),
+  ).toEqual(names)
 })
 
 test('prices begin with the lowest, and clinics are found by their names', async () => {
-  const lisbon = districts.find(({ name }) => name === 'Lisboa')!.code, cleaning = acts.find(({ name }) => name === 'Limpeza dentária')!.code
-  const { PriceCardList, Count } = await server.GetPrices({ PriceSearch: PriceSearchRec({ District: lisbon, Service: '1', MedicalAct: cleaning }) })
+  const lisbon = districts.find(({ name }) => name === 'Lisboa')!.code,
+    cleaning = acts.find(({ name }) => name === 'Limpeza dentária')!.code
+  const { PriceCardList, Count } = await server.GetPrices({
+    PriceSearch: PriceSearchRec({ District: lisbon, Service: '1', MedicalAct: cleaning }),
+  })
   const prices = PriceCardList.map(({ Price }) => Number.parseFloat(Price.replace(',', '.')))
   expect([prices.length, prices]).toEqual([Count, prices.toSorted((a, b) => a - b)])
 
-  const { PriceCardList: [clinic] } = await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'clinica cascais' }) })
+  const {
+    PriceCardList: [clinic],
+  } = await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'clinica cascais' }) })
   expect(clinic!.HospitalName).toMatch(/Clínica.*Cascais/)
   // One phone that asks for thousands of words doesn't keep everybody else waiting.
   expect((await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'a '.repeat(9000) }) })).Count).toBeGreaterThan(0)
 })
 
 test('what a missing network kept away comes once it is back; typed letters stay on the phone, and lead to prices', async () => {
-  const { send } = transport, sent: string[] = []
+  const { send } = transport,
+    sent: string[] = []
   let isOnline = false
   transport.send = async (address, request) => {
     if (!isOnline) throw new TypeError('Failed to fetch')
@@ -94,15 +110,21 @@ test('what a missing network kept away comes once it is back; typed letters stay
 })
 
 test('each search counts for the act within its speciality, and an invented one for nothing', async () => {
-  const { List: [first, second] } = await server.GetMedicalActsMostSearched({ MaxRecords: 5 })
+  const {
+    List: [first, second],
+  } = await server.GetMedicalActsMostSearched({ MaxRecords: 5 })
   const { MedicalActCode, SpecialityCode, SearchNumber } = second!.Statistic
-  for (let left = first!.Statistic.SearchNumber - SearchNumber + 1; left; left--) await server.IncrementStatistic({ MedicalActCode, SpecialityCode })
+  for (let left = first!.Statistic.SearchNumber - SearchNumber + 1; left; left--)
+    await server.IncrementStatistic({ MedicalActCode, SpecialityCode })
   await server.IncrementStatistic({ MedicalActCode: 'none', SpecialityCode })
   const { List } = await server.GetMedicalActsMostSearched()
   expect([List[0]!.MedicalAct, List.length]).toEqual([second!.MedicalAct, 5])
 })
 
-test.each([['https://plano.example', 2], ['', 0]])('the page around the search hears of it only where its origin is set: “%s”', async (origin, times) => {
+test.each([
+  ['https://plano.example', 2],
+  ['', 0],
+])('the page around the search hears of it only where its origin is set: “%s”', async (origin, times) => {
   vi.stubEnv('VITE_HOST_PAGE_ORIGIN', origin)
   vi.resetModules()
   vi.useFakeTimers()
@@ -117,5 +139,9 @@ test.each([['https://plano.example', 2], ['', 0]])('the page around the search h
   vi.unstubAllGlobals()
   vi.unstubAllEnvs()
   expect(postMessage).toHaveBeenCalledTimes(times)
-  if (times) expect([JSON.parse(postMessage.mock.calls[0]![0]).consultar_preco_halv_zero_ato_medico, postMessage.mock.calls[0]![1]]).toEqual(['Corte "pequeno"', origin])
+  if (times)
+    expect([JSON.parse(postMessage.mock.calls[0]![0]).consultar_preco_halv_zero_ato_medico, postMessage.mock.calls[0]![1]]).toEqual([
+      'Corte "pequeno"',
+      origin,
+    ])
 })

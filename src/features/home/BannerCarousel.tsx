@@ -32,52 +32,85 @@ interface BannerCarouselProps {
 
 export const titleOf = ({ Title, TitleEN }: { Title: string; TitleEN: string }) => say(Title, TitleEN)
 
-const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) => block(
-  class extends Block<BannerCarouselProps> {
-    GetLocalBannersByCarouselId = new Source(this, [], () => read(this.inputs.carousel.Id, today()))
-    OnParametersChanged() { return this.GetLocalBannersByCarouselId.refresh() }
-  },
-  logic => {
-    const title = titleOf(logic.inputs.carousel)
-    // An ad alone is no carousel: it may not come.
-    return logic.GetLocalBannersByCarouselId.answer.some(slide => !slide.IsRetailMedia) && (
-      <section>
-        <SectionTitle title={title} />
-        <Carousel label={title} isWide>
-          {logic.GetLocalBannersByCarouselId.answer.map(slide => (slide.IsRetailMedia
-            ? <RetailMedia_Ads key={slide.Id} Page="Homepage" Screen={RetailMedia_Screen.homepage} ZoneId={slide.RetailMediaZoneId} AdTypeId={slide.RetailMediaAdTypeId} />
-            : <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}><Words pt={slide.words} /></Banner>
-          ))}
-        </Carousel>
-      </section>
-    )
-  },
-)
+const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
+  block(
+    class extends Block<BannerCarouselProps> {
+      GetLocalBannersByCarouselId = new Source(this, [], () => read(this.inputs.carousel.Id, today()))
+      OnParametersChanged() {
+        return this.GetLocalBannersByCarouselId.refresh()
+      }
+    },
+    logic => {
+      const title = titleOf(logic.inputs.carousel)
+      // An ad alone is no carousel: it may not come.
+      return (
+        logic.GetLocalBannersByCarouselId.answer.some(slide => !slide.IsRetailMedia) && (
+          <section>
+            <SectionTitle title={title} />
+            <Carousel label={title} isWide>
+              {logic.GetLocalBannersByCarouselId.answer.map(slide =>
+                slide.IsRetailMedia ? (
+                  <RetailMedia_Ads
+                    key={slide.Id}
+                    Page="Homepage"
+                    Screen={RetailMedia_Screen.homepage}
+                    ZoneId={slide.RetailMediaZoneId}
+                    AdTypeId={slide.RetailMediaAdTypeId}
+                  />
+                ) : (
+                  <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}>
+                    <Words pt={slide.words} />
+                  </Banner>
+                ),
+              )}
+            </Carousel>
+          </section>
+        )
+      )
+    },
+  )
 
 /** Advantages and partners follow where a carousel has banners of its own. */
 export const BannerCarousel = bannerCarousel(async (carousel, day) => {
   const own = await GetLocalBannersByCarouselId(carousel, day, areAdsOn())
-  const rows = own.length ? [...own, ...await GetLocalBannerRelationships(day)] : []
-  return rows.map(({ LocalCarouselBanner, LocalEndPoint }) => ({ ...LocalEndPoint, ...LocalCarouselBanner, words: LocalCarouselBanner.Description }))
+  const rows = own.length ? [...own, ...(await GetLocalBannerRelationships(day))] : []
+  return rows.map(({ LocalCarouselBanner, LocalEndPoint }) => ({
+    ...LocalEndPoint,
+    ...LocalCarouselBanner,
+    words: LocalCarouselBanner.Description,
+  }))
 })
 
 const BannerCarouselV2 = bannerCarousel(async (carousel, day) =>
-  (await GetLocalBannersByCarouselId_(carousel, day)).map(({ LocalCarouselBanner_ }) => ({ ...LocalCarouselBanner_, words: LocalCarouselBanner_.Name })))
+  (await GetLocalBannersByCarouselId_(carousel, day)).map(({ LocalCarouselBanner_ }) => ({
+    ...LocalCarouselBanner_,
+    words: LocalCarouselBanner_.Name,
+  })),
+)
 
 /** The carousels of the content editors. */
 export const CarouselV2 = block(
   class extends Block<{ KeyOfChange: number }> {
     GetLocalCarousels = new Source(this, [], () => GetLocalCarousels_())
-    OnParametersChanged() { return this.GetLocalCarousels.refresh() }
+    OnParametersChanged() {
+      return this.GetLocalCarousels.refresh()
+    }
   },
-  ({ inputs, GetLocalCarousels }) => GetLocalCarousels.answer.map(({ LocalCarousel_ }) => (
-    <BannerCarouselV2 key={LocalCarousel_.Id} carousel={LocalCarousel_} KeyOfChange={inputs.KeyOfChange} />
-  )),
+  ({ inputs, GetLocalCarousels }) =>
+    GetLocalCarousels.answer.map(({ LocalCarousel_ }) => (
+      <BannerCarouselV2 key={LocalCarousel_.Id} carousel={LocalCarousel_} KeyOfChange={inputs.KeyOfChange} />
+    )),
 )
 
 export const BannerCarousel_Syncing = () => (
   <EasyPlaceholder>
     <SectionTitle title="Esta semana" />
-    <Carousel label="" isWide>{[1, 2].map(place => <Banner key={place} picture="" onClick={() => {}}>Fruta e legumes da época</Banner>)}</Carousel>
+    <Carousel label="" isWide>
+      {[1, 2].map(place => (
+        <Banner key={place} picture="" onClick={() => {}}>
+          Fruta e legumes da época
+        </Banner>
+      ))}
+    </Carousel>
   </EasyPlaceholder>
 )

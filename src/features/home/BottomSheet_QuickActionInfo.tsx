@@ -10,7 +10,10 @@ export const BottomSheet_QuickActionInfo = ({ isOpen, OnClose }: { isOpen: boole
     return OnClose()
   }
   return (
-    <BottomSheet_InfoLayout isOpen={isOpen} title={say('A página inicial é sua', 'Make the home page yours')} OnClose={OnClose}
+    <BottomSheet_InfoLayout
+      isOpen={isOpen}
+      title={say('A página inicial é sua', 'Make the home page yours')}
+      OnClose={OnClose}
       footer={<Button onClick={understand}>{say('Percebi', 'Got it')}</Button>}>
       <p>{say('Com um só toque, chega ao que mais usa.', 'Quick actions take you to what you use most with a single tap.')}</p>
       <ul>

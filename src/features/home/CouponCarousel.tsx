@@ -29,29 +29,51 @@ export const CouponCarousel = block(class extends Block<CouponCarouselProps> {},
   const coupons = logic.inputs.coupons.map(row => row.LocalHomePageCarouselCoupon).filter(({ CarouselId }) => CarouselId === carousel.Id)
   const seeAll = () => openEndPoint(logic, endPoint)
   /** One that leads to the coupons leads to itself. */
-  const open = (coupon: typeof coupons[number]) => (coupon.EndPointTypeId === EndPointType.internal && coupon.ContextId === Context.coupons
-    ? logic.go('CouponDetail', { LocalParentInsigniaId: coupon.InsigniaId, FromCouponCarousel: true, CouponId: coupon.CouponId })
-    : openEndPoint(logic, coupon))
-  return coupons.length > 0 && (
-    <section>
-      <SectionTitle title={titleOf(carousel)} end={carousel.LastCoupon_IsActive && <Button look="plain" onClick={seeAll}>{say('Ver todos', 'See all')}</Button>} />
-      <Carousel label={titleOf(carousel)}>
-        {coupons.map(coupon => <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => open(coupon)} />)}
-        {carousel.LastCoupon_IsActive && (
-          <button type="button" key="last" class={css.last} onClick={seeAll}>
-            <ImageControl class={css.picture} src={carousel.LastCoupon_PicturePath} />
-            <b><Words pt={carousel.LastCoupon_Title} /></b>
-            <small><Words pt={carousel.LastCoupon_Description} /></small>
-          </button>
-        )}
-      </Carousel>
-    </section>
+  const open = (coupon: (typeof coupons)[number]) =>
+    coupon.EndPointTypeId === EndPointType.internal && coupon.ContextId === Context.coupons
+      ? logic.go('CouponDetail', { LocalParentInsigniaId: coupon.InsigniaId, FromCouponCarousel: true, CouponId: coupon.CouponId })
+      : openEndPoint(logic, coupon)
+  return (
+    coupons.length > 0 && (
+      <section>
+        <SectionTitle
+          title={titleOf(carousel)}
+          end={
+            carousel.LastCoupon_IsActive && (
+              <Button look="plain" onClick={seeAll}>
+                {say('Ver todos', 'See all')}
+              </Button>
+            )
+          }
+        />
+        <Carousel label={titleOf(carousel)}>
+          {coupons.map(coupon => (
+            <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => open(coupon)} />
+          ))}
+          {carousel.LastCoupon_IsActive && (
+            <button type="button" key="last" class={css.last} onClick={seeAll}>
+              <ImageControl class={css.picture} src={carousel.LastCoupon_PicturePath} />
+              <b>
+                <Words pt={carousel.LastCoupon_Title} />
+              </b>
+              <small>
+                <Words pt={carousel.LastCoupon_Description} />
+              </small>
+            </button>
+          )}
+        </Carousel>
+      </section>
+    )
   )
 })
 
 export const CouponCarousel_Syncing = () => (
   <EasyPlaceholder>
     <SectionTitle title="Os seus cupões" />
-    <Carousel label="">{[1, 2, 3].map(place => <Coupon key={place} coupon={exampleCoupon} />)}</Carousel>
+    <Carousel label="">
+      {[1, 2, 3].map(place => (
+        <Coupon key={place} coupon={exampleCoupon} />
+      ))}
+    </Carousel>
   </EasyPlaceholder>
 )

@@ -17,7 +17,9 @@ export type AppEvent = Of<typeof ApplicationEventDetailsRec>
 /** What the home page sees to once it stands. Nothing on it waits for any of this. */
 export const Errands = block(
   class extends Block<{ OnEvent(event: AppEvent): unknown }> {
-    GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => GetUserAppEvents(), { then: () => this.GetUserAppEventsOnAfterFetch() })
+    GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => GetUserAppEvents(), {
+      then: () => this.GetUserAppEventsOnAfterFetch(),
+    })
 
     OnReady() {
       for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand)
@@ -27,7 +29,10 @@ export const Errands = block(
 
     /** Whoever is here has been through the first run. */
     async CompleteFlow() {
-      if (!(await GetLocalSettings()).FlowIsCompleted) await Settings_Change(row => { row.FlowIsCompleted = true })
+      if (!(await GetLocalSettings()).FlowIsCompleted)
+        await Settings_Change(row => {
+          row.FlowIsCompleted = true
+        })
     }
 
     /** The marketing service's pushes find this phone. */
@@ -38,7 +43,7 @@ export const Errands = block(
 
     /** Nobody is asked for it here. */
     async Send_GeoLocationLM() {
-      const position = await permissionState('geolocation') === 'granted' && await currentPosition()
+      const position = (await permissionState('geolocation')) === 'granted' && (await currentPosition())
       if (!position) return
       const { LocalUserInfo } = await GetLocalUserInfo.first()
       await Send_GeoLocationLM({

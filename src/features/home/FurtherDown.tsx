@@ -26,10 +26,16 @@ export const FurtherDown = block(
     GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks.limit(5)(today()))
     Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward())
 
-    OnParametersChanged() { return this.GetLocalStampBooks.refresh() }
+    OnParametersChanged() {
+      return this.GetLocalStampBooks.refresh()
+    }
 
     OnClickBannerStampBook_LM(book: Of<typeof LocalStampBook>) {
-      return this.go('StampBookDetail', { StampBookId: book.Id, IsFromHome: true, OpenRewardBottomSheet: GetNumberOfRedeemableAwards([book]).NumberOfAwards > 0 })
+      return this.go('StampBookDetail', {
+        StampBookId: book.Id,
+        IsFromHome: true,
+        OpenRewardBottomSheet: GetNumberOfRedeemableAwards([book]).NumberOfAwards > 0,
+      })
     }
 
     async GoToHelpIsNextDoor() {
@@ -39,30 +45,45 @@ export const FurtherDown = block(
   },
   further => {
     const { ApplicationEvent: event } = further.inputs
-    return <>
-      {further.GetLocalStampBooks.answer.length > 0 && (
-        <section>
-          <SectionTitle title={say('Os seus selos', 'Your stamps')} />
-          <Carousel label={say('Os seus selos', 'Your stamps')} isWide>
-            {further.GetLocalStampBooks.answer.map(({ LocalStampBook: book }) => {
-              const StampBanner = GetNumberOfRedeemableAwards([book]).ShowDematerializedStampBanner ? BannerDematerializedStamp : BannerCompletedStampBookRedeem
-              return <StampBanner key={book.Id} book={book} onClick={() => further.OnClickBannerStampBook_LM(book)} />
-            })}
-          </Carousel>
-        </section>
-      )}
-      <GamingCarousel BannersGamesKey={further.inputs.KeyOfChange} />
-      {event && (
-        <section class={css.single}>
-          <Group><MaisLink3 start={<RoundPicture src={event.ImagePath} size={56} />} text={event.Title} detail={formatDate(event.Date)} onClick={() => further.go('EventScreen')} /></Group>
-        </section>
-      )}
-      {!further.Christmas_HasUserClaimedAward.answer.HasClaimedAward && (
-        <section class={css.single}>
-          <Banner picture="/art/banners/charity.svg" onClick={further.GoToHelpIsNextDoor}>{say('A ajuda mora ao lado', 'Help is next door')}</Banner>
-        </section>
-      )}
-      <FeatureToggle_IsActive FeatureToggleId="VL_APP_CarouselNewVersion"><CarouselV2 KeyOfChange={further.inputs.KeyOfChange} /></FeatureToggle_IsActive>
-    </>
+    return (
+      <>
+        {further.GetLocalStampBooks.answer.length > 0 && (
+          <section>
+            <SectionTitle title={say('Os seus selos', 'Your stamps')} />
+            <Carousel label={say('Os seus selos', 'Your stamps')} isWide>
+              {further.GetLocalStampBooks.answer.map(({ LocalStampBook: book }) => {
+                const StampBanner = GetNumberOfRedeemableAwards([book]).ShowDematerializedStampBanner
+                  ? BannerDematerializedStamp
+                  : BannerCompletedStampBookRedeem
+                return <StampBanner key={book.Id} book={book} onClick={() => further.OnClickBannerStampBook_LM(book)} />
+              })}
+            </Carousel>
+          </section>
+        )}
+        <GamingCarousel BannersGamesKey={further.inputs.KeyOfChange} />
+        {event && (
+          <section class={css.single}>
+            <Group>
+              <MaisLink3
+                start={<RoundPicture src={event.ImagePath} size={56} />}
+                text={event.Title}
+                detail={formatDate(event.Date)}
+                onClick={() => further.go('EventScreen')}
+              />
+            </Group>
+          </section>
+        )}
+        {!further.Christmas_HasUserClaimedAward.answer.HasClaimedAward && (
+          <section class={css.single}>
+            <Banner picture="/art/banners/charity.svg" onClick={further.GoToHelpIsNextDoor}>
+              {say('A ajuda mora ao lado', 'Help is next door')}
+            </Banner>
+          </section>
+        )}
+        <FeatureToggle_IsActive FeatureToggleId="VL_APP_CarouselNewVersion">
+          <CarouselV2 KeyOfChange={further.inputs.KeyOfChange} />
+        </FeatureToggle_IsActive>
+      </>
+    )
   },
 )

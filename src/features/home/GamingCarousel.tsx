@@ -41,11 +41,14 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
   /** The first time that somebody sees the row, it shows that it can be swiped. */
   Watch(row: HTMLElement | null) {
     if (!row || !Velmora.ShowGamingCarouselSlidingAnimation) return
-    const seen = new IntersectionObserver(([entry]) => {
-      if (!entry!.isIntersecting || row.querySelectorAll('li').length < 2) return
-      seen.disconnect()
-      this.after(500, this.AddSwipeAnimation)
-    }, { threshold: 1 })
+    const seen = new IntersectionObserver(
+      ([entry]) => {
+        if (!entry!.isIntersecting || row.querySelectorAll('li').length < 2) return
+        seen.disconnect()
+        this.after(500, this.AddSwipeAnimation)
+      },
+      { threshold: 1 },
+    )
     seen.observe(row)
     this.untilLeft(() => seen.disconnect())
   }
@@ -67,26 +70,32 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
 }
 
 export const GamingCarousel = block(GamingCarouselLogic, logic => {
-  const matches = logic.GetLocalPurchaseGamesFanEngagement.answer, campaigns = logic.GetLocalGamingCampaignsBanners.answer
+  const matches = logic.GetLocalPurchaseGamesFanEngagement.answer,
+    campaigns = logic.GetLocalGamingCampaignsBanners.answer
   const title = say('Jogue e ganhe', 'Play and win')
-  return matches.length + campaigns.length > 0 && (
-    <section ref={logic.Watch} class={logic.IsSliding ? css.itemSlidingAnimation : undefined}>
-      <SectionTitle title={title} />
-      <Carousel label={title} isWide>
-        {matches.map(({ LocalSoccerLeaguePurchaseGames: match }) => (
-          <button type="button" key={match.GameId} class={css.match} onClick={() => logic.OnClick_Match(match.GameId)}>
-            <ImageControl src={match.SoccerHomeImage} alt={match.SoccerHomeName} />
-            <span>{say('A festa do seu jogo já começou', 'The show at your match is on')}<b class={css.play}>{say('Viver o jogo', 'Join in')}</b></span>
-            <ImageControl src={match.SoccerVisitorImage} alt={match.SoccerVisitorName} />
-          </button>
-        ))}
-        {campaigns.map(({ LocalGamingCampaigns: campaign }) => (
-          <Banner key={campaign.Id} picture={campaign.BannerImagePath} isDark onClick={() => logic.OnClick_Banner(campaign)}>
-            {(ownCards[campaign.ContextId] ?? games[campaign.GamingCampaignTypeId]?.name)?.()}
-            <span class={css.play}>{campaign.CanPlay ? say('Jogar', 'Play now') : say('Volte amanhã', 'Back tomorrow')}</span>
-          </Banner>
-        ))}
-      </Carousel>
-    </section>
+  return (
+    matches.length + campaigns.length > 0 && (
+      <section ref={logic.Watch} class={logic.IsSliding ? css.itemSlidingAnimation : undefined}>
+        <SectionTitle title={title} />
+        <Carousel label={title} isWide>
+          {matches.map(({ LocalSoccerLeaguePurchaseGames: match }) => (
+            <button type="button" key={match.GameId} class={css.match} onClick={() => logic.OnClick_Match(match.GameId)}>
+              <ImageControl src={match.SoccerHomeImage} alt={match.SoccerHomeName} />
+              <span>
+                {say('A festa do seu jogo já começou', 'The show at your match is on')}
+                <b class={css.play}>{say('Viver o jogo', 'Join in')}</b>
+              </span>
+              <ImageControl src={match.SoccerVisitorImage} alt={match.SoccerVisitorName} />
+            </button>
+          ))}
+          {campaigns.map(({ LocalGamingCampaigns: campaign }) => (
+            <Banner key={campaign.Id} picture={campaign.BannerImagePath} isDark onClick={() => logic.OnClick_Banner(campaign)}>
+              {(ownCards[campaign.ContextId] ?? games[campaign.GamingCampaignTypeId]?.name)?.()}
+              <span class={css.play}>{campaign.CanPlay ? say('Jogar', 'Play now') : say('Volte amanhã', 'Back tomorrow')}</span>
+            </Banner>
+          ))}
+        </Carousel>
+      </section>
+    )
   )
 })

@@ -27,11 +27,17 @@ class Header extends Block<{ KeyOfChange: number }> {
   /** The cardholder has asked for today's balance, or a synchronisation has ended, well or badly. */
   Sync: '' | 'asked' | 'ended' = ''
 
-  get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
+  get UserName() {
+    return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
+  }
 
-  get Badge() { return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9) }
+  get Badge() {
+    return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9)
+  }
 
-  OnReady() { this.after(settled, () => this.GetUnreadNotifications.refresh()) }
+  OnReady() {
+    this.after(settled, () => this.GetUnreadNotifications.refresh())
+  }
 
   async OnParametersChanged() {
     await this.readSources()
@@ -71,20 +77,38 @@ function balanceStatus({ LocalBalance, Sync, GetNextBalanceToEnd, ReloadSyncBala
   const isToday = LocalBalance.answer?.LastSyncSuccess ?? Sync !== 'ended'
   if (!isToday) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
   const next = GetNextBalanceToEnd.answer[0]?.LocalAccountBalanceItemsDetail
-  return next && <span><ClockIcon size={16} />{formatMoney(next.AmountUseable)} {formatUntil(dayOf(next.Date))}</span>
+  return (
+    next && (
+      <span>
+        <ClockIcon size={16} />
+        {formatMoney(next.AmountUseable)} {formatUntil(dayOf(next.Date))}
+      </span>
+    )
+  )
 }
 
 /** The card: whose it is, what is on it, and what the programme has to say. */
 export const HomeHeader = block(Header, header => (
   <header class={css.card}>
     <div class={css.hello}>
-      <h1>{say('Olá', 'Hello')}{header.UserName && `, ${header.UserName}`}</h1>
+      <h1>
+        {say('Olá', 'Hello')}
+        {header.UserName && `, ${header.UserName}`}
+      </h1>
       <IconBadge number={header.Badge}>
-        <IconButton label={`${say('Notificações', 'Notifications')}${header.Badge ? `: ${header.Badge}` : ''}`} hasDisc onClick={header.GoToNotifications}><BellIcon /></IconButton>
+        <IconButton
+          label={`${say('Notificações', 'Notifications')}${header.Badge ? `: ${header.Badge}` : ''}`}
+          hasDisc
+          onClick={header.GoToNotifications}>
+          <BellIcon />
+        </IconButton>
       </IconBadge>
     </div>
     <button type="button" class={css.balance} onClick={header.BottomSheet_Balance_Open}>
-      <small>{say('Saldo em cartão', 'Card balance')}<NextIcon size={16} /></small>
+      <small>
+        {say('Saldo em cartão', 'Card balance')}
+        <NextIcon size={16} />
+      </small>
       <strong>{header.LocalBalance.answer ? formatMoney(header.LocalBalance.answer.Value) : '…'}</strong>
     </button>
     <div class={css.status}>{balanceStatus(header)}</div>

@@ -34,7 +34,9 @@ import { QuickActionsCarousel, QuickActionsCarousel_syncing } from './QuickActio
 const Inputs = record({ SplashStartLoadDateTime: dateTime(), FromMenuLink: boolean() })
 
 class HomePage extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_MainFlow' }
+  override get flow() {
+    return 'UI_MainFlow'
+  }
 
   GetLocalCarousels = new Source(this, [], () => GetLocalCarousels())
   GetLocalHomePageCarouselCoupon = new Source(this, [], () => GetLocalHomePageCarouselCoupon(today()))
@@ -55,7 +57,9 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   /** What the programme invites the cardholder to. */
   ApplicationEvent?: AppEvent = undefined
 
-  OnReady() { this.after(settled, this.Settle) }
+  OnReady() {
+    this.after(settled, this.Settle)
+  }
 
   Settle() {
     this.IsSettled = true
@@ -72,11 +76,17 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     TriggerOfflineDataSync('DeviceOfflineData')
   }
 
-  ActionHandler_LayoutOnResume() { TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers') }
+  ActionHandler_LayoutOnResume() {
+    TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers')
+  }
 
-  GetUserAppEventsOnAfterFetch(event: AppEvent) { this.ApplicationEvent = event }
+  GetUserAppEventsOnAfterFetch(event: AppEvent) {
+    this.ApplicationEvent = event
+  }
 
-  ActionHandler_LayoutOnSyncStart() { this.IsVouchersSyncing = true }
+  ActionHandler_LayoutOnSyncStart() {
+    this.IsVouchersSyncing = true
+  }
 
   /** After a failure too: what the phone had stands, and nothing waits any longer. */
   async ActionHandler_LayoutOnSyncComplete() {
@@ -112,52 +122,89 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   /** An open sheet takes the back key before this. */
-  AndroidBackButton() { SnackBar(say('Se pretender sair, carregue outra vez', 'To leave the app, press again'), 2000) }
+  AndroidBackButton() {
+    SnackBar(say('Se pretender sair, carregue outra vez', 'To leave the app, press again'), 2000)
+  }
 }
 
-const Syncing = () => <><QuickActionsCarousel_syncing /><CouponCarousel_Syncing /><BannerCarousel_Syncing /></>
+const Syncing = () => (
+  <>
+    <QuickActionsCarousel_syncing />
+    <CouponCarousel_Syncing />
+    <BannerCarousel_Syncing />
+  </>
+)
 
 const NothingYet = ({ onClick }: { onClick(): unknown }) => (
   <div class={css.nothing}>
     <CustomCard>
-      <EmptyState picture={<RetryIcon />} title={say('A sua página ainda não chegou', 'Your page has yet to arrive')}
+      <EmptyState
+        picture={<RetryIcon />}
+        title={say('A sua página ainda não chegou', 'Your page has yet to arrive')}
         text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
-        <Button look="soft" onClick={onClick}>{GetMessage('TryAgainText')}</Button>
+        <Button look="soft" onClick={onClick}>
+          {GetMessage('TryAgainText')}
+        </Button>
       </EmptyState>
     </CustomCard>
   </div>
 )
 
-function content({ GetLocalCarousels, GetLocalHomePageCarouselCoupon, KeyOfChange, IsSyncingCarouselData, ReloadAll, ApplicationEvent }: HomePage) {
-  if (GetLocalCarousels.isReady && !GetLocalCarousels.answer.length) return IsSyncingCarouselData ? <Syncing /> : <NothingYet onClick={ReloadAll} />
-  const carousels = GetLocalCarousels.answer.map(({ LocalCarousel: carousel, LocalEndPoint }) => (
-    carousel.CarouselTypeId === CarouselType.coupons
-      ? <CouponCarousel key={carousel.Id} carousel={carousel} endPoint={LocalEndPoint} coupons={GetLocalHomePageCarouselCoupon.answer} />
-      : <BannerCarousel key={carousel.Id} carousel={carousel} KeyOfChange={KeyOfChange} />
-  ))
+function content({
+  GetLocalCarousels,
+  GetLocalHomePageCarouselCoupon,
+  KeyOfChange,
+  IsSyncingCarouselData,
+  ReloadAll,
+  ApplicationEvent,
+}: HomePage) {
+  if (GetLocalCarousels.isReady && !GetLocalCarousels.answer.length)
+    return IsSyncingCarouselData ? <Syncing /> : <NothingYet onClick={ReloadAll} />
+  const carousels = GetLocalCarousels.answer.map(({ LocalCarousel: carousel, LocalEndPoint }) =>
+    carousel.CarouselTypeId === CarouselType.coupons ? (
+      <CouponCarousel key={carousel.Id} carousel={carousel} endPoint={LocalEndPoint} coupons={GetLocalHomePageCarouselCoupon.answer} />
+    ) : (
+      <BannerCarousel key={carousel.Id} carousel={carousel} KeyOfChange={KeyOfChange} />
+    ),
+  )
   return (
     <>
       <QuickActionsCarousel KeyOfChange={KeyOfChange} />
       <HomepagePopups />
       {carousels.slice(0, 2)}
-      <Later>{carousels.slice(2)}<FurtherDown KeyOfChange={KeyOfChange} ApplicationEvent={ApplicationEvent} /></Later>
+      <Later>
+        {carousels.slice(2)}
+        <FurtherDown KeyOfChange={KeyOfChange} ApplicationEvent={ApplicationEvent} />
+      </Later>
     </>
   )
 }
 
 export default screen(Inputs, HomePage, home => (
-  <Layout_Headerless IsStatusBarRed OnResume={home.ActionHandler_LayoutOnResume}
-    OnSyncStart={home.ActionHandler_LayoutOnSyncStart} OnSyncComplete={home.ActionHandler_LayoutOnSyncComplete} OnSyncError={home.ActionHandler_LayoutOnSyncComplete}
+  <Layout_Headerless
+    IsStatusBarRed
+    OnResume={home.ActionHandler_LayoutOnResume}
+    OnSyncStart={home.ActionHandler_LayoutOnSyncStart}
+    OnSyncComplete={home.ActionHandler_LayoutOnSyncComplete}
+    OnSyncError={home.ActionHandler_LayoutOnSyncComplete}
     footer={<BottomBar Context={Context.home} />}>
     <NavigationLog Page="HomePage" />
     <AndroidBackButtonAddListener CloseAppOnDoubleTap OnSingleBackKeyUp={home.AndroidBackButton} />
     <HomeHeader KeyOfChange={home.KeyOfChange} />
-    <FloatingContent><UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} /></FloatingContent>
-    <div class={css.content} data-new={!home.IsSettled || undefined}>{content(home)}</div>
+    <FloatingContent>
+      <UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} />
+    </FloatingContent>
+    <div class={css.content} data-new={!home.IsSettled || undefined}>
+      {content(home)}
+    </div>
     <Later isWanted={home.IsLoading}>
       <Errands OnEvent={home.GetUserAppEventsOnAfterFetch} />
-      <BottomSheet_Coupons isOpen={home.IsBottomSheetCouponsOpen} IsVouchersSyncing={home.IsVouchersSyncing}
-        ContentReady={home.BottomSheet_Coupons_Open_ContentReady} OnClose={home.BottomSheet_Coupons_Close} />
+      <BottomSheet_Coupons
+        isOpen={home.IsBottomSheetCouponsOpen}
+        IsVouchersSyncing={home.IsVouchersSyncing}
+        ContentReady={home.BottomSheet_Coupons_Open_ContentReady}
+        OnClose={home.BottomSheet_Coupons_Close}
+      />
     </Later>
   </Layout_Headerless>
 ))

@@ -46,15 +46,29 @@ class Popups extends Block {
   async HandlerShownContextualHelp({ Shown }: { Shown: boolean }) {
     if (Shown) return
     const [vouchers, settings, features, [user], ratings, notifications, geolocation] = await Promise.all([
-      GetLocalVouchersNotSeen(today()), GetLocalSettings(), AppFeatures.read(), GetLocalUserInfo(), GetLocalRatingsByScreen('HomePage'), permissionState('notifications'), permissionState('geolocation'),
+      GetLocalVouchersNotSeen(today()),
+      GetLocalSettings(),
+      AppFeatures.read(),
+      GetLocalUserInfo(),
+      GetLocalRatingsByScreen('HomePage'),
+      permissionState('notifications'),
+      permissionState('geolocation'),
     ])
     this.PopupVouchers = vouchers.map(({ LocalVoucher }) => LocalVoucher)
     this.Popup = choosePopup({
-      settings, features, notifications, geolocation, hasNewCoupons: vouchers.length > 0, hasRatings: ratings.length > 0, isBlocked: user?.LocalUserInfo.UserProfile_BlockedWrongPin ?? false,
+      settings,
+      features,
+      notifications,
+      geolocation,
+      hasNewCoupons: vouchers.length > 0,
+      hasRatings: ratings.length > 0,
+      isBlocked: user?.LocalUserInfo.UserProfile_BlockedWrongPin ?? false,
     })
   }
 
-  Log(Functionality: string, Action: string, Value = '') { return SendNavigationLog({ Page: 'HomePage', Functionality, Action, Value }) }
+  Log(Functionality: string, Action: string, Value = '') {
+    return SendNavigationLog({ Page: 'HomePage', Functionality, Action, Value })
+  }
 
   Location_OnClick() {
     return this.busy(async () => {
@@ -65,7 +79,9 @@ class Popups extends Block {
 
   async Location_ClosePopup() {
     this.Popup = 'none'
-    await Settings_Change(row => { row.ShowLocationInApp = false })
+    await Settings_Change(row => {
+      row.ShowLocationInApp = false
+    })
   }
 
   async Orbelle_AddCardLink() {
@@ -75,7 +91,9 @@ class Popups extends Block {
 
   async Orbelle_ClosePopup() {
     this.Popup = 'none'
-    await Settings_Change(row => { row.ShowOrbellePopup = false })
+    await Settings_Change(row => {
+      row.ShowOrbellePopup = false
+    })
   }
 
   /** Either answer leads to the phone's own question, which is asked only once. */
@@ -107,41 +125,78 @@ export const HomepagePopups = block(Popups, popups => (
   <>
     <ContextualHelp ContextId={Context.home} ShownContextualHelp={popups.HandlerShownContextualHelp} />
     {popups.Popup === 'Blocked' && (
-      <CardNotification picture="/art/help/lock.svg" title={say('A sua conta está bloqueada', 'Your account is blocked')}
-        text={say('Alguém errou o PIN demasiadas vezes. Ligue-nos e resolvemos.', 'Somebody got the PIN wrong too often. Call us and we will sort it out.')}>
-        <Button look="plain" onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
+      <CardNotification
+        picture="/art/help/lock.svg"
+        title={say('A sua conta está bloqueada', 'Your account is blocked')}
+        text={say(
+          'Alguém errou o PIN demasiadas vezes. Ligue-nos e resolvemos.',
+          'Somebody got the PIN wrong too often. Call us and we will sort it out.',
+        )}>
+        <Button look="plain" onClick={CallToSupportWrapper}>
+          {say('Ligar para o apoio', 'Call support')}
+        </Button>
       </CardNotification>
     )}
     {popups.Popup === 'Vouchers' && (
       <section class={css.vouchers}>
         <div>
-          <SectionTitle title={say('Novos, só na app', 'New, only in the app')}
-            end={<IconButton label={say('Fechar', 'Close')} onClick={popups.Vouchers_ClosePopup}><CloseIcon size={20} /></IconButton>} />
-          <StackedCards OnPositionChange={popups.Vouchers_OnVoucherChange}
-            cards={popups.PopupVouchers.map(coupon => <CouponListItem key={coupon.Id} coupon={coupon}>{GetCouponDescription(coupon)}</CouponListItem>)} />
+          <SectionTitle
+            title={say('Novos, só na app', 'New, only in the app')}
+            end={
+              <IconButton label={say('Fechar', 'Close')} onClick={popups.Vouchers_ClosePopup}>
+                <CloseIcon size={20} />
+              </IconButton>
+            }
+          />
+          <StackedCards
+            OnPositionChange={popups.Vouchers_OnVoucherChange}
+            cards={popups.PopupVouchers.map(coupon => (
+              <CouponListItem key={coupon.Id} coupon={coupon}>
+                {GetCouponDescription(coupon)}
+              </CouponListItem>
+            ))}
+          />
         </div>
       </section>
     )}
     {popups.Popup === 'Notification' && (
-      <CardNotification picture="/art/help/bell.svg" title={say('Não perca um cupão', 'Never miss a coupon')}
-        text={say('Avisamos quando chegam cupões novos e quando o saldo está a terminar.', 'We tell you when new coupons come and when balance is about to end.')}
+      <CardNotification
+        picture="/art/help/bell.svg"
+        title={say('Não perca um cupão', 'Never miss a coupon')}
+        text={say(
+          'Avisamos quando chegam cupões novos e quando o saldo está a terminar.',
+          'We tell you when new coupons come and when balance is about to end.',
+        )}
         onClose={() => popups.Notification_PopUpAction(true)}>
-        <Button look="plain" onClick={() => popups.Notification_PopUpAction(false)}>{say('Quero avisos', 'Notify me')}</Button>
+        <Button look="plain" onClick={() => popups.Notification_PopUpAction(false)}>
+          {say('Quero avisos', 'Notify me')}
+        </Button>
       </CardNotification>
     )}
     {popups.Popup === 'Location' && (
-      <CardNotification picture="/art/help/stores.svg" title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
-        text={say('Com a sua localização, a app mostra primeiro as lojas à sua volta.', 'With your location, the app shows the stores around you first.')}
+      <CardNotification
+        picture="/art/help/stores.svg"
+        title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
+        text={say(
+          'Com a sua localização, a app mostra primeiro as lojas à sua volta.',
+          'With your location, the app shows the stores around you first.',
+        )}
         onClose={popups.Location_ClosePopup}>
-        <Button look="plain" onClick={popups.Location_OnClick}>{say('Usar localização', 'Use location')}</Button>
+        <Button look="plain" onClick={popups.Location_OnClick}>
+          {say('Usar localização', 'Use location')}
+        </Button>
       </CardNotification>
     )}
     {popups.Popup === 'Ratings' && <TriggerCampaignRatings ContextName="HomePage" Screen="HomePage" />}
     {popups.Popup === 'Orbelle' && (
-      <CardNotification picture="/art/partners/orbelle.svg" title={say('Ganhe 1% em tudo', 'Earn 1% on everything')}
+      <CardNotification
+        picture="/art/partners/orbelle.svg"
+        title={say('Ganhe 1% em tudo', 'Earn 1% on everything')}
         text={say('Junte o cartão Orbelle e pague ao mostrar o código.', 'Add your Orbelle card and pay as you show the code.')}
         onClose={popups.Orbelle_ClosePopup}>
-        <Button look="plain" onClick={popups.Orbelle_AddCardLink}>{say('Adicionar cartão', 'Add the card')}</Button>
+        <Button look="plain" onClick={popups.Orbelle_AddCardLink}>
+          {say('Adicionar cartão', 'Add the card')}
+        </Button>
       </CardNotification>
     )}
   </>

@@ -21,9 +21,13 @@ import css from './NotificationsList.module.css'
 type Item = Of<typeof NotificationItem_ISRec>
 
 class NotificationsList extends Screen {
-  override get flow() { return 'UI_NotificationsCenter' }
+  override get flow() {
+    return 'UI_NotificationsCenter'
+  }
 
-  Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList(), { then: () => this.GetNotificationListOnAfterFetch() })
+  Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList(), {
+    then: () => this.GetNotificationListOnAfterFetch(),
+  })
 
   OnInitialize() {
     void clearAppBadge()
@@ -32,7 +36,12 @@ class NotificationsList extends Screen {
 
   GetNotificationListOnAfterFetch() {
     if (this.Get_NotificationList.answer.IsSuccess) return
-    SnackBar(say('Não foi possível carregar as suas notificações, por favor tente novamente mais tarde', 'Your notifications could not be loaded, please try again later'))
+    SnackBar(
+      say(
+        'Não foi possível carregar as suas notificações, por favor tente novamente mais tarde',
+        'Your notifications could not be loaded, please try again later',
+      ),
+    )
   }
 
   async BackOnClick() {
@@ -56,10 +65,16 @@ const Notification = ({ item, day, onDelete }: { item: Item; day: string; onDele
   <details name="notification" class={css.item} data-new={!item.Is_read || undefined}>
     <summary>
       <b>{item.Title}</b>
-      <small>{!item.Is_read && <span class="spoken">{say('Nova, ', 'New, ')}</span>}{GetFriendlyFormatByDate(dayOf(item.Timestamp), day)}<NextIcon size={14} /></small>
+      <small>
+        {!item.Is_read && <span class="spoken">{say('Nova, ', 'New, ')}</span>}
+        {GetFriendlyFormatByDate(dayOf(item.Timestamp), day)}
+        <NextIcon size={14} />
+      </small>
       <p>{item.Body}</p>
     </summary>
-    <Button look="plain" onClick={onDelete}>{say('Apagar', 'Delete')}</Button>
+    <Button look="plain" onClick={onDelete}>
+      {say('Apagar', 'Delete')}
+    </Button>
   </details>
 )
 
@@ -68,13 +83,32 @@ const example = NotificationItem_ISRec({ Title: 'Cupões novos, só na app', Bod
 export default screen(record({}), NotificationsList, page => {
   const day = today()
   return (
-    <Layout header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack LogPage="NotificationsList" BackEvent={page.BackOnClick} />} />}>
+    <Layout
+      header={
+        <Header
+          title={say('Notificações', 'Notifications')}
+          start={<MenuIconBack LogPage="NotificationsList" BackEvent={page.BackOnClick} />}
+        />
+      }>
       <NavigationLog Page="NotificationsList" />
-      {whenRead(page.Get_NotificationList, <EasyPlaceholder count={4}><Notification item={example} day={day} /></EasyPlaceholder>, ({ IsSuccess, NotificationList }) =>
-        !IsSuccess ? <LoadingFailed onClick={() => page.Get_NotificationList.refresh()} />
-        : NotificationList.length ? NotificationList.map(item => <Notification key={item.Id} item={item} day={day} onDelete={() => page.Delete(item)} />)
-        : <EmptyState picture={<BellIcon />} title={say('De momento não existem notificações disponíveis.', 'There are no notifications at the moment.')}
-            text={say('Avisos sobre cupões e saldo aparecem aqui.', 'News about coupons and balance will show up here.')} />)}
+      {whenRead(
+        page.Get_NotificationList,
+        <EasyPlaceholder count={4}>
+          <Notification item={example} day={day} />
+        </EasyPlaceholder>,
+        ({ IsSuccess, NotificationList }) =>
+          !IsSuccess ? (
+            <LoadingFailed onClick={() => page.Get_NotificationList.refresh()} />
+          ) : NotificationList.length ? (
+            NotificationList.map(item => <Notification key={item.Id} item={item} day={day} onDelete={() => page.Delete(item)} />)
+          ) : (
+            <EmptyState
+              picture={<BellIcon />}
+              title={say('De momento não existem notificações disponíveis.', 'There are no notifications at the moment.')}
+              text={say('Avisos sobre cupões e saldo aparecem aqui.', 'News about coupons and balance will show up here.')}
+            />
+          ),
+      )}
     </Layout>
   )
 })

@@ -1,12 +1,35 @@
 import type { LocalCarouselQuickActions } from '../../localdb/entities'
 import type { Of } from '../../runtime/record'
 import { say } from '../../runtime/texts'
-import { BagIcon, CardIcon, EditIcon, EuroIcon, GamesIcon, HeartIcon, InfoIcon, MoreIcon, StampIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
+import {
+  BagIcon,
+  CardIcon,
+  EditIcon,
+  EuroIcon,
+  GamesIcon,
+  HeartIcon,
+  InfoIcon,
+  MoreIcon,
+  StampIcon,
+  StoreIcon,
+  TicketIcon,
+  WalletIcon,
+} from '../../ui/icons'
 import css from './QuickActionItem.module.css'
 
 /** The signs that the back office can give a quick action. */
 const signs: Record<string, typeof MoreIcon> = {
-  Bag: BagIcon, Card: CardIcon, Edit: EditIcon, Euro: EuroIcon, Games: GamesIcon, Heart: HeartIcon, Info: InfoIcon, Stamp: StampIcon, Store: StoreIcon, Ticket: TicketIcon, Wallet: WalletIcon,
+  Bag: BagIcon,
+  Card: CardIcon,
+  Edit: EditIcon,
+  Euro: EuroIcon,
+  Games: GamesIcon,
+  Heart: HeartIcon,
+  Info: InfoIcon,
+  Stamp: StampIcon,
+  Store: StoreIcon,
+  Ticket: TicketIcon,
+  Wallet: WalletIcon,
 }
 
 export type QuickAction = Of<typeof LocalCarouselQuickActions>
@@ -24,5 +47,12 @@ export const nameOf = ({ Name, NameEN }: QuickActionItemProps['action']) => say(
 
 export function QuickActionItem({ action, isChosen, isQuiet, onClick }: QuickActionItemProps) {
   const Icon = signs[action.Context_QA_ClassFont] ?? MoreIcon
-  return <button type="button" class={isQuiet ? `${css.item} ${css.quiet}` : css.item} aria-pressed={isChosen} onClick={onClick}><i><Icon /></i><span>{nameOf(action)}</span></button>
+  return (
+    <button type="button" class={isQuiet ? `${css.item} ${css.quiet}` : css.item} aria-pressed={isChosen} onClick={onClick}>
+      <i>
+        <Icon />
+      </i>
+      <span>{nameOf(action)}</span>
+    </button>
+  )
 }

@@ -11,15 +11,25 @@ import css from './QuickActionsCarousel.module.css'
 export const QuickActionsCarousel = block(
   class extends Block<{ KeyOfChange: number }> {
     GetLocalCarouselQuickActionsByDates = new Source(this, [], () => GetLocalCarouselQuickActionsByDates(today()))
-    OnParametersChanged() { return this.GetLocalCarouselQuickActionsByDates.refresh() }
+    OnParametersChanged() {
+      return this.GetLocalCarouselQuickActionsByDates.refresh()
+    }
   },
   logic => (
     <nav class={css.card} aria-label={say('Atalhos', 'Quick actions')}>
       <ul>
         {logic.GetLocalCarouselQuickActionsByDates.answer.map(({ LocalCarouselQuickActions: action }) => (
-          <li key={action.QuickActionId}><QuickActionItem action={action} onClick={() => GoToEndPointType_Internal(logic, action.ContextId)} /></li>
+          <li key={action.QuickActionId}>
+            <QuickActionItem action={action} onClick={() => GoToEndPointType_Internal(logic, action.ContextId)} />
+          </li>
         ))}
-        <li><QuickActionItem action={{ Name: 'Editar', NameEN: 'Edit', Context_QA_ClassFont: 'Edit' }} isQuiet onClick={() => logic.go('QuickActionsSetup')} /></li>
+        <li>
+          <QuickActionItem
+            action={{ Name: 'Editar', NameEN: 'Edit', Context_QA_ClassFont: 'Edit' }}
+            isQuiet
+            onClick={() => logic.go('QuickActionsSetup')}
+          />
+        </li>
       </ul>
     </nav>
   ),
@@ -28,5 +38,15 @@ export const QuickActionsCarousel = block(
 const example = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
 
 export const QuickActionsCarousel_syncing = () => (
-  <div class={css.card}><EasyPlaceholder><ul>{[1, 2, 3, 4, 5].map(place => <li key={place}><QuickActionItem action={example} /></li>)}</ul></EasyPlaceholder></div>
+  <div class={css.card}>
+    <EasyPlaceholder>
+      <ul>
+        {[1, 2, 3, 4, 5].map(place => (
+          <li key={place}>
+            <QuickActionItem action={example} />
+          </li>
+        ))}
+      </ul>
+    </EasyPlaceholder>
+  </div>
 )

@@ -31,13 +31,27 @@ const Inputs = record({ IsFromDeepLink: boolean() })
 const most = 8
 
 const example = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
-const skeleton = <EasyPlaceholder><ul class={css.grid}>{[1, 2, 3, 4].map(place => <li key={place}><QuickActionItem action={example} /></li>)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.grid}>
+      {[1, 2, 3, 4].map(place => (
+        <li key={place}>
+          <QuickActionItem action={example} />
+        </li>
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_QuickActions' }
+  override get flow() {
+    return 'UI_QuickActions'
+  }
 
   GetLocalCarouselQuickActionsByStartDate = new Source(this, [], () => GetLocalCarouselQuickActionsByStartDate(today()), {
-    then: rows => { this.Chosen = rows.map(row => row.LocalCarouselQuickActions).filter(({ QuickActionPosition }) => QuickActionPosition > 0) },
+    then: rows => {
+      this.Chosen = rows.map(row => row.LocalCarouselQuickActions).filter(({ QuickActionPosition }) => QuickActionPosition > 0)
+    },
   })
   /** Without an answer, what the phone has can be chosen. */
   Get_QuickActions = new Source(this, Get_QuickActions.outputs(), () => Get_QuickActions(), { evenIfFailed: true })
@@ -51,9 +65,17 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
 
   get Offered() {
     const { isReady, answer } = this.Get_QuickActions
-    const offered = new Set(answer.QuickActionsList.filter(({ Context }) => Context.CanBeQuickAction).map(({ QuickAction }) => QuickAction.Id))
-    return this.GetLocalCarouselQuickActionsByStartDate.answer.map(row => row.LocalCarouselQuickActions).filter(({ QuickActionId, ShowAppEditMode }) =>
-      ShowAppEditMode && (!isReady || offered.has(QuickActionId)) && !this.Chosen.some(chosen => chosen.QuickActionId === QuickActionId))
+    const offered = new Set(
+      answer.QuickActionsList.filter(({ Context }) => Context.CanBeQuickAction).map(({ QuickAction }) => QuickAction.Id),
+    )
+    return this.GetLocalCarouselQuickActionsByStartDate.answer
+      .map(row => row.LocalCarouselQuickActions)
+      .filter(
+        ({ QuickActionId, ShowAppEditMode }) =>
+          ShowAppEditMode &&
+          (!isReady || offered.has(QuickActionId)) &&
+          !this.Chosen.some(chosen => chosen.QuickActionId === QuickActionId),
+      )
   }
 
   OnReady() {
@@ -68,7 +90,9 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
     SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'BottomSheet', Action: 'close' })
   }
 
-  AddMoreQuickActionsOnClick() { this.IsOpenBottomSheet_AddQA = true }
+  AddMoreQuickActionsOnClick() {
+    this.IsOpenBottomSheet_AddQA = true
+  }
 
   BottomSheetAddQA_Close() {
     this.IsOpenBottomSheet_AddQA = false
@@ -86,7 +110,13 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
   }
 
   Add(action: QuickAction) {
-    if (this.Chosen.length === most) return SnackBar(say(`Pode ter até ${most} atalhos. Retire um para dar lugar a outro.`, `You can have up to ${most} quick actions. Remove one to make room.`))
+    if (this.Chosen.length === most)
+      return SnackBar(
+        say(
+          `Pode ter até ${most} atalhos. Retire um para dar lugar a outro.`,
+          `You can have up to ${most} quick actions. Remove one to make room.`,
+        ),
+      )
     leaveRow()
     this.Choose([...this.Chosen, action])
   }
@@ -105,21 +135,30 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
   Save() {
     return this.busy(async () => {
       const { Success } = await QuickActions_SaveUserOptions(this.Chosen)
-      if (!Success) return SnackBar(say('Não foi possível guardar os atalhos. Tente novamente.', 'Your quick actions couldn’t be saved. Please try again.'))
+      if (!Success)
+        return SnackBar(
+          say('Não foi possível guardar os atalhos. Tente novamente.', 'Your quick actions couldn’t be saved. Please try again.'),
+        )
       await this.Leave()
     })
   }
 
   async OnBackClick() {
-    if (!this.IsChanged || await askToConfirm({
-      title: say('Sair sem guardar?', 'Leave without saving?'),
-      message: say('As mudanças nos seus atalhos perdem-se.', 'The changes to your quick actions will be lost.'),
-      cancel: say('Ficar', 'Stay'),
-      confirm: say('Sair', 'Leave'),
-    })) await this.Leave()
+    if (
+      !this.IsChanged ||
+      (await askToConfirm({
+        title: say('Sair sem guardar?', 'Leave without saving?'),
+        message: say('As mudanças nos seus atalhos perdem-se.', 'The changes to your quick actions will be lost.'),
+        cancel: say('Ficar', 'Stay'),
+        confirm: say('Sair', 'Leave'),
+      }))
+    )
+      await this.Leave()
   }
 
-  Leave() { return this.inputs.IsFromDeepLink ? this.backTo('HomePage') : this.back() }
+  Leave() {
+    return this.inputs.IsFromDeepLink ? this.backTo('HomePage') : this.back()
+  }
 }
 
 export default screen(Inputs, QuickActionsSetup, page => {
@@ -127,9 +166,16 @@ export default screen(Inputs, QuickActionsSetup, page => {
   const selected = page.Chosen[place]
   return (
     <Layout
-      header={<Header title={say('Atalhos', 'Quick actions')} start={<MenuIconBack LogPage="MyQuickActions" BackEvent={page.OnBackClick} />} />}
-      footer={<footer class={css.save}><Button disabled={!page.IsChanged} onClick={page.Save}>{say('Guardar', 'Save')}</Button></footer>}
-    >
+      header={
+        <Header title={say('Atalhos', 'Quick actions')} start={<MenuIconBack LogPage="MyQuickActions" BackEvent={page.OnBackClick} />} />
+      }
+      footer={
+        <footer class={css.save}>
+          <Button disabled={!page.IsChanged} onClick={page.Save}>
+            {say('Guardar', 'Save')}
+          </Button>
+        </footer>
+      }>
       <NavigationLog Page="MyQuickActions" />
       <div class={css.content}>
         <p>{say('Aparecem na sua página inicial por esta ordem.', 'They appear on your home page in this order.')}</p>
@@ -148,18 +194,46 @@ export default screen(Inputs, QuickActionsSetup, page => {
           {/* At the end an arrow keeps the focus, which a disabled button would lose. */}
           {selected ? (
             <>
-              <IconButton label={say(`${nameOf(selected)}: um lugar para trás`, `Move ${nameOf(selected)} back`)} hasDisc aria-disabled={place === 0} onClick={() => page.Move({ FromIndex: place, ToIndex: place - 1 })}><BackIcon /></IconButton>
-              <IconButton label={say(`${nameOf(selected)}: um lugar para a frente`, `Move ${nameOf(selected)} forward`)} hasDisc aria-disabled={place === page.Chosen.length - 1} onClick={() => page.Move({ FromIndex: place, ToIndex: place + 1 })}><NextIcon /></IconButton>
-              <span role="status">{nameOf(selected)}, {place + 1} {say('de', 'of')} {page.Chosen.length}</span>
-              <Button look="plain" onClick={() => page.Remove(selected)}>{say('Retirar', 'Remove')}</Button>
+              <IconButton
+                label={say(`${nameOf(selected)}: um lugar para trás`, `Move ${nameOf(selected)} back`)}
+                hasDisc
+                aria-disabled={place === 0}
+                onClick={() => page.Move({ FromIndex: place, ToIndex: place - 1 })}>
+                <BackIcon />
+              </IconButton>
+              <IconButton
+                label={say(`${nameOf(selected)}: um lugar para a frente`, `Move ${nameOf(selected)} forward`)}
+                hasDisc
+                aria-disabled={place === page.Chosen.length - 1}
+                onClick={() => page.Move({ FromIndex: place, ToIndex: place + 1 })}>
+                <NextIcon />
+              </IconButton>
+              <span role="status">
+                {nameOf(selected)}, {place + 1} {say('de', 'of')} {page.Chosen.length}
+              </span>
+              <Button look="plain" onClick={() => page.Remove(selected)}>
+                {say('Retirar', 'Remove')}
+              </Button>
             </>
-          ) : <p>{say('Arraste um atalho para mudar a ordem, ou toque nele.', 'Drag a quick action to change the order, or tap it.')}</p>}
+          ) : (
+            <p>{say('Arraste um atalho para mudar a ordem, ou toque nele.', 'Drag a quick action to change the order, or tap it.')}</p>
+          )}
         </div>
-        <Button look="soft" onClick={page.AddMoreQuickActionsOnClick}><PlusIcon />{say('Adicionar atalho', 'Add a quick action')}</Button>
+        <Button look="soft" onClick={page.AddMoreQuickActionsOnClick}>
+          <PlusIcon />
+          {say('Adicionar atalho', 'Add a quick action')}
+        </Button>
       </div>
-      <Sheet isOpen={page.IsOpenBottomSheet_AddQA} title={say('Adicionar atalho', 'Add a quick action')} OnClose={page.BottomSheetAddQA_Close}>
+      <Sheet
+        isOpen={page.IsOpenBottomSheet_AddQA}
+        title={say('Adicionar atalho', 'Add a quick action')}
+        OnClose={page.BottomSheetAddQA_Close}>
         <ul class={css.grid}>
-          {page.Offered.map(action => <li key={action.QuickActionId}><QuickActionItem action={action} onClick={() => page.Add(action)} /></li>)}
+          {page.Offered.map(action => (
+            <li key={action.QuickActionId}>
+              <QuickActionItem action={action} onClick={() => page.Add(action)} />
+            </li>
+          ))}
         </ul>
       </Sheet>
       <BottomSheet_QuickActionInfo isOpen={page.IsOpenBottomSheet_DontShowAgain} OnClose={page.BottomSheetDontShowAgain_Close} />

@@ -2,7 +2,11 @@ import { expect, test } from 'vitest'
 import { choosePopup } from './choosePopup'
 
 const everything: Parameters<typeof choosePopup>[0] = {
-  isBlocked: true, hasNewCoupons: true, hasRatings: false, notifications: 'prompt', geolocation: 'prompt',
+  isBlocked: true,
+  hasNewCoupons: true,
+  hasRatings: false,
+  notifications: 'prompt',
+  geolocation: 'prompt',
   settings: { AskedPermission_Notification: false, ShowLocationInApp: true, ShowOrbellePopup: true },
   features: { ShowVouchersPopup: true, ShowLocationInApp: true, ShowOrbellePopup: true },
 }
@@ -15,7 +19,11 @@ test.each<[string, string, Partial<typeof everything>]>([
   ['then the question for notifications', 'Notification', calm],
   ['asked once', 'Location', { ...calm, settings: { ...calm.settings, AskedPermission_Notification: true } }],
   ['nobody is asked what they have decided', 'Orbelle', { ...calm, notifications: 'denied', geolocation: 'granted' }],
-  ['an answered question stays answered', 'none', { ...calm, notifications: 'granted', settings: { ...calm.settings, ShowLocationInApp: false, ShowOrbellePopup: false } }],
+  [
+    'an answered question stays answered',
+    'none',
+    { ...calm, notifications: 'granted', settings: { ...calm.settings, ShowLocationInApp: false, ShowOrbellePopup: false } },
+  ],
   ['how the app is liked comes last', 'Ratings', { ...calm, hasRatings: true, notifications: 'denied', features: off }],
   ['the back end offers nothing', 'none', { ...calm, hasNewCoupons: true, notifications: 'denied', features: off }],
 ])('%s: %s', (_, popup, situation) => {

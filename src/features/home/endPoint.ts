@@ -18,4 +18,6 @@ export interface EndPoint {
 }
 
 export const openEndPoint = (from: Logic<any>, { EndPointTypeId, EndPointAddress, ContextId, RelationshipId, StampId }: EndPoint) =>
-  (EndPointTypeId === EndPointType.external ? OpenUrlView(EndPointAddress) : GoToEndPointType_Internal(from, ContextId, RelationshipId || StampId))
+  EndPointTypeId === EndPointType.external
+    ? OpenUrlView(EndPointAddress)
+    : GoToEndPointType_Internal(from, ContextId, RelationshipId || StampId)

@@ -13,10 +13,10 @@ import HomePage from './HomePage'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId } from './queries'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
-vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go, preload: () => {} }))
-vi.mock(import('../../platform/shell'), async original => ({ ...await original(), exitApp }))
-vi.mock(import('../../platform/permissions'), async original => ({ ...await original(), permissionState: async () => 'denied' as const }))
-vi.mock(import('../../platform/browser'), async original => ({ ...await original(), openAddress }))
+vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, preload: () => {} }))
+vi.mock(import('../../platform/shell'), async original => ({ ...(await original()), exitApp }))
+vi.mock(import('../../platform/permissions'), async original => ({ ...(await original()), permissionState: async () => 'denied' as const }))
+vi.mock(import('../../platform/browser'), async original => ({ ...(await original()), openAddress }))
 
 /** The phone is offline: all that the page shows is its own. */
 transport.send = () => Promise.reject(new TypeError('offline'))
@@ -28,10 +28,30 @@ afterEach(() => {
 })
 
 test.each([
-  ['a place of the app', { EndPointTypeId: EndPointType.internal, ContextId: Context.parking, EndPointAddress: '' }, [['ParkingLotHomePage', expect.objectContaining({ IsFromHomepage: true })]], []],
-  ['a partner', { EndPointTypeId: EndPointType.internal, ContextId: Context.relationships, EndPointAddress: '', RelationshipId: 12 }, [['RelationshipsDetail', expect.objectContaining({ RelationshipId: 12, IsFromHome: true })]], []],
-  ['a stamp book', { EndPointTypeId: EndPointType.internal, ContextId: Context.stampBooks, EndPointAddress: '', RelationshipId: 0, StampId: 3 }, [['StampBookDetail', expect.objectContaining({ StampBookId: 3 })]], []],
-  ['an address', { EndPointTypeId: EndPointType.external, ContextId: 0, EndPointAddress: 'https://velmora.example/natal' }, [], [['https://velmora.example/natal', 'inApp']]],
+  [
+    'a place of the app',
+    { EndPointTypeId: EndPointType.internal, ContextId: Context.parking, EndPointAddress: '' },
+    [['ParkingLotHomePage', expect.objectContaining({ IsFromHomepage: true })]],
+    [],
+  ],
+  [
+    'a partner',
+    { EndPointTypeId: EndPointType.internal, ContextId: Context.relationships, EndPointAddress: '', RelationshipId: 12 },
+    [['RelationshipsDetail', expect.objectContaining({ RelationshipId: 12, IsFromHome: true })]],
+    [],
+  ],
+  [
+    'a stamp book',
+    { EndPointTypeId: EndPointType.internal, ContextId: Context.stampBooks, EndPointAddress: '', RelationshipId: 0, StampId: 3 },
+    [['StampBookDetail', expect.objectContaining({ StampBookId: 3 })]],
+    [],
+  ],
+  [
+    'an address',
+    { EndPointTypeId: EndPointType.external, ContextId: 0, EndPointAddress: 'https://velmora.example/natal' },
+    [],
+    [['https://velmora.example/natal', 'inApp']],
+  ],
 ])('a banner leads to %s', (_, endPoint, screens, addresses) => {
   void openEndPoint({ go } as any, endPoint)
   expect([go.mock.calls, openAddress.mock.calls]).toEqual([screens, addresses])
@@ -39,16 +59,40 @@ test.each([
 
 test('a carousel has up to five of its own banners of today, and four partners follow', async () => {
   await LocalEndPoint.create(LocalEndPoint({ Id: 1 }))
-  await LocalCarousel.createOrUpdateAll([[1, 'banners'], [2, 'partnerships'], [3, 'banners']].map(([Id, type]) =>
-    LocalCarousel({ Id: Id as number, CarouselTypeId: CarouselType[type as keyof typeof CarouselType] })))
+  await LocalCarousel.createOrUpdateAll(
+    [
+      [1, 'banners'],
+      [2, 'partnerships'],
+      [3, 'banners'],
+    ].map(([Id, type]) => LocalCarousel({ Id: Id as number, CarouselTypeId: CarouselType[type as keyof typeof CarouselType] })),
+  )
   const banner = (Description: string, CarouselId: number, EndDate = '2026-12-25') =>
-    LocalCarouselBanner({ Description, CarouselId, EndPointId: 1, Ranking: Number(Description.slice(-1)), StartDate: '2026-12-01', EndDate })
+    LocalCarouselBanner({
+      Description,
+      CarouselId,
+      EndPointId: 1,
+      Ranking: Number(Description.slice(-1)),
+      StartDate: '2026-12-01',
+      EndDate,
+    })
   await LocalCarouselBanner.createOrUpdateAll([
-    banner('over 0', 1, '2026-12-21'), { ...banner('ad 0', 1), IsRetailMedia: true }, banner('another 1', 3), ...[6, 5, 4, 3, 2, 1].flatMap(place => [banner(`own ${place}`, 1, place === 3 ? nullDate : undefined), banner(`partner ${place}`, 2)]),
+    banner('over 0', 1, '2026-12-21'),
+    { ...banner('ad 0', 1), IsRetailMedia: true },
+    banner('another 1', 3),
+    ...[6, 5, 4, 3, 2, 1].flatMap(place => [banner(`own ${place}`, 1, place === 3 ? nullDate : undefined), banner(`partner ${place}`, 2)]),
   ])
-  const rows = [...await GetLocalBannersByCarouselId(1, '2026-12-22', false), ...await GetLocalBannerRelationships('2026-12-22')]
-  expect(rows.map(({ LocalCarouselBanner }) => LocalCarouselBanner.Description))
-    .toEqual(['own 1', 'own 2', 'own 3', 'own 4', 'own 5', 'partner 1', 'partner 2', 'partner 3', 'partner 4'])
+  const rows = [...(await GetLocalBannersByCarouselId(1, '2026-12-22', false)), ...(await GetLocalBannerRelationships('2026-12-22'))]
+  expect(rows.map(({ LocalCarouselBanner }) => LocalCarouselBanner.Description)).toEqual([
+    'own 1',
+    'own 2',
+    'own 3',
+    'own 4',
+    'own 5',
+    'partner 1',
+    'partner 2',
+    'partner 3',
+    'partner 4',
+  ])
 })
 
 const sheet = () => root.querySelector<HTMLDialogElement>('dialog[aria-label="Que cupões quer usar?"]')
@@ -60,7 +104,9 @@ const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true), 5000
 /** Home on a phone with so many coupons; the first tap comes before it has read them. */
 async function openHome(coupons: number) {
   await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
-  await LocalVoucher.replaceAll(Array.from({ length: coupons }, (_, at) => LocalVoucher({ CouponId: `${at}`, InsigniaId: 1, StartDate: today(), DueDate: today() })))
+  await LocalVoucher.replaceAll(
+    Array.from({ length: coupons }, (_, at) => LocalVoucher({ CouponId: `${at}`, InsigniaId: 1, StartDate: today(), DueDate: today() })),
+  )
   void act(() => render(<HomePage.View inputs={HomePage.inputs()} />, root))
   useCard()
 }
@@ -89,6 +135,11 @@ test('the back key closes a sheet first; then it takes two presses within two se
   }
   await openHome(1)
   await sheetOpens()
-  expect([press(5), press(3), press(2.1), press(1.9)]).toEqual([[false, false, 0], [false, true, 0], [false, true, 0], [false, true, 1]])
+  expect([press(5), press(3), press(2.1), press(1.9)]).toEqual([
+    [false, false, 0],
+    [false, true, 0],
+    [false, true, 0],
+    [false, true, 1],
+  ])
   vi.useRealTimers()
 })

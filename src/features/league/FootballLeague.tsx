@@ -32,10 +32,22 @@ type MatchWeek = Of<typeof BL_MatchWeekRec>
 
 class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
-  GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, { then: () => this.GetCompetitionOnAfterFetch() })
+  GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, {
+    then: () => this.GetCompetitionOnAfterFetch(),
+  })
   GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { evenIfFailed: true })
-  GetMatchWeek = new Source(this, server.FootballLeague.GetMatchWeek.outputs(), () => server.FootballLeague.GetMatchWeek({ CompetitionId: this.CompetitionRecord.Id }), { onDemand: true })
-  CupHasFinal = new Source(this, server.FootballLeague.CupHasFinal.outputs(), () => server.FootballLeague.CupHasFinal({ CompetitionId: this.CompetitionRecord.Id }), { onDemand: true, evenIfFailed: true })
+  GetMatchWeek = new Source(
+    this,
+    server.FootballLeague.GetMatchWeek.outputs(),
+    () => server.FootballLeague.GetMatchWeek({ CompetitionId: this.CompetitionRecord.Id }),
+    { onDemand: true },
+  )
+  CupHasFinal = new Source(
+    this,
+    server.FootballLeague.CupHasFinal.outputs(),
+    () => server.FootballLeague.CupHasFinal({ CompetitionId: this.CompetitionRecord.Id }),
+    { onDemand: true, evenIfFailed: true },
+  )
   /** Of the league or of the cup: the week's matches. Those of another week never stand below the chosen one. */
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
   LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
@@ -57,7 +69,9 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   async Tutorial_Close() {
-    await Settings_Change(row => { row.IsShowFootballLeague = false })
+    await Settings_Change(row => {
+      row.IsShowFootballLeague = false
+    })
     this.ShowTutorialInfo = false
     await log('Tutorial', 'close')
   }
@@ -75,14 +89,18 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     await this.GetMatchWeek.refresh()
     const { MatchWeekList, CurrentMatchWeek } = this.GetMatchWeek.answer
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
-    this.MatchWeekRecord = weekOf(this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
+    this.MatchWeekRecord =
+      weekOf(this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
     this.after(0, this.ShowChosen)
     if (competition.IsCup) void this.CupHasFinal.refresh()
     await this.Fixtures.refresh()
   }
 
   /** Both strips may be wider than the screen. */
-  ShowChosen() { for (const chosen of document.querySelectorAll(`.${css.strip} [aria-pressed=true]`)) chosen.scrollIntoView({ inline: 'center', block: 'nearest' }) }
+  ShowChosen() {
+    for (const chosen of document.querySelectorAll(`.${css.strip} [aria-pressed=true]`))
+      chosen.scrollIntoView({ inline: 'center', block: 'nearest' })
+  }
 
   async Select_Matchweek(week: MatchWeek) {
     this.MatchWeekId = 0
@@ -98,7 +116,9 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     return (await server.FootballLeague.GetFixtures(week)).GetFixturesList
   }
 
-  GetFixturesOnAfterFetch() { if (!this.ShowTutorialInfo) this.ScrollToTop() }
+  GetFixturesOnAfterFetch() {
+    if (!this.ShowTutorialInfo) this.ScrollToTop()
+  }
 
   ChooseFixture({ Id, CompetitionId, MatchWeekId }: Fixture) {
     const { IsFromDeepLink, IsFromHomepage } = this.inputs
@@ -116,29 +136,55 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     await this.go('GamingTermsConditions', { Html: this.CompetitionRecord.TermsAndConditions, PageName: this.CompetitionRecord.Name })
   }
 
-  GoToVouchersArea() { return this.go('FootballLeague_Vouchers') }
+  GoToVouchersArea() {
+    return this.go('FootballLeague_Vouchers')
+  }
 
   async BackClick_Android() {
     await log('FixturesCalendar', 'go back')
     await this.Leave()
   }
 
-  Leave() { return this.backTo(this.inputs.IsFromDeepLink || this.inputs.IsFromHomepage ? 'HomePage' : 'More') }
+  Leave() {
+    return this.backTo(this.inputs.IsFromDeepLink || this.inputs.IsFromHomepage ? 'HomePage' : 'More')
+  }
 }
 
-const strips = ({ GetCompetition, GetMatchWeek, GetExtras, CompetitionRecord, MatchWeekRecord, Select_Competition, Select_Matchweek }: FootballLeague) => {
+const strips = ({
+  GetCompetition,
+  GetMatchWeek,
+  GetExtras,
+  CompetitionRecord,
+  MatchWeekRecord,
+  Select_Competition,
+  Select_Matchweek,
+}: FootballLeague) => {
   const { ExtraItsOn, ExtraCompetitionID, ExtraMatchWeekNumber } = GetExtras.answer
   return (
     <>
       <div class={`${css.strip} ${css.cups}`} role="group" aria-label={say('Competição', 'Competition')}>
-        {GetCompetition.answer.filter(({ HasGames }) => HasGames).map(competition => (
-          <button type="button" key={competition.Id} aria-pressed={competition.Id === CompetitionRecord.Id} onClick={() => Select_Competition(competition)}>{competition.Name}</button>
-        ))}
+        {GetCompetition.answer
+          .filter(({ HasGames }) => HasGames)
+          .map(competition => (
+            <button
+              type="button"
+              key={competition.Id}
+              aria-pressed={competition.Id === CompetitionRecord.Id}
+              onClick={() => Select_Competition(competition)}>
+              {competition.Name}
+            </button>
+          ))}
       </div>
       <div class={`${css.strip} ${css.weeks}`} role="group" aria-label={say('Jornada', 'Matchday')}>
         {GetMatchWeek.answer.MatchWeekList.map(week => (
-          <button type="button" key={week.MatchWeek_Id} aria-pressed={week.MatchWeek_Id === MatchWeekRecord.MatchWeek_Id}
-            data-extra={ExtraItsOn && ExtraCompetitionID === CompetitionRecord.Id && ExtraMatchWeekNumber === week.MatchWeek_Id || undefined} onClick={() => Select_Matchweek(week)}>
+          <button
+            type="button"
+            key={week.MatchWeek_Id}
+            aria-pressed={week.MatchWeek_Id === MatchWeekRecord.MatchWeek_Id}
+            data-extra={
+              (ExtraItsOn && ExtraCompetitionID === CompetitionRecord.Id && ExtraMatchWeekNumber === week.MatchWeek_Id) || undefined
+            }
+            onClick={() => Select_Matchweek(week)}>
             {say(week.MatchWeek_Shortname, week.MatchWeekShortName_EN)}
           </button>
         ))}
@@ -149,26 +195,79 @@ const strips = ({ GetCompetition, GetMatchWeek, GetExtras, CompetitionRecord, Ma
 
 function purchase(page: FootballLeague, match: Fixture) {
   const sale = saleOf(match, GetLastSyncServerDateTime().LastSyncServerDateTime)
-  if (sale === 'open') return <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}><TicketIcon size={20} />{page.CompetitionRecord.IsCup ? say('Escolher bilhetes', 'Choose tickets') : say('Escolher vouchers', 'Choose vouchers')}</button>
+  if (sale === 'open')
+    return (
+      <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}>
+        <TicketIcon size={20} />
+        {page.CompetitionRecord.IsCup ? say('Escolher bilhetes', 'Choose tickets') : say('Escolher vouchers', 'Choose vouchers')}
+      </button>
+    )
   if (page.CompetitionRecord.IsCup) return
-  if (sale === 'soldOut') return <p class={css.notice}><InfoIcon size={18} />{say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}</p>
-  if (sale === 'soon') return <p class={css.notice}><ClockIcon size={18} />{say('Os vouchers para este jogo ainda não estão disponíveis', 'Vouchers for this match aren’t available yet')}</p>
+  if (sale === 'soldOut')
+    return (
+      <p class={css.notice}>
+        <InfoIcon size={18} />
+        {say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}
+      </p>
+    )
+  if (sale === 'soon')
+    return (
+      <p class={css.notice}>
+        <ClockIcon size={18} />
+        {say('Os vouchers para este jogo ainda não estão disponíveis', 'Vouchers for this match aren’t available yet')}
+      </p>
+    )
 }
 
 function fixtures(page: FootballLeague) {
   const matches = page.Fixtures.answer
   const { IsCup } = page.CompetitionRecord
-  if (!matches.length && IsCup && !page.CupHasFinal.answer.hasFinalGame) return <EmptyState picture="/art/league/final.svg" title={say('Ainda não se sabe quem joga', 'Nobody knows yet who will play')} text={say('As equipas saem das meias-finais.', 'The semi-finals will tell.')} />
-  if (!matches.length) return <EmptyState picture="/art/league/seat.svg" title={say('Ainda não há jogos marcados', 'No matches are set yet')} text={say('Escolha outra jornada.', 'Choose another matchday.')} />
+  if (!matches.length && IsCup && !page.CupHasFinal.answer.hasFinalGame)
+    return (
+      <EmptyState
+        picture="/art/league/final.svg"
+        title={say('Ainda não se sabe quem joga', 'Nobody knows yet who will play')}
+        text={say('As equipas saem das meias-finais.', 'The semi-finals will tell.')}
+      />
+    )
+  if (!matches.length)
+    return (
+      <EmptyState
+        picture="/art/league/seat.svg"
+        title={say('Ainda não há jogos marcados', 'No matches are set yet')}
+        text={say('Escolha outra jornada.', 'Choose another matchday.')}
+      />
+    )
   return [...new Set(matches.map(({ MatchDate }) => dayOf(MatchDate)))].map(day => (
     <section key={day}>
-      <h2 class={css.day}>{weekdayOf(`${day}T12:00:00Z`)}, {formatDate(day)}</h2>
-      <div class={css.matches}>{matches.filter(({ MatchDate }) => dayOf(MatchDate) === day).map(match => <MatchCard key={match.Id} match={match}>{purchase(page, match)}</MatchCard>)}</div>
+      <h2 class={css.day}>
+        {weekdayOf(`${day}T12:00:00Z`)}, {formatDate(day)}
+      </h2>
+      <div class={css.matches}>
+        {matches
+          .filter(({ MatchDate }) => dayOf(MatchDate) === day)
+          .map(match => (
+            <MatchCard key={match.Id} match={match}>
+              {purchase(page, match)}
+            </MatchCard>
+          ))}
+      </div>
     </section>
   ))
 }
 
-const skeleton = <EasyPlaceholder><h2 class={css.day}>Sábado, 02-01-2027</h2><div class={css.matches}>{[1, 2, 3].map(place => <MatchCard key={place} match={exampleMatch}><p class={css.notice}>Escolher vouchers</p></MatchCard>)}</div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <h2 class={css.day}>Sábado, 02-01-2027</h2>
+    <div class={css.matches}>
+      {[1, 2, 3].map(place => (
+        <MatchCard key={place} match={exampleMatch}>
+          <p class={css.notice}>Escolher vouchers</p>
+        </MatchCard>
+      ))}
+    </div>
+  </EasyPlaceholder>
+)
 
 function content(page: FootballLeague) {
   const { GetCompetition, GetMatchWeek, Fixtures, CompetitionRecord } = page
@@ -176,27 +275,54 @@ function content(page: FootballLeague) {
   if (failed) return <LoadingFailed onClick={() => GetCompetition.refresh()} />
   return (
     <>
-      <div class={css.help}><ContextualHelp ContextId={Context.footballLeague} /></div>
+      <div class={css.help}>
+        <ContextualHelp ContextId={Context.footballLeague} />
+      </div>
       {Fixtures.isReady ? fixtures(page) : skeleton}
-      <div class={css.help}><TriggerCampaignRatings ContextName="FootballLeague" Screen="FootballLeague" /></div>
+      <div class={css.help}>
+        <TriggerCampaignRatings ContextName="FootballLeague" Screen="FootballLeague" />
+      </div>
       {Fixtures.isReady && (
         <div class={css.links}>
           <LigaTag />
-          <Button look="plain" onClick={Goto_LigaNacional}>{say('Site da liga', 'League website')}<OpenIcon size={18} /></Button>
-          {CompetitionRecord.TermsAndConditions && <Button look="plain" onClick={page.GoToTermsAndContitions}>{say('Termos e condições', 'Terms and conditions')}</Button>}
+          <Button look="plain" onClick={Goto_LigaNacional}>
+            {say('Site da liga', 'League website')}
+            <OpenIcon size={18} />
+          </Button>
+          {CompetitionRecord.TermsAndConditions && (
+            <Button look="plain" onClick={page.GoToTermsAndContitions}>
+              {say('Termos e condições', 'Terms and conditions')}
+            </Button>
+          )}
         </div>
       )}
     </>
   )
 }
 
-export default screen(Inputs, FootballLeague, page => page.ShowTutorialInfo ? <FootballLeague_Tutorial OnFinish={page.Tutorial_Close} /> : (
-  <LeaguePage title={say('Liga de futebol', 'Football league')} OnBack={page.Leave} LogFunctionality="FixturesCalendar" top={strips(page)} end={
-    <span class={css.tickets} data-new={League.Show_NewTicketsWarning || undefined}>
-      <IconButton label={say('Os meus vouchers e bilhetes', 'My vouchers and tickets') + (League.Show_NewTicketsWarning ? say(', há novos', ', some are new') : '')} onClick={page.GoToVouchersArea}><TicketIcon size={26} /></IconButton>
-    </span>
-  }>
-    <NavigationLog Page="FootballLeague" Functionality="FixturesCalendar" />
-    {content(page)}
-  </LeaguePage>
-))
+export default screen(Inputs, FootballLeague, page =>
+  page.ShowTutorialInfo ? (
+    <FootballLeague_Tutorial OnFinish={page.Tutorial_Close} />
+  ) : (
+    <LeaguePage
+      title={say('Liga de futebol', 'Football league')}
+      OnBack={page.Leave}
+      LogFunctionality="FixturesCalendar"
+      top={strips(page)}
+      end={
+        <span class={css.tickets} data-new={League.Show_NewTicketsWarning || undefined}>
+          <IconButton
+            label={
+              say('Os meus vouchers e bilhetes', 'My vouchers and tickets') +
+              (League.Show_NewTicketsWarning ? say(', há novos', ', some are new') : '')
+            }
+            onClick={page.GoToVouchersArea}>
+            <TicketIcon size={26} />
+          </IconButton>
+        </span>
+      }>
+      <NavigationLog Page="FootballLeague" Functionality="FixturesCalendar" />
+      {content(page)}
+    </LeaguePage>
+  ),
+)

@@ -24,14 +24,26 @@ import { exampleMatch, MatchCard_NoBackground } from './match'
 
 const Inputs = record({ GameId: text(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
-const GetLocalSoccerLeaguePurchase = query({ LocalSoccerLeaguePurchaseGames }, (game: string) => sql`from LocalSoccerLeaguePurchaseGames where GameId = ${game}`, 1)
+const GetLocalSoccerLeaguePurchase = query(
+  { LocalSoccerLeaguePurchaseGames },
+  (game: string) => sql`from LocalSoccerLeaguePurchaseGames where GameId = ${game}`,
+  1,
+)
 
 /** The day of a game that the cardholder has a place for: the phone joins the crowd, and afterwards they say how it was. */
 class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   GetLocalSoccerLeaguePurchase = new Source(this, [], () => GetLocalSoccerLeaguePurchase(this.inputs.GameId))
-  GetFixtures = new Source(this, server.GetFixtures.outputs(), () => server.GetFixtures(this.Game), { then: () => this.Has_UserRated.refresh() })
-  Has_UserRated = new Source(this, server.Has_UserRated.outputs(), () => server.Has_UserRated(this.Game), { onDemand: true, then: () => this.GetCurrDate.refresh() })
-  GetCurrDate = new Source(this, server.GetCurrDate.outputs(), () => server.GetCurrDate(), { onDemand: true, then: () => this.GetCurrDateOnAfterFetch() })
+  GetFixtures = new Source(this, server.GetFixtures.outputs(), () => server.GetFixtures(this.Game), {
+    then: () => this.Has_UserRated.refresh(),
+  })
+  Has_UserRated = new Source(this, server.Has_UserRated.outputs(), () => server.Has_UserRated(this.Game), {
+    onDemand: true,
+    then: () => this.GetCurrDate.refresh(),
+  })
+  GetCurrDate = new Source(this, server.GetCurrDate.outputs(), () => server.GetCurrDate(), {
+    onDemand: true,
+    then: () => this.GetCurrDateOnAfterFetch(),
+  })
 
   ShowLocationPopup = false
   OpenEndExperiencePopUp = false
@@ -40,11 +52,23 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   Comment = ''
   #stopWaiting = () => {}
 
-  get Game() { return { GameId: Number(this.inputs.GameId) } }
-  get Match() { return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec() }
-  get IsStarted() { return this.GetLocalSoccerLeaguePurchase.answer[0]?.LocalSoccerLeaguePurchaseGames.IsFanEngagementStart ?? false }
+  get Game() {
+    return { GameId: Number(this.inputs.GameId) }
+  }
+  get Match() {
+    return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
+  }
+  get IsStarted() {
+    return this.GetLocalSoccerLeaguePurchase.answer[0]?.LocalSoccerLeaguePurchaseGames.IsFanEngagementStart ?? false
+  }
   /** The game has been played, by the back end's clock. */
-  get IsToRate() { return !this.Has_UserRated.answer.HasRated && this.GetFixtures.answer.HasVouchersBought && this.GetCurrDate.answer.CurrDateTime > addMinutes(this.Match.MatchDate, 105) }
+  get IsToRate() {
+    return (
+      !this.Has_UserRated.answer.HasRated &&
+      this.GetFixtures.answer.HasVouchersBought &&
+      this.GetCurrDate.answer.CurrDateTime > addMinutes(this.Match.MatchDate, 105)
+    )
+  }
 
   override async OnReady() {
     await super.OnReady()
@@ -67,7 +91,9 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
     })
   }
 
-  Location_ClosePopup() { this.ShowLocationPopup = false }
+  Location_ClosePopup() {
+    this.ShowLocationPopup = false
+  }
 
   async LocationSettings_OnClick() {
     this.Location_ClosePopup()
@@ -79,13 +105,19 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
     await log('Fan Experience', 'cancel popup')
   }
 
-  StopExperience() { this.OpenEndExperiencePopUp = this.IsInExperience = false }
+  StopExperience() {
+    this.OpenEndExperiencePopUp = this.IsInExperience = false
+  }
 
-  RateExperience({ NewRating }: { NewRating: number }) { this.ExperienceRating = NewRating }
+  RateExperience({ NewRating }: { NewRating: number }) {
+    this.ExperienceRating = NewRating
+  }
 
   CreateRating() {
     return this.busy(async () => {
-      const { IsSuccess } = await server.CreateRating({ Source: { GameId: this.Game.GameId, Rating: this.ExperienceRating, Comment: this.Comment.trim() } })
+      const { IsSuccess } = await server.CreateRating({
+        Source: { GameId: this.Game.GameId, Rating: this.ExperienceRating, Comment: this.Comment.trim() },
+      })
       if (!IsSuccess) return SnackBar(say('Não foi possível enviar. Tente novamente.', 'It couldn’t be sent. Please try again.'))
       // The page itself says thank you.
       await this.Has_UserRated.refresh()
@@ -93,54 +125,152 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   }
 }
 
-const when = ({ Match: { MatchDate, Stadium } }: FootballLeague_LandingPage) => <><b>{formatHour(MatchDate)}</b>{dayOf(MatchDate) === today() ? say('Hoje', 'Today') : formatDate(MatchDate)}, {Stadium}</>
+const when = ({ Match: { MatchDate, Stadium } }: FootballLeague_LandingPage) => (
+  <>
+    <b>{formatHour(MatchDate)}</b>
+    {dayOf(MatchDate) === today() ? say('Hoje', 'Today') : formatDate(MatchDate)}, {Stadium}
+  </>
+)
 
 const rating = (page: FootballLeague_LandingPage) => (
   <section class={css.rating}>
     <h2>{say('Como foi a experiência?', 'How was it?')}</h2>
     <FaceScale Rating={page.ExperienceRating} OnRatingChange={page.RateExperience} />
-    <TextArea name="comment" label={say('Quer contar mais?', 'Would you like to say more?')} maxLength={500} value={page.Comment} OnTextChange={({ Text }) => { page.Comment = Text }} />
-    <Button disabled={!page.ExperienceRating} onClick={page.CreateRating}>{say('Enviar', 'Send')}</Button>
+    <TextArea
+      name="comment"
+      label={say('Quer contar mais?', 'Would you like to say more?')}
+      maxLength={500}
+      value={page.Comment}
+      OnTextChange={({ Text }) => {
+        page.Comment = Text
+      }}
+    />
+    <Button disabled={!page.ExperienceRating} onClick={page.CreateRating}>
+      {say('Enviar', 'Send')}
+    </Button>
   </section>
 )
 
 function call(page: FootballLeague_LandingPage) {
-  if (!page.GetFixtures.answer.HasVouchersBought) return [say('Ainda não tem lugar', 'You have no place yet'), say('A festa é para quem tem voucher ou bilhete deste jogo.', 'The show is for those who have a voucher or ticket for this match.')]
-  if (page.Has_UserRated.answer.HasRated) return [say('Até ao próximo jogo', 'See you at the next match'), say('Obrigado por ter contado como foi.', 'Thank you for telling us how it was.')]
-  if (page.IsInExperience) return [say('Está na festa', 'You’re in the show'), say('Levante o telemóvel quando as luzes se apagarem.', 'Raise your phone when the lights go out.')]
-  if (page.IsStarted) return [say('Faça parte da festa', 'Be part of the show'), say('No estádio, o seu telemóvel entra no espetáculo com os dos outros adeptos.', 'In the stadium, your phone joins those of the other fans.')]
-  return [say('A festa começa no estádio', 'The show starts in the stadium'), say('Volte aqui no dia do jogo.', 'Come back on the day of the match.')]
+  if (!page.GetFixtures.answer.HasVouchersBought)
+    return [
+      say('Ainda não tem lugar', 'You have no place yet'),
+      say('A festa é para quem tem voucher ou bilhete deste jogo.', 'The show is for those who have a voucher or ticket for this match.'),
+    ]
+  if (page.Has_UserRated.answer.HasRated)
+    return [
+      say('Até ao próximo jogo', 'See you at the next match'),
+      say('Obrigado por ter contado como foi.', 'Thank you for telling us how it was.'),
+    ]
+  if (page.IsInExperience)
+    return [
+      say('Está na festa', 'You’re in the show'),
+      say('Levante o telemóvel quando as luzes se apagarem.', 'Raise your phone when the lights go out.'),
+    ]
+  if (page.IsStarted)
+    return [
+      say('Faça parte da festa', 'Be part of the show'),
+      say(
+        'No estádio, o seu telemóvel entra no espetáculo com os dos outros adeptos.',
+        'In the stadium, your phone joins those of the other fans.',
+      ),
+    ]
+  return [
+    say('A festa começa no estádio', 'The show starts in the stadium'),
+    say('Volte aqui no dia do jogo.', 'Come back on the day of the match.'),
+  ]
 }
 
 export default screen(Inputs, FootballLeague_LandingPage, page => {
   const { GetFixtures, Match, IsStarted, IsInExperience, Has_UserRated } = page
-  if (!GetFixtures.isReady) return (
-    <LeagueNight title={say('Dia do jogo', 'Match day')} OnBack={() => page.back()}>
-      {GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => page.readSources()} /> : <Coming><div class={css.duel}><MatchCard_NoBackground match={exampleMatch} size={92} /></div></Coming>}
-    </LeagueNight>
-  )
+  if (!GetFixtures.isReady)
+    return (
+      <LeagueNight title={say('Dia do jogo', 'Match day')} OnBack={() => page.back()}>
+        {GetFixtures.status === 'failed' ? (
+          <LoadingFailed onClick={() => page.readSources()} />
+        ) : (
+          <Coming>
+            <div class={css.duel}>
+              <MatchCard_NoBackground match={exampleMatch} size={92} />
+            </div>
+          </Coming>
+        )}
+      </LeagueNight>
+    )
   const [title, words] = call(page)
   return (
-    <LeagueNight title={say('Dia do jogo', 'Match day')} OnBack={() => page.back()} sheets={
-      <>
-        <Popup_3Sections isOpen={page.ShowLocationPopup} picture="/art/league/location.svg" title={say('Onde está?', 'Where are you?')} OnClose={page.Location_ClosePopup}
-          footer={<><Button onClick={page.LocationSettings_OnClick}>{say('Definições', 'Settings')}</Button><Button look="plain" onClick={page.Location_ClosePopup}>{say('Cancelar', 'Cancel')}</Button></>}>
-          <p>{say('Para começar, a app precisa da sua localização. Ligue-a nas definições do telemóvel.', 'To start, the app needs your location. Turn it on in your phone’s settings.')}</p>
-        </Popup_3Sections>
-        <Popup_3Sections isOpen={page.OpenEndExperiencePopUp} picture="/art/league/location.svg" title={say('Sair da festa?', 'Leave the show?')} OnClose={page.CancelarStopExperience}
-          footer={<><Button onClick={page.CancelarStopExperience}>{say('Ficar', 'Stay')}</Button><Button look="plain" onClick={page.StopExperience}>{say('Sair', 'Leave')}</Button></>}>
-          <p>{say('O seu telemóvel deixa de brilhar com os outros.', 'Your phone will no longer shine with the others.')}</p>
-        </Popup_3Sections>
-      </>
-    }>
+    <LeagueNight
+      title={say('Dia do jogo', 'Match day')}
+      OnBack={() => page.back()}
+      sheets={
+        <>
+          <Popup_3Sections
+            isOpen={page.ShowLocationPopup}
+            picture="/art/league/location.svg"
+            title={say('Onde está?', 'Where are you?')}
+            OnClose={page.Location_ClosePopup}
+            footer={
+              <>
+                <Button onClick={page.LocationSettings_OnClick}>{say('Definições', 'Settings')}</Button>
+                <Button look="plain" onClick={page.Location_ClosePopup}>
+                  {say('Cancelar', 'Cancel')}
+                </Button>
+              </>
+            }>
+            <p>
+              {say(
+                'Para começar, a app precisa da sua localização. Ligue-a nas definições do telemóvel.',
+                'To start, the app needs your location. Turn it on in your phone’s settings.',
+              )}
+            </p>
+          </Popup_3Sections>
+          <Popup_3Sections
+            isOpen={page.OpenEndExperiencePopUp}
+            picture="/art/league/location.svg"
+            title={say('Sair da festa?', 'Leave the show?')}
+            OnClose={page.CancelarStopExperience}
+            footer={
+              <>
+                <Button onClick={page.CancelarStopExperience}>{say('Ficar', 'Stay')}</Button>
+                <Button look="plain" onClick={page.StopExperience}>
+                  {say('Sair', 'Leave')}
+                </Button>
+              </>
+            }>
+            <p>{say('O seu telemóvel deixa de brilhar com os outros.', 'Your phone will no longer shine with the others.')}</p>
+          </Popup_3Sections>
+        </>
+      }>
       <div class={css.page}>
-        <div class={css.duel}><MatchCard_NoBackground match={Match} size={92}>{when(page)}</MatchCard_NoBackground></div>
+        <div class={css.duel}>
+          <MatchCard_NoBackground match={Match} size={92}>
+            {when(page)}
+          </MatchCard_NoBackground>
+        </div>
         <ImageControl class={css.scene} src="/art/league/crowd.svg" />
-        {page.IsToRate ? rating(page) : (
+        {page.IsToRate ? (
+          rating(page)
+        ) : (
           <section class={css.start}>
-            <h2>{title}</h2><p>{words}</p>
-            {IsInExperience ? <Button look="gold" onClick={() => { page.OpenEndExperiencePopUp = true }}>{say('Terminar', 'Finish')}</Button>
-              : IsStarted && GetFixtures.answer.HasVouchersBought && !Has_UserRated.answer.HasRated && <Button look="gold" onClick={page.Start}>{say('Começar', 'Start')}</Button>}
+            <h2>{title}</h2>
+            <p>{words}</p>
+            {IsInExperience ? (
+              <Button
+                look="gold"
+                onClick={() => {
+                  page.OpenEndExperiencePopUp = true
+                }}>
+                {say('Terminar', 'Finish')}
+              </Button>
+            ) : (
+              IsStarted &&
+              GetFixtures.answer.HasVouchersBought &&
+              !Has_UserRated.answer.HasRated && (
+                <Button look="gold" onClick={page.Start}>
+                  {say('Começar', 'Start')}
+                </Button>
+              )
+            )}
           </section>
         )}
       </div>

@@ -5,10 +5,19 @@ import { say } from '../../runtime/texts'
 /** How one gets from the app into the stadium. */
 export const FootballLeague_Tutorial = ({ OnFinish }: { OnFinish(): unknown }) => (
   <Layout_Blank>
-    <Onboarding OnFinish={OnFinish} pages={[
-      <OnboardingPageContent picture="/art/league/crowd.svg" title={say('O estádio começa aqui', 'The stadium starts here')}>{say('Escolha a jornada e o jogo que quer ver ao vivo.', 'Choose the matchday and the match you want to see live.')}</OnboardingPageContent>,
-      <OnboardingPageContent picture="/art/league/reserved.svg" title={say('Reserve e pague com calma', 'Reserve, then pay in peace')}>{say('Os seus lugares ficam guardados 10 minutos, até ao pagamento.', 'Your places are kept for 10 minutes, until you pay.')}</OnboardingPageContent>,
-      <OnboardingPageContent picture="/art/league/seat.svg" title={say('Tudo no telemóvel', 'All on your phone')}>{say('Os vouchers ficam na app, também sem rede.', 'Your vouchers stay in the app, also without a network.')}</OnboardingPageContent>,
-    ]} />
+    <Onboarding
+      OnFinish={OnFinish}
+      pages={[
+        <OnboardingPageContent picture="/art/league/crowd.svg" title={say('O estádio começa aqui', 'The stadium starts here')}>
+          {say('Escolha a jornada e o jogo que quer ver ao vivo.', 'Choose the matchday and the match you want to see live.')}
+        </OnboardingPageContent>,
+        <OnboardingPageContent picture="/art/league/reserved.svg" title={say('Reserve e pague com calma', 'Reserve, then pay in peace')}>
+          {say('Os seus lugares ficam guardados 10 minutos, até ao pagamento.', 'Your places are kept for 10 minutes, until you pay.')}
+        </OnboardingPageContent>,
+        <OnboardingPageContent picture="/art/league/seat.svg" title={say('Tudo no telemóvel', 'All on your phone')}>
+          {say('Os vouchers ficam na app, também sem rede.', 'Your vouchers stay in the app, also without a network.')}
+        </OnboardingPageContent>,
+      ]}
+    />
   </Layout_Blank>
 )

@@ -5,5 +5,5 @@ import { CheckLocationPermissions } from '../../services/device'
 export async function StartFanExperience(GameId: string) {
   const hasLocationPermission = await CheckLocationPermissions()
   if (!shell.startFanExperience) return { hasLocationPermission, IsSuccess: false, IsMissingPlugin: true }
-  return { hasLocationPermission, IsSuccess: hasLocationPermission && await shell.startFanExperience(GameId), IsMissingPlugin: false }
+  return { hasLocationPermission, IsSuccess: hasLocationPermission && (await shell.startFanExperience(GameId)), IsMissingPlugin: false }
 }

@@ -6,25 +6,36 @@ import { boolean, record } from '../../runtime/record'
 import { Screen } from '../../runtime/screen'
 import { GetDeviceInfoStructure } from '../../services/device'
 
-export const League = clientVariables('League', record({
-  /** Something was bought since the cardholder last looked at what they have. */
-  Show_NewTicketsWarning: boolean(),
-  ArvanzaCup_DontShowAgainPopup: boolean(),
-}), 'own')
+export const League = clientVariables(
+  'League',
+  record({
+    /** Something was bought since the cardholder last looked at what they have. */
+    Show_NewTicketsWarning: boolean(),
+    ArvanzaCup_DontShowAgainPopup: boolean(),
+  }),
+  'own',
+)
 
 export abstract class LeagueScreen<I> extends Screen<I> {
-  override get flow() { return 'UI_FootballLeague' }
+  override get flow() {
+    return 'UI_FootballLeague'
+  }
 
   /** Reservations belong to a phone. */
   DeviceId = GetDeviceInfoStructure().DeviceId
 
-  OnReady(): unknown { return ChangeStatusBarByHex('#001941', true) }
+  OnReady(): unknown {
+    return ChangeStatusBarByHex('#001941', true)
+  }
 
   /** New content begins at its top. */
-  ScrollToTop() { document.getElementById('ligacontent')?.scrollTo(0, 0) }
+  ScrollToTop() {
+    document.getElementById('ligacontent')?.scrollTo(0, 0)
+  }
 }
 
-export const log = (Functionality: string, Action = '', Value: string | number = '') => SendNavigationLog({ Page: 'FootballLeague', Functionality, Action, Value: String(Value) })
+export const log = (Functionality: string, Action = '', Value: string | number = '') =>
+  SendNavigationLog({ Page: 'FootballLeague', Functionality, Action, Value: String(Value) })
 
 const leagueAddress = import.meta.env.VITE_LEAGUE_ADDRESS ?? 'https://liga.example/'
 

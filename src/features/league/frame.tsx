@@ -6,7 +6,10 @@ import { Header } from '../../ui/Header'
 import css from './frame.module.css'
 
 const Pitch = () => (
-  <svg class={css.pitch} viewBox="0 0 560 420" aria-hidden="true"><path d="M20-40h520v400H20ZM20 150h520M190 360v-70h180v70M236 290a50 50 0 0 1 88 0" /><circle cx="280" cy="150" r="78" /></svg>
+  <svg class={css.pitch} viewBox="0 0 560 420" aria-hidden="true">
+    <path d="M20-40h520v400H20ZM20 150h520M190 360v-70h180v70M236 290a50 50 0 0 1 88 0" />
+    <circle cx="280" cy="150" r="78" />
+  </svg>
 )
 
 interface LeaguePageProps {
@@ -26,25 +29,45 @@ interface LeaguePageProps {
 }
 
 const head = ({ title, OnBack, LogFunctionality, end }: Pick<LeaguePageProps, 'title' | 'OnBack' | 'LogFunctionality' | 'end'>) =>
-  OnBack && <Header title={title} start={<MenuIconBack LogPage="FootballLeague" LogFunctionality={LogFunctionality} BackEvent={OnBack} />} end={end} />
+  OnBack && (
+    <Header
+      title={title}
+      start={<MenuIconBack LogPage="FootballLeague" LogFunctionality={LogFunctionality} BackEvent={OnBack} />}
+      end={end}
+    />
+  )
 
 export const LeaguePage = ({ top, children, footer, sheets, ...header }: LeaguePageProps) => (
   <Layout_Blank footer={footer}>
     <div class={css.page}>
-      <div class={css.top}><Pitch />{head(header)}{top}</div>
-      <div class={css.panel} id="ligacontent">{children}</div>
+      <div class={css.top}>
+        <Pitch />
+        {head(header)}
+        {top}
+      </div>
+      <div class={css.panel} id="ligacontent">
+        {children}
+      </div>
     </div>
     {sheets}
   </Layout_Blank>
 )
 
 /** What is still coming, where it will stand on the pitch itself. */
-export const Coming = ({ children }: { children: ComponentChildren }) => <div class={css.coming}><EasyPlaceholder>{children}</EasyPlaceholder></div>
+export const Coming = ({ children }: { children: ComponentChildren }) => (
+  <div class={css.coming}>
+    <EasyPlaceholder>{children}</EasyPlaceholder>
+  </div>
+)
 
 /** Tickets and what is played for stand on the pitch itself. */
 export const LeagueNight = ({ children, footer, sheets, ...header }: Omit<LeaguePageProps, 'top'>) => (
   <Layout_Blank footer={footer}>
-    <div class={css.night} id="ligacontent"><Pitch />{head(header)}{children}</div>
+    <div class={css.night} id="ligacontent">
+      <Pitch />
+      {head(header)}
+      {children}
+    </div>
     {sheets}
   </Layout_Blank>
 )

@@ -15,37 +15,58 @@ import { purchaseScreen, saleOf } from './sale'
 
 let other: Account
 beforeEach(() => {
-  [, other] = letIn()
+  ;[, other] = letIn()
   Object.assign(switches, { IsPaymentRefused: false })
   localStorage.clear()
   vi.useRealTimers()
 })
 
 const phone = { DeviceId: 'phone' }
-const reserve = (GameId: number, Vouchers: number, MemberVouchers = 0) => once(server.ReserveVouchers, { ...phone, GameId, Vouchers, MemberVouchers })
+const reserve = (GameId: number, Vouchers: number, MemberVouchers = 0) =>
+  once(server.ReserveVouchers, { ...phone, GameId, Vouchers, MemberVouchers })
 const pay = (GameId: number) => once(server.PayVouchers, { ...phone, GameId })
 const stateOf = (GameId: number) => server.purchases.FootballLeague_Detail.GetFixtures({ ...phone, GameId })
 
 const sale = { StartSelling_Date: '2026-12-20T10:00:00.000Z', EndSelling_Date: '2026-12-26T16:00:00.000Z' }
 test.each([
-  ['2026-12-20T09:59:59.000Z', false, 'soon'], ['2026-12-20T10:00:00.000Z', false, 'open'], ['2026-12-26T16:00:00.000Z', false, 'open'],
-  ['2026-12-26T16:00:00.000Z', true, 'soldOut'], ['2026-12-20T09:59:59.000Z', true, 'soon'], ['2026-12-26T16:00:01.000Z', true, 'over'],
+  ['2026-12-20T09:59:59.000Z', false, 'soon'],
+  ['2026-12-20T10:00:00.000Z', false, 'open'],
+  ['2026-12-26T16:00:00.000Z', false, 'open'],
+  ['2026-12-26T16:00:00.000Z', true, 'soldOut'],
+  ['2026-12-20T09:59:59.000Z', true, 'soon'],
+  ['2026-12-26T16:00:01.000Z', true, 'over'],
 ])('at %s, sold out: %s, the match is %s', (moment, IsSoldOut, state) => expect(saleOf({ ...sale, IsSoldOut }, moment)).toBe(state))
 
 test.each([
-  [true, true, 'FootballLeague_Detail_Membership'], [true, false, 'FootballLeague_Detail_Membership_Voucher'],
-  [false, true, 'FootballLeague_Detail'], [false, false, 'FootballLeague_Detail_Voucher'],
+  [true, true, 'FootballLeague_Detail_Membership'],
+  [true, false, 'FootballLeague_Detail_Membership_Voucher'],
+  [false, true, 'FootballLeague_Detail'],
+  [false, false, 'FootballLeague_Detail_Voucher'],
 ])('member %s, ticket %s: bought on %s', (CanBuy, IsTicket, screen) => expect(purchaseScreen({ CanBuy, IsTicket })).toBe(screen))
 
 // Of 153 the cardholder has one already, of 191 all four; 152 is sold out, 154 not yet sold, 141 played; of 163 two are left; 161 has a side for each team, and 3011 is the cup's.
 test.each([
-  [153, 3, 0, { Vouchers: 3, Amount: 36 }], [153, 9, 0, { Vouchers: 3 }, 'IsNotAllAvailable'], [163, 3, 0, { Vouchers: 2 }, 'IsNotAllAvailable'],
-  [162, 3, 0, { Vouchers: 3 }, 'IsNotTogether'], [151, 1, 5, { Vouchers: 1, MemberVouchers: 1, Amount: 18 }], [153, 1, 1, { Vouchers: 1, MemberVouchers: 0, Amount: 12 }],
-  [191, 1, 0, {}, 'IsOutOfStock'], [152, 1, 0, {}, 'IsOutOfStock'], [154, 1, 0, {}, 'IsOutOfStock'], [141, 1, 0, {}, 'IsOutOfStock'], [153, -2, 0, {}, 'IsOutOfStock'], [161, 1, 0, {}, 'IsOutOfStock'], [3011, 1, 0, {}, 'IsOutOfStock'],
+  [153, 3, 0, { Vouchers: 3, Amount: 36 }],
+  [153, 9, 0, { Vouchers: 3 }, 'IsNotAllAvailable'],
+  [163, 3, 0, { Vouchers: 2 }, 'IsNotAllAvailable'],
+  [162, 3, 0, { Vouchers: 3 }, 'IsNotTogether'],
+  [151, 1, 5, { Vouchers: 1, MemberVouchers: 1, Amount: 18 }],
+  [153, 1, 1, { Vouchers: 1, MemberVouchers: 0, Amount: 12 }],
+  [191, 1, 0, {}, 'IsOutOfStock'],
+  [152, 1, 0, {}, 'IsOutOfStock'],
+  [154, 1, 0, {}, 'IsOutOfStock'],
+  [141, 1, 0, {}, 'IsOutOfStock'],
+  [153, -2, 0, {}, 'IsOutOfStock'],
+  [161, 1, 0, {}, 'IsOutOfStock'],
+  [3011, 1, 0, {}, 'IsOutOfStock'],
 ])('of match %i, %i vouchers and %i places of a member are asked for', async (game, vouchers, members, held, ...flags) => {
   const { Reservation, ...outcome } = await reserve(game, vouchers, members)
   expect(Reservation).toMatchObject(held)
-  expect(Object.entries(outcome).filter(([, is]) => is).map(([name]) => name)).toEqual(flags)
+  expect(
+    Object.entries(outcome)
+      .filter(([, is]) => is)
+      .map(([name]) => name),
+  ).toEqual(flags)
 })
 
 test('only what is held in time is paid, from a card that pays, and nobody else can let it go', async () => {
@@ -74,19 +95,26 @@ test('a member has one place of their own on all their phones, and the last plac
   expect(await stateOf(151)).toMatchObject({ CanBuyMember: true })
 
   await reserve(163, 2)
-  const isSoldOut = async () => (await server.FootballLeague.GetFixtures({ CompetitionId: 1, MatchWeekId: 16 })).GetFixturesList.find(({ Id }) => Id === 163)!.IsSoldOut
+  const isSoldOut = async () =>
+    (await server.FootballLeague.GetFixtures({ CompetitionId: 1, MatchWeekId: 16 })).GetFixturesList.find(({ Id }) => Id === 163)!.IsSoldOut
   expect(await isSoldOut()).toBe(false)
   transport.send = phoneOf(other)
   expect(await isSoldOut()).toBe(true)
 })
 
-const openAsMember = () => render(<FootballLeague_Detail_Membership_Voucher.View inputs={{ GameId: '151', TeamID: 0, IsFromAddCardAndCardAdded: false, IsToGoOn: false, IsFromDeepLink: false, IsFromHomepage: false }} />, root)
+const openAsMember = () =>
+  render(
+    <FootballLeague_Detail_Membership_Voucher.View
+      inputs={{ GameId: '151', TeamID: 0, IsFromAddCardAndCardAdded: false, IsToGoOn: false, IsFromDeepLink: false, IsFromHomepage: false }}
+    />,
+    root,
+  )
 
 test('whoever leaves the question about what they hold open has all of it chosen', async () => {
   localStorage.setItem('DeviceId', phone.DeviceId)
   await reserve(151, 3, 1)
   openAsMember()
-  const question = await find('dialog[open]') as HTMLDialogElement
+  const question = (await find('dialog[open]')) as HTMLDialogElement
   question.close()
   await new Promise(done => setTimeout(done, 20))
   expect((await find('[aria-label="Vouchers já reservados"] output')).textContent).toBe('3')
@@ -97,7 +125,7 @@ test('a member’s own place takes one from those who come along, and what stand
   await reserve(151, 1) // on another phone
   openAsMember()
   const tap = async (group: string, label: string) => {
-    (await find(`[aria-label="${group}"] [aria-label="${label}"]`)).click()
+    ;(await find(`[aria-label="${group}"] [aria-label="${label}"]`)).click()
     await new Promise(done => setTimeout(done, 20))
   }
   await find('[aria-label=Vouchers]')
@@ -109,7 +137,8 @@ test('a member’s own place takes one from those who come along, and what stand
 })
 
 test('a match is rated from 1 to 5, by whoever had a place', async () => {
-  const rate = async (GameId: number, Rating: number) => (await FootballLeague_LandingPage.CreateRating({ Source: { GameId, Rating, Comment: '' } })).IsSuccess
+  const rate = async (GameId: number, Rating: number) =>
+    (await FootballLeague_LandingPage.CreateRating({ Source: { GameId, Rating, Comment: '' } })).IsSuccess
   expect([await rate(141, 0), await rate(141, 6), await rate(142, 4), await rate(141, 4)]).toEqual([false, false, false, true])
   expect(await FootballLeague_LandingPage.Has_UserRated({ GameId: 141 })).toEqual({ HasRated: true })
 })

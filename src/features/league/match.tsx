@@ -15,24 +15,53 @@ const weekdays: Record<string, Intl.DateTimeFormat> = {}
 
 /** "Sábado" */
 export function weekdayOf(moment: Moment) {
-  const day = (weekdays[locale()] ??= new Intl.DateTimeFormat(locale(), { weekday: 'long', timeZone: 'UTC' })).format(new Date(dayOf(moment))).replace('-feira', '')
+  const day = (weekdays[locale()] ??= new Intl.DateTimeFormat(locale(), { weekday: 'long', timeZone: 'UTC' }))
+    .format(new Date(dayOf(moment)))
+    .replace('-feira', '')
   return day.charAt(0).toUpperCase() + day.slice(1)
 }
 
 /** "Sábado | 02-01-2027 | 18:00": where it needs more than one line, each part stays whole. */
-export const DateLine = ({ parts, between = ' | ' }: { parts: string[]; between?: string }) => parts.map((part, place) => <span key={place} class={css.part}>{part}{place < parts.length - 1 && between}</span>)
+export const DateLine = ({ parts, between = ' | ' }: { parts: string[]; between?: string }) =>
+  parts.map((part, place) => (
+    <span key={place} class={css.part}>
+      {part}
+      {place < parts.length - 1 && between}
+    </span>
+  ))
 
 export const partsOf = (moment: Moment) => [weekdayOf(moment), formatDate(moment), formatHour(moment)]
 
 /** For what is still coming. */
-export const exampleMatch: TicketMatch = { TeamHomeLabel: 'Monte Alvo', TeamHomeImage: '', TeamAwayLabel: 'Costa Lume', TeamAwayImage: '', MatchDate: '2026-12-26T18:00:00.000Z', Stadium: 'Estádio' }
+export const exampleMatch: TicketMatch = {
+  TeamHomeLabel: 'Monte Alvo',
+  TeamHomeImage: '',
+  TeamAwayLabel: 'Costa Lume',
+  TeamAwayImage: '',
+  MatchDate: '2026-12-26T18:00:00.000Z',
+  Stadium: 'Estádio',
+}
 
-export const Crest = ({ picture, size }: { picture: string; size: number }) => <span class={css.crest} style={{ '--w': `${size}px` }}><ImageControl src={picture} /></span>
+export const Crest = ({ picture, size }: { picture: string; size: number }) => (
+  <span class={css.crest} style={{ '--w': `${size}px` }}>
+    <ImageControl src={picture} />
+  </span>
+)
 
-export const Team = ({ label, picture, size = 48 }: { label: string; picture: string; size?: number }) => <span class={css.team}><Crest picture={picture} size={size} /><span>{label}</span></span>
+export const Team = ({ label, picture, size = 48 }: { label: string; picture: string; size?: number }) => (
+  <span class={css.team}>
+    <Crest picture={picture} size={size} />
+    <span>{label}</span>
+  </span>
+)
 
 /** Both teams where there is little room. */
-export const Crests = ({ home, away, size = 34 }: { home: string; away: string; size?: number }) => <span class={css.pair}><Crest picture={home} size={size} /><Crest picture={away} size={size} /></span>
+export const Crests = ({ home, away, size = 34 }: { home: string; away: string; size?: number }) => (
+  <span class={css.pair}>
+    <Crest picture={home} size={size} />
+    <Crest picture={away} size={size} />
+  </span>
+)
 
 interface MatchProps {
   match: TicketMatch
@@ -45,26 +74,51 @@ export const MatchCard_NoBackground = ({ match, size, children }: MatchProps) =>
   <div class={css.duel}>
     <div>
       <Team label={match.TeamHomeLabel} picture={match.TeamHomeImage} size={size} />
-      <p>{children ?? <><b>{formatHour(match.MatchDate)}</b><span>{match.Stadium}</span></>}</p>
+      <p>
+        {children ?? (
+          <>
+            <b>{formatHour(match.MatchDate)}</b>
+            <span>{match.Stadium}</span>
+          </>
+        )}
+      </p>
       <Team label={match.TeamAwayLabel} picture={match.TeamAwayImage} size={size} />
     </div>
   </div>
 )
 
 /** One match, and below it what can be done now. */
-export const MatchCard = ({ match, children }: MatchProps) => <article class={css.match}><MatchCard_NoBackground match={match} />{children}</article>
+export const MatchCard = ({ match, children }: MatchProps) => (
+  <article class={css.match}>
+    <MatchCard_NoBackground match={match} />
+    {children}
+  </article>
+)
 
 /** Whose games these are. */
 export const LigaTag = () => (
   <span class={css.tag}>
-    <svg width="30" height="30" viewBox="-24 -24 48 48" aria-hidden="true"><circle r="21" fill="#fff" stroke="#21354E" stroke-width="2.5" /><path d="m0-9 9 6.6-3.4 10.4H-5.6L-9-2.4Z" fill="#21354E" /><path d="M0-9v-13M9-2.4l12-4.6M5.6 8l8 10M-5.6 8l-8 10M-9-2.4l-12-4.6" stroke="#21354E" stroke-width="2.5" /></svg>
-    <span>Liga<br />Arvanza</span>
+    <svg width="30" height="30" viewBox="-24 -24 48 48" aria-hidden="true">
+      <circle r="21" fill="#fff" stroke="#21354E" stroke-width="2.5" />
+      <path d="m0-9 9 6.6-3.4 10.4H-5.6L-9-2.4Z" fill="#21354E" />
+      <path d="M0-9v-13M9-2.4l12-4.6M5.6 8l8 10M-5.6 8l-8 10M-9-2.4l-12-4.6" stroke="#21354E" stroke-width="2.5" />
+    </svg>
+    <span>
+      Liga
+      <br />
+      Arvanza
+    </span>
   </span>
 )
 
 /** Who sells the tickets. */
 export const Chain = () => (
   <span class={css.chain}>
-    <svg width="24" height="24" viewBox="0 0 64 64" aria-hidden="true"><rect width="64" height="64" rx="20" fill="#EB0203" /><path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" /><circle cx="32" cy="19" r="4.5" fill="#fff" /></svg>velmora
+    <svg width="24" height="24" viewBox="0 0 64 64" aria-hidden="true">
+      <rect width="64" height="64" rx="20" fill="#EB0203" />
+      <path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" />
+      <circle cx="32" cy="19" r="4.5" fill="#fff" />
+    </svg>
+    velmora
   </span>
 )

@@ -2,7 +2,10 @@ import type { Moment } from '../../runtime/dates'
 import type { Fixture } from './match'
 
 /** How a match stands with its vouchers, by the back end's clock. Both ends of the sale belong to it. */
-export function saleOf({ StartSelling_Date, EndSelling_Date, IsSoldOut }: Pick<Fixture, 'StartSelling_Date' | 'EndSelling_Date' | 'IsSoldOut'>, moment: Moment) {
+export function saleOf(
+  { StartSelling_Date, EndSelling_Date, IsSoldOut }: Pick<Fixture, 'StartSelling_Date' | 'EndSelling_Date' | 'IsSoldOut'>,
+  moment: Moment,
+) {
   if (moment < StartSelling_Date) return 'soon'
   if (moment > EndSelling_Date) return 'over'
   return IsSoldOut ? 'soldOut' : 'open'

@@ -19,9 +19,14 @@ import { Qen, shopPage } from './shop'
 const patience = 10_000
 
 class BrevantaOnline extends Screen {
-  override get flow() { return 'UI_Qen' }
+  override get flow() {
+    return 'UI_Qen'
+  }
 
-  Get_Qen_Base_Url = new Source(this, Get_Qen_Base_Url.outputs(), () => Get_Qen_Base_Url(), { then: () => this.AfterFetch_Get_Qen_Base_Url(), evenIfFailed: true })
+  Get_Qen_Base_Url = new Source(this, Get_Qen_Base_Url.outputs(), () => Get_Qen_Base_Url(), {
+    then: () => this.AfterFetch_Get_Qen_Base_Url(),
+    evenIfFailed: true,
+  })
 
   /** The page that a link asked for. */
   RedirectUrl = ''
@@ -39,7 +44,9 @@ class BrevantaOnline extends Screen {
     Velmora.RedirectQenUrl = ''
   }
 
-  OnReady() { this.onBack(this.GoBack) }
+  OnReady() {
+    this.onBack(this.GoBack)
+  }
 
   AfterFetch_Get_Qen_Base_Url() {
     const base = this.Get_Qen_Base_Url.answer.Url
@@ -48,11 +55,15 @@ class BrevantaOnline extends Screen {
     this.Url = shopPage(this.RedirectUrl || Qen.Qen_CurrentUrl, base)
     this.Try++
     this.#stopWaiting()
-    this.#stopWaiting = this.after(patience, () => { this.IsClosed = true })
+    this.#stopWaiting = this.after(patience, () => {
+      this.IsClosed = true
+    })
   }
 
   /** With the address at hand, nobody has to be asked for it again. */
-  TryAgainOnClick() { return this.Get_Qen_Base_Url.answer.Url ? this.AfterFetch_Get_Qen_Base_Url() : this.Get_Qen_Base_Url.refresh() }
+  TryAgainOnClick() {
+    return this.Get_Qen_Base_Url.answer.Url ? this.AfterFetch_Get_Qen_Base_Url() : this.Get_Qen_Base_Url.refresh()
+  }
 
   /** A browser calls a page loaded that says there is no network. The shop is there when it answers. */
   ScreenLoaded(frame: Frame) {
@@ -78,16 +89,39 @@ class BrevantaOnline extends Screen {
 }
 
 export default screen(record({}), BrevantaOnline, page => (
-  <Layout_Qen header={(
-    <div class={css.band}><Header title="Brevanta Online" start={<><MenuIcon_X LogPage="BrevantaOnline" BackEvent={page.GoBack} /><img src="/art/brands/brevanta.svg" alt="" width="32" height="32" /></>} /></div>
-  )}>
+  <Layout_Qen
+    header={
+      <div class={css.band}>
+        <Header
+          title="Brevanta Online"
+          start={
+            <>
+              <MenuIcon_X LogPage="BrevantaOnline" BackEvent={page.GoBack} />
+              <img src="/art/brands/brevanta.svg" alt="" width="32" height="32" />
+            </>
+          }
+        />
+      </div>
+    }>
     <NavigationLog Page="BrevantaOnline" />
     {page.IsClosed ? (
       <div class={css.closed}>
-        <EmptyState picture="/art/help/closed.svg" title={say('A loja não abriu', 'The shop didn’t open')} text={say('Veja se o telemóvel tem rede.', 'See whether your phone has a network.')}>
+        <EmptyState
+          picture="/art/help/closed.svg"
+          title={say('A loja não abriu', 'The shop didn’t open')}
+          text={say('Veja se o telemóvel tem rede.', 'See whether your phone has a network.')}>
           <Button onClick={page.TryAgainOnClick}>{GetMessage('TryAgainText')}</Button>
         </EmptyState>
       </div>
-    ) : <InternalBrowser key={page.Try} isWhole src={page.Url} title={say('Loja online', 'Online shop')} OnLoaded={page.ScreenLoaded} OnMessage={page.UpdateClientUrl} />}
+    ) : (
+      <InternalBrowser
+        key={page.Try}
+        isWhole
+        src={page.Url}
+        title={say('Loja online', 'Online shop')}
+        OnLoaded={page.ScreenLoaded}
+        OnMessage={page.UpdateClientUrl}
+      />
+    )}
   </Layout_Qen>
 ))

@@ -12,12 +12,20 @@ import { MoreScreen } from './flow'
 import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
 
 /** Where the cardholder came from; the way back leads there. */
-const Inputs = record({ IsFromHelp: boolean(), IsRecoveredTransaction: boolean(), FromTransactionsList: boolean(), IsFromRatingArea: boolean() })
+const Inputs = record({
+  IsFromHelp: boolean(),
+  IsRecoveredTransaction: boolean(),
+  FromTransactionsList: boolean(),
+  IsFromRatingArea: boolean(),
+})
 
 class Contacts extends MoreScreen<Of<typeof Inputs>> {
   /** The form stands on white paper in both themes. It opens also when nobody can tell it who writes. */
   Form = new Source(this, { Value: '', writer: GetEncryptedWriter.outputs() }, async () => {
-    const [{ Value }, writer] = await Promise.all([Get_Lirra_FaleConnoscoURL({ IsDarkMode: false }), GetEncryptedWriter().catch(() => GetEncryptedWriter.outputs())])
+    const [{ Value }, writer] = await Promise.all([
+      Get_Lirra_FaleConnoscoURL({ IsDarkMode: false }),
+      GetEncryptedWriter().catch(() => GetEncryptedWriter.outputs()),
+    ])
     return { Value, writer }
   })
 }
@@ -25,6 +33,10 @@ class Contacts extends MoreScreen<Of<typeof Inputs>> {
 export default screen(Inputs, Contacts, ({ Form }) => (
   <Layout header={<HeaderMenuIcon title={say('Contactos', 'Contact')} LogPage="Contacts" />}>
     <NavigationLog Page="Contacts" />
-    {Form.status === 'failed' ? <LoadingFailed onClick={() => Form.refresh()} /> : <InternalBrowser_FaleConnoscoURL {...Form.answer.writer} src={Form.answer.Value} />}
+    {Form.status === 'failed' ? (
+      <LoadingFailed onClick={() => Form.refresh()} />
+    ) : (
+      <InternalBrowser_FaleConnoscoURL {...Form.answer.writer} src={Form.answer.Value} />
+    )}
   </Layout>
 ))

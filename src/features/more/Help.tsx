@@ -35,17 +35,34 @@ class Help extends MoreScreen {
     })
   }
 
-  GoToInformationDetail(InformationTypeId: number, Title: string) { return this.Open(Title, () => this.go('InformationDetail', { Title, InformationTypeId })) }
-
-  GoToContacts() {
-    return this.Open('Contacts', () => this.go('Contacts', { IsFromHelp: true, IsRecoveredTransaction: false, FromTransactionsList: false, IsFromRatingArea: false }))
+  GoToInformationDetail(InformationTypeId: number, Title: string) {
+    return this.Open(Title, () => this.go('InformationDetail', { Title, InformationTypeId }))
   }
 
-  GoToAccessibility() { return this.Open('Accessibility', () => this.go('PublicIframe', { Title: say('Acessibilidade', 'Accessibility'), Source: say('/publico/acessibilidade', '/publico/accessibility') })) }
+  GoToContacts() {
+    return this.Open('Contacts', () =>
+      this.go('Contacts', { IsFromHelp: true, IsRecoveredTransaction: false, FromTransactionsList: false, IsFromRatingArea: false }),
+    )
+  }
 
-  GoToComplaintsBook() { return this.Open('ComplaintsBook', () => this.go('PublicITab', { Title: say('Livro de Reclamações', 'Complaints Book'), Url: 'https://www.livroreclamacoes.pt' })) }
+  GoToAccessibility() {
+    return this.Open('Accessibility', () =>
+      this.go('PublicIframe', {
+        Title: say('Acessibilidade', 'Accessibility'),
+        Source: say('/publico/acessibilidade', '/publico/accessibility'),
+      }),
+    )
+  }
 
-  GoToTutorial() { return this.Open('Tutorial', () => this.go('Tutorial')) }
+  GoToComplaintsBook() {
+    return this.Open('ComplaintsBook', () =>
+      this.go('PublicITab', { Title: say('Livro de Reclamações', 'Complaints Book'), Url: 'https://www.livroreclamacoes.pt' }),
+    )
+  }
+
+  GoToTutorial() {
+    return this.Open('Tutorial', () => this.go('Tutorial'))
+  }
 }
 
 export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, GoToAccessibility, GoToComplaintsBook, GoToTutorial }) => (
@@ -54,11 +71,17 @@ export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, 
     <div class={css.page}>
       <h2>{say('Em que podemos ajudar?', 'How can we help?')}</h2>
       <PictureCards>
-        {topics.map(({ type, title, picture }) => <PictureCard key={type} picture={`/art/${picture}.svg`} title={title()} onClick={() => GoToInformationDetail(type, title())} />)}
+        {topics.map(({ type, title, picture }) => (
+          <PictureCard key={type} picture={`/art/${picture}.svg`} title={title()} onClick={() => GoToInformationDetail(type, title())} />
+        ))}
       </PictureCards>
-      <Banner picture="/art/help/contact.svg" action={say('Contactar', 'Contact us')} onClick={GoToContacts}>{say('Prefere falar connosco?', 'Rather talk to us?')}</Banner>
+      <Banner picture="/art/help/contact.svg" action={say('Contactar', 'Contact us')} onClick={GoToContacts}>
+        {say('Prefere falar connosco?', 'Rather talk to us?')}
+      </Banner>
       <Group>
-        {rules.map(({ type, title, Icon }) => <MaisLink3 key={type} start={<Icon />} text={title()} onClick={() => GoToInformationDetail(type, title())} />)}
+        {rules.map(({ type, title, Icon }) => (
+          <MaisLink3 key={type} start={<Icon />} text={title()} onClick={() => GoToInformationDetail(type, title())} />
+        ))}
         <MaisLink3 start={<EyeIcon />} text={say('Acessibilidade', 'Accessibility')} onClick={GoToAccessibility} />
         <MaisLink3 start={<OpenIcon />} text={say('Livro de Reclamações', 'Complaints Book')} onClick={GoToComplaintsBook} />
         <MaisLink3 start={<InfoIcon />} text={say('Conhecer a app', 'Get to know the app')} onClick={GoToTutorial} />

@@ -21,7 +21,17 @@ class InformationDetail extends MoreScreen<Of<typeof Inputs>> {
 export default screen(Inputs, InformationDetail, ({ inputs, GetLocalInformationByInformationTypeId: { answer, isReady } }) => (
   <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="InformationDetail" />}>
     <NavigationLog Page="InformationDetail" Value={inputs.Title} />
-    {answer[0] && <div class={css.page} tabIndex={0}><StoredPage text={answer[0].LocalInformation.Details} /></div>}
-    {isReady && !answer.length && <EmptyState picture="/art/help/leaflets.svg" title={say('Este texto ainda não chegou', 'This text has yet to arrive')} text={say('Volte a abrir esta página daqui a pouco.', 'Open this page again in a moment.')} />}
+    {answer[0] && (
+      <div class={css.page} tabIndex={0}>
+        <StoredPage text={answer[0].LocalInformation.Details} />
+      </div>
+    )}
+    {isReady && !answer.length && (
+      <EmptyState
+        picture="/art/help/leaflets.svg"
+        title={say('Este texto ainda não chegou', 'This text has yet to arrive')}
+        text={say('Volte a abrir esta página daqui a pouco.', 'Open this page again in a moment.')}
+      />
+    )}
   </Layout>
 ))

@@ -31,7 +31,14 @@ import { Header } from '../../ui/Header'
 import { NextIcon, UserIcon } from '../../ui/icons'
 import { LongList } from '../../ui/LongList'
 import { RedCard } from '../../ui/RedCard'
-import { BottomSheet_TurnTicket, CalculateStoresDistance, DeleteExpiredTurnTickets, GetLocalInsignias, GetLocalInsigniasWithStoresNearby, GetLocalTurnTickets } from '../stores'
+import {
+  BottomSheet_TurnTicket,
+  CalculateStoresDistance,
+  DeleteExpiredTurnTickets,
+  GetLocalInsignias,
+  GetLocalInsigniasWithStoresNearby,
+  GetLocalTurnTickets,
+} from '../stores'
 import { MoreScreen } from './flow'
 import { links, menu, season, type Entry, type MenuSteps } from './menu'
 import css from './More.module.css'
@@ -46,8 +53,12 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   GetLocalExternalApps = new Source(this, [], () => GetLocalExternalApps())
   GetLocalCarouselQuickActionsByEndDate = new Source(this, [], () => GetLocalCarouselQuickActionsByEndDate(today()))
 
-  GetLocalInsigniasWithStoresNearby = new Source<Awaited<ReturnType<typeof GetLocalInsignias>>, [boolean]>(this, [], (isAnywhere = false) =>
-    (isAnywhere ? GetLocalInsignias : GetLocalInsigniasWithStoresNearby)(), { onDemand: true })
+  GetLocalInsigniasWithStoresNearby = new Source<Awaited<ReturnType<typeof GetLocalInsignias>>, [boolean]>(
+    this,
+    [],
+    (isAnywhere = false) => (isAnywhere ? GetLocalInsignias : GetLocalInsigniasWithStoresNearby)(),
+    { onDemand: true },
+  )
   ShowTurnTicketBottomSheet = false
   ShowLocationPopup = false
 
@@ -81,17 +92,23 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 
   /** Queue tickets are taken in a store: without a network there are none, and without a position nobody knows which stores are near. */
   async GoToTurnTicket(HasPermissions = false) {
-    while (!CheckConnection()) if (!await askToTryAgain()) return
+    while (!CheckConnection()) if (!(await askToTryAgain())) return
     await DeleteExpiredTurnTickets()
     // Who waits already wants to see how the queue goes.
     if ((await GetLocalTurnTickets(now())).length) return this.go('TurnTicket_List', { IsFromHomepage: this.inputs.IsFromHomepage })
     // Some browsers don't say what was decided.
-    if (!HasPermissions && await permissionState('geolocation') !== 'granted') {
+    if (!HasPermissions && (await permissionState('geolocation')) !== 'granted') {
       this.ShowLocationPopup = true
       return
     }
     const { IsSuccess } = await CalculateStoresDistance()
-    if (!IsSuccess) return SnackBar(say('Ocorreu um erro, por favor tente novamente mais tarde. Code: MMTT001', 'Something went wrong, please try again later. Code: MMTT001'))
+    if (!IsSuccess)
+      return SnackBar(
+        say(
+          'Ocorreu um erro, por favor tente novamente mais tarde. Code: MMTT001',
+          'Something went wrong, please try again later. Code: MMTT001',
+        ),
+      )
     await this.BottomSheetOpen()
   }
 
@@ -101,11 +118,17 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     this.ShowTurnTicketBottomSheet = true
   }
 
-  BottomSheet_Close() { this.ShowTurnTicketBottomSheet = false }
+  BottomSheet_Close() {
+    this.ShowTurnTicketBottomSheet = false
+  }
 
   BottomSheet_Next({ SelectedRentalStoreId, SelectedInsigniaCode }: { SelectedRentalStoreId: string; SelectedInsigniaCode: string }) {
     SendNavigationLog_Async({ Page: 'More', Action: 'accept', Value: `${SelectedInsigniaCode} ${SelectedRentalStoreId}` })
-    return this.go('TurnTicket_List', { SelectedInsigniaCode, SelectedRetailStoreId: SelectedRentalStoreId, IsFromHomepage: this.inputs.IsFromHomepage })
+    return this.go('TurnTicket_List', {
+      SelectedInsigniaCode,
+      SelectedRetailStoreId: SelectedRentalStoreId,
+      IsFromHomepage: this.inputs.IsFromHomepage,
+    })
   }
 
   Location_OnClick() {
@@ -116,7 +139,9 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     })
   }
 
-  Location_ClosePopup() { this.ShowLocationPopup = false }
+  Location_ClosePopup() {
+    this.ShowLocationPopup = false
+  }
 
   /** Whoever gives no position finds the store by its name. */
   ChooseAnyStore() {
@@ -144,7 +169,9 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     if (this.inputs.OpenTurnTicket && !cameFromHistory()) return this.busy(this.GoToTurnTicket)
   }
 
-  OnAndroidBack() { return this.backTo('HomePage', {}, 'Fade') }
+  OnAndroidBack() {
+    return this.backTo('HomePage', {}, 'Fade')
+  }
 }
 
 const art = (picture: string) => `/art/${picture}.svg`
@@ -152,31 +179,74 @@ const art = (picture: string) => `/art/${picture}.svg`
 export default screen(Inputs, More, page => {
   const campaigns = page.Shown(season)
   return (
-    <Layout header={<Header title={say('Mais', 'More')} />} footer={<BottomBar Context={Context.more} />} OnSyncComplete={() => page.readSources()}>
+    <Layout
+      header={<Header title={say('Mais', 'More')} />}
+      footer={<BottomBar Context={Context.more} />}
+      OnSyncComplete={() => page.readSources()}>
       <NavigationLog Page="More" />
       <div class={css.menu}>
         <RedCard class={css.account} onClick={page.GoToAccountManagement}>
-          <span class={css.sign}><UserIcon size={26} /></span>
-          <span class={css.name}><b>{say('Conta e definições', 'Account and settings')}</b><small>{say('Os seus dados, faturas e segurança', 'Your details, invoices and security')}</small></span>
+          <span class={css.sign}>
+            <UserIcon size={26} />
+          </span>
+          <span class={css.name}>
+            <b>{say('Conta e definições', 'Account and settings')}</b>
+            <small>{say('Os seus dados, faturas e segurança', 'Your details, invoices and security')}</small>
+          </span>
           <NextIcon size={20} />
         </RedCard>
-        {campaigns.length > 0 && <PictureCards>{campaigns.map(entry => <PictureCard key={entry.picture} picture={art(entry.picture)} title={entry.name()} onClick={() => page.Open(entry)} />)}</PictureCards>}
+        {campaigns.length > 0 && (
+          <PictureCards>
+            {campaigns.map(entry => (
+              <PictureCard key={entry.picture} picture={art(entry.picture)} title={entry.name()} onClick={() => page.Open(entry)} />
+            ))}
+          </PictureCards>
+        )}
         <LongList class={css.sections} items={menu} rowHeight={200}>
           {({ title, tiles }) => (
             <li key={tiles[0]!.picture}>
               <Card_MenuMore title={title()}>
-                {page.Shown(tiles).map(tile => <Card_MenuMoreItem key={tile.picture} picture={art(tile.picture)} onClick={() => page.Open(tile)}>{tile.name()}</Card_MenuMoreItem>)}
+                {page.Shown(tiles).map(tile => (
+                  <Card_MenuMoreItem key={tile.picture} picture={art(tile.picture)} onClick={() => page.Open(tile)}>
+                    {tile.name()}
+                  </Card_MenuMoreItem>
+                ))}
               </Card_MenuMore>
             </li>
           )}
         </LongList>
-        <Group>{page.Shown(links).map(({ Icon, ...entry }) => <MaisLink3 key={entry.log} start={<Icon />} text={entry.name()} onClick={() => page.Open(entry)} />)}</Group>
+        <Group>
+          {page.Shown(links).map(({ Icon, ...entry }) => (
+            <MaisLink3 key={entry.log} start={<Icon />} text={entry.name()} onClick={() => page.Open(entry)} />
+          ))}
+        </Group>
       </div>
-      <BottomSheet_TurnTicket isOpen={page.ShowTurnTicketBottomSheet} ShowInsigniaList LocalInsignias={page.GetLocalInsigniasWithStoresNearby.answer} SelectedInsigniaId={0}
-        OnNext={page.BottomSheet_Next} OnClose={page.BottomSheet_Close} />
-      <ConfirmSheet isOpen={page.ShowLocationPopup} OnClose={page.Location_ClosePopup} picture="/art/help/stores.svg" title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
-        text={say('Com a sua localização, a app mostra primeiro as lojas à sua volta.', 'With your location, the app shows the stores around you first.')}
-        footer={<><Button onClick={page.Location_OnClick}>{say('Usar localização', 'Use location')}</Button><Button look="plain" onClick={page.ChooseAnyStore}>{say('Escolher a loja', 'Choose the store')}</Button></>} />
+      <BottomSheet_TurnTicket
+        isOpen={page.ShowTurnTicketBottomSheet}
+        ShowInsigniaList
+        LocalInsignias={page.GetLocalInsigniasWithStoresNearby.answer}
+        SelectedInsigniaId={0}
+        OnNext={page.BottomSheet_Next}
+        OnClose={page.BottomSheet_Close}
+      />
+      <ConfirmSheet
+        isOpen={page.ShowLocationPopup}
+        OnClose={page.Location_ClosePopup}
+        picture="/art/help/stores.svg"
+        title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
+        text={say(
+          'Com a sua localização, a app mostra primeiro as lojas à sua volta.',
+          'With your location, the app shows the stores around you first.',
+        )}
+        footer={
+          <>
+            <Button onClick={page.Location_OnClick}>{say('Usar localização', 'Use location')}</Button>
+            <Button look="plain" onClick={page.ChooseAnyStore}>
+              {say('Escolher a loja', 'Choose the store')}
+            </Button>
+          </>
+        }
+      />
     </Layout>
   )
 })

@@ -25,7 +25,7 @@ class OtherApps extends MoreScreen {
     const [scheme, address, store] = IsIOS()
       ? [app.iOSScheme, app.iOSEndpoint, app.iOSEndpointNotInstalled]
       : [app.AndroidScheme, app.AndroidEndpoint, app.AndroidEndpointNotInstalled]
-    return this.busy(async () => openAddress(await hasApp(scheme) ? address : store))
+    return this.busy(async () => openAddress((await hasApp(scheme)) ? address : store))
   }
 }
 
@@ -37,12 +37,24 @@ export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, 
         <img class={css.picture} src="/art/help/apps.svg" alt="" />
         <ListItemWrapper2>
           {answer.map(({ LocalExternalApp: app }) => (
-            <ListItem key={app.ExternalAppId} start={<ImageControl class={css.sign} src={app.ImagePath} />} title={app.Title} detail={<Words pt={app.Description} />}
-              end={<span class={css.open}>{say('Abrir', 'Open')}</span>} onClick={() => Open(app)} />
+            <ListItem
+              key={app.ExternalAppId}
+              start={<ImageControl class={css.sign} src={app.ImagePath} />}
+              title={app.Title}
+              detail={<Words pt={app.Description} />}
+              end={<span class={css.open}>{say('Abrir', 'Open')}</span>}
+              onClick={() => Open(app)}
+            />
           ))}
         </ListItemWrapper2>
       </div>
     )}
-    {isReady && !answer.length && <EmptyState picture="/art/help/apps.svg" title={say('Por agora, é só esta', 'This is the only one for now')} text={say('Quando houver outras apps, aparecem aqui.', 'When there are other apps, you’ll find them here.')} />}
+    {isReady && !answer.length && (
+      <EmptyState
+        picture="/art/help/apps.svg"
+        title={say('Por agora, é só esta', 'This is the only one for now')}
+        text={say('Quando houver outras apps, aparecem aqui.', 'When there are other apps, you’ll find them here.')}
+      />
+    )}
   </Layout>
 ))

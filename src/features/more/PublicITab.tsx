@@ -13,13 +13,18 @@ const Inputs = record({ Title: text(), Url: text() })
 
 /** A public page that no app may frame opens over this one. */
 class PublicITab extends PublicScreen<Of<typeof Inputs>> {
-  Open() { OpenUrlView(this.inputs.Url) }
+  Open() {
+    OpenUrlView(this.inputs.Url)
+  }
 }
 
 export default screen(Inputs, PublicITab, ({ inputs, Open }) => (
   <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="PublicITab" />}>
     <NavigationLog Page="PublicITab" Value={inputs.Title} />
-    <EmptyState picture="/art/help/leaflets.svg" title={inputs.Title} text={say(`Esta página é de ${new URL(inputs.Url).host}.`, `This page belongs to ${new URL(inputs.Url).host}.`)}>
+    <EmptyState
+      picture="/art/help/leaflets.svg"
+      title={inputs.Title}
+      text={say(`Esta página é de ${new URL(inputs.Url).host}.`, `This page belongs to ${new URL(inputs.Url).host}.`)}>
       <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
     </EmptyState>
   </Layout>

@@ -19,15 +19,21 @@ class SessionBrowser extends Block<Of<typeof Inputs>> {
     const { href, origin } = new URL(this.inputs.Source, location.href)
     if (!mayOpen(href)) throw new Error('No page')
     if (origin === location.origin) {
-      await fetch(href, { headers: { 'X-CSRFToken': antiForgery.token }, redirect: 'manual' }).catch(cause => { throw new CommunicationError('No page', { cause }) })
+      await fetch(href, { headers: { 'X-CSRFToken': antiForgery.token }, redirect: 'manual' }).catch(cause => {
+        throw new CommunicationError('No page', { cause })
+      })
     }
     return href
   })
 }
 
-const InternalBrowser_Session = block(SessionBrowser, ({ inputs, FetchIframe }) => (
-  FetchIframe.status === 'failed' ? <LoadingFailed onClick={() => FetchIframe.refresh()} /> : <InternalBrowser src={FetchIframe.answer} title={inputs.Title} />
-))
+const InternalBrowser_Session = block(SessionBrowser, ({ inputs, FetchIframe }) =>
+  FetchIframe.status === 'failed' ? (
+    <LoadingFailed onClick={() => FetchIframe.refresh()} />
+  ) : (
+    <InternalBrowser src={FetchIframe.answer} title={inputs.Title} />
+  ),
+)
 
 export default screen(Inputs, class PublicIframe extends PublicScreen<Of<typeof Inputs>> {}, ({ inputs }) => (
   <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="PublicIframe" />}>

@@ -37,12 +37,20 @@ class Relationships extends MoreScreen<Of<typeof Inputs>> {
   RelationshipTypeId = this.inputs.RelationshipTypeId || advantages
   #banner = 0
 
-  OnReady() { this.onBack(this.Back) }
+  OnReady() {
+    this.onBack(this.Back)
+  }
 
-  Back() { return this.inputs.IsFromHome ? this.backTo('HomePage', {}, 'Default') : this.backTo('More') }
+  Back() {
+    return this.inputs.IsFromHome ? this.backTo('HomePage', {}, 'Default') : this.backTo('More')
+  }
 
-  get IsAdvantages() { return this.RelationshipTypeId === advantages }
-  get Banners() { return (this.IsAdvantages ? this.GetLocalBannerAdvantages : this.GetLocalBannerPartnerships).answer }
+  get IsAdvantages() {
+    return this.RelationshipTypeId === advantages
+  }
+  get Banners() {
+    return (this.IsAdvantages ? this.GetLocalBannerAdvantages : this.GetLocalBannerPartnerships).answer
+  }
 
   async TabsOnTabChange({ Place }: { Place: number }) {
     await SendNavigationLog({ Page: 'Relationships', Action: 'change tab', Value: Place === 0 ? 'Advantages' : 'Associated Brands' })
@@ -52,7 +60,7 @@ class Relationships extends MoreScreen<Of<typeof Inputs>> {
 
   async CarouselOnItemChange({ target }: Event) {
     const { scrollLeft, scrollWidth, clientWidth } = target as Element
-    const place = Math.round(scrollLeft / Math.max(1, scrollWidth - clientWidth) * (this.Banners.length - 1))
+    const place = Math.round((scrollLeft / Math.max(1, scrollWidth - clientWidth)) * (this.Banners.length - 1))
     if (place === this.#banner) return
     this.#banner = place
     await SendNavigationLog({ Page: 'Relationships', Action: 'swipe', Value: this.Banners[place]?.LocalRelationship.Title })
@@ -66,37 +74,66 @@ class Relationships extends MoreScreen<Of<typeof Inputs>> {
   }
 }
 
-const highlights = ({ Banners, RelationshipTypeId, CarouselOnItemChange, RelationshipOnClick }: Relationships) => Banners.length > 0 && (
-  <div class={css.banners} onScrollCapture={CarouselOnItemChange}>
-    <Carousel key={RelationshipTypeId} label={say('Destaques', 'Highlights')} isWide>
-      {Banners.map(({ LocalCarouselBanner: banner, LocalEndPoint, LocalRelationship }) => (
-        <Banner key={banner.Id} picture={banner.ImagePath} onClick={() => RelationshipOnClick(LocalEndPoint.ContextId, banner.RelationshipId, LocalRelationship.Title)}><Words pt={banner.Description} /></Banner>
-      ))}
-    </Carousel>
-  </div>
-)
+const highlights = ({ Banners, RelationshipTypeId, CarouselOnItemChange, RelationshipOnClick }: Relationships) =>
+  Banners.length > 0 && (
+    <div class={css.banners} onScrollCapture={CarouselOnItemChange}>
+      <Carousel key={RelationshipTypeId} label={say('Destaques', 'Highlights')} isWide>
+        {Banners.map(({ LocalCarouselBanner: banner, LocalEndPoint, LocalRelationship }) => (
+          <Banner
+            key={banner.Id}
+            picture={banner.ImagePath}
+            onClick={() => RelationshipOnClick(LocalEndPoint.ContextId, banner.RelationshipId, LocalRelationship.Title)}>
+            <Words pt={banner.Description} />
+          </Banner>
+        ))}
+      </Carousel>
+    </div>
+  )
 
 export default screen(Inputs, Relationships, page => {
   const open = ({ Id, Title }: { Id: Long; Title: string }) => page.RelationshipOnClick(Context.relationships, Id, Title)
   return (
-    <Layout OnSyncComplete={() => page.readSources()} header={<Header title={say('Vantagens e marcas', 'Benefits and brands')} start={<MenuIconBack LogPage="Relationships" BackEvent={page.Back} />} />}>
+    <Layout
+      OnSyncComplete={() => page.readSources()}
+      header={
+        <Header
+          title={say('Vantagens e marcas', 'Benefits and brands')}
+          start={<MenuIconBack LogPage="Relationships" BackEvent={page.Back} />}
+        />
+      }>
       <NavigationLog Page="Relationships" />
       <div class={css.tabs}>
-        <Tabs label={say('Vantagens e marcas', 'Benefits and brands')} tabs={[say('Vantagens', 'Benefits'), say('Marcas Associadas', 'Partner brands')]}
-          place={page.IsAdvantages ? 0 : 1} OnSelect={page.TabsOnTabChange} />
+        <Tabs
+          label={say('Vantagens e marcas', 'Benefits and brands')}
+          tabs={[say('Vantagens', 'Benefits'), say('Marcas Associadas', 'Partner brands')]}
+          place={page.IsAdvantages ? 0 : 1}
+          OnSelect={page.TabsOnTabChange}
+        />
       </div>
       {highlights(page)}
       <div class={css.list}>
         {page.IsAdvantages ? (
           <ListItemWrapper2>
             {page.GetAdvantages.answer.map(({ LocalRelationship: row }) => (
-              <MaisLink3 key={row.Id} start={<RoundPicture src={row.ImagePath} />} text={<Words pt={row.Title} />} detail={<Words pt={row.Subtitle} />} onClick={() => open(row)} />
+              <MaisLink3
+                key={row.Id}
+                start={<RoundPicture src={row.ImagePath} />}
+                text={<Words pt={row.Title} />}
+                detail={<Words pt={row.Subtitle} />}
+                onClick={() => open(row)}
+              />
             ))}
           </ListItemWrapper2>
         ) : (
           <PictureCards>
             {page.GetPartnerships.answer.map(({ LocalRelationship: row }) => (
-              <PictureCard key={row.Id} picture={row.ImagePath} title={row.Title} detail={<Words pt={row.Subtitle} />} onClick={() => open(row)} />
+              <PictureCard
+                key={row.Id}
+                picture={row.ImagePath}
+                title={row.Title}
+                detail={<Words pt={row.Subtitle} />}
+                onClick={() => open(row)}
+              />
             ))}
           </PictureCards>
         )}

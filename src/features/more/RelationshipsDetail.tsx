@@ -17,12 +17,17 @@ const Inputs = record({ RelationshipId: long(), IsFromHome: boolean() })
 class RelationshipsDetail extends MoreScreen<Of<typeof Inputs>> {
   GetRelationshipshipById = new Source(this, [], () => GetRelationshipshipById(this.inputs.RelationshipId))
 
-  OnReady() { this.onBack(this.Back) }
+  OnReady() {
+    this.onBack(this.Back)
+  }
 
   /** To the list, on the tab where this one stands. */
   Back() {
     const [row] = this.GetRelationshipshipById.answer
-    return this.backTo('Relationships', { IsFromHome: this.inputs.IsFromHome, RelationshipTypeId: row?.LocalRelationship.RelationshipTypeId })
+    return this.backTo('Relationships', {
+      IsFromHome: this.inputs.IsFromHome,
+      RelationshipTypeId: row?.LocalRelationship.RelationshipTypeId,
+    })
   }
 }
 
@@ -32,8 +37,19 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
     <Layout>
       <NavigationLog Page="RelationshipsDetail" />
       <Story picture={row?.ImagePath} LogPage="RelationshipsDetail" BackEvent={Back}>
-        {row && <><StoryTitle label={<Words pt={row.Label} />} title={<Words pt={row.Title} />} lead={<Words pt={row.Subtitle} />} /><StoredPage text={row.Description} /></>}
-        {isReady && !row && <EmptyState picture="/art/advantages/news.svg" title={say('Esta página já não existe', 'This page is gone')} text={say('Veja as outras vantagens e marcas.', 'See the other benefits and brands.')} />}
+        {row && (
+          <>
+            <StoryTitle label={<Words pt={row.Label} />} title={<Words pt={row.Title} />} lead={<Words pt={row.Subtitle} />} />
+            <StoredPage text={row.Description} />
+          </>
+        )}
+        {isReady && !row && (
+          <EmptyState
+            picture="/art/advantages/news.svg"
+            title={say('Esta página já não existe', 'This page is gone')}
+            text={say('Veja as outras vantagens e marcas.', 'See the other benefits and brands.')}
+          />
+        )}
       </Story>
     </Layout>
   )

@@ -17,8 +17,12 @@ class UserChallenges extends MoreScreen {
 export default screen(record({}), UserChallenges, page => (
   <Layout header={<HeaderMenuIcon title={say('Desafios', 'Challenges')} LogPage="UserChallenges" />}>
     <NavigationLog Page="UserChallenges" />
-    {page.GetAccountMDM.status === 'failed' ? <LoadingFailed onClick={() => page.GetAccountMDM.refresh()} /> : (
-      <InternalBrowser src={page.GetAccountMDM.answer.UrlPortalSite} title={say('Desafios', 'Challenges')}>{say('Cada desafio cumprido dá-lhe um prémio.', 'Every challenge you complete wins you a prize.')}</InternalBrowser>
+    {page.GetAccountMDM.status === 'failed' ? (
+      <LoadingFailed onClick={() => page.GetAccountMDM.refresh()} />
+    ) : (
+      <InternalBrowser src={page.GetAccountMDM.answer.UrlPortalSite} title={say('Desafios', 'Challenges')}>
+        {say('Cada desafio cumprido dá-lhe um prémio.', 'Every challenge you complete wins you a prize.')}
+      </InternalBrowser>
     )}
   </Layout>
 ))

@@ -5,7 +5,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { root, find } from '../../../tests/page'
 import { Context, RelationshipType } from '../../contracts/records/tables'
 import { AppFeatures, DataStructure_AppFeaturesRec } from '../../localdb/documents'
-import { LocalCarouselQuickActions, LocalExternalApp, LocalInsignia, LocalRelationship, LocalStore, LocalStoreDistance } from '../../localdb/entities'
+import {
+  LocalCarouselQuickActions,
+  LocalExternalApp,
+  LocalInsignia,
+  LocalRelationship,
+  LocalStore,
+  LocalStoreDistance,
+} from '../../localdb/entities'
 import { Settings_Change } from '../../localdb/settings'
 import { withdrawn } from '../../platform/permissions'
 import { backStep } from '../../runtime/back'
@@ -18,21 +25,30 @@ import RelationshipsDetail from './RelationshipsDetail'
 import { Qen, shopPage } from './shop'
 
 const { go, backTo, scanCode } = vi.hoisted(() => ({ go: vi.fn(), backTo: vi.fn(), scanCode: vi.fn() }))
-vi.mock(import('../../runtime/router'), async original => ({ ...await original(), go, backTo }))
+vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, backTo }))
 vi.mock('../../blocks/InternalBrowser', () => ({ InternalBrowser: ({ src }: { src: string }) => src && <a href={src} /> }))
-vi.mock(import('../../platform/codeScanner'), async original => ({ ...await original(), scanCode }))
+vi.mock(import('../../platform/codeScanner'), async original => ({ ...(await original()), scanCode }))
 
-beforeEach(() => { transport.send = () => Promise.reject(new TypeError('offline')) })
-afterEach(() => { vi.clearAllMocks() })
+beforeEach(() => {
+  transport.send = () => Promise.reject(new TypeError('offline'))
+})
+afterEach(() => {
+  vi.clearAllMocks()
+})
 
 const draw = ({ View, inputs }: { View: any; inputs: any }, given = {}) => void act(() => render(<View inputs={inputs(given)} />, root))
 const button = (name: string) => [...root.querySelectorAll('button')].find(({ textContent }) => textContent === name)
 
 test('without a network the menu offers what runs, and no more', async () => {
-  const campaign = (EndDate: string) => LocalCarouselQuickActions.replaceAll([LocalCarouselQuickActions({ QuickActionId: 1, ContextId: Context.charityMission, StartDate: '2026-01-01', EndDate })])
+  const campaign = (EndDate: string) =>
+    LocalCarouselQuickActions.replaceAll([
+      LocalCarouselQuickActions({ QuickActionId: 1, ContextId: Context.charityMission, StartDate: '2026-01-01', EndDate }),
+    ])
   const offers = async (...names: string[]) => {
     draw(More)
-    await vi.waitFor(() => expect(['Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta'].filter(name => button(name))).toEqual(names))
+    await vi.waitFor(() =>
+      expect(['Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta'].filter(name => button(name))).toEqual(names),
+    )
     render(null, root)
   }
   await campaign(addDays(today(), -1))
@@ -40,7 +56,9 @@ test('without a network the menu offers what runs, and no more', async () => {
   await campaign(today())
   await AppFeatures.write(DataStructure_AppFeaturesRec({ ParkingLotIsAvailable: true, ShowUserChallenges: true }))
   await LocalExternalApp.replaceAll([LocalExternalApp({ ExternalAppId: 1, IsActive: true })])
-  await Settings_Change(row => { row.IsBetaTester = true })
+  await Settings_Change(row => {
+    row.IsBetaTester = true
+  })
   await offers('Missão de Natal', 'Estacionar', 'Desafios', 'Outras apps', 'Programa beta')
 })
 
@@ -56,7 +74,10 @@ test.each([
   expect(go.mock.calls).toEqual(opened)
 })
 
-test.each([['has taken the position back', true], ['hasn’t given a position yet', false]])('whoever %s can choose a store by its name, and isn’t located for it', async (_, isTakenBack) => {
+test.each([
+  ['has taken the position back', true],
+  ['hasn’t given a position yet', false],
+])('whoever %s can choose a store by its name, and isn’t located for it', async (_, isTakenBack) => {
   const locate = vi.fn()
   vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: isTakenBack ? 'granted' : 'prompt' } as PermissionStatus)
   vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition: locate } as unknown as Geolocation)
@@ -79,7 +100,10 @@ test('the way back from a brand leads to the tab of the brands', async () => {
   draw(RelationshipsDetail, { RelationshipId: 12 })
   await find('h1')
   await backStep()!()
-  expect(backTo.mock.calls[0]!.slice(0, 2)).toEqual(['Relationships', { IsFromHome: false, RelationshipTypeId: RelationshipType.partnerships }])
+  expect(backTo.mock.calls[0]!.slice(0, 2)).toEqual([
+    'Relationships',
+    { IsFromHome: false, RelationshipTypeId: RelationshipType.partnerships },
+  ])
 })
 
 test.each([
@@ -102,6 +126,14 @@ test('another cardholder begins at the shop’s entrance, also where this run ha
 
 test('only pages of the shop are shown under its name', () => {
   const base = 'https://loja.example/loja/'
-  expect(['https://loja.example/cesto?a=1', 'https://evil.example/loja', 'https://loja.example.evil.example/', 'javascript:alert(1)', 'cesto', ''].map(address => shopPage(address, base)))
-    .toEqual(['https://loja.example/cesto?a=1', ...Array(5).fill(base)])
+  expect(
+    [
+      'https://loja.example/cesto?a=1',
+      'https://evil.example/loja',
+      'https://loja.example.evil.example/',
+      'javascript:alert(1)',
+      'cesto',
+      '',
+    ].map(address => shopPage(address, base)),
+  ).toEqual(['https://loja.example/cesto?a=1', ...Array(5).fill(base)])
 })

@@ -28,10 +28,13 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
   abstract GetForm(inputs: { IsToPayWith: boolean }): ReturnType<typeof NewPaymentMethod_Adyen.GetAdyenForm>
 
   /** The card is to pay now, in the step from which the cardholder came. */
-  get IsToPayWith() { return true }
+  get IsToPayWith() {
+    return true
+  }
 
   GetAdyenForm = new Source(this, { URLForm: '', IsSuccess: false }, () => this.AskForForm(), {
-    then: () => this.AfterFetch_GetAdyenForm(), evenIfFailed: true,
+    then: () => this.AfterFetch_GetAdyenForm(),
+    evenIfFailed: true,
   })
 
   /** The cards before: where the form doesn't hear how it ended, they tell. */
@@ -48,20 +51,29 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
   }
 
   /** The payment provider has no form to give. */
-  get HasFailed() { return this.GetAdyenForm.status === 'fetched' && !this.GetAdyenForm.answer.IsSuccess }
+  get HasFailed() {
+    return this.GetAdyenForm.status === 'fetched' && !this.GetAdyenForm.answer.IsSuccess
+  }
 
-  AfterFetch_GetAdyenForm(): unknown { return }
+  AfterFetch_GetAdyenForm(): unknown {
+    return
+  }
 
-  FormIsLoaded() { this.IsFormLoaded = true }
+  FormIsLoaded() {
+    this.IsFormLoaded = true
+  }
 
   #stopWaiting = () => {}
 
   ToggleLoading(isWorking: boolean) {
     if (!isWorking) return this.#stopWaiting()
-    void this.busy(() => new Promise<void>(done => {
-      this.#stopWaiting = done
-      this.after(longestStep, done)
-    }))
+    void this.busy(
+      () =>
+        new Promise<void>(done => {
+          this.#stopWaiting = done
+          this.after(longestStep, done)
+        }),
+    )
   }
 
   /** Whether there is a card that wasn't there before; nothing where nobody can say. */
@@ -99,22 +111,43 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
 export const addBankCard = (page: AddBankCard<any>) => (
   <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}>
     <NavigationLog Page="NewPaymentMethod" />
-    {page.GetAdyenForm.status === 'failed' ? <LoadingFailed onClick={() => page.GetAdyenForm.refresh()} /> : page.HasFailed ? (
-      <EmptyState picture={<RoundPicture src="/art/payments/later.svg" size={160} />} title={say('Volte daqui a pouco', 'Please come back later')}
-        text={say('Pedimos desculpa, mas o serviço está temporariamente indisponível. Por favor tente mais tarde.', 'We’re sorry, but the service isn’t available just now. Please try again later.')}>
+    {page.GetAdyenForm.status === 'failed' ? (
+      <LoadingFailed onClick={() => page.GetAdyenForm.refresh()} />
+    ) : page.HasFailed ? (
+      <EmptyState
+        picture={<RoundPicture src="/art/payments/later.svg" size={160} />}
+        title={say('Volte daqui a pouco', 'Please come back later')}
+        text={say(
+          'Pedimos desculpa, mas o serviço está temporariamente indisponível. Por favor tente mais tarde.',
+          'We’re sorry, but the service isn’t available just now. Please try again later.',
+        )}>
         <Button onClick={page.BackEvent}>{say('Voltar', 'Back')}</Button>
       </EmptyState>
     ) : (
       <div class={css.page}>
         <div class={css.promise}>
           <RoundPicture src="/art/payments/lock.svg" />
-          <p><b>{say('A app não vê estes dados', 'The app doesn’t see these details')}</b><span>{say('Vão diretamente para o serviço de pagamentos.', 'They go straight to the payment service.')}</span></p>
+          <p>
+            <b>{say('A app não vê estes dados', 'The app doesn’t see these details')}</b>
+            <span>{say('Vão diretamente para o serviço de pagamentos.', 'They go straight to the payment service.')}</span>
+          </p>
         </div>
         <div class={css.form}>
           {page.GetAdyenForm.answer.URLForm && (
-            <InternalBrowser src={page.GetAdyenForm.answer.URLForm} title={say('Dados do cartão', 'Card details')} OnLoaded={page.FormIsLoaded} OnMessage={page.Hear} />
+            <InternalBrowser
+              src={page.GetAdyenForm.answer.URLForm}
+              title={say('Dados do cartão', 'Card details')}
+              OnLoaded={page.FormIsLoaded}
+              OnMessage={page.Hear}
+            />
           )}
-          {!page.IsFormLoaded && <div class={css.waiting} data-theme="light"><EasyPlaceholder count={3}><TextField name="waiting" label={say('Número do cartão', 'Card number')} /></EasyPlaceholder></div>}
+          {!page.IsFormLoaded && (
+            <div class={css.waiting} data-theme="light">
+              <EasyPlaceholder count={3}>
+                <TextField name="waiting" label={say('Número do cartão', 'Card number')} />
+              </EasyPlaceholder>
+            </div>
+          )}
         </div>
       </div>
     )}

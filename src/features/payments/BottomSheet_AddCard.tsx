@@ -24,19 +24,41 @@ class AddCard extends Block<AddCardProps> {
     const { ComesFromGazetor, SubscriptionId } = this.inputs
     return this.go('NewPaymentMethod_Adyen', { ComesFromGazetor, SubscriptionId })
   }
-  AddMealCard() { return this.go('NewPaymentMethod_Ku', { CardKUPaymentId: this.inputs.CardKUPaymentId }) }
-  AddNFCCard() { return this.go('NewPaymentMethod_NFC', { IsFirstNFCCard: !this.inputs.HasNFCCards }) }
+  AddMealCard() {
+    return this.go('NewPaymentMethod_Ku', { CardKUPaymentId: this.inputs.CardKUPaymentId })
+  }
+  AddNFCCard() {
+    return this.go('NewPaymentMethod_NFC', { IsFirstNFCCard: !this.inputs.HasNFCCards })
+  }
 }
 
-const row = (sign: ComponentChildren, title: string, detail: string, onClick: () => unknown) => <li><ListItem start={sign} title={title} detail={detail} end={<NextIcon size={20} />} onClick={onClick} /></li>
+const row = (sign: ComponentChildren, title: string, detail: string, onClick: () => unknown) => (
+  <li>
+    <ListItem start={sign} title={title} detail={detail} end={<NextIcon size={20} />} onClick={onClick} />
+  </li>
+)
 
 /** The kinds of card that can be added. */
-export const BottomSheet_AddCard = block(AddCard, ({ inputs: { isOpen, OnClose, CardKUPaymentId, HasNFCCapabilities }, AddBankCard, AddMealCard, AddNFCCard }) => (
-  <Sheet isOpen={isOpen} OnClose={OnClose} title={say('Adicionar Cartão', 'Add card')}>
-    <ul>
-      {row(<MiniCard />, say('Cartão bancário', 'Bank card'), say('Débito ou crédito', 'Debit or credit'), AddBankCard)}
-      {row(<MiniCard look="food" />, 'Cartão Kú Refeição', CardKUPaymentId ? say('Trocar o que tem agora', 'Replace the one you have') : say('Para alimentação', 'For food'), AddMealCard)}
-      {HasNFCCapabilities && row(<MiniCard look="tap" />, say('Cartão NFC', 'NFC card'), say('Pague encostando o telemóvel', 'Pay by tapping your phone'), AddNFCCard)}
-    </ul>
-  </Sheet>
-))
+export const BottomSheet_AddCard = block(
+  AddCard,
+  ({ inputs: { isOpen, OnClose, CardKUPaymentId, HasNFCCapabilities }, AddBankCard, AddMealCard, AddNFCCard }) => (
+    <Sheet isOpen={isOpen} OnClose={OnClose} title={say('Adicionar Cartão', 'Add card')}>
+      <ul>
+        {row(<MiniCard />, say('Cartão bancário', 'Bank card'), say('Débito ou crédito', 'Debit or credit'), AddBankCard)}
+        {row(
+          <MiniCard look="food" />,
+          'Cartão Kú Refeição',
+          CardKUPaymentId ? say('Trocar o que tem agora', 'Replace the one you have') : say('Para alimentação', 'For food'),
+          AddMealCard,
+        )}
+        {HasNFCCapabilities &&
+          row(
+            <MiniCard look="tap" />,
+            say('Cartão NFC', 'NFC card'),
+            say('Pague encostando o telemóvel', 'Pay by tapping your phone'),
+            AddNFCCard,
+          )}
+      </ul>
+    </Sheet>
+  ),
+)

@@ -30,11 +30,20 @@ const example = PaymentMethodDTS_ResponseRec({ CardNumber: '0000', CardValidity:
 
 /** The phone waits for a terminal, ready to pay with one card. */
 class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
-  NFCCard = new Source(this, undefined, async () => {
-    const { PaymentMethodId } = this.inputs
-    if (!PaymentMethodId) return GetPreferredCard()
-    return (await GetNFCCards()).find(card => card.PaymentMethodId === PaymentMethodId)
-  }, { then: card => { if (card) this.GetReady(card.PaymentMethodId) } })
+  NFCCard = new Source(
+    this,
+    undefined,
+    async () => {
+      const { PaymentMethodId } = this.inputs
+      if (!PaymentMethodId) return GetPreferredCard()
+      return (await GetNFCCards()).find(card => card.PaymentMethodId === PaymentMethodId)
+    },
+    {
+      then: card => {
+        if (card) this.GetReady(card.PaymentMethodId)
+      },
+    },
+  )
 
   Outcome: 'paid' | 'refused' | undefined = undefined
 
@@ -79,22 +88,36 @@ class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   /** While the app was away, another may have taken its place with the wallet. */
-  OnResume() { if (this.NFCCard.answer) void this.run(this.RegisterTransactionReceiverListener) }
+  OnResume() {
+    if (this.NFCCard.answer) void this.run(this.RegisterTransactionReceiverListener)
+  }
 
-  AddCard() { return this.go('NewPaymentMethod_NFC', { IsFirstNFCCard: true }) }
+  AddCard() {
+    return this.go('NewPaymentMethod_NFC', { IsFirstNFCCard: true })
+  }
 }
 
 const words = (Outcome: NFC_Payment['Outcome']) => {
   if (Outcome === 'paid') return [say('Está pago', 'It’s paid'), say('Pode guardar o telemóvel.', 'You can put your phone away.')]
-  if (Outcome === 'refused') return [say('O pagamento foi recusado', 'The payment was refused'), say('Não foi cobrado nada. Use outro cartão ou outra forma.', 'Nothing was charged. Use another card or another way.')]
-  return [say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal'), say('Espere pelo sinal do terminal.', 'Wait for the terminal’s signal.')]
+  if (Outcome === 'refused')
+    return [
+      say('O pagamento foi recusado', 'The payment was refused'),
+      say('Não foi cobrado nada. Use outro cartão ou outra forma.', 'Nothing was charged. Use another card or another way.'),
+    ]
+  return [
+    say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal'),
+    say('Espere pelo sinal do terminal.', 'Wait for the terminal’s signal.'),
+  ]
 }
 
 export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, OnResume, back }) => {
   if (!hasWallet()) return <NoWallet Page="NFC_Payment" />
   const hasNoCard = NFCCard.isReady && !NFCCard.answer
   const [title, text] = hasNoCard
-    ? [say('Ainda não tem um cartão neste telemóvel', 'You have no card on this phone yet'), say('Adicione um e pague por aproximação.', 'Add one and pay contactless.')]
+    ? [
+        say('Ainda não tem um cartão neste telemóvel', 'You have no card on this phone yet'),
+        say('Adicione um e pague por aproximação.', 'Add one and pay contactless.'),
+      ]
     : words(Outcome)
   return (
     <Layout_Headerless OnResume={OnResume}>
@@ -102,12 +125,31 @@ export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, OnResum
         <div class={css.ball} aria-hidden="true" />
         <ImageControl class={css.terminal} src={`/art/payments/terminal${Outcome === 'paid' ? '-done' : ''}.svg`} />
         <div class={css.body}>
-          {!hasNoCard && <div class={css.card}>{NFCCard.answer ? <PlasticCard card={NFCCard.answer} look="tap" /> : <EasyPlaceholder><PlasticCard card={example} look="tap" /></EasyPlaceholder>}</div>}
-          <div role="status"><h1>{title}</h1><p>{text}</p></div>
+          {!hasNoCard && (
+            <div class={css.card}>
+              {NFCCard.answer ? (
+                <PlasticCard card={NFCCard.answer} look="tap" />
+              ) : (
+                <EasyPlaceholder>
+                  <PlasticCard card={example} look="tap" />
+                </EasyPlaceholder>
+              )}
+            </div>
+          )}
+          <div role="status">
+            <h1>{title}</h1>
+            <p>{text}</p>
+          </div>
         </div>
         <footer class={css.actions}>
-          {hasNoCard && <Button look="white" onClick={AddCard}>{say('Adicionar cartão', 'Add card')}</Button>}
-          <Button look={Outcome ? 'white' : 'plain'} onClick={() => back()}>{Outcome ? say('Concluir', 'Done') : say('Cancelar', 'Cancel')}</Button>
+          {hasNoCard && (
+            <Button look="white" onClick={AddCard}>
+              {say('Adicionar cartão', 'Add card')}
+            </Button>
+          )}
+          <Button look={Outcome ? 'white' : 'plain'} onClick={() => back()}>
+            {Outcome ? say('Concluir', 'Done') : say('Cancelar', 'Cancel')}
+          </Button>
         </footer>
       </div>
     </Layout_Headerless>

@@ -9,14 +9,26 @@ import { cardAdded } from './PaymentScreen'
 
 /** Each way in names itself, so that the cardholder gets back into it. */
 const Inputs = record({
-  IsFromChristmasMission: boolean(), OrganizationId: long(), FirstVouchersSelected: integer(), SecondVouchersSelected: integer(),
-  IsFromFootballLeague: boolean(), GameId: text(), TicketsSelected: integer(), IsCup: boolean(), TeamID: integer(),
-  ComesFromGazetor: boolean(), SubscriptionId: long(),
-  ComesFromBrvLabs: boolean(), IsFromHomepage: boolean(), IsFromDeepLink: boolean(),
+  IsFromChristmasMission: boolean(),
+  OrganizationId: long(),
+  FirstVouchersSelected: integer(),
+  SecondVouchersSelected: integer(),
+  IsFromFootballLeague: boolean(),
+  GameId: text(),
+  TicketsSelected: integer(),
+  IsCup: boolean(),
+  TeamID: integer(),
+  ComesFromGazetor: boolean(),
+  SubscriptionId: long(),
+  ComesFromBrvLabs: boolean(),
+  IsFromHomepage: boolean(),
+  IsFromDeepLink: boolean(),
 })
 
 class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
-  GetForm(inputs: { IsToPayWith: boolean }) { return server.NewPaymentMethod_Adyen.GetAdyenForm(inputs) }
+  GetForm(inputs: { IsToPayWith: boolean }) {
+    return server.NewPaymentMethod_Adyen.GetAdyenForm(inputs)
+  }
 
   override get IsToPayWith() {
     const { IsFromChristmasMission, IsFromFootballLeague, ComesFromGazetor, ComesFromBrvLabs } = this.inputs
@@ -24,22 +36,41 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
   }
 
   override async AfterFetch_GetAdyenForm() {
-    if (this.HasFailed) await SendNavigationLog({ Page: 'NewPaymentMethod', Functionality: 'CardRegistrationErrorPopup', ActionType: 'screenView' })
+    if (this.HasFailed)
+      await SendNavigationLog({ Page: 'NewPaymentMethod', Functionality: 'CardRegistrationErrorPopup', ActionType: 'screenView' })
   }
 
   /** The card list says what happened, and offers the other ways to pay. */
-  AfterError(news: string) { return this.BackToCards(news) }
+  AfterError(news: string) {
+    return this.BackToCards(news)
+  }
 
-  BackEvent() { return this.back() }
+  BackEvent() {
+    return this.back()
+  }
 
   AddCardSuccess() {
     const { IsFromChristmasMission, IsFromFootballLeague, IsCup, TeamID, ComesFromGazetor } = this.inputs
     if (!this.IsToPayWith) return this.BackToCards(cardAdded())
-    if (IsFromFootballLeague) SnackBar(IsCup || TeamID
-      ? say('Cartão adicionado com sucesso, já pode concluir a sua compra de bilhetes da Liga Nacional', 'Card added: now you can finish buying your National League tickets')
-      : say('Cartão adicionado com sucesso, já pode concluir a sua compra de vouchers da Liga Nacional', 'Card added: now you can finish buying your National League vouchers'), 5000)
+    if (IsFromFootballLeague)
+      SnackBar(
+        IsCup || TeamID
+          ? say(
+              'Cartão adicionado com sucesso, já pode concluir a sua compra de bilhetes da Liga Nacional',
+              'Card added: now you can finish buying your National League tickets',
+            )
+          : say(
+              'Cartão adicionado com sucesso, já pode concluir a sua compra de vouchers da Liga Nacional',
+              'Card added: now you can finish buying your National League vouchers',
+            ),
+        5000,
+      )
     else SnackBar(cardAdded())
-    return this.backTo(undefined, { IsFromAddCardAndCardAdded: true, ...IsFromChristmasMission && { IsFromBrevantaPay: true }, ...ComesFromGazetor && { ShowBottomSheetOpen: true } })
+    return this.backTo(undefined, {
+      IsFromAddCardAndCardAdded: true,
+      ...(IsFromChristmasMission && { IsFromBrevantaPay: true }),
+      ...(ComesFromGazetor && { ShowBottomSheetOpen: true }),
+    })
   }
 }
 

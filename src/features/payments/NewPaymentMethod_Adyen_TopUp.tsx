@@ -6,11 +6,19 @@ import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
 import { cardAdded } from './PaymentScreen'
 
-const Inputs = record({ IsShowPopUp: boolean(), HasEletronicInvoice: boolean(), IsFromHomepage: boolean(), IsRecurrent: boolean(), TopUp_ValueSelected: integer() })
+const Inputs = record({
+  IsShowPopUp: boolean(),
+  HasEletronicInvoice: boolean(),
+  IsFromHomepage: boolean(),
+  IsRecurrent: boolean(),
+  TopUp_ValueSelected: integer(),
+})
 
 /** The same form within a top-up, which goes on with the amount and the renewal that were chosen. */
 class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
-  GetForm(inputs: { IsToPayWith: boolean }) { return server.NewPaymentMethod_Adyen_TopUp.GetAdyenForm(inputs) }
+  GetForm(inputs: { IsToPayWith: boolean }) {
+    return server.NewPaymentMethod_Adyen_TopUp.GetAdyenForm(inputs)
+  }
 
   async Leave(Action?: 'go back' | 'next') {
     const { IsRecurrent, IsFromHomepage, TopUp_ValueSelected: ValueSelected } = this.inputs
@@ -18,7 +26,9 @@ class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
     await this.backTo('TopUp', { IsRecurrent, IsFromMore: !IsFromHomepage, IsFromOutSide: true, ValueSelected })
   }
 
-  BackEvent() { return this.Leave('go back') }
+  BackEvent() {
+    return this.Leave('go back')
+  }
 
   AddCardSuccess() {
     SnackBar(cardAdded())
@@ -30,7 +40,9 @@ class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
     return this.Leave()
   }
 
-  OnReady() { this.onBack(this.BackEvent) }
+  OnReady() {
+    this.onBack(this.BackEvent)
+  }
 }
 
 export default screen(Inputs, NewPaymentMethod_Adyen_TopUp, page => addBankCard(page))

@@ -26,9 +26,13 @@ class NewPaymentMethod_Ku extends PaymentScreen<Of<typeof Inputs>> {
   IsPinShown = false
   ErrorMessage = ''
 
-  OnReady() { this.untilLeft(letKeyboardCover()) }
+  OnReady() {
+    this.untilLeft(letKeyboardCover())
+  }
 
-  ShowPin() { this.IsPinShown = !this.IsPinShown }
+  ShowPin() {
+    this.IsPinShown = !this.IsPinShown
+  }
 
   Submit(event: SubmitEvent) {
     const { number = '', pin: Card_Pin = '' } = typedInto(event)
@@ -41,10 +45,17 @@ class NewPaymentMethod_Ku extends PaymentScreen<Of<typeof Inputs>> {
 
   async Register(Card_Number: string, Card_Pin: string) {
     const PaymentMethodId = this.inputs.CardKUPaymentId
-    const answer = PaymentMethodId ? await server.Delete_Add_CardKu({ Card_Number, Card_Pin, PaymentMethodId }) : await server.AddCard_CartaoKu({ Card_Number, Card_Pin })
+    const answer = PaymentMethodId
+      ? await server.Delete_Add_CardKu({ Card_Number, Card_Pin, PaymentMethodId })
+      : await server.AddCard_CartaoKu({ Card_Number, Card_Pin })
     if (answer.Success) return this.BackToCards(cardAdded())
-    const reason = 'ErrorMessage' in answer ? answer.ErrorMessage as string : ''
-    this.ErrorMessage = reason || say('O número ou o PIN não estão certos. Confirme e tente outra vez.', 'The number or the PIN isn’t right. Please check them and try again.')
+    const reason = 'ErrorMessage' in answer ? (answer.ErrorMessage as string) : ''
+    this.ErrorMessage =
+      reason ||
+      say(
+        'O número ou o PIN não estão certos. Confirme e tente outra vez.',
+        'The number or the PIN isn’t right. Please check them and try again.',
+      )
   }
 }
 
@@ -58,16 +69,43 @@ export default screen(Inputs, NewPaymentMethod_Ku, ({ inputs, IsPinShown, ErrorM
         <Plastic look="food">
           <div class={css.card}>
             <b>Cartão Kú Refeição</b>
-            <PlasticField name="number" type="tel" inputMode="numeric" label={say('Número do cartão', 'Card number')} aria-invalid={ErrorMessage !== ''}
-              onInput={event => { event.currentTarget.value = FormatCreditCard(event.currentTarget.value) }} />
+            <PlasticField
+              name="number"
+              type="tel"
+              inputMode="numeric"
+              label={say('Número do cartão', 'Card number')}
+              aria-invalid={ErrorMessage !== ''}
+              onInput={event => {
+                event.currentTarget.value = FormatCreditCard(event.currentTarget.value)
+              }}
+            />
             <div class={css.pair}>
-              <PlasticField name="pin" type={IsPinShown ? 'text' : 'password'} inputMode="numeric" maxLength={4} label="PIN" aria-invalid={ErrorMessage !== ''}
-                end={<IconButton label={IsPinShown ? say('Esconder o PIN', 'Hide the PIN') : say('Mostrar o PIN', 'Show the PIN')} onClick={ShowPin}>{IsPinShown ? <EyeOffIcon /> : <EyeIcon />}</IconButton>} />
+              <PlasticField
+                name="pin"
+                type={IsPinShown ? 'text' : 'password'}
+                inputMode="numeric"
+                maxLength={4}
+                label="PIN"
+                aria-invalid={ErrorMessage !== ''}
+                end={
+                  <IconButton
+                    label={IsPinShown ? say('Esconder o PIN', 'Hide the PIN') : say('Mostrar o PIN', 'Show the PIN')}
+                    onClick={ShowPin}>
+                    {IsPinShown ? <EyeOffIcon /> : <EyeIcon />}
+                  </IconButton>
+                }
+              />
               <ImageControl class={css.plate} src="/art/payments/meal.svg" />
             </div>
           </div>
         </Plastic>
-        {ErrorMessage ? <Callout isWarning>{ErrorMessage}</Callout> : !isNew && <Callout>{say('Fica no lugar do cartão Kú que tem agora.', 'It takes the place of the Kú card that you have now.')}</Callout>}
+        {ErrorMessage ? (
+          <Callout isWarning>{ErrorMessage}</Callout>
+        ) : (
+          !isNew && (
+            <Callout>{say('Fica no lugar do cartão Kú que tem agora.', 'It takes the place of the Kú card that you have now.')}</Callout>
+          )
+        )}
         <Button type="submit">{title}</Button>
       </form>
     </Layout>

@@ -26,7 +26,15 @@ import { NoWallet } from './NoWallet'
 import { PaymentScreen, cardAdded, tryLater } from './PaymentScreen'
 import { PlasticField, typedInto } from './PlasticField'
 import { decodeTerms, FormatCreditCard, isActivated, MaskDate, pushKind, withoutAccents } from './rules'
-import { CardReplenishListener, CompleteDigitization, LogMeaError, onCardReplenished, readWallet, RegisterMeaWallet, walletSettings } from './wallet'
+import {
+  CardReplenishListener,
+  CompleteDigitization,
+  LogMeaError,
+  onCardReplenished,
+  readWallet,
+  RegisterMeaWallet,
+  walletSettings,
+} from './wallet'
 
 const Inputs = record({ IsFirstNFCCard: boolean() })
 
@@ -50,7 +58,9 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   #waiting?: { receipt: string; termsId: string; securityCode: string }
   #stopWaiting = () => {}
 
-  Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: 'NewPaymentMethod', ...log }) }
+  Log(log: Omit<Navigation, 'Page'>) {
+    return SendNavigationLog({ Page: 'NewPaymentMethod', ...log })
+  }
 
   OnReady() {
     if (!hasWallet()) return
@@ -78,8 +88,10 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     if (walletSettings.NFC_UseNfcCards) return
     await this.Log({ Functionality: 'EnableNFCPopup', ActionType: 'screenView' })
     const isWanted = await askToConfirm({
-      title: say('Ligar os pagamentos por aproximação?', 'Turn on contactless payment?'), message: say('Só assim o telemóvel paga com este cartão.', 'Only then does your phone pay with this card.'),
-      cancel: say('Agora não', 'Not now'), confirm: say('Ligar', 'Turn on'),
+      title: say('Ligar os pagamentos por aproximação?', 'Turn on contactless payment?'),
+      message: say('Só assim o telemóvel paga com este cartão.', 'Only then does your phone pay with this card.'),
+      cancel: say('Agora não', 'Not now'),
+      confirm: say('Ligar', 'Turn on'),
     })
     if (!isWanted) return this.Log({ Functionality: 'EnableNFCPopup', Action: 'cancel' })
     walletSettings.NFC_UseNfcCards = await RegisterMeaWallet()
@@ -92,12 +104,16 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
 
   Fail(step: string, ErrorMessage: string) {
     LogMeaError(step, ErrorMessage)
-    this.ErrorMessage = say('O cartão não foi aceite. Confirme os dados ou use outro.', 'The card wasn’t accepted. Please check the details or use another one.')
+    this.ErrorMessage = say(
+      'O cartão não foi aceite. Confirme os dados ou use outro.',
+      'The card wasn’t accepted. Please check the details or use another one.',
+    )
   }
 
   S1_ReadyCardToAdd(event: SubmitEvent) {
     const { number = '', expiry = '', holder: name = '', code: securityCode = '' } = typedInto(event)
-    const pan = number.replace(/\D/g, ''), holder = withoutAccents(name.trim())
+    const pan = number.replace(/\D/g, ''),
+      holder = withoutAccents(name.trim())
     const [month = '', year = ''] = expiry.split(' / ')
     this.ErrorMessage = ''
     if (pan.length !== 16 || !/^(0[1-9]|1[0-2])$/.test(month) || !/^\d\d$/.test(year) || !holder || !/^\d{3,4}$/.test(securityCode)) {
@@ -155,7 +171,10 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
       const { Success, ErrorMessage } = await askWallet('completeAdditionalAuthenticationForDigitization', this.CardId, code.trim())
       if (Success) return this.WaitForCard()
       LogMeaError('CompleteAdditionalAuthenticationForDigitization', ErrorMessage)
-      this.ErrorMessage = say('O código não é este. Confirme a mensagem do banco.', 'That isn’t the code. Please check your bank’s message.')
+      this.ErrorMessage = say(
+        'O código não é este. Confirme a mensagem do banco.',
+        'That isn’t the code. Please check your bank’s message.',
+      )
       if (++this.#tries < allowedTries) return
       await this.GiveUp()
       this.ErrorMessage = say('Tentou demasiadas vezes. Comece de novo.', 'Too many attempts. Please start again.')
@@ -191,14 +210,19 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     return this.IsShowCodeScreen ? this.GiveUp() : this.back()
   }
 
-  ToggleInfoPopup(Show: boolean) { this.ShowInfoPopup = Show }
+  ToggleInfoPopup(Show: boolean) {
+    this.ShowInfoPopup = Show
+  }
 }
 
 const codeStep = ({ LastDigits: digits, ErrorMessage, SubmitCode }: NewPaymentMethod_NFC) => (
   <form class={css.code} onSubmit={SubmitCode} noValidate>
     <RoundPicture src="/art/payments/code.svg" size={168} />
     <h2>{say('Que código recebeu?', 'Which code did you get?')}</h2>
-    <p>{say('O banco enviou-o por SMS para confirmar o cartão', 'Your bank sent it by text message to confirm card')} <LastDigits>{digits}</LastDigits>.</p>
+    <p>
+      {say('O banco enviou-o por SMS para confirmar o cartão', 'Your bank sent it by text message to confirm card')}{' '}
+      <LastDigits>{digits}</LastDigits>.
+    </p>
     <label for="validation">{say('Código', 'Code')}</label>
     <input id="validation" name="validation" inputMode="numeric" autocomplete="one-time-code" />
     {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
@@ -210,16 +234,42 @@ const cardStep = ({ ErrorMessage, CardIsActive, S1_ReadyCardToAdd, OnSetPreferen
   <form class={css.page} onSubmit={S1_ReadyCardToAdd} noValidate>
     <Plastic look="tap">
       <div class={css.card}>
-        <div class={css.head}><Chip /><ContactlessIcon size={28} /></div>
-        <PlasticField name="number" type="tel" inputMode="numeric" label={say('Número do cartão', 'Card number')} onInput={event => { event.currentTarget.value = FormatCreditCard(event.currentTarget.value) }} />
+        <div class={css.head}>
+          <Chip />
+          <ContactlessIcon size={28} />
+        </div>
+        <PlasticField
+          name="number"
+          type="tel"
+          inputMode="numeric"
+          label={say('Número do cartão', 'Card number')}
+          onInput={event => {
+            event.currentTarget.value = FormatCreditCard(event.currentTarget.value)
+          }}
+        />
         <PlasticField name="holder" autocapitalize="characters" label={say('Nome no cartão', 'Name on the card')} />
         <div class={css.pair}>
-          <PlasticField name="expiry" type="tel" inputMode="numeric" maxLength={7} label={say('Validade', 'Expiry')} placeholder={say('MM / AA', 'MM / YY')} onInput={event => { event.currentTarget.value = MaskDate(event.currentTarget.value) }} />
+          <PlasticField
+            name="expiry"
+            type="tel"
+            inputMode="numeric"
+            maxLength={7}
+            label={say('Validade', 'Expiry')}
+            placeholder={say('MM / AA', 'MM / YY')}
+            onInput={event => {
+              event.currentTarget.value = MaskDate(event.currentTarget.value)
+            }}
+          />
           <PlasticField name="code" type="password" inputMode="numeric" maxLength={4} label={say('Código no verso', 'Security code')} />
         </div>
       </div>
     </Plastic>
-    <ListItem isChosen={CardIsActive} title={say('Pagar sempre com este cartão', 'Always pay with this card')} detail={say('Ao encostar o telemóvel ao terminal', 'When you hold your phone to the terminal')} onClick={OnSetPreferentialCardCheckbox} />
+    <ListItem
+      isChosen={CardIsActive}
+      title={say('Pagar sempre com este cartão', 'Always pay with this card')}
+      detail={say('Ao encostar o telemóvel ao terminal', 'When you hold your phone to the terminal')}
+      onClick={OnSetPreferentialCardCheckbox}
+    />
     {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
     <Button type="submit">{say('Adicionar cartão', 'Add card')}</Button>
   </form>
@@ -229,18 +279,40 @@ export default screen(Inputs, NewPaymentMethod_NFC, page => {
   if (!hasWallet()) return <NoWallet Page="NewPaymentMethod" />
   const { IsShowCodeScreen, Terms, ShowInfoPopup, ToggleInfoPopup } = page
   return (
-    <Layout header={(
-      <Header title={IsShowCodeScreen ? say('Confirmar cartão', 'Confirm card') : say('Pagar por aproximação', 'Contactless payment')} start={<MenuIconBack BackEvent={page.BackEvent} />}
-        end={!IsShowCodeScreen && <IconButton label={say('Como funciona', 'How it works')} onClick={() => ToggleInfoPopup(true)}><InfoIcon /></IconButton>} />
-    )}>
+    <Layout
+      header={
+        <Header
+          title={IsShowCodeScreen ? say('Confirmar cartão', 'Confirm card') : say('Pagar por aproximação', 'Contactless payment')}
+          start={<MenuIconBack BackEvent={page.BackEvent} />}
+          end={
+            !IsShowCodeScreen && (
+              <IconButton label={say('Como funciona', 'How it works')} onClick={() => ToggleInfoPopup(true)}>
+                <InfoIcon />
+              </IconButton>
+            )
+          }
+        />
+      }>
       <NavigationLog Page="NewPaymentMethod" />
       {IsShowCodeScreen ? codeStep(page) : cardStep(page)}
-      <Sheet isOpen={Terms !== ''} OnClose={page.Close_TandCBottomSheet} title={say('Condições do banco', 'Your bank’s terms')} footer={<Button onClick={page.AcceptedTerms}>{say('Li e aceito', 'I have read and accept')}</Button>}>
+      <Sheet
+        isOpen={Terms !== ''}
+        OnClose={page.Close_TandCBottomSheet}
+        title={say('Condições do banco', 'Your bank’s terms')}
+        footer={<Button onClick={page.AcceptedTerms}>{say('Li e aceito', 'I have read and accept')}</Button>}>
         <SafeHtml HtmlText={Terms} />
       </Sheet>
-      <ConfirmSheet isOpen={ShowInfoPopup} OnClose={() => ToggleInfoPopup(false)} picture="/art/help/pay.svg" title={say('Pague com o telemóvel', 'Pay with your phone')}
-        text={say('O cartão fica guardado neste telemóvel. Encoste-o ao terminal e está pago.', 'The card is kept on this phone. Hold it to the terminal, and it’s paid.')}
-        footer={<Button onClick={() => ToggleInfoPopup(false)}>{say('Percebi', 'Got it')}</Button>} />
+      <ConfirmSheet
+        isOpen={ShowInfoPopup}
+        OnClose={() => ToggleInfoPopup(false)}
+        picture="/art/help/pay.svg"
+        title={say('Pague com o telemóvel', 'Pay with your phone')}
+        text={say(
+          'O cartão fica guardado neste telemóvel. Encoste-o ao terminal e está pago.',
+          'The card is kept on this phone. Hold it to the terminal, and it’s paid.',
+        )}
+        footer={<Button onClick={() => ToggleInfoPopup(false)}>{say('Percebi', 'Got it')}</Button>}
+      />
     </Layout>
   )
 })

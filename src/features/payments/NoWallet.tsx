@@ -12,7 +12,9 @@ import { RoundPicture } from '../../ui/RoundPicture'
 export const NoWallet = ({ Page }: { Page: string }) => (
   <Layout header={<Header start={<MenuIcon />} />}>
     <NavigationLog Page={Page} />
-    <Message picture={<RoundPicture src="/art/help/pay.svg" size={200} />} title={say('Este telemóvel não paga por aproximação', 'This phone can’t pay contactless')}
+    <Message
+      picture={<RoundPicture src="/art/help/pay.svg" size={200} />}
+      title={say('Este telemóvel não paga por aproximação', 'This phone can’t pay contactless')}
       text={say('Mostre o código do seu cartão na caixa: paga na mesma.', 'Show the code of your card at the till: it pays all the same.')}>
       <Button onClick={() => go('UseCardCode')}>{say('Usar cartão', 'Use Card')}</Button>
     </Message>

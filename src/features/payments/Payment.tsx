@@ -39,11 +39,21 @@ const Inputs = record({
 })
 
 class Payment extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_APPTrader' }
+  override get flow() {
+    return 'UI_APPTrader'
+  }
 
-  GetPaymentInformation = new Source(this, GetPaymentInformation.outputs(), () => GetPaymentInformation({ QRCodeContent: this.inputs.QRCodeContent }), {
-    then: ({ IsPaid }) => { if (IsPaid) this.Outcome = 'paid' }, evenIfFailed: true,
-  })
+  GetPaymentInformation = new Source(
+    this,
+    GetPaymentInformation.outputs(),
+    () => GetPaymentInformation({ QRCodeContent: this.inputs.QRCodeContent }),
+    {
+      then: ({ IsPaid }) => {
+        if (IsPaid) this.Outcome = 'paid'
+      },
+      evenIfFailed: true,
+    },
+  )
   BrevantaPayAuth_ = new Source(this, BrevantaPayAuth_.outputs(), () => this.Authorize(), { evenIfFailed: true })
 
   /** How the payment ended, or why there is none. */
@@ -51,9 +61,15 @@ class Payment extends Screen<Of<typeof Inputs>> {
   /** Names this purchase, however often it is tried. */
   PurchaseId = crypto.randomUUID()
 
-  get Sale() { return this.GetPaymentInformation.answer.QRCodeComerciante_out }
-  get Amount() { return formatMoney(Number(this.Sale.Sale.SaleAmount)) }
-  get Card() { return this.BrevantaPayAuth_.answer.ActiveCard }
+  get Sale() {
+    return this.GetPaymentInformation.answer.QRCodeComerciante_out
+  }
+  get Amount() {
+    return formatMoney(Number(this.Sale.Sale.SaleAmount))
+  }
+  get Card() {
+    return this.BrevantaPayAuth_.answer.ActiveCard
+  }
 
   OnReady() {
     ChangeStatusBarDarkestRed()
@@ -71,7 +87,9 @@ class Payment extends Screen<Of<typeof Inputs>> {
   }
 
   /** Back online, the purchase comes by itself. */
-  TryAgainIfFailed() { if (this.GetPaymentInformation.status === 'failed') return this.readSources() }
+  TryAgainIfFailed() {
+    if (this.GetPaymentInformation.status === 'failed') return this.readSources()
+  }
 
   async Settle(ask: () => Promise<Awaited<ReturnType<typeof Payments>> | undefined>) {
     try {
@@ -83,10 +101,14 @@ class Payment extends Screen<Of<typeof Inputs>> {
     }
   }
 
-  Pay() { return this.busy(() => this.Settle(() => once(Payments, { QRCodeComerciante: this.Sale, PurchaseId: this.PurchaseId }))) }
+  Pay() {
+    return this.busy(() => this.Settle(() => once(Payments, { QRCodeComerciante: this.Sale, PurchaseId: this.PurchaseId })))
+  }
 
   /** Nothing open means that nothing was paid: the sale stands as before. */
-  AskAgain() { return this.busy(() => this.Settle(() => lastOutcome(Payments))) }
+  AskAgain() {
+    return this.busy(() => this.Settle(() => lastOutcome(Payments)))
+  }
 
   async PaymentRefuse() {
     await SendNavigationLog({ Page: 'Payment', Action: 'refuse' })
@@ -98,46 +120,146 @@ class Payment extends Screen<Of<typeof Inputs>> {
     await this.back()
   }
 
-  Close() { return this.go('HomePage') }
+  Close() {
+    return this.go('HomePage')
+  }
 
-  ChangeCard() { return this.go('PaymentCardList', { BackToPrevious: true }) }
+  ChangeCard() {
+    return this.go('PaymentCardList', { BackToPrevious: true })
+  }
 }
 
-const facts = ({ Sale: { Sale: { SaleDate }, Merchant: { MerchantTaxId } } }: Payment) => [
+const facts = ({
+  Sale: {
+    Sale: { SaleDate },
+    Merchant: { MerchantTaxId },
+  },
+}: Payment) => [
   [say('Data', 'Date'), `${formatDate(SaleDate)}, ${formatTime(SaleDate).slice(0, 5)}`] as [string, string],
-  MerchantTaxId !== '' && [say('NIF do comerciante', 'Merchant’s tax number'), MerchantTaxId] as [string, string],
+  MerchantTaxId !== '' && ([say('NIF do comerciante', 'Merchant’s tax number'), MerchantTaxId] as [string, string]),
 ]
 
 /** One thing that went another way: what it means, and the way on. */
 function message(page: Payment) {
-  const leave = <Button look="plain" onClick={page.PopupHide}>{say('Voltar', 'Back')}</Button>
-  const again = <Button look="white" onClick={() => page.readSources()}>{GetMessage('TryAgainText')}</Button>
-  const change = <Button look="white" onClick={page.ChangeCard}>{say('Escolher outro cartão', 'Choose another card')}</Button>
+  const leave = (
+    <Button look="plain" onClick={page.PopupHide}>
+      {say('Voltar', 'Back')}
+    </Button>
+  )
+  const again = (
+    <Button look="white" onClick={() => page.readSources()}>
+      {GetMessage('TryAgainText')}
+    </Button>
+  )
+  const change = (
+    <Button look="white" onClick={page.ChangeCard}>
+      {say('Escolher outro cartão', 'Choose another card')}
+    </Button>
+  )
   const { GetPaymentInformation: sale, BrevantaPayAuth_: auth, Outcome } = page
-  if (Outcome === 'unknown') return {
-    title: say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid'),
-    text: say('A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.', 'The connection was lost halfway. Don’t pay again: ask first.'),
-    way: <Button look="white" onClick={page.AskAgain}>{say('Saber agora', 'Find out now')}</Button>,
-  }
-  if (Outcome === 'refused') return {
-    title: say('O pagamento foi recusado', 'The payment was refused'), text: say('Não foi cobrado nada.', 'Nothing was charged.'),
-    way: <>{change}<Button look="plain" onClick={page.Pay}>{GetMessage('TryAgainText')}</Button></>,
-  }
-  if (sale.status === 'failed') return { title: say('Não foi possível ler a compra', 'The purchase couldn’t be read'), text: say('Verifique a ligação e tente novamente.', 'Check your connection and try again.'), way: <>{again}{leave}</> }
-  if (Outcome === 'gone' || (sale.isReady && !page.Sale.QRCodeIdentifier)) return {
-    title: say('Esta compra já não está à espera', 'This purchase isn’t waiting any more'), text: say('Peça um código novo ao comerciante. Não foi cobrado nada.', 'Ask the merchant for a new code. Nothing was charged.'), way: leave,
-  }
+  if (Outcome === 'unknown')
+    return {
+      title: say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid'),
+      text: say(
+        'A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.',
+        'The connection was lost halfway. Don’t pay again: ask first.',
+      ),
+      way: (
+        <Button look="white" onClick={page.AskAgain}>
+          {say('Saber agora', 'Find out now')}
+        </Button>
+      ),
+    }
+  if (Outcome === 'refused')
+    return {
+      title: say('O pagamento foi recusado', 'The payment was refused'),
+      text: say('Não foi cobrado nada.', 'Nothing was charged.'),
+      way: (
+        <>
+          {change}
+          <Button look="plain" onClick={page.Pay}>
+            {GetMessage('TryAgainText')}
+          </Button>
+        </>
+      ),
+    }
+  if (sale.status === 'failed')
+    return {
+      title: say('Não foi possível ler a compra', 'The purchase couldn’t be read'),
+      text: say('Verifique a ligação e tente novamente.', 'Check your connection and try again.'),
+      way: (
+        <>
+          {again}
+          {leave}
+        </>
+      ),
+    }
+  if (Outcome === 'gone' || (sale.isReady && !page.Sale.QRCodeIdentifier))
+    return {
+      title: say('Esta compra já não está à espera', 'This purchase isn’t waiting any more'),
+      text: say('Peça um código novo ao comerciante. Não foi cobrado nada.', 'Ask the merchant for a new code. Nothing was charged.'),
+      way: leave,
+    }
   if (!sale.isReady || auth.status === 'idle' || auth.status === 'fetching' || auth.answer.CanBrevantaPay) return
-  if (auth.status === 'failed' || auth.answer.ServiceUnavailable) return {
-    title: say('O serviço não responde', 'The service doesn’t answer'), text: say('Tente daqui a pouco ou pague de outra forma.', 'Try again in a moment, or pay another way.'), way: <>{again}{leave}</>,
+  if (auth.status === 'failed' || auth.answer.ServiceUnavailable)
+    return {
+      title: say('O serviço não responde', 'The service doesn’t answer'),
+      text: say('Tente daqui a pouco ou pague de outra forma.', 'Try again in a moment, or pay another way.'),
+      way: (
+        <>
+          {again}
+          {leave}
+        </>
+      ),
+    }
+  const cards = (
+    <Button look="white" onClick={page.ChangeCard}>
+      {say('Ver os meus cartões', 'See my cards')}
+    </Button>
+  )
+  if (auth.answer.ActiveCardExpired)
+    return {
+      title: say('O seu cartão expirou', 'Your card has expired'),
+      text: say('Escolha ou adicione outro, e volte para pagar.', 'Choose or add another one, and come back to pay.'),
+      way: (
+        <>
+          {change}
+          {leave}
+        </>
+      ),
+    }
+  if (page.Card.PaymentMethodId)
+    return {
+      title: say('Pagar com a app está desligado', 'Paying with the app is turned off'),
+      text: say('Ligue-o junto dos seus cartões, e volte para pagar.', 'Turn it on beside your cards, and come back to pay.'),
+      way: (
+        <>
+          {cards}
+          {leave}
+        </>
+      ),
+    }
+  return {
+    title: say('Falta um cartão para pagar', 'You need a card to pay'),
+    text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'),
+    way: (
+      <>
+        {cards}
+        {leave}
+      </>
+    ),
   }
-  const cards = <Button look="white" onClick={page.ChangeCard}>{say('Ver os meus cartões', 'See my cards')}</Button>
-  if (auth.answer.ActiveCardExpired) return { title: say('O seu cartão expirou', 'Your card has expired'), text: say('Escolha ou adicione outro, e volte para pagar.', 'Choose or add another one, and come back to pay.'), way: <>{change}{leave}</> }
-  if (page.Card.PaymentMethodId) return { title: say('Pagar com a app está desligado', 'Paying with the app is turned off'), text: say('Ligue-o junto dos seus cartões, e volte para pagar.', 'Turn it on beside your cards, and come back to pay.'), way: <>{cards}{leave}</> }
-  return { title: say('Falta um cartão para pagar', 'You need a card to pay'), text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'), way: <>{cards}{leave}</> }
 }
 
-const Skeleton = () => <EasyPlaceholder><Receipt><h2>Mercearia da Ponte Nova</h2><Figure>00,00 €</Figure><Facts facts={[['Data', '22-12-2026']]} /></Receipt></EasyPlaceholder>
+const Skeleton = () => (
+  <EasyPlaceholder>
+    <Receipt>
+      <h2>Mercearia da Ponte Nova</h2>
+      <Figure>00,00 €</Figure>
+      <Facts facts={[['Data', '22-12-2026']]} />
+    </Receipt>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, Payment, page => {
   const { Sale, Amount, Card, Outcome, GetPaymentInformation: sale, BrevantaPayAuth_: auth } = page
@@ -151,30 +273,65 @@ export default screen(Inputs, Payment, page => {
       <div class={css.ground}>
         {!isPaid && <Header title={say('Pagar compra', 'Pay for a purchase')} start={<MenuIcon_X />} />}
         <div class={css.body} data-paid={isPaid || undefined} role="status">
-          {!sale.isReady && sale.status !== 'failed' && <div data-theme="light"><Skeleton /></div>}
-          {hasSale && (
-            isPaid
-              ? <Paid title={say('Está pago', 'It’s paid')} amount={Amount} place={Sale.Merchant.MerchantName} facts={[...facts(page), hasCard && [say('Cartão', 'Card'), <CardName card={Card} />]]} />
-              : (
-                <div data-theme="light">
-                  <Receipt>
-                    <ImageControl class={css.shop} src="/art/payments/shop.svg" />
-                    <h2>{Sale.Merchant.MerchantName}</h2>
-                    <Figure>{Amount}</Figure>
-                    <Facts facts={facts(page)} />
-                  </Receipt>
-                </div>
-              )
+          {!sale.isReady && sale.status !== 'failed' && (
+            <div data-theme="light">
+              <Skeleton />
+            </div>
           )}
-          {trouble
-            ? <section class={css.message}><RoundPicture src="/art/payments/later.svg" size={168} /><h2>{trouble.title}</h2><p>{trouble.text}</p></section>
-            : !isPaid && hasCard && <div class={css.card}><ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga com este cartão', 'Pays with this card')} onClick={page.ChangeCard} end={<b class={css.change}>{say('Alterar', 'Change')}</b>} /></div>}
+          {hasSale &&
+            (isPaid ? (
+              <Paid
+                title={say('Está pago', 'It’s paid')}
+                amount={Amount}
+                place={Sale.Merchant.MerchantName}
+                facts={[...facts(page), hasCard && [say('Cartão', 'Card'), <CardName card={Card} />]]}
+              />
+            ) : (
+              <div data-theme="light">
+                <Receipt>
+                  <ImageControl class={css.shop} src="/art/payments/shop.svg" />
+                  <h2>{Sale.Merchant.MerchantName}</h2>
+                  <Figure>{Amount}</Figure>
+                  <Facts facts={facts(page)} />
+                </Receipt>
+              </div>
+            ))}
+          {trouble ? (
+            <section class={css.message}>
+              <RoundPicture src="/art/payments/later.svg" size={168} />
+              <h2>{trouble.title}</h2>
+              <p>{trouble.text}</p>
+            </section>
+          ) : (
+            !isPaid &&
+            hasCard && (
+              <div class={css.card}>
+                <ListItem
+                  start={<MiniCard />}
+                  title={<CardName card={Card} />}
+                  detail={say('Paga com este cartão', 'Pays with this card')}
+                  onClick={page.ChangeCard}
+                  end={<b class={css.change}>{say('Alterar', 'Change')}</b>}
+                />
+              </div>
+            )
+          )}
         </div>
         <footer class={css.actions}>
-          {isPaid ? <Button look="white" onClick={page.Close}>{say('Voltar ao início', 'Back to the start')}</Button> : trouble ? trouble.way : (
+          {isPaid ? (
+            <Button look="white" onClick={page.Close}>
+              {say('Voltar ao início', 'Back to the start')}
+            </Button>
+          ) : trouble ? (
+            trouble.way
+          ) : (
             <>
-              <Button look="white" disabled={!hasSale || !hasCard} onClick={page.Pay}>{hasSale ? say(`Pagar ${Amount}`, `Pay ${Amount}`) : say('Um momento', 'One moment')}</Button>
-              <Button look="plain" onClick={page.PaymentRefuse}>{say('Recusar', 'Decline')}</Button>
+              <Button look="white" disabled={!hasSale || !hasCard} onClick={page.Pay}>
+                {hasSale ? say(`Pagar ${Amount}`, `Pay ${Amount}`) : say('Um momento', 'One moment')}
+              </Button>
+              <Button look="plain" onClick={page.PaymentRefuse}>
+                {say('Recusar', 'Decline')}
+              </Button>
             </>
           )}
         </footer>

@@ -49,11 +49,18 @@ const knownTabs = () => [
 type OpenSheet = 'addCard' | 'coupons' | 'wallet' | 'information' | undefined
 
 class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: settings => this.AfterFetchLocalSettings(settings!.IsShowPaymentTutorial) })
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, {
+    then: settings => this.AfterFetchLocalSettings(settings!.IsShowPaymentTutorial),
+  })
   GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { evenIfFailed: true })
-  GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), { then: () => void this.run(this.ReadWallet), evenIfFailed: true })
+  GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), {
+    then: () => void this.run(this.ReadWallet),
+    evenIfFailed: true,
+  })
   GetCartaoKUBalance = new Source(this, server.GetCartaoKUBalance.outputs(), () => server.GetCartaoKUBalance(), {
-    after: this.GetPaymentMethods, then: () => this.AfterFetchKUBalance(), evenIfFailed: true,
+    after: this.GetPaymentMethods,
+    then: () => this.AfterFetchKUBalance(),
+    evenIfFailed: true,
   })
 
   ShowTutorialInfo = false
@@ -68,8 +75,12 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   NFCCard: PaymentCard | undefined = undefined
   HasCoupons_ = false
 
-  get Cards() { return this.GetPaymentMethods.answer.PaymentMethodsList }
-  set Cards(PaymentMethodsList: PaymentCard[]) { this.GetPaymentMethods.answer = { ...this.GetPaymentMethods.answer, PaymentMethodsList } }
+  get Cards() {
+    return this.GetPaymentMethods.answer.PaymentMethodsList
+  }
+  set Cards(PaymentMethodsList: PaymentCard[]) {
+    this.GetPaymentMethods.answer = { ...this.GetPaymentMethods.answer, PaymentMethodsList }
+  }
 
   get Balance() {
     const { status, answer } = this.GetCartaoKUBalance
@@ -84,7 +95,10 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   /** It opens by itself once, and for whom a link has led here; not again when they come back. */
   async AfterFetchLocalSettings(IsShowPaymentTutorial: boolean) {
     this.ShowTutorialInfo = IsShowPaymentTutorial || (this.inputs.IsFromDeeplink && !cameFromHistory())
-    if (IsShowPaymentTutorial) await Settings_Change(settings => { settings.IsShowPaymentTutorial = false })
+    if (IsShowPaymentTutorial)
+      await Settings_Change(settings => {
+        settings.IsShowPaymentTutorial = false
+      })
   }
 
   /** The phone's wallet may take its time: nothing here waits for it. */
@@ -95,18 +109,35 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   AfterFetchKUBalance() {
     if (!this.GetPaymentMethods.answer.HasFoodCard || this.Balance !== undefined) return
-    SnackBar(say('Não foi possível atualizar a informação do saldo do Cartão Kú Refeição, por favor tente novamente', 'The balance of your Kú meal card couldn’t be updated, please try again'))
+    SnackBar(
+      say(
+        'Não foi possível atualizar a informação do saldo do Cartão Kú Refeição, por favor tente novamente',
+        'The balance of your Kú meal card couldn’t be updated, please try again',
+      ),
+    )
   }
 
-  Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: 'PaymentCardList', ...log }) }
+  Log(log: Omit<Navigation, 'Page'>) {
+    return SendNavigationLog({ Page: 'PaymentCardList', ...log })
+  }
 
   /** What the phone doesn't know of the preferences, the settings read for themselves. */
   async ChangeScreenView(Id: number) {
     if (Id !== BrevantaPay_Filters.Preferencias) return
     await this.Log({ Functionality: 'PaymentPreferences' })
-    const { status, answer: { CustomerPreferences: { IsActive, Preferences }, HasFoodCard } } = this.GetPaymentMethods
+    const {
+      status,
+      answer: {
+        CustomerPreferences: { IsActive, Preferences },
+        HasFoodCard,
+      },
+    } = this.GetPaymentMethods
     const known = (isOn: boolean) => (status === 'fetched' ? Number(isOn) : 2)
-    await this.go('PaymentSettings', { BrevPayIsActive: known(IsActive), CardKUIsActive: known(Preferences.IfPossibleUseFoodCard), HasCartaoKu: HasFoodCard })
+    await this.go('PaymentSettings', {
+      BrevPayIsActive: known(IsActive),
+      CardKUIsActive: known(Preferences.IfPossibleUseFoodCard),
+      HasCartaoKu: HasFoodCard,
+    })
   }
 
   async Edit() {
@@ -122,13 +153,15 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     this.IsEditState = false
   }
 
-  Rename(id: string, name: string) { this.Names = { ...this.Names, [id]: name } }
+  Rename(id: string, name: string) {
+    this.Names = { ...this.Names, [id]: name }
+  }
 
   Save() {
     return this.busy(async () => {
       await this.Log({ Functionality: 'Save' })
       const PatchList = newNames(this.Cards, this.Names)
-      if (PatchList.length && !await this.Patch(PatchList)) return
+      if (PatchList.length && !(await this.Patch(PatchList))) return
       this.StopEditing()
     })
   }
@@ -143,7 +176,8 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   /** Payments are charged to this card from now on. */
   Prefer({ PaymentMethodId, Alias }: PaymentCard) {
     return this.busy(async () => {
-      if (await this.Patch([{ PaymentMethodId, Alias, IsActive: true }])) SnackBar(say('Passa a pagar com este cartão', 'This card pays from now on'))
+      if (await this.Patch([{ PaymentMethodId, Alias, IsActive: true }]))
+        SnackBar(say('Passa a pagar com este cartão', 'This card pays from now on'))
     })
   }
 
@@ -153,7 +187,8 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     const isSure = await askToConfirm({
       title: say('Apagar este cartão?', 'Delete this card?'),
       message: `${cardTitle(card)}, ${card.CardNumber}. ${isLast ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.') : say('Pode voltar a adicioná-lo.', 'You can add it again.')}`,
-      cancel: GetMessage('CancelText'), confirm: say('Apagar', 'Delete'),
+      cancel: GetMessage('CancelText'),
+      confirm: say('Apagar', 'Delete'),
     })
     if (!isSure) return
     await this.busy(() => (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card)))
@@ -186,7 +221,9 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     await this.Log({ Functionality: 'AddNewCard', Action: 'close' })
   }
 
-  Close() { this.Open = undefined }
+  Close() {
+    this.Open = undefined
+  }
 
   async ToogleInfoClick() {
     this.Open = 'information'
@@ -202,12 +239,18 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const { Success, ErrorMessage } = await askWallet('setAsDefaultForContactlessPayments', this.NFCCard!.PaymentMethodId)
       if (!Success) LogMeaError('SetAsDefaultForContactlessPayments', ErrorMessage)
-      SnackBar(Success ? say('Passa a pagar por aproximação com este cartão', 'Contactless payments use this card from now on') : say('Não foi possível alterar. Tente novamente.', 'That couldn’t be changed. Please try again.'))
+      SnackBar(
+        Success
+          ? say('Passa a pagar por aproximação com este cartão', 'Contactless payments use this card from now on')
+          : say('Não foi possível alterar. Tente novamente.', 'That couldn’t be changed. Please try again.'),
+      )
       if (Success) await this.BottomSheet_NewCard_Close()
     })
   }
 
-  BottomSheet_Coupons_Open_ContentReady({ HasCoupons }: { HasCoupons: boolean }) { this.HasCoupons_ = HasCoupons }
+  BottomSheet_Coupons_Open_ContentReady({ HasCoupons }: { HasCoupons: boolean }) {
+    this.HasCoupons_ = HasCoupons
+  }
 
   /** Nobody without coupons is asked to choose some. */
   BottomSheet_Coupons_Open() {
@@ -226,9 +269,13 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     await this.Log({ Functionality: 'Tutorial', Action: 'start' })
   }
 
-  TutorialEnd() { this.ShowTutorialInfo = false }
+  TutorialEnd() {
+    this.ShowTutorialInfo = false
+  }
 
-  TutorialCarouselOnItemChange(Index: number) { return this.Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${Index}` }) }
+  TutorialCarouselOnItemChange(Index: number) {
+    return this.Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${Index}` })
+  }
 
   async GoToStores() {
     await this.Log({ Functionality: 'Tutorial', Value: 'where can I pay' })
@@ -237,23 +284,53 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 }
 
-const tabIcons: Record<number, typeof CardIcon> = { [BrevantaPay_Filters.Cartoes]: CardIcon, [BrevantaPay_Filters.Preferencias]: FilterIcon }
+const tabIcons: Record<number, typeof CardIcon> = {
+  [BrevantaPay_Filters.Cartoes]: CardIcon,
+  [BrevantaPay_Filters.Preferencias]: FilterIcon,
+}
 
 function area(page: PaymentCardList) {
-  if (page.IsEditState) return <EditCards cards={[...page.Cards, ...page.NFCCards]} fixed={page.NFCCards} names={page.Names} OnRename={page.Rename} OnDelete={page.Delete} />
+  if (page.IsEditState)
+    return (
+      <EditCards
+        cards={[...page.Cards, ...page.NFCCards]}
+        fixed={page.NFCCards}
+        names={page.Names}
+        OnRename={page.Rename}
+        OnDelete={page.Delete}
+      />
+    )
   const tabs = page.GetBrevantaPayFilters.answer.List.filter(({ Is_Active }) => Is_Active)
   return (
     <>
-      <Tabs isPill label={say('Pagamentos', 'Payments')} place={0} OnSelect={({ Place }) => page.ChangeScreenView(tabs[Place]!.Id)}
+      <Tabs
+        isPill
+        label={say('Pagamentos', 'Payments')}
+        place={0}
+        OnSelect={({ Place }) => page.ChangeScreenView(tabs[Place]!.Id)}
         tabs={tabs.map(({ Id, Label }) => {
           const Sign = tabIcons[Id]
-          return <>{Sign && <Sign size={20} />}{Label}</>
-        })} />
+          return (
+            <>
+              {Sign && <Sign size={20} />}
+              {Label}
+            </>
+          )
+        })}
+      />
       {whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, ({ CustomerPreferences }) => (
-        <PaymentList isSwitchedOff={!CustomerPreferences.IsActive} OnSwitchOn={() => page.ChangeScreenView(BrevantaPay_Filters.Preferencias)}
-          methods={page.Cards} wallet={page.NFCCards} balance={page.Balance}
-          OnAddCardClickEvent={page.BottomSheet_NewCard_Open} ToogleInfoClick={page.ToogleInfoClick} OnPrefer={page.Prefer} OnDelete={page.Delete}
-          Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open} />
+        <PaymentList
+          isSwitchedOff={!CustomerPreferences.IsActive}
+          OnSwitchOn={() => page.ChangeScreenView(BrevantaPay_Filters.Preferencias)}
+          methods={page.Cards}
+          wallet={page.NFCCards}
+          balance={page.Balance}
+          OnAddCardClickEvent={page.BottomSheet_NewCard_Open}
+          ToogleInfoClick={page.ToogleInfoClick}
+          OnPrefer={page.Prefer}
+          OnDelete={page.Delete}
+          Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open}
+        />
       ))}
       <ScanPurchase onClick={page.PayWithQRCode} />
     </>
@@ -263,34 +340,87 @@ function area(page: PaymentCardList) {
 export default screen(Inputs, PaymentCardList, page => {
   const { GetLocalSettings, ShowTutorialInfo, IsEditState, Open, NFCCard, Close } = page
   if (!GetLocalSettings.isReady) return <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} />
-  if (ShowTutorialInfo) return <LayoutPayment><PaymentTutorial OnFinish={page.TutorialEnd} OnItemChange={page.TutorialCarouselOnItemChange} GoToStores={page.GoToStores} /></LayoutPayment>
+  if (ShowTutorialInfo)
+    return (
+      <LayoutPayment>
+        <PaymentTutorial OnFinish={page.TutorialEnd} OnItemChange={page.TutorialCarouselOnItemChange} GoToStores={page.GoToStores} />
+      </LayoutPayment>
+    )
   return (
-    <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} header={(
-      <Header title={say('Pagar', 'Pay')} start={(page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && (IsEditState ? <MenuIconBack BackEvent={page.StopEditing} /> : <MenuIcon LogPage="PaymentCardList" />)}
-        end={IsEditState ? <Button look="plain" onClick={page.Save}>{say('Guardar', 'Save')}</Button> : (
-          <>
-            <IconButton label={say('Como pagar com a app', 'How to pay with the app')} onClick={page.TutorialBegin}><HelpIcon /></IconButton>
-            {page.Cards.length + page.NFCCards.length > 0 && <Button look="plain" onClick={page.Edit}>{say('Editar', 'Edit')}</Button>}
-          </>
-        )} />
-    )}>
+    <LayoutPayment
+      footer={<BottomBar Context={Context.paymentCards} />}
+      header={
+        <Header
+          title={say('Pagar', 'Pay')}
+          start={
+            (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) &&
+            (IsEditState ? <MenuIconBack BackEvent={page.StopEditing} /> : <MenuIcon LogPage="PaymentCardList" />)
+          }
+          end={
+            IsEditState ? (
+              <Button look="plain" onClick={page.Save}>
+                {say('Guardar', 'Save')}
+              </Button>
+            ) : (
+              <>
+                <IconButton label={say('Como pagar com a app', 'How to pay with the app')} onClick={page.TutorialBegin}>
+                  <HelpIcon />
+                </IconButton>
+                {page.Cards.length + page.NFCCards.length > 0 && (
+                  <Button look="plain" onClick={page.Edit}>
+                    {say('Editar', 'Edit')}
+                  </Button>
+                )}
+              </>
+            )
+          }
+        />
+      }>
       <NavigationLog Page="PaymentCardList" />
-      {!IsEditState && <FloatingContent><UseCardButton onClick={page.BottomSheet_Coupons_Open} /></FloatingContent>}
+      {!IsEditState && (
+        <FloatingContent>
+          <UseCardButton onClick={page.BottomSheet_Coupons_Open} />
+        </FloatingContent>
+      )}
       <div class={css.page}>{area(page)}</div>
-      <BottomSheet_AddCard isOpen={Open === 'addCard'} OnClose={page.BottomSheet_NewCard_Close} ComesFromGazetor={page.inputs.ComesFromGazetor} SubscriptionId={page.inputs.SubscriptionId}
-        CardKUPaymentId={page.GetPaymentMethods.answer.CardKUPaymentId} HasNFCCards={page.NFCCards.length > 0} HasNFCCapabilities={page.NFC_ShowAddOption} />
+      <BottomSheet_AddCard
+        isOpen={Open === 'addCard'}
+        OnClose={page.BottomSheet_NewCard_Close}
+        ComesFromGazetor={page.inputs.ComesFromGazetor}
+        SubscriptionId={page.inputs.SubscriptionId}
+        CardKUPaymentId={page.GetPaymentMethods.answer.CardKUPaymentId}
+        HasNFCCards={page.NFCCards.length > 0}
+        HasNFCCapabilities={page.NFC_ShowAddOption}
+      />
       <BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} />
-      <ConfirmSheet isOpen={Open === 'information'} OnClose={Close} picture="/art/help/pay.svg" title={say('Cartão Preferencial', 'Preferred card')}
-        text={say('É deste cartão que sai o que paga com a app. O cartão refeição pode pagar primeiro a alimentação: escolha nas preferências.', 'What you pay with the app is charged to this card. Your meal card can pay for food first: choose that in the preferences.')}
-        footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>} />
-      <ConfirmSheet isOpen={Open === 'wallet'} OnClose={page.BottomSheet_NewCard_Close} picture="/art/help/pay.svg" title={NFCCard ? `${cardTitle(NFCCard)}, ${NFCCard.CardNumber}` : ''}
+      <ConfirmSheet
+        isOpen={Open === 'information'}
+        OnClose={Close}
+        picture="/art/help/pay.svg"
+        title={say('Cartão Preferencial', 'Preferred card')}
+        text={say(
+          'É deste cartão que sai o que paga com a app. O cartão refeição pode pagar primeiro a alimentação: escolha nas preferências.',
+          'What you pay with the app is charged to this card. Your meal card can pay for food first: choose that in the preferences.',
+        )}
+        footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}
+      />
+      <ConfirmSheet
+        isOpen={Open === 'wallet'}
+        OnClose={page.BottomSheet_NewCard_Close}
+        picture="/art/help/pay.svg"
+        title={NFCCard ? `${cardTitle(NFCCard)}, ${NFCCard.CardNumber}` : ''}
         text={say('Pague encostando o telemóvel ao terminal.', 'Pay by holding your phone to the terminal.')}
-        footer={(
+        footer={
           <>
-            <Button onClick={() => page.go('NFC_Payment', { PaymentMethodId: NFCCard!.PaymentMethodId })}>{say('Pagar agora', 'Pay now')}</Button>
-            <Button look="plain" onClick={page.PreferNFCCard}>{say('Usar sempre este cartão', 'Always use this card')}</Button>
+            <Button onClick={() => page.go('NFC_Payment', { PaymentMethodId: NFCCard!.PaymentMethodId })}>
+              {say('Pagar agora', 'Pay now')}
+            </Button>
+            <Button look="plain" onClick={page.PreferNFCCard}>
+              {say('Usar sempre este cartão', 'Always use this card')}
+            </Button>
           </>
-        )} />
+        }
+      />
     </LayoutPayment>
   )
 })

@@ -31,53 +31,117 @@ interface PaymentListProps {
 
 const example = PaymentMethodDTS_ResponseRec({ Alias: 'Dia a dia', CardNumber: '0000', CardValidity: '00-0000' })
 
-export const PaymentListSkeleton = () => <EasyPlaceholder><PlasticCard card={example} /><ListItem start={<MiniCard />} title="Dia a dia •••• 0000" detail="Válido até" /></EasyPlaceholder>
+export const PaymentListSkeleton = () => (
+  <EasyPlaceholder>
+    <PlasticCard card={example} />
+    <ListItem start={<MiniCard />} title="Dia a dia •••• 0000" detail="Válido até" />
+  </EasyPlaceholder>
+)
 
 const Sign = ({ children }: { children: ComponentChildren }) => <i class={css.sign}>{children}</i>
 
-const deleteLabel = (card: PaymentCard) => say(`Apagar ${cardTitle(card)}, ${card.CardNumber}`, `Delete ${cardTitle(card)}, ${card.CardNumber}`)
+const deleteLabel = (card: PaymentCard) =>
+  say(`Apagar ${cardTitle(card)}, ${card.CardNumber}`, `Delete ${cardTitle(card)}, ${card.CardNumber}`)
 
-const DeleteButton = ({ card, onClick }: { card: PaymentCard; onClick(): unknown }) => <IconButton label={deleteLabel(card)} onClick={onClick}><DeleteIcon /></IconButton>
+const DeleteButton = ({ card, onClick }: { card: PaymentCard; onClick(): unknown }) => (
+  <IconButton label={deleteLabel(card)} onClick={onClick}>
+    <DeleteIcon />
+  </IconButton>
+)
 
 /** The one that pays in full, the others as rows. */
-export function PaymentList({ methods, balance, wallet, isSwitchedOff, OnSwitchOn, OnAddCardClickEvent, ToogleInfoClick, OnPrefer, OnDelete, Operation_SetPreferentialNFCCard }: PaymentListProps) {
+export function PaymentList({
+  methods,
+  balance,
+  wallet,
+  isSwitchedOff,
+  OnSwitchOn,
+  OnAddCardClickEvent,
+  ToogleInfoClick,
+  OnPrefer,
+  OnDelete,
+  Operation_SetPreferentialNFCCard,
+}: PaymentListProps) {
   const preferred = methods.find(({ IsActive }) => IsActive)
   const row = (card: PaymentCard) => {
     const shown = { start: <MiniCard look={cardLook(card)} />, title: <CardName card={card} /> }
-    if (isMealCard(card)) return <ListItem {...shown} detail={say('Para alimentação', 'For food')} end={balance !== undefined && <b>{formatMoney(balance)}</b>} />
-    if (card.isExpired) return <ListItem {...shown} detail={<span class={css.expired}>{validity(card)}</span>} end={<DeleteButton card={card} onClick={() => OnDelete(card)} />} />
+    if (isMealCard(card))
+      return (
+        <ListItem {...shown} detail={say('Para alimentação', 'For food')} end={balance !== undefined && <b>{formatMoney(balance)}</b>} />
+      )
+    if (card.isExpired)
+      return (
+        <ListItem
+          {...shown}
+          detail={<span class={css.expired}>{validity(card)}</span>}
+          end={<DeleteButton card={card} onClick={() => OnDelete(card)} />}
+        />
+      )
     return <ListItem {...shown} detail={say('Tocar para pagar com este', 'Tap to pay with this one')} onClick={() => OnPrefer(card)} />
   }
-  if (!methods.length && !wallet.length) return (
-    <EmptyState picture="/art/help/pay.svg" title={say('Pague sem tirar a carteira', 'Pay without your wallet')} text={say('Adicione um cartão e pague ao mostrar o código na caixa.', 'Add a card and pay by showing your code at the till.')}>
-      <Button look="soft" onClick={OnAddCardClickEvent}><PlusIcon />{say('Adicionar Cartão', 'Add card')}</Button>
-    </EmptyState>
-  )
+  if (!methods.length && !wallet.length)
+    return (
+      <EmptyState
+        picture="/art/help/pay.svg"
+        title={say('Pague sem tirar a carteira', 'Pay without your wallet')}
+        text={say('Adicione um cartão e pague ao mostrar o código na caixa.', 'Add a card and pay by showing your code at the till.')}>
+        <Button look="soft" onClick={OnAddCardClickEvent}>
+          <PlusIcon />
+          {say('Adicionar Cartão', 'Add card')}
+        </Button>
+      </EmptyState>
+    )
   return (
     <>
       {preferred && (
         <>
           <div class={css.title}>
             <h2>{say('Cartão Preferencial', 'Preferred card')}</h2>
-            <IconButton label={say('O que é o cartão preferencial', 'What the preferred card is')} onClick={ToogleInfoClick}><InfoIcon size={20} /></IconButton>
+            <IconButton label={say('O que é o cartão preferencial', 'What the preferred card is')} onClick={ToogleInfoClick}>
+              <InfoIcon size={20} />
+            </IconButton>
             <BrevantaPayTag />
           </div>
           <PlasticCard card={preferred} />
           {isSwitchedOff && (
             <div class={css.off}>
-              <Callout>{say('Pagar com a app está desligado.', 'Paying with the app is turned off.')} <Button look="plain" onClick={OnSwitchOn}>{say('Ligar', 'Turn on')}</Button></Callout>
+              <Callout>
+                {say('Pagar com a app está desligado.', 'Paying with the app is turned off.')}{' '}
+                <Button look="plain" onClick={OnSwitchOn}>
+                  {say('Ligar', 'Turn on')}
+                </Button>
+              </Callout>
             </div>
           )}
         </>
       )}
       <ul class={css.rows} aria-label={say('Outros cartões', 'Other cards')}>
-        {methods.filter(card => card !== preferred).map(card => <li key={card.PaymentMethodId}>{row(card)}</li>)}
+        {methods
+          .filter(card => card !== preferred)
+          .map(card => (
+            <li key={card.PaymentMethodId}>{row(card)}</li>
+          ))}
         {wallet.map(card => (
           <li key={card.PaymentMethodId}>
-            <ListItem start={<MiniCard look="tap" />} title={<CardName card={card} />} detail={say('Cartão NFC, paga por aproximação', 'NFC card, pays contactless')} onClick={() => Operation_SetPreferentialNFCCard(card)} />
+            <ListItem
+              start={<MiniCard look="tap" />}
+              title={<CardName card={card} />}
+              detail={say('Cartão NFC, paga por aproximação', 'NFC card, pays contactless')}
+              onClick={() => Operation_SetPreferentialNFCCard(card)}
+            />
           </li>
         ))}
-        <li><ListItem start={<Sign><PlusIcon size={18} /></Sign>} title={say('Adicionar Cartão', 'Add card')} onClick={OnAddCardClickEvent} /></li>
+        <li>
+          <ListItem
+            start={
+              <Sign>
+                <PlusIcon size={18} />
+              </Sign>
+            }
+            title={say('Adicionar Cartão', 'Add card')}
+            onClick={OnAddCardClickEvent}
+          />
+        </li>
       </ul>
     </>
   )
@@ -85,7 +149,16 @@ export function PaymentList({ methods, balance, wallet, isSwitchedOff, OnSwitchO
 
 export const ScanPurchase = ({ onClick }: { onClick(): unknown }) => (
   <div class={css.scan}>
-    <ListItem start={<Sign><QrIcon size={18} /></Sign>} title={say('Ler o QR Code da compra', 'Scan the QR code of your purchase')} detail={say('Para pagar a um comerciante', 'To pay a merchant')} onClick={onClick} />
+    <ListItem
+      start={
+        <Sign>
+          <QrIcon size={18} />
+        </Sign>
+      }
+      title={say('Ler o QR Code da compra', 'Scan the QR code of your purchase')}
+      detail={say('Para pagar a um comerciante', 'To pay a merchant')}
+      onClick={onClick}
+    />
   </div>
 )
 
@@ -120,9 +193,22 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
             <li key={id} class={css.edit}>
               <MiniCard look={fixed.includes(card) ? 'tap' : cardLook(card)} />
               {hasName(card) ? (
-                <input ref={field => { if (field && card === first && !field.dataset.met) { field.dataset.met = ''; field.focus() } }} value={names[id]} autocomplete="off" enterkeyhint="done"
-                  aria-label={say(`Nome do cartão ${CardNumber}`, `Name of card ${CardNumber}`)} onInput={event => type(event.currentTarget, id)} />
-              ) : <b>{cardTitle(card)}</b>}
+                <input
+                  ref={field => {
+                    if (field && card === first && !field.dataset.met) {
+                      field.dataset.met = ''
+                      field.focus()
+                    }
+                  }}
+                  value={names[id]}
+                  autocomplete="off"
+                  enterkeyhint="done"
+                  aria-label={say(`Nome do cartão ${CardNumber}`, `Name of card ${CardNumber}`)}
+                  onInput={event => type(event.currentTarget, id)}
+                />
+              ) : (
+                <b>{cardTitle(card)}</b>
+              )}
               <LastDigits>{CardNumber}</LastDigits>
               <DeleteButton card={card} onClick={() => OnDelete(card)} />
             </li>

@@ -32,23 +32,36 @@ const Inputs = record({
 
 class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   GetCustomerPreferences = new Source(this, server.GetCustomerPreferences.outputs(), () => server.GetCustomerPreferences(), {
-    then: () => { if (!this.IsKnown) SnackBar(tryLater()) }, evenIfFailed: true,
+    then: () => {
+      if (!this.IsKnown) SnackBar(tryLater())
+    },
+    evenIfFailed: true,
   })
 
-  TryAgain({ IsOnline }: { IsOnline: boolean }) { if (IsOnline && !this.IsKnown) return this.GetCustomerPreferences.refresh() }
+  TryAgain({ IsOnline }: { IsOnline: boolean }) {
+    if (IsOnline && !this.IsKnown) return this.GetCustomerPreferences.refresh()
+  }
 
   /** Both preferences travel with each change, so nothing changes before they have come. */
-  get IsKnown() { return this.GetCustomerPreferences.status === 'fetched' && this.GetCustomerPreferences.answer.IsSuccess }
+  get IsKnown() {
+    return this.GetCustomerPreferences.status === 'fetched' && this.GetCustomerPreferences.answer.IsSuccess
+  }
 
   get Preferences() {
-    const { CustomerPreferences: { IsActive, Preferences } } = this.GetCustomerPreferences.answer
+    const {
+      CustomerPreferences: { IsActive, Preferences },
+    } = this.GetCustomerPreferences.answer
     if (this.IsKnown) return { IsActive, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard }
     return { IsActive: this.inputs.BrevPayIsActive === 1, IfPossibleUseCardFood: this.inputs.CardKUIsActive === 1 }
   }
 
-  get HasMealCard() { return this.IsKnown ? this.GetCustomerPreferences.answer.HasCardKU : this.inputs.HasCartaoKu }
+  get HasMealCard() {
+    return this.IsKnown ? this.GetCustomerPreferences.answer.HasCardKU : this.inputs.HasCartaoKu
+  }
 
-  Log(log: Omit<Navigation, 'Page'>) { return SendNavigationLog({ Page: 'PaymentSettings', ...log }) }
+  Log(log: Omit<Navigation, 'Page'>) {
+    return SendNavigationLog({ Page: 'PaymentSettings', ...log })
+  }
 
   Change(change: Partial<PaymentSettings['Preferences']>) {
     return this.busy(async () => {
@@ -56,7 +69,11 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
       const { Success } = await server.SetCustomerPreferences(wanted)
       if (!Success) return SnackBar(tryLater())
       const { answer } = this.GetCustomerPreferences
-      const CustomerPreferences = { ...answer.CustomerPreferences, IsActive: wanted.IsActive, Preferences: { IfPossibleUseFoodCard: wanted.IfPossibleUseCardFood } }
+      const CustomerPreferences = {
+        ...answer.CustomerPreferences,
+        IsActive: wanted.IsActive,
+        Preferences: { IfPossibleUseFoodCard: wanted.IfPossibleUseCardFood },
+      }
       this.GetCustomerPreferences.answer = { ...answer, CustomerPreferences }
     })
   }
@@ -65,7 +82,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const isOn = !walletSettings.NFC_UseNfcCards
       await this.Log({ Functionality: 'NFC', Value: isOn ? 'on' : 'off' })
-      if (isOn && !await RegisterMeaWallet()) return SnackBar(tryLater())
+      if (isOn && !(await RegisterMeaWallet())) return SnackBar(tryLater())
       walletSettings.NFC_UseNfcCards = isOn
     })
   }
@@ -85,22 +102,43 @@ export default screen(Inputs, PaymentSettings, page => {
         <Lead title={say('Pague com o telemóvel', 'Pay with your phone')} picture="/art/help/pay.svg" />
         <fieldset disabled={!page.IsKnown}>
           <Group>
-            <Switch start={<CardIcon />} label={say('Pagar com a app', 'Pay with the app')} detail={say('Com os cartões que adicionou', 'With the cards that you added')}
-              isOn={IsActive} onClick={() => page.Change({ IsActive: !IsActive })} />
+            <Switch
+              start={<CardIcon />}
+              label={say('Pagar com a app', 'Pay with the app')}
+              detail={say('Com os cartões que adicionou', 'With the cards that you added')}
+              isOn={IsActive}
+              onClick={() => page.Change({ IsActive: !IsActive })}
+            />
             {page.HasMealCard && (
-              <Switch start={<CutleryIcon />} label={say('Cartão Kú Refeição primeiro', 'Kú meal card first')} detail={say('Sempre que for possível', 'Whenever possible')}
-                isOn={IfPossibleUseCardFood} onClick={() => page.Change({ IfPossibleUseCardFood: !IfPossibleUseCardFood })} />
+              <Switch
+                start={<CutleryIcon />}
+                label={say('Cartão Kú Refeição primeiro', 'Kú meal card first')}
+                detail={say('Sempre que for possível', 'Whenever possible')}
+                isOn={IfPossibleUseCardFood}
+                onClick={() => page.Change({ IfPossibleUseCardFood: !IfPossibleUseCardFood })}
+              />
             )}
           </Group>
         </fieldset>
         {hasWallet() && (
           <Group>
-            <Switch start={<ContactlessIcon />} label={say('Pagar por aproximação', 'Contactless payment')} detail={say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal')}
-              isOn={walletSettings.NFC_UseNfcCards} onClick={page.Toggle_NfcPayments} />
+            <Switch
+              start={<ContactlessIcon />}
+              label={say('Pagar por aproximação', 'Contactless payment')}
+              detail={say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal')}
+              isOn={walletSettings.NFC_UseNfcCards}
+              onClick={page.Toggle_NfcPayments}
+            />
           </Group>
         )}
         <Group>
-          <ListItem start={<RoundPicture src="/art/payments/stores.svg" />} title={say('Onde pode pagar com a app', 'Where you can pay with the app')} detail={say('Ver as lojas', 'See the stores')} end={<NextIcon />} onClick={page.GoToStores} />
+          <ListItem
+            start={<RoundPicture src="/art/payments/stores.svg" />}
+            title={say('Onde pode pagar com a app', 'Where you can pay with the app')}
+            detail={say('Ver as lojas', 'See the stores')}
+            end={<NextIcon />}
+            onClick={page.GoToStores}
+          />
         </Group>
       </div>
     </Layout>

@@ -9,7 +9,13 @@ interface PlasticFieldProps extends Omit<JSX.IntrinsicElements['input'], 'class'
 
 /** What stands on the plastic is typed there, on white paper in both themes. */
 export const PlasticField = ({ name, label, end, ...native }: PlasticFieldProps) => (
-  <div class={css.field}><label for={name}>{label}</label><div class={css.box}><input id={name} name={name} autocomplete="off" {...native as object} />{end}</div></div>
+  <div class={css.field}>
+    <label for={name}>{label}</label>
+    <div class={css.box}>
+      <input id={name} name={name} autocomplete="off" {...(native as object)} />
+      {end}
+    </div>
+  </div>
 )
 
 /** What was typed into a form. It stands in the form's fields alone, and goes with them. */

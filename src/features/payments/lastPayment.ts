@@ -8,9 +8,16 @@ import { lastOutcome } from '../../services/once'
 export async function TellLastPayment() {
   try {
     const outcome = await lastOutcome(Payments)
-    if (outcome) SnackBar(outcome.Success
-      ? say('O seu último pagamento a um comerciante ficou feito.', 'Your last payment to a merchant went through.')
-      : say('O seu último pagamento a um comerciante não ficou feito. Não foi cobrado nada.', 'Your last payment to a merchant didn’t go through. Nothing was charged.'), 6000)
+    if (outcome)
+      SnackBar(
+        outcome.Success
+          ? say('O seu último pagamento a um comerciante ficou feito.', 'Your last payment to a merchant went through.')
+          : say(
+              'O seu último pagamento a um comerciante não ficou feito. Não foi cobrado nada.',
+              'Your last payment to a merchant didn’t go through. Nothing was charged.',
+            ),
+        6000,
+      )
   } catch (error) {
     // It will be asked again.
     if (!(error instanceof NotConfirmed)) throw error

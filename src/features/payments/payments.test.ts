@@ -49,11 +49,17 @@ test.each([
 ])('the push %j is for the %s', (push, kind) => expect(pushKind(push)).toBe(kind))
 
 test('only names that changed are sent, as the cards stand now', () => {
-  const cards = ['Casa', 'Férias', 'Antigo', 'Novo'].map((Alias, at) => PaymentMethodDTS_ResponseRec({ PaymentMethodId: String(at), Alias, IsActive: at === 0 }))
-  expect(newNames(cards, { 0: ' Dia a dia ', 1: '  ', 2: 'Antigo ' })).toEqual([{ PaymentMethodId: '0', Alias: 'Dia a dia', IsActive: true }])
+  const cards = ['Casa', 'Férias', 'Antigo', 'Novo'].map((Alias, at) =>
+    PaymentMethodDTS_ResponseRec({ PaymentMethodId: String(at), Alias, IsActive: at === 0 }),
+  )
+  expect(newNames(cards, { 0: ' Dia a dia ', 1: '  ', 2: 'Antigo ' })).toEqual([
+    { PaymentMethodId: '0', Alias: 'Dia a dia', IsActive: true },
+  ])
 })
 
-const card = (...types: string[]) => ({ data: { id: '1', digitizationAuthenticationMethods: types.map((type, at) => ({ id: `way ${at}`, type })) } })
+const card = (...types: string[]) => ({
+  data: { id: '1', digitizationAuthenticationMethods: types.map((type, at) => ({ id: `way ${at}`, type })) },
+})
 const byText = 'TEXT_TO_CARDHOLDER_NUMBER'
 
 test.each([
@@ -63,12 +69,21 @@ test.each([
   ['no', card(byText), { Success: false, ErrorCode: 1, Value_id: 'way 0' }],
   ['no', 'Declined', { Success: false, ErrorCode: 1, Value_id: '', ErrorMessage: 'Declined' }],
 ])('the wallet takes a card in with a %s and %j', async (end, answer, expected) => {
-  shell.wallet = { completeDigitization: (success, failure) => { (end === 'yes' ? success : failure)(answer) } } as Partial<Wallet> as Wallet
+  shell.wallet = {
+    completeDigitization: (success, failure) => {
+      ;(end === 'yes' ? success : failure)(answer)
+    },
+  } as Partial<Wallet> as Wallet
   expect(await CompleteDigitization('', '', '', '')).toMatchObject(expected)
 })
 
 test('a wallet that is missing, too old or answers twice raises nothing', async () => {
-  shell.wallet = { initialize: (success, failure) => { success(1); failure('late') } } as Partial<Wallet> as Wallet
+  shell.wallet = {
+    initialize: (success, failure) => {
+      success(1)
+      failure('late')
+    },
+  } as Partial<Wallet> as Wallet
   const ends = [await askWallet('initialize'), await askWallet('getCards')]
   delete shell.wallet
   expect([...ends, await askWallet('initialize')].map(({ Success }) => Success)).toEqual([true, false, false])
@@ -85,7 +100,8 @@ test('only a phone that is unlocked runs the step for it', () => {
 })
 
 test('the first step under an event’s name stays, until it is removed', () => {
-  const heard: string[] = [], steps = ['first', 'second'].map(name => (data: string) => heard.push(`${name} ${data}`))
+  const heard: string[] = [],
+    steps = ['first', 'second'].map(name => (data: string) => heard.push(`${name} ${data}`))
   for (const step of steps) CreateEventListener('card', step)
   RemoveListener('card', steps[1]!)
   DispatchEvent('card', 'a')

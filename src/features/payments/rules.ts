@@ -17,7 +17,12 @@ export function formSteps(message: unknown): FormStep[] {
 /** Groups of four, at most four of them. Fewer than four digits stay as they were typed. */
 export function FormatCreditCard(typed: string) {
   const digits = typed.replace(/\D/g, '')
-  return digits.length < 4 ? typed : digits.slice(0, 16).match(/.{1,4}/g)!.join(' ')
+  return digits.length < 4
+    ? typed
+    : digits
+        .slice(0, 16)
+        .match(/.{1,4}/g)!
+        .join(' ')
 }
 
 /** "12 / 25"; a month that can only have one digit gets its zero. */
@@ -30,10 +35,11 @@ export function MaskDate(typed: string) {
 export const withoutAccents = (name: string) => name.normalize('NFD').replace(/\p{Diacritic}/gu, '')
 
 /** The names that were changed. An empty one counts as no change. */
-export const newNames = (cards: PaymentCard[], names: Record<string, string>) => cards.flatMap(({ PaymentMethodId, IsActive, Alias }) => {
-  const name = names[PaymentMethodId]?.trim()
-  return name && name !== Alias ? [{ PaymentMethodId, IsActive, Alias: name }] : []
-})
+export const newNames = (cards: PaymentCard[], names: Record<string, string>) =>
+  cards.flatMap(({ PaymentMethodId, IsActive, Alias }) => {
+    const name = names[PaymentMethodId]?.trim()
+    return name && name !== Alias ? [{ PaymentMethodId, IsActive, Alias: name }] : []
+  })
 
 /** The issuer's terms: UTF-8, or the older encoding in which each byte is a letter. */
 export function decodeTerms(base64: string) {
@@ -45,7 +51,8 @@ export function decodeTerms(base64: string) {
   }
 }
 
-const textsIn = (value: unknown): string[] => (typeof value === 'string' ? [value] : value instanceof Object ? Object.values(value).flatMap(textsIn) : [])
+const textsIn = (value: unknown): string[] =>
+  typeof value === 'string' ? [value] : value instanceof Object ? Object.values(value).flatMap(textsIn) : []
 
 /** Whether the wallet tells of this card that it can pay now. "INACTIVE" isn't active, and what a value is called says nothing. */
 export const isActivated = (card: object, cardId: string) => {
@@ -56,7 +63,7 @@ export const isActivated = (card: object, cardId: string) => {
 /** Whom a push is for. One that can't be read is for nobody. */
 export function pushKind({ mea_data, mea_token_status }: Record<string, string>): 'wallet' | 'transaction' | 'unreadable' {
   try {
-    const data = mea_data ? JSON.parse(mea_data) as unknown : {}
+    const data = mea_data ? (JSON.parse(mea_data) as unknown) : {}
     if (data === null) return 'unreadable'
     if (mea_token_status || (typeof data === 'object' && Object.hasOwn(data, 'encryptedData'))) return 'wallet'
     return 'transaction'

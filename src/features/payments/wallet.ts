@@ -31,7 +31,10 @@ export async function CompleteDigitization(...given: GivenTo<'completeDigitizati
   const answer = await askWallet('completeDigitization', ...given)
   const Data = read(DigitizedCard_StructRec, answer.Data)
   if (answer.Success && !(answer.Data as any)?.data?.digitizationAuthenticationMethods)
-    LogMeaError('CompleteDigitization', answer.Data instanceof Object ? 'Propriedade digitizationAuthenticationMethods não encontrada.' : 'JSON inválido.')
+    LogMeaError(
+      'CompleteDigitization',
+      answer.Data instanceof Object ? 'Propriedade digitizationAuthenticationMethods não encontrada.' : 'JSON inválido.',
+    )
   const Value_id = Data.Data.DigitizationAuthenticationMethods.find(({ Type }) => Type === 'TEXT_TO_CARDHOLDER_NUMBER')?.Id ?? ''
   return { ...answer, Success: answer.Success && Value_id !== '', Data, Value_id }
 }
@@ -78,7 +81,12 @@ export async function RegisterMeaWallet(): Promise<boolean> {
 
 /** As the other cards are shown. */
 const asPaymentCard = ({ Id, TokenInfo, ProductConfig }: Of<typeof CardDataRec>) =>
-  PaymentMethodDTS_ResponseRec({ PaymentMethodId: Id, Alias: ProductConfig.ProductName, CardNumber: TokenInfo.AccountPanSuffix, CardValidity: TokenInfo.TokenExpiry })
+  PaymentMethodDTS_ResponseRec({
+    PaymentMethodId: Id,
+    Alias: ProductConfig.ProductName,
+    CardNumber: TokenInfo.AccountPanSuffix,
+    CardValidity: TokenInfo.TokenExpiry,
+  })
 
 export async function GetNFCCards() {
   const { Data: cards } = await readWallet(CardList_StructRec, 'getCards')

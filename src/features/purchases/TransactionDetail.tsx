@@ -50,7 +50,9 @@ type Detail = Of<typeof LocalTransactionDetail>
 const steps = { rate: 1, thanks: 2, reasons: 3 }
 
 class TransactionDetail extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
   GetLocalInsigniaExtendedById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0])
@@ -59,18 +61,39 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
   /** What the phone knows stands, until the back end has told what is new. */
   TransactionNetworkStatus = new Source(this, { ErrorMessage: '', AuditRetour: '' }, () => this.ReadNews(), { evenIfFailed: true })
   CanRecoveryCoupons = new Source(this, false, () => this.ValidateRecovery(), { after: this.TransactionNetworkStatus, evenIfFailed: true })
-  GetRatingLogsByTransactionId = new Source(this, { List: [] }, () => server.GetRatingLogsByTransactionId({ TransactionId: this.inputs.TransactionId }), { evenIfFailed: true })
-  GetRatingCampaignInfo = new Source(this, undefined, async () => (await server.GetRatingCampaignInfo({ TransactionId: this.inputs.TransactionId })).ActiveCampaign, { evenIfFailed: true })
-  GetFeedbackOptions = new Source(this, undefined, () => server.GetFeedbackOptions({ TransactionId: this.inputs.TransactionId, CurrentSelectedRating: this.CurrentSelectedRating }), { onDemand: true, evenIfFailed: true })
+  GetRatingLogsByTransactionId = new Source(
+    this,
+    { List: [] },
+    () => server.GetRatingLogsByTransactionId({ TransactionId: this.inputs.TransactionId }),
+    { evenIfFailed: true },
+  )
+  GetRatingCampaignInfo = new Source(
+    this,
+    undefined,
+    async () => (await server.GetRatingCampaignInfo({ TransactionId: this.inputs.TransactionId })).ActiveCampaign,
+    { evenIfFailed: true },
+  )
+  GetFeedbackOptions = new Source(
+    this,
+    undefined,
+    () => server.GetFeedbackOptions({ TransactionId: this.inputs.TransactionId, CurrentSelectedRating: this.CurrentSelectedRating }),
+    { onDemand: true, evenIfFailed: true },
+  )
 
   RatingPopupStep = steps.rate
   CurrentSelectedRating = 0
   IsInvoiceOpen = false
   IsRecoveredTransaction = this.inputs.IsRecoveredTransaction
 
-  get Detail() { return this.GetLocalTransactionDetailsByTransactionApiId.answer }
-  get Brand() { return this.GetLocalInsigniaExtendedById.answer }
-  get IsPurchase() { return !isReturn(this.inputs.AccountTransactionTypeId) && !this.Detail.ReasonCodeDesc }
+  get Detail() {
+    return this.GetLocalTransactionDetailsByTransactionApiId.answer
+  }
+  get Brand() {
+    return this.GetLocalInsigniaExtendedById.answer
+  }
+  get IsPurchase() {
+    return !isReturn(this.inputs.AccountTransactionTypeId) && !this.Detail.ReasonCodeDesc
+  }
 
   /** The campaign in force, as the back end says; until it does, as the phone has it. */
   get Campaign() {
@@ -80,11 +103,18 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
 
   /** Nobody is asked twice. */
   get IsToRate() {
-    const isRated = (this.GetLocalTransactionById.answer?.LocalTransaction.Rating ?? 0) > 0 || this.GetRatingLogsByTransactionId.answer.List.length > 0
-    return this.IsPurchase && (this.Brand?.LocalInsigniaExtended.HasPostTransactionRating ?? false) && (!isRated || this.CurrentSelectedRating > 0)
+    const isRated =
+      (this.GetLocalTransactionById.answer?.LocalTransaction.Rating ?? 0) > 0 || this.GetRatingLogsByTransactionId.answer.List.length > 0
+    return (
+      this.IsPurchase &&
+      (this.Brand?.LocalInsigniaExtended.HasPostTransactionRating ?? false) &&
+      (!isRated || this.CurrentSelectedRating > 0)
+    )
   }
 
-  OnReady() { this.onBack(this.BackOnClick) }
+  OnReady() {
+    this.onBack(this.BackOnClick)
+  }
 
   async ReadDetail(): Promise<Detail> {
     const { TransactionId, AccountTransactionTypeId } = this.inputs
@@ -95,7 +125,12 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
   }
 
   async ReadNews() {
-    const { Success, Exception, ErrorMessage, Response: { AuditRetour } } = await TransactionNetworkStatus(this.inputs.TransactionId)
+    const {
+      Success,
+      Exception,
+      ErrorMessage,
+      Response: { AuditRetour },
+    } = await TransactionNetworkStatus(this.inputs.TransactionId)
     // Back online, it is asked for again.
     if (Exception) throw new CommunicationError('The purchase didn’t come')
     if (Success) await this.GetLocalTransactionDetailsByTransactionApiId.refresh()
@@ -105,47 +140,74 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
   /** A purchase that was put right before gets no more coupons. */
   async ValidateRecovery() {
     const { TransactionId: AuditTrailNumber, InsigniaId } = this.inputs
-    const { TransactionDate, Amount: TransactionValue } = this.Detail, { status, answer } = this.TransactionNetworkStatus
+    const { TransactionDate, Amount: TransactionValue } = this.Detail,
+      { status, answer } = this.TransactionNetworkStatus
     if (status !== 'fetched' || answer.AuditRetour.trim() || !(await RecoveryCoupons_Check(InsigniaId)).CanRecovery) return false
-    return (await server.ValidateRecovery({ TransactionDate: dayOf(TransactionDate), InsigniaId, AuditTrailNumber, TransactionValue })).CanRecoveryCupon
+    return (await server.ValidateRecovery({ TransactionDate: dayOf(TransactionDate), InsigniaId, AuditTrailNumber, TransactionValue }))
+      .CanRecoveryCupon
   }
 
-  BackOnClick() { return this.backTo('Transactions') }
+  BackOnClick() {
+    return this.backTo('Transactions')
+  }
 
-  GoToReturnReceipt() { return this.go('TransactionReturnReceipt', { TransactionId: this.inputs.TransactionId }) }
+  GoToReturnReceipt() {
+    return this.go('TransactionReturnReceipt', { TransactionId: this.inputs.TransactionId })
+  }
 
   GoToCouponRecovery() {
     const { TransactionId: AuditTrailNumber, InsigniaId } = this.inputs
-    return this.go('CouponRecovery', { Date: dayOf(this.Detail.TransactionDate), InsigniaId, Store: this.Detail.RetailStoreName, AuditTrailNumber, TransactionValue: this.Detail.Amount })
+    return this.go('CouponRecovery', {
+      Date: dayOf(this.Detail.TransactionDate),
+      InsigniaId,
+      Store: this.Detail.RetailStoreName,
+      AuditTrailNumber,
+      TransactionValue: this.Detail.Amount,
+    })
   }
 
-  SetStep(Step: number) { this.RatingPopupStep = Step }
+  SetStep(Step: number) {
+    this.RatingPopupStep = Step
+  }
 
   /** One tap rates. Where the score asks for reasons, they may follow. */
   DialOnClick(DialNumber: number) {
     return this.busy(async () => {
       const before = this.CurrentSelectedRating
       this.CurrentSelectedRating = DialNumber
-      await SendNavigationLog({ Page: 'TransactionDetail', Functionality: 'RateTransaction', Action: 'select rating', Value: `${this.inputs.TransactionId} ${DialNumber}` })
+      await SendNavigationLog({
+        Page: 'TransactionDetail',
+        Functionality: 'RateTransaction',
+        Action: 'select rating',
+        Value: `${this.inputs.TransactionId} ${DialNumber}`,
+      })
       let isRated = false
-      try { isRated = await this.SubmitEvaluation() } finally { if (!isRated) this.CurrentSelectedRating = before }
+      try {
+        isRated = await this.SubmitEvaluation()
+      } finally {
+        if (!isRated) this.CurrentSelectedRating = before
+      }
     })
   }
 
   async SubmitEvaluation(): Promise<boolean> {
-    if (!await this.Rate()) return false
+    if (!(await this.Rate())) return false
     if (this.Campaign.Morefeedback) await this.GetFeedbackOptions.refresh()
     if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.SetStep(steps.reasons)
     else await this.EndRating()
     return true
   }
 
-  get Rating() { return RatingLogRec({ TransactionId: this.inputs.TransactionId, CampaignId: this.Campaign.ID, Rating: this.CurrentSelectedRating }) }
+  get Rating() {
+    return RatingLogRec({ TransactionId: this.inputs.TransactionId, CampaignId: this.Campaign.ID, Rating: this.CurrentSelectedRating })
+  }
 
-  Rate(feedback?: Feedback) { return ratePurchase(server.RatingLog_Create, { ...this.Rating, ...feedback }) }
+  Rate(feedback?: Feedback) {
+    return ratePurchase(server.RatingLog_Create, { ...this.Rating, ...feedback })
+  }
 
   async SendFeedback(feedback: Feedback) {
-    if (!await this.Rate(feedback)) return
+    if (!(await this.Rate(feedback))) return
     this.CurrentSelectedRating = feedback.Rating
     await this.EndRating(feedback)
   }
@@ -159,13 +221,24 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
 
 const rating = (page: TransactionDetail) => (
   <section class={css.rating} aria-live="polite">
-    {page.RatingPopupStep === steps.thanks ? <>
-      <Face rating={NormalizeRating(page.CurrentSelectedRating, page.Campaign.ScaleMaximumRating)} /><h2>{say('Obrigado pela sua opinião!', 'Thank you for telling us!')}</h2>
-    </> : <>
-      <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
-      <p><Words pt={page.Campaign.Description} /></p>
-      <RatingScale Rating={page.CurrentSelectedRating} ScaleMaximumRating={page.Campaign.ScaleMaximumRating} OnRatingChange={({ NewRating }) => page.DialOnClick(NewRating)} />
-    </>}
+    {page.RatingPopupStep === steps.thanks ? (
+      <>
+        <Face rating={NormalizeRating(page.CurrentSelectedRating, page.Campaign.ScaleMaximumRating)} />
+        <h2>{say('Obrigado pela sua opinião!', 'Thank you for telling us!')}</h2>
+      </>
+    ) : (
+      <>
+        <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
+        <p>
+          <Words pt={page.Campaign.Description} />
+        </p>
+        <RatingScale
+          Rating={page.CurrentSelectedRating}
+          ScaleMaximumRating={page.Campaign.ScaleMaximumRating}
+          OnRatingChange={({ NewRating }) => page.DialOnClick(NewRating)}
+        />
+      </>
+    )}
   </section>
 )
 
@@ -177,12 +250,24 @@ const receipt = (page: TransactionDetail, detail: Detail) => {
       <h2 class={css.brand}>{Brand?.LocalInsignia.Name ?? detail.RetailStoreName}</h2>
       <Figure>{formatMoney(detail.Amount)}</Figure>
       <p class={css.date}>{longDate(dayOf(detail.TransactionDate), '')}</p>
-      {inputs.AccountTransactionTypeId !== AccountTransactionType.compra && <p class={css.date}><Words pt={inputs.TransactionTypeLabel} /></p>}
+      {inputs.AccountTransactionTypeId !== AccountTransactionType.compra && (
+        <p class={css.date}>
+          <Words pt={inputs.TransactionTypeLabel} />
+        </p>
+      )}
       {page.IsRecoveredTransaction && <Badge_Label isGreen>{say('Compra recuperada', 'Recovered purchase')}</Badge_Label>}
-      <TransactionDetailsByType {...detail} AccountTransactionTypeId={inputs.AccountTransactionTypeId} TransactionReason={detail.ReasonCodeDesc} before={[
-        detail.EarnedAmount > 0 && [say('Ganhou em saldo', 'Added to your balance'), <strong class={css.won}>+{formatMoney(detail.EarnedAmount)}</strong>],
-        detail.UsedAmount > 0 && [say('Pagou com saldo', 'Paid with balance'), formatMoney(detail.UsedAmount)],
-      ]} />
+      <TransactionDetailsByType
+        {...detail}
+        AccountTransactionTypeId={inputs.AccountTransactionTypeId}
+        TransactionReason={detail.ReasonCodeDesc}
+        before={[
+          detail.EarnedAmount > 0 && [
+            say('Ganhou em saldo', 'Added to your balance'),
+            <strong class={css.won}>+{formatMoney(detail.EarnedAmount)}</strong>,
+          ],
+          detail.UsedAmount > 0 && [say('Pagou com saldo', 'Paid with balance'), formatMoney(detail.UsedAmount)],
+        ]}
+      />
     </Receipt>
   )
 }
@@ -192,33 +277,94 @@ const whole = (page: TransactionDetail, detail: Detail) => (
     {receipt(page, detail)}
     {page.IsToRate && rating(page)}
     <ul class={css.more}>
-      {detail.TransactionUrlPdf && <li><ListItem start={<ReceiptIcon />} title={say('Ver a fatura', 'See the invoice')} end={<NextIcon size={20} />} onClick={() => { page.IsInvoiceOpen = true }} /></li>}
+      {detail.TransactionUrlPdf && (
+        <li>
+          <ListItem
+            start={<ReceiptIcon />}
+            title={say('Ver a fatura', 'See the invoice')}
+            end={<NextIcon size={20} />}
+            onClick={() => {
+              page.IsInvoiceOpen = true
+            }}
+          />
+        </li>
+      )}
       {page.IsPurchase && page.Brand?.LocalInsignia.CanReturnReceipt && (
-        <li><ListItem start={<ReturnIcon />} title={say('Talão de troca e devolução', 'Exchange and return receipt')} end={<NextIcon size={20} />} onClick={page.GoToReturnReceipt} /></li>
+        <li>
+          <ListItem
+            start={<ReturnIcon />}
+            title={say('Talão de troca e devolução', 'Exchange and return receipt')}
+            end={<NextIcon size={20} />}
+            onClick={page.GoToReturnReceipt}
+          />
+        </li>
       )}
       {page.CanRecoveryCoupons.answer && (
-        <li><ListItem start={<TicketIcon />} title={say('Recuperar cupões', 'Recover coupons')} detail={say('Esqueceu-se de algum?', 'Did you forget one?')} end={<NextIcon size={20} />} onClick={page.GoToCouponRecovery} /></li>
+        <li>
+          <ListItem
+            start={<TicketIcon />}
+            title={say('Recuperar cupões', 'Recover coupons')}
+            detail={say('Esqueceu-se de algum?', 'Did you forget one?')}
+            end={<NextIcon size={20} />}
+            onClick={page.GoToCouponRecovery}
+          />
+        </li>
       )}
     </ul>
-    <Invoice isOpen={page.IsInvoiceOpen} purchase={detail} OnClose={() => { page.IsInvoiceOpen = false }} />
-    <RatingFeedbackLayout Page="TransactionDetail" isOpen={page.RatingPopupStep === steps.reasons} options={page.GetFeedbackOptions.answer?.ActiveCampaign.Campaign_MoreFeedback ?? []}
-      Rating={page.CurrentSelectedRating} ScaleMaximumRating={page.Campaign.ScaleMaximumRating} OnSend={page.SendFeedback} OnClose={() => page.EndRating()} />
+    <Invoice
+      isOpen={page.IsInvoiceOpen}
+      purchase={detail}
+      OnClose={() => {
+        page.IsInvoiceOpen = false
+      }}
+    />
+    <RatingFeedbackLayout
+      Page="TransactionDetail"
+      isOpen={page.RatingPopupStep === steps.reasons}
+      options={page.GetFeedbackOptions.answer?.ActiveCampaign.Campaign_MoreFeedback ?? []}
+      Rating={page.CurrentSelectedRating}
+      ScaleMaximumRating={page.Campaign.ScaleMaximumRating}
+      OnSend={page.SendFeedback}
+      OnClose={() => page.EndRating()}
+    />
   </>
 )
 
-const example = LocalTransactionDetail({ Amount: 64.12, RetailStoreName: 'Brevanta Solum', CardNumber: '2610004829107', TransactionDate: '2026-12-20T12:00:00.000Z', EarnedAmount: 3.85 })
+const example = LocalTransactionDetail({
+  Amount: 64.12,
+  RetailStoreName: 'Brevanta Solum',
+  CardNumber: '2610004829107',
+  TransactionDate: '2026-12-20T12:00:00.000Z',
+  EarnedAmount: 3.85,
+})
 
 const unknown = (page: TransactionDetail) => (
-  <EmptyState picture="/art/advantages/receipts.svg" title={say('Não temos esta compra no telemóvel', 'This purchase isn’t on your phone')}
-    text={page.TransactionNetworkStatus.answer.ErrorMessage || say('Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.', 'Open it once with a connection. After that it stays here, even offline.')}>
-    <Button look="soft" onClick={() => page.TransactionNetworkStatus.refresh()}>{GetMessage('TryAgainText')}</Button>
+  <EmptyState
+    picture="/art/advantages/receipts.svg"
+    title={say('Não temos esta compra no telemóvel', 'This purchase isn’t on your phone')}
+    text={
+      page.TransactionNetworkStatus.answer.ErrorMessage ||
+      say(
+        'Abra-a uma vez com Internet. Depois fica aqui, mesmo sem ligação.',
+        'Open it once with a connection. After that it stays here, even offline.',
+      )
+    }>
+    <Button look="soft" onClick={() => page.TransactionNetworkStatus.refresh()}>
+      {GetMessage('TryAgainText')}
+    </Button>
   </EmptyState>
 )
 
 const coming = (page: TransactionDetail) => <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>
 
 export default screen(Inputs, TransactionDetail, page => (
-  <Layout header={<Header title={isReturn(page.inputs.AccountTransactionTypeId) ? say('Devolução', 'Return') : say('Compra', 'Purchase')} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
+  <Layout
+    header={
+      <Header
+        title={isReturn(page.inputs.AccountTransactionTypeId) ? say('Devolução', 'Return') : say('Compra', 'Purchase')}
+        start={<MenuIconBack BackEvent={page.BackOnClick} />}
+      />
+    }>
     <NavigationLog Page="TransactionDetail" />
     <div class={css.purchase}>
       {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, coming(page), detail => {

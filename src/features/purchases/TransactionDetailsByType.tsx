@@ -24,8 +24,11 @@ const linesOfType: Record<number, Line[]> = {
 }
 
 /** What the group's card has paid names its store too, whatever the kind. */
-export const linesOf = ({ AccountTransactionTypeId, UsedOrbelleToPay }: Pick<Movement, 'AccountTransactionTypeId' | 'UsedOrbelleToPay'>): Line[] =>
-  (UsedOrbelleToPay ? ['store', 'card'] : linesOfType[AccountTransactionTypeId] ?? ['store', 'card'])
+export const linesOf = ({
+  AccountTransactionTypeId,
+  UsedOrbelleToPay,
+}: Pick<Movement, 'AccountTransactionTypeId' | 'UsedOrbelleToPay'>): Line[] =>
+  UsedOrbelleToPay ? ['store', 'card'] : (linesOfType[AccountTransactionTypeId] ?? ['store', 'card'])
 
 /** The lines that tell which movement it is, behind those that are given. */
 export function TransactionDetailsByType({ before = [], ...movement }: Movement & { before?: Parameters<typeof Facts>[0]['facts'] }) {

@@ -29,78 +29,152 @@ const Inputs = record({ TransactionId: text() })
 export const daysToReturn = (DateLimitToReturn: Day, day = today()) => daysBetween(day, DateLimitToReturn)
 
 class TransactionReturnReceipt extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
-  GetLocalTransactionDetailsByTransactionApiId = new Source(this, LocalTransactionDetail(),
-    () => readDetail(this.inputs.TransactionId), { after: this.GetLocalTransactionById })
-  GetReturnReceipt = new Source(this, { DateLimitToReturn: nullDate, Barcode: '' }, () => GetReturnReceipt({ TransactionId: this.inputs.TransactionId }), { evenIfFailed: true })
+  GetLocalTransactionDetailsByTransactionApiId = new Source(this, LocalTransactionDetail(), () => readDetail(this.inputs.TransactionId), {
+    after: this.GetLocalTransactionById,
+  })
+  GetReturnReceipt = new Source(
+    this,
+    { DateLimitToReturn: nullDate, Barcode: '' },
+    () => GetReturnReceipt({ TransactionId: this.inputs.TransactionId }),
+    { evenIfFailed: true },
+  )
 
-  get Purchase() { return this.GetLocalTransactionDetailsByTransactionApiId.answer }
+  get Purchase() {
+    return this.GetLocalTransactionDetailsByTransactionApiId.answer
+  }
   get IsPurchaseComing() {
     const { isReady, status } = this.GetLocalTransactionDetailsByTransactionApiId
     return !isReady && status !== 'failed'
   }
 
-  get DateLimitToReturn() { return this.GetReturnReceipt.answer.DateLimitToReturn }
-  get DaysLeft() { return daysToReturn(this.DateLimitToReturn) }
-  get IsReturnPossible() { return this.GetReturnReceipt.isReady && this.DaysLeft > 0 }
-  get HasNoLimit() { return this.GetReturnReceipt.isReady && isNullDate(this.DateLimitToReturn) }
+  get DateLimitToReturn() {
+    return this.GetReturnReceipt.answer.DateLimitToReturn
+  }
+  get DaysLeft() {
+    return daysToReturn(this.DateLimitToReturn)
+  }
+  get IsReturnPossible() {
+    return this.GetReturnReceipt.isReady && this.DaysLeft > 0
+  }
+  get HasNoLimit() {
+    return this.GetReturnReceipt.isReady && isNullDate(this.DateLimitToReturn)
+  }
 
   get Facts(): [string, string][] {
     const { TransactionDate, Amount, DocumentId, CardNumber } = this.Purchase
     return [
-      [say('Data da compra', 'Bought on'), formatDate(TransactionDate)], [say('Valor', 'Amount'), formatMoney(Amount)],
-      [say('Documento', 'Document'), DocumentId], [say('Número de Cartão', 'Card number'), CardNumber],
+      [say('Data da compra', 'Bought on'), formatDate(TransactionDate)],
+      [say('Valor', 'Amount'), formatMoney(Amount)],
+      [say('Documento', 'Document'), DocumentId],
+      [say('Número de Cartão', 'Card number'), CardNumber],
     ]
   }
 
   Share() {
-    return this.busy(async () => shareFile(await makePdf({
-      name: `${say('troca', 'return')}-${this.inputs.TransactionId}`,
-      title: say('Troca e devolução', 'Exchange and return'),
-      figure: this.Purchase.RetailStoreName,
-      text: `${say('Trocar ou devolver antes de', 'Exchange or return before')} ${formatDate(this.DateLimitToReturn)}`,
-      facts: this.Facts,
-      code: { picture: this.GetReturnReceipt.answer.Barcode, text: this.inputs.TransactionId },
-    })))
+    return this.busy(async () =>
+      shareFile(
+        await makePdf({
+          name: `${say('troca', 'return')}-${this.inputs.TransactionId}`,
+          title: say('Troca e devolução', 'Exchange and return'),
+          figure: this.Purchase.RetailStoreName,
+          text: `${say('Trocar ou devolver antes de', 'Exchange or return before')} ${formatDate(this.DateLimitToReturn)}`,
+          facts: this.Facts,
+          code: { picture: this.GetReturnReceipt.answer.Barcode, text: this.inputs.TransactionId },
+        }),
+      ),
+    )
   }
 }
 
 const limit = (page: TransactionReturnReceipt) => {
-  const date = <b>{say('antes de', 'before')} {formatDate(page.DateLimitToReturn)}</b>
-  return page.IsReturnPossible ? <>
-    <strong class={css.left}>{countOf(page.DaysLeft, ['dia', 'dias'], ['day', 'days'])}</strong>
-    <p class={css.until}>{say('para trocar ou devolver,', 'to exchange or return,')} {date}</p>
-  </> : !page.HasNoLimit && <>
-    <strong class={css.stamp}>{say('Fora do prazo', 'Too late')}</strong>
-    <p class={css.until}>{say('Podia trocar ou devolver', 'You could exchange or return it')} {date}</p>
-  </>
+  const date = (
+    <b>
+      {say('antes de', 'before')} {formatDate(page.DateLimitToReturn)}
+    </b>
+  )
+  return page.IsReturnPossible ? (
+    <>
+      <strong class={css.left}>{countOf(page.DaysLeft, ['dia', 'dias'], ['day', 'days'])}</strong>
+      <p class={css.until}>
+        {say('para trocar ou devolver,', 'to exchange or return,')} {date}
+      </p>
+    </>
+  ) : (
+    !page.HasNoLimit && (
+      <>
+        <strong class={css.stamp}>{say('Fora do prazo', 'Too late')}</strong>
+        <p class={css.until}>
+          {say('Podia trocar ou devolver', 'You could exchange or return it')} {date}
+        </p>
+      </>
+    )
+  )
 }
 
 const coming = (
-  <EasyPlaceholder><div class={css.coming}><strong class={css.left}>27 dias</strong><p class={css.until}>para trocar ou devolver, antes de {formatDate(addDays(today(), 27))}</p></div></EasyPlaceholder>
+  <EasyPlaceholder>
+    <div class={css.coming}>
+      <strong class={css.left}>27 dias</strong>
+      <p class={css.until}>para trocar ou devolver, antes de {formatDate(addDays(today(), 27))}</p>
+    </div>
+  </EasyPlaceholder>
 )
 
 export default screen(Inputs, TransactionReturnReceipt, page => (
-  <Layout_Blank header={<HeaderMenuIcon title={say('Troca e devolução', 'Exchange and return')} />}
-    footer={page.IsReturnPossible && <Foot><Button disabled={!page.Purchase.TransactionApiId} onClick={page.Share}><ShareIcon />{say('Partilhar talão', 'Share the receipt')}</Button></Foot>}>
+  <Layout_Blank
+    header={<HeaderMenuIcon title={say('Troca e devolução', 'Exchange and return')} />}
+    footer={
+      page.IsReturnPossible && (
+        <Foot>
+          <Button disabled={!page.Purchase.TransactionApiId} onClick={page.Share}>
+            <ShareIcon />
+            {say('Partilhar talão', 'Share the receipt')}
+          </Button>
+        </Foot>
+      )
+    }>
     <NavigationLog Page="TransactionReturnReceipt" />
     <div class={css.page}>
       <Receipt>
         <BrandSign brand={page.GetLocalTransactionById.answer?.LocalInsignia} size={56} />
         <h2 class={css.store}>{page.Purchase.RetailStoreName}</h2>
         {whenRead(page.GetReturnReceipt, coming, () => limit(page))}
-        {page.Purchase.TransactionApiId ? <Facts facts={page.Facts} /> : page.IsPurchaseComing && <div class={css.facts}><EasyPlaceholder><Facts facts={page.Facts} /></EasyPlaceholder></div>}
+        {page.Purchase.TransactionApiId ? (
+          <Facts facts={page.Facts} />
+        ) : (
+          page.IsPurchaseComing && (
+            <div class={css.facts}>
+              <EasyPlaceholder>
+                <Facts facts={page.Facts} />
+              </EasyPlaceholder>
+            </div>
+          )
+        )}
         {page.IsReturnPossible && (
           <figure class={css.code} data-theme="light">
-            <img src={`data:image/svg+xml;base64,${page.GetReturnReceipt.answer.Barcode}`} alt={say('Código de barras para o balcão', 'Barcode for the counter')} />
+            <img
+              src={`data:image/svg+xml;base64,${page.GetReturnReceipt.answer.Barcode}`}
+              alt={say('Código de barras para o balcão', 'Barcode for the counter')}
+            />
             <figcaption>{page.inputs.TransactionId}</figcaption>
           </figure>
         )}
       </Receipt>
     </div>
-    <ConfirmSheet isOpen={page.HasNoLimit} picture="/art/purchases/unknown.svg" title={say('Data de devolução inválida. Tente novamente mais tarde por favor.', 'There is no valid return date. Please try again later.')}
-      OnClose={() => page.back()} footer={<Button onClick={() => page.back()}>{say('Fechar', 'Close')}</Button>} />
+    <ConfirmSheet
+      isOpen={page.HasNoLimit}
+      picture="/art/purchases/unknown.svg"
+      title={say(
+        'Data de devolução inválida. Tente novamente mais tarde por favor.',
+        'There is no valid return date. Please try again later.',
+      )}
+      OnClose={() => page.back()}
+      footer={<Button onClick={() => page.back()}>{say('Fechar', 'Close')}</Button>}
+    />
   </Layout_Blank>
 ))

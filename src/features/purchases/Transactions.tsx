@@ -28,30 +28,44 @@ import { LongList } from '../../ui/LongList'
 import { EmptyState, whenRead } from '../../ui/states'
 import { NetworkStatusMessage } from '../../ui/StatusMessage'
 import {
-  CountTransactionsToRate, GetInsigniaWithRecoveryTransactions, GetLocalInsigniasWithTransactions, GetLocalSavings,
-  GetTransactions, recentDays,
+  CountTransactionsToRate,
+  GetInsigniaWithRecoveryTransactions,
+  GetLocalInsigniasWithTransactions,
+  GetLocalSavings,
+  GetTransactions,
+  recentDays,
 } from './queries'
 import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
 import css from './Transactions.module.css'
 
 const all = 1e6
 
-interface Row { Date: Day; Purchase?: Purchase; Failed?: Of<typeof TransactionsRec> }
+interface Row {
+  Date: Day
+  Purchase?: Purchase
+  Failed?: Of<typeof TransactionsRec>
+}
 
 /** When the purchases were last asked for: who has just bought something looks for it here. */
 let askedAt = 0
 const freshFor = 60_000
 
 class Transactions extends Screen {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
   GetLocalSavings = new Source(this, [], GetLocalSavings)
   /** The last that the phone is asked for: all stands at once. The first picture needs few, unless it begins further down. */
-  GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = visitInView()?.row ? all : 0) => GetTransactions.limit(limit)(addDays(today(), -recentDays)))
-  Get_BVT_LabsFailedTransactions = new Source(this, { FailedTransactions: [] }, () => Get_BVT_LabsFailedTransactions(), { evenIfFailed: true })
+  GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = visitInView()?.row ? all : 0) =>
+    GetTransactions.limit(limit)(addDays(today(), -recentDays)),
+  )
+  Get_BVT_LabsFailedTransactions = new Source(this, { FailedTransactions: [] }, () => Get_BVT_LabsFailedTransactions(), {
+    evenIfFailed: true,
+  })
 
   /** The savings are asked for once a day: until then their place is kept, so that the list stays where it is. */
   IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
@@ -64,7 +78,11 @@ class Transactions extends Screen {
   }
 
   /** The brands that the list is narrowed to: nobody should miss a purchase that is only left out. */
-  get Ticked() { return this.GetLocalInsigniasWithTransactions.answer.map(({ LocalInsignia }) => LocalInsignia).filter(({ TransactionsFilter }) => TransactionsFilter) }
+  get Ticked() {
+    return this.GetLocalInsigniasWithTransactions.answer
+      .map(({ LocalInsignia }) => LocalInsignia)
+      .filter(({ TransactionsFilter }) => TransactionsFilter)
+  }
 
   OnReady() {
     this.onBack(this.OnAndroidBack)
@@ -87,24 +105,38 @@ class Transactions extends Screen {
   }
 
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
-    if (/Transactions|DeviceOfflineData/.test(SyncUnit)) await Promise.all([this.GetTransactions.refresh(all), this.CountTransactionsToRate.refresh()])
+    if (/Transactions|DeviceOfflineData/.test(SyncUnit))
+      await Promise.all([this.GetTransactions.refresh(all), this.CountTransactionsToRate.refresh()])
   }
 
   /** Opens at once: the purchase itself reads what the phone has, and asks for the rest. */
   GoToDetail({ LocalTransaction: { TransactionApiId, TransactionTypeId, TransactionTypeLabel }, InsigniaId }: Purchase) {
-    return this.go('TransactionDetail', { TransactionId: TransactionApiId, InsigniaId, AccountTransactionTypeId: TransactionTypeId, TransactionTypeLabel })
+    return this.go('TransactionDetail', {
+      TransactionId: TransactionApiId,
+      InsigniaId,
+      AccountTransactionTypeId: TransactionTypeId,
+      TransactionTypeLabel,
+    })
   }
 
-  GoToFilters() { return this.go('TransactionsFilter') }
-  GoToRatingArea() { return this.go('RatingArea', { IsFromTransactions: true }) }
-  GoToRecovery() { return this.go('TransactionRecoverySearch') }
+  GoToFilters() {
+    return this.go('TransactionsFilter')
+  }
+  GoToRatingArea() {
+    return this.go('RatingArea', { IsFromTransactions: true })
+  }
+  GoToRecovery() {
+    return this.go('TransactionRecoverySearch')
+  }
 
   async GoToDashboardSavings() {
     await SendNavigationLog({ Page: 'Transactions', Functionality: 'Dashboard' })
     await this.go('Dashboard', { IsFromTransactions: true })
   }
 
-  OnAndroidBack() { return this.go('HomePage', { FromMenuLink: true }, 'Fade') }
+  OnAndroidBack() {
+    return this.go('HomePage', { FromMenuLink: true }, 'Fade')
+  }
 }
 
 const dayTitle = (date: Day) => (date >= addDays(today(), -1) ? GetFriendlyFormatByDate(date) : longDate(date))
@@ -112,13 +144,34 @@ const dayTitle = (date: Day) => (date >= addDays(today(), -1) ? GetFriendlyForma
 const timelineRow = (page: Transactions, { Date, Purchase, Failed }: Row, before?: Row) => (
   <li key={Purchase?.LocalTransaction.TransactionApiId ?? `failed ${Date} ${Failed!.Amount}`} class={Failed ? css.failed : undefined}>
     {before?.Date !== Date && <h2>{dayTitle(Date)}</h2>}
-    {Purchase ? <TimelineCard_Custom purchase={Purchase} onClick={() => page.GoToDetail(Purchase)} /> : <TimelineCard_CustomBvtLabs purchase={Failed!} />}
+    {Purchase ? (
+      <TimelineCard_Custom purchase={Purchase} onClick={() => page.GoToDetail(Purchase)} />
+    ) : (
+      <TimelineCard_CustomBvtLabs purchase={Failed!} />
+    )}
   </li>
 )
 
-const example: Purchase = { LocalTransaction: LocalTransaction({ Amount: 64.12, TransactionTypeId: 1 }), StoreName: 'Brevanta Solum', InsigniaId: 1, ThumbnailPath: '', DarkThumbnailPath: '' }
+const example: Purchase = {
+  LocalTransaction: LocalTransaction({ Amount: 64.12, TransactionTypeId: 1 }),
+  StoreName: 'Brevanta Solum',
+  InsigniaId: 1,
+  ThumbnailPath: '',
+  DarkThumbnailPath: '',
+}
 
-const skeleton = <EasyPlaceholder><ul class={css.timeline}>{Array.from({ length: 9 }, (_, at) => <li key={at}>{at % 3 === 0 && <h2>Domingo, 20 de dezembro</h2>}<TimelineCard_Custom purchase={example} /></li>)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.timeline}>
+      {Array.from({ length: 9 }, (_, at) => (
+        <li key={at}>
+          {at % 3 === 0 && <h2>Domingo, 20 de dezembro</h2>}
+          <TimelineCard_Custom purchase={example} />
+        </li>
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 /** What the newest month has saved: a column for each brand, in its colour. */
 const savings = (parts: Transactions['GetLocalSavings']['answer'], onClick?: () => unknown) => {
@@ -127,50 +180,112 @@ const savings = (parts: Transactions['GetLocalSavings']['answer'], onClick?: () 
   return (
     <button type="button" class={css.savings} onClick={onClick}>
       <span>
-        <small>{say('Poupou em', 'Saved in')} {month}</small>
+        <small>
+          {say('Poupou em', 'Saved in')} {month}
+        </small>
         <strong>{formatMoney(sum(parts.map(({ LocalSavings }) => LocalSavings.Amount)))}</strong>
-        <em>{say('Ver a poupança', 'See your savings')}<NextIcon size={16} /></em>
+        <em>
+          {say('Ver a poupança', 'See your savings')}
+          <NextIcon size={16} />
+        </em>
       </span>
       <span class={css.chart} aria-hidden="true">
-        {parts.map(({ LocalSavings, LocalInsignia }) => <i key={LocalSavings.Id} style={{ '--brand': LocalInsignia.Color, '--part': 100 * LocalSavings.Amount / most }} />)}
+        {parts.map(({ LocalSavings, LocalInsignia }) => (
+          <i key={LocalSavings.Id} style={{ '--brand': LocalInsignia.Color, '--part': (100 * LocalSavings.Amount) / most }} />
+        ))}
       </span>
     </button>
   )
 }
 
-const savingsToCome = <EasyPlaceholder>{savings([{ LocalSavings: LocalSavings({ Amount: 12.5, When: '2026-12' }), LocalInsignia: LocalInsignia() }])}</EasyPlaceholder>
+const savingsToCome = (
+  <EasyPlaceholder>
+    {savings([{ LocalSavings: LocalSavings({ Amount: 12.5, When: '2026-12' }), LocalInsignia: LocalInsignia() }])}
+  </EasyPlaceholder>
+)
 
 /** Leads to the purchases that wait for a rating. */
 const TransactionsRateBanner = ({ Purchases, onClick }: { Purchases: number; onClick(): unknown }) => (
   <button type="button" class={css.rate} onClick={onClick}>
-    <span class={css.faces}>{[5, 4, 3].map(rating => <Face key={rating} rating={rating} size={36} />)}</span>
-    <span>{say('Como correu?', 'How did it go?')}<small>{say('Tem', 'You have')} {countOf(Purchases, ['compra por avaliar', 'compras por avaliar'], ['purchase to rate', 'purchases to rate'])}</small></span>
+    <span class={css.faces}>
+      {[5, 4, 3].map(rating => (
+        <Face key={rating} rating={rating} size={36} />
+      ))}
+    </span>
+    <span>
+      {say('Como correu?', 'How did it go?')}
+      <small>
+        {say('Tem', 'You have')}{' '}
+        {countOf(Purchases, ['compra por avaliar', 'compras por avaliar'], ['purchase to rate', 'purchases to rate'])}
+      </small>
+    </span>
     <NextIcon size={20} />
   </button>
 )
 
 const nothing = (page: Transactions) => (
-  <EmptyState picture="/art/advantages/receipts.svg" title={say('Ainda não há compras', 'No purchases yet')}
-    text={say('Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.', 'Show your card at the till: each purchase appears here, with its invoice and what you saved.')}>
-    <Button look="soft" onClick={page.GoToRecovery}>{say('Falta uma compra?', 'Is one missing?')}</Button>
+  <EmptyState
+    picture="/art/advantages/receipts.svg"
+    title={say('Ainda não há compras', 'No purchases yet')}
+    text={say(
+      'Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.',
+      'Show your card at the till: each purchase appears here, with its invoice and what you saved.',
+    )}>
+    <Button look="soft" onClick={page.GoToRecovery}>
+      {say('Falta uma compra?', 'Is one missing?')}
+    </Button>
   </EmptyState>
 )
 
 export default screen(record({}), Transactions, page => (
-  <Layout OnResume={page.OnAppResumeFromBackground} OnSyncComplete={page.OnSyncComplete}
-    footer={<BottomBar Context={Context.purchases} />} header={(
-      <Header title={say('Compras', 'Purchases')} end={<>
-        {page.GetInsigniaWithRecoveryTransactions.answer.length > 0 && <Button look="plain" onClick={page.GoToRecovery}>{say('Falta uma compra?', 'Is one missing?')}</Button>}
-        <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={page.GoToFilters}><FilterIcon /></IconButton>
-      </>} />
-    )}>
+  <Layout
+    OnResume={page.OnAppResumeFromBackground}
+    OnSyncComplete={page.OnSyncComplete}
+    footer={<BottomBar Context={Context.purchases} />}
+    header={
+      <Header
+        title={say('Compras', 'Purchases')}
+        end={
+          <>
+            {page.GetInsigniaWithRecoveryTransactions.answer.length > 0 && (
+              <Button look="plain" onClick={page.GoToRecovery}>
+                {say('Falta uma compra?', 'Is one missing?')}
+              </Button>
+            )}
+            <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={page.GoToFilters}>
+              <FilterIcon />
+            </IconButton>
+          </>
+        }
+      />
+    }>
     <NavigationLog Page="Transactions" />
-    {!CheckConnection() && <div class={css.offline}><NetworkStatusMessage /></div>}
-    {whenRead(page.GetTransactions, skeleton, () => (page.Rows.length ? <>
-      {page.GetLocalSavings.answer.length ? savings(page.GetLocalSavings.answer, page.GoToDashboardSavings) : page.IsSavingsComing && savingsToCome}
-      {page.CountTransactionsToRate.answer.Purchases > 0 && <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />}
-      {page.Ticked.length > 0 && <p class={css.scope}>{say('Só', 'Only')} {page.Ticked.map(({ Name }) => Name).join(', ')}</p>}
-      <LongList class={css.timeline} items={page.Rows} rowHeight={74}>{(row, place) => timelineRow(page, row, page.Rows[place - 1])}</LongList>
-    </> : nothing(page)))}
+    {!CheckConnection() && (
+      <div class={css.offline}>
+        <NetworkStatusMessage />
+      </div>
+    )}
+    {whenRead(page.GetTransactions, skeleton, () =>
+      page.Rows.length ? (
+        <>
+          {page.GetLocalSavings.answer.length
+            ? savings(page.GetLocalSavings.answer, page.GoToDashboardSavings)
+            : page.IsSavingsComing && savingsToCome}
+          {page.CountTransactionsToRate.answer.Purchases > 0 && (
+            <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />
+          )}
+          {page.Ticked.length > 0 && (
+            <p class={css.scope}>
+              {say('Só', 'Only')} {page.Ticked.map(({ Name }) => Name).join(', ')}
+            </p>
+          )}
+          <LongList class={css.timeline} items={page.Rows} rowHeight={74}>
+            {(row, place) => timelineRow(page, row, page.Rows[place - 1])}
+          </LongList>
+        </>
+      ) : (
+        nothing(page)
+      ),
+    )}
   </Layout>
 ))

@@ -23,19 +23,28 @@ type Row = Awaited<ReturnType<typeof GetLocalInsigniasWithTransactions>>[number]
 
 /** The brands whose purchases are listed; while none is ticked, all are. */
 class TransactionsFilter extends Screen {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   MinTransactionDate = addDays(today(), -recentDays)
   GetLocalInsigniasWithTransactions = new Source<Row[]>(this, [], () => GetLocalInsigniasWithTransactions(this.MinTransactionDate))
 
-  get Ticked() { return this.GetLocalInsigniasWithTransactions.answer.filter(({ LocalInsignia }) => LocalInsignia.TransactionsFilter) }
+  get Ticked() {
+    return this.GetLocalInsigniasWithTransactions.answer.filter(({ LocalInsignia }) => LocalInsignia.TransactionsFilter)
+  }
 
-  OnReady() { this.onBack(this.OnBackEvent) }
+  OnReady() {
+    this.onBack(this.OnBackEvent)
+  }
 
   /** Kept at once, so that it holds by whatever way the cardholder leaves. */
   async SwitchCheckInsignia({ LocalInsignia: brand }: Row) {
     this.GetLocalInsigniasWithTransactions.answer = this.GetLocalInsigniasWithTransactions.answer.map(row =>
-      (row.LocalInsignia.Id === brand.Id ? { LocalInsignia: { ...row.LocalInsignia, TransactionsFilter: !row.LocalInsignia.TransactionsFilter } } : row))
+      row.LocalInsignia.Id === brand.Id
+        ? { LocalInsignia: { ...row.LocalInsignia, TransactionsFilter: !row.LocalInsignia.TransactionsFilter } }
+        : row,
+    )
     await execute(sql`update LocalInsignia set TransactionsFilter = Id in ${this.Ticked.map(({ LocalInsignia }) => LocalInsignia.Id)}`)
     await SendNavigationLog({ Page: 'TransactionsFilter', Action: 'select brand', Value: brand.Name })
   }
@@ -46,30 +55,52 @@ class TransactionsFilter extends Screen {
   }
 }
 
-const skeleton = <EasyPlaceholder count={5}><ListItem start={<BrandSign />} title="Brevanta" isChosen={false} /></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder count={5}>
+    <ListItem start={<BrandSign />} title="Brevanta" isChosen={false} />
+  </EasyPlaceholder>
+)
 
 export default screen(record({}), TransactionsFilter, page => (
-  <Layout_Filters header={<Header title={say('Marcas', 'Brands')} start={<MenuIconBack BackEvent={page.OnBackEvent} />} />} footer={(
-    <Foot><Button onClick={page.OnBackEvent}>
-      {page.Ticked.length
-        ? `${say('Ver compras de', 'Show purchases of')} ${countOf(page.Ticked.length, ['marca', 'marcas'], ['brand', 'brands'])}`
-        : say('Ver todas as compras', 'Show all purchases')}
-    </Button></Foot>
-  )}>
+  <Layout_Filters
+    header={<Header title={say('Marcas', 'Brands')} start={<MenuIconBack BackEvent={page.OnBackEvent} />} />}
+    footer={
+      <Foot>
+        <Button onClick={page.OnBackEvent}>
+          {page.Ticked.length
+            ? `${say('Ver compras de', 'Show purchases of')} ${countOf(page.Ticked.length, ['marca', 'marcas'], ['brand', 'brands'])}`
+            : say('Ver todas as compras', 'Show all purchases')}
+        </Button>
+      </Foot>
+    }>
     <NavigationLog Page="TransactionsFilter" />
     <div class={css.brands}>
-      {whenRead(page.GetLocalInsigniasWithTransactions, skeleton, rows => (rows.length ? <>
-        <h2>{say('De que marcas quer ver compras?', 'Which brands’ purchases do you want to see?')}</h2>
-        <p>{say('As suas compras dos últimos 30 dias.', 'Your purchases of the last 30 days.')}</p>
-        <ul>{rows.map(row => (
-          <li key={row.LocalInsignia.Id}>
-            <ListItem start={<BrandSign brand={row.LocalInsignia} />} title={row.LocalInsignia.Name} isChosen={row.LocalInsignia.TransactionsFilter} onClick={() => page.SwitchCheckInsignia(row)} />
-          </li>
-        ))}</ul>
-      </> : (
-        <EmptyState picture="/art/advantages/receipts.svg" title={say('Nada para escolher', 'Nothing to choose from')}
-          text={say('Não há compras nos últimos 30 dias.', 'There are no purchases in the last 30 days.')} />
-      )))}
+      {whenRead(page.GetLocalInsigniasWithTransactions, skeleton, rows =>
+        rows.length ? (
+          <>
+            <h2>{say('De que marcas quer ver compras?', 'Which brands’ purchases do you want to see?')}</h2>
+            <p>{say('As suas compras dos últimos 30 dias.', 'Your purchases of the last 30 days.')}</p>
+            <ul>
+              {rows.map(row => (
+                <li key={row.LocalInsignia.Id}>
+                  <ListItem
+                    start={<BrandSign brand={row.LocalInsignia} />}
+                    title={row.LocalInsignia.Name}
+                    isChosen={row.LocalInsignia.TransactionsFilter}
+                    onClick={() => page.SwitchCheckInsignia(row)}
+                  />
+                </li>
+              ))}
+            </ul>
+          </>
+        ) : (
+          <EmptyState
+            picture="/art/advantages/receipts.svg"
+            title={say('Nada para escolher', 'Nothing to choose from')}
+            text={say('Não há compras nos últimos 30 dias.', 'There are no purchases in the last 30 days.')}
+          />
+        ),
+      )}
     </div>
   </Layout_Filters>
 ))

@@ -24,24 +24,26 @@ export async function TransactionNetworkStatus(TransactionApiId: string) {
 }
 
 /** What the phone keeps of a purchase, under the number that it has now. */
-export const keptOf = (detail: Of<typeof TransactionDetailRec>, TransactionApiId: string) => LocalTransactionDetail({
-  Amount: detail.Amount,
-  CardNumber: detail.CardNumber,
-  RetailStoreId: detail.RetailStoreID,
-  RetailStoreName: detail.RetailStoreName,
-  TransactionDate: detail.TransactionDate,
-  TransactionType: detail.TransactionType,
-  EarnedAmount: detail.EarnedAmount,
-  UsedAmount: detail.UsedAmount,
-  TransactionApiId,
-  TransactionUrlPdf: detail.LinkToReceptOnlinePDF,
-  ReasonCodeDesc: detail.ReasonCodeDesc,
-  UsedOrbelleToPay: detail.UsedOrbelleToPay,
-  DocumentId: detail.DocumentId,
-})
+export const keptOf = (detail: Of<typeof TransactionDetailRec>, TransactionApiId: string) =>
+  LocalTransactionDetail({
+    Amount: detail.Amount,
+    CardNumber: detail.CardNumber,
+    RetailStoreId: detail.RetailStoreID,
+    RetailStoreName: detail.RetailStoreName,
+    TransactionDate: detail.TransactionDate,
+    TransactionType: detail.TransactionType,
+    EarnedAmount: detail.EarnedAmount,
+    UsedAmount: detail.UsedAmount,
+    TransactionApiId,
+    TransactionUrlPdf: detail.LinkToReceptOnlinePDF,
+    ReasonCodeDesc: detail.ReasonCodeDesc,
+    UsedOrbelleToPay: detail.UsedOrbelleToPay,
+    DocumentId: detail.DocumentId,
+  })
 
 /** The purchase as the phone has it; empty where it has never come. */
-export const readKnown = async (TransactionId: string) => (await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)).LocalTransactionDetail
+export const readKnown = async (TransactionId: string) =>
+  (await GetLocalTransactionDetailsByTransactionApiId.first(TransactionId)).LocalTransactionDetail
 
 /** One that the phone has never seen is fetched. */
 export async function readDetail(TransactionId: string): Promise<Of<typeof LocalTransactionDetail>> {
@@ -52,10 +54,10 @@ export async function readDetail(TransactionId: string): Promise<Of<typeof Local
 }
 
 /** Numbers count as numbers, whatever their length: 9 comes before 10. */
-const isEarlier = (id: string, other: string) =>
-  (/^\d+$/.test(id) && /^\d+$/.test(other) ? BigInt(id) < BigInt(other) : id < other)
+const isEarlier = (id: string, other: string) => (/^\d+$/.test(id) && /^\d+$/.test(other) ? BigInt(id) < BigInt(other) : id < other)
 
 export const isReturn = (type: number) => type === AccountTransactionType.devolucao || type === AccountTransactionType.devolucaoOrbelle
 
 /** A purchase that the phone knows under an earlier number has been recovered; a return only names its purchase. */
-export const isRecovered = (earlier: string | undefined, id: string, type: number) => earlier !== undefined && !isReturn(type) && isEarlier(earlier, id)
+export const isRecovered = (earlier: string | undefined, id: string, type: number) =>
+  earlier !== undefined && !isReturn(type) && isEarlier(earlier, id)

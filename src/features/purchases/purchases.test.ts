@@ -4,7 +4,16 @@ import { balanceOf } from '../../../backend/cardholder'
 import { loosePurchasesOn } from '../../../backend/programme/purchases'
 import { ownPurchasesOf } from '../../../backend/purchases'
 import { letIn } from '../../../tests/area'
-import { AddTransaction, AssociateAudit, FindTransaction, GetRecoveryVouchers, GetRequest_Submit, GetTransactionDetail, RatingLog_Create, RatingLog_Create_Area } from '../../contracts/endpoints/purchases'
+import {
+  AddTransaction,
+  AssociateAudit,
+  FindTransaction,
+  GetRecoveryVouchers,
+  GetRequest_Submit,
+  GetTransactionDetail,
+  RatingLog_Create,
+  RatingLog_Create_Area,
+} from '../../contracts/endpoints/purchases'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
 import { LocalInsignia, LocalRecoverVoucher, LocalStore, LocalTransaction } from '../../localdb/entities'
@@ -32,23 +41,51 @@ test.each([
 })
 
 test('each kind of movement has its lines, scores their face, receipts their digits and days', () => {
-  expect([compra, debito, compraOrbelle].map(AccountTransactionTypeId => linesOf({ AccountTransactionTypeId, UsedOrbelleToPay: false }).join(' '))).toEqual(['store card', 'reason card', 'card'])
+  expect(
+    [compra, debito, compraOrbelle].map(AccountTransactionTypeId =>
+      linesOf({ AccountTransactionTypeId, UsedOrbelleToPay: false }).join(' '),
+    ),
+  ).toEqual(['store card', 'reason card', 'card'])
   expect(linesOf({ AccountTransactionTypeId: compraOrbelle, UsedOrbelleToPay: true })).toEqual(['store', 'card'])
-  expect([[1, 5], [5, 5], [1, 10], [8, 10], [10, 10]].map(([score, most]) => NormalizeRating(score!, most!))).toEqual([1, 5, 1, 4, 5])
+  expect(
+    [
+      [1, 5],
+      [5, 5],
+      [1, 10],
+      [8, 10],
+      [10, 10],
+    ].map(([score, most]) => NormalizeRating(score!, most!)),
+  ).toEqual([1, 5, 1, 4, 5])
   expect(maskNumber('00a12 3456789012345678')).toBe('001234567890123')
   expect(['2026-12-24', '2026-12-23', '2026-12-22'].map(limit => daysToReturn(limit, '2026-12-23') > 0)).toEqual([true, false, false])
 })
 
 test('the fuel partner’s purchase keeps one coupon chosen, any other as many as are tapped', () => {
-  const coupons = [1, 2].map(Id => ({ LocalInsignia: LocalInsignia(), LocalRecoverVoucher: LocalRecoverVoucher({ Id, SelectedToUse: Id === 1 }) }))
-  const chosen = (isOneOnly: boolean) => chosenAfter(coupons, 2, isOneOnly).filter(row => row.LocalRecoverVoucher.SelectedToUse).map(row => row.LocalRecoverVoucher.Id)
+  const coupons = [1, 2].map(Id => ({
+    LocalInsignia: LocalInsignia(),
+    LocalRecoverVoucher: LocalRecoverVoucher({ Id, SelectedToUse: Id === 1 }),
+  }))
+  const chosen = (isOneOnly: boolean) =>
+    chosenAfter(coupons, 2, isOneOnly)
+      .filter(row => row.LocalRecoverVoucher.SelectedToUse)
+      .map(row => row.LocalRecoverVoucher.Id)
   expect([chosen(true), chosen(false)]).toEqual([[2], [1, 2]])
 })
 
 test('the list shows the ticked brands, and all where nobody could untick them', async () => {
-  const day = '2026-12-22', monthAgo = addDays(day, -30)
-  await LocalStore.replaceAll([LocalStore({ Id: 1, RentalStoreID: 'B1', InsigniaId: 1 }), LocalStore({ Id: 2, RentalStoreID: 'Z1', InsigniaId: 2 })])
-  await LocalTransaction.replaceAll([['1', 'B1', day], ['2', 'Z1', addDays(day, -60)], ['3', 'gone', day]].map(([TransactionApiId, RetailStoreId, Date]) => LocalTransaction({ TransactionApiId, RetailStoreId, Date })))
+  const day = '2026-12-22',
+    monthAgo = addDays(day, -30)
+  await LocalStore.replaceAll([
+    LocalStore({ Id: 1, RentalStoreID: 'B1', InsigniaId: 1 }),
+    LocalStore({ Id: 2, RentalStoreID: 'Z1', InsigniaId: 2 }),
+  ])
+  await LocalTransaction.replaceAll(
+    [
+      ['1', 'B1', day],
+      ['2', 'Z1', addDays(day, -60)],
+      ['3', 'gone', day],
+    ].map(([TransactionApiId, RetailStoreId, Date]) => LocalTransaction({ TransactionApiId, RetailStoreId, Date })),
+  )
   const shown = async (...ticked: number[]) => {
     await LocalInsignia.createOrUpdateAll([1, 2].map(Id => LocalInsignia({ Id, TransactionsFilter: ticked.includes(Id) })))
     return (await GetTransactions(monthAgo)).map(row => row.LocalTransaction.TransactionApiId).join('')
@@ -57,56 +94,88 @@ test('the list shows the ticked brands, and all where nobody could untick them',
 })
 
 let account: Account, other: Account
-beforeEach(() => { [account, other] = letIn() })
+beforeEach(() => {
+  ;[account, other] = letIn()
+})
 
 const yesterday = addDays(today(), -1)
 const [loose] = loosePurchasesOn(yesterday)
-const receipt = { TransactionDate: yesterday, InsigniaId: 1, AuditTrailNumber: loose!.row.TransactionApiId, TransactionValue: loose!.row.Amount }
+const receipt = {
+  TransactionDate: yesterday,
+  InsigniaId: 1,
+  AuditTrailNumber: loose!.row.TransactionApiId,
+  TransactionValue: loose!.row.Amount,
+}
 /** Each call is a step of its own. */
 const step = () => ({ reference: crypto.randomUUID() as string })
 const balance = () => sum(balanceOf(account).map(({ Value }) => Value))
 
 test('whoever guesses at receipts is stopped, and then a real one helps no more', async () => {
   expect(await FindTransaction(receipt)).toMatchObject({ IsValidTransaction: true, CanRecoveryTransaction: true, CanRecoveryCupon: true })
-  for (const wrong of [{ TransactionValue: 1 }, { InsigniaId: 2 }, { TransactionDate: today() }, { AuditTrailNumber: '1' }, { TransactionValue: 2 }])
+  for (const wrong of [
+    { TransactionValue: 1 },
+    { InsigniaId: 2 },
+    { TransactionDate: today() },
+    { AuditTrailNumber: '1' },
+    { TransactionValue: 2 },
+  ])
     expect(await FindTransaction({ ...receipt, ...wrong })).toMatchObject({ IsValidTransaction: false })
   expect(await FindTransaction(receipt)).toMatchObject({ IsValidTransaction: true, CanRecoveryTransaction: false })
 })
 
 test('a purchase is recovered once, with exactly the coupons that were chosen', async () => {
   const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate: yesterday, Brand: 'BREVANTA' })
-  const Vouchers = ListVouchers.slice(0, 2).map(({ VoucherId }) => VoucherId), before = balance()
+  const Vouchers = ListVouchers.slice(0, 2).map(({ VoucherId }) => VoucherId),
+    before = balance()
   // Nobody guesses at receipts here, where no misses are counted.
   expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: false })
   await FindTransaction(receipt)
-  expect(await AssociateAudit({ ...receipt, Vouchers: [...Vouchers, 'another'] }, step())).toMatchObject({ IsSuccess: false, AreVouchersValid: false })
+  expect(await AssociateAudit({ ...receipt, Vouchers: [...Vouchers, 'another'] }, step())).toMatchObject({
+    IsSuccess: false,
+    AreVouchersValid: false,
+  })
   expect(balance()).toBe(before)
 
   const { NewTransactionId, IssuedBalance, TransactionDetail } = await AssociateAudit({ ...receipt, Vouchers }, step())
   expect(balance()).toBe(sum([before, TransactionDetail.EarnedAmount]))
   expect(IssuedBalance).toBeGreaterThan(0)
   expect(isRecovered(receipt.AuditTrailNumber, NewTransactionId, compra)).toBe(true)
-  expect(ownPurchasesOf(account)[0]).toMatchObject({ TransactionApiId: NewTransactionId, Date: yesterday, Amount: receipt.TransactionValue })
+  expect(ownPurchasesOf(account)[0]).toMatchObject({
+    TransactionApiId: NewTransactionId,
+    Date: yesterday,
+    Amount: receipt.TransactionValue,
+  })
   const left = (await GetRecoveryVouchers({ TransactionDate: yesterday, Brand: 'BREVANTA' })).ListVouchers.map(({ VoucherId }) => VoucherId)
   expect(left).toHaveLength(ListVouchers.length - 2)
   expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: false })
 })
 
 test('a purchase has one rating, whichever screen sends it, and only its own cardholder’s', async () => {
-  const mine = ownPurchasesOf(account).find(({ TransactionTypeId, RetailStoreId }) => TransactionTypeId === compra && RetailStoreId === 'B3030')!.TransactionApiId
+  const mine = ownPurchasesOf(account).find(
+    ({ TransactionTypeId, RetailStoreId }) => TransactionTypeId === compra && RetailStoreId === 'B3030',
+  )!.TransactionApiId
   const theirs = ownPurchasesOf(other).find(({ TransactionTypeId }) => TransactionTypeId === compra)!.TransactionApiId
-  const rate = (create: typeof RatingLog_Create, TransactionId: string, Rating: number) => create({ Source: RatingLogRec({ TransactionId, Rating }) })
+  const rate = (create: typeof RatingLog_Create, TransactionId: string, Rating: number) =>
+    create({ Source: RatingLogRec({ TransactionId, Rating }) })
   const { RatingLogId } = await rate(RatingLog_Create, mine, 2)
   expect(await rate(RatingLog_Create_Area, mine, 4)).toMatchObject({ Success: true, RatingLogId })
   expect((await rate(RatingLog_Create, theirs, 5)).Success).toBe(false)
   expect((await rate(RatingLog_Create, mine, 6)).Success).toBe(false)
-  expect(ownPurchasesOf(account).filter(({ Rating }) => Rating).map(({ TransactionApiId, Rating }) => [TransactionApiId, Rating])).toEqual([[mine, 4]])
+  expect(
+    ownPurchasesOf(account)
+      .filter(({ Rating }) => Rating)
+      .map(({ TransactionApiId, Rating }) => [TransactionApiId, Rating]),
+  ).toEqual([[mine, 4]])
 })
 
 test('the back end fetches only invoices of the cardholder', async () => {
   const { TransactionDetail } = await GetTransactionDetail({ TransactionApiId: ownPurchasesOf(account)[0]!.TransactionApiId })
   const pdf = await GetRequest_Submit({ URL: TransactionDetail.LinkToReceptOnlinePDF })
   expect([atob(pdf.BinaryContent).slice(0, 5), pdf.BinaryContentType]).toEqual(['%PDF-', 'application/pdf'])
-  for (const URL of ['', 'http://localhost/', TransactionDetail.LinkToReceptOnlinePDF.replace(/\d+\.pdf/, `${ownPurchasesOf(other)[0]!.TransactionApiId}.pdf`)])
+  for (const URL of [
+    '',
+    'http://localhost/',
+    TransactionDetail.LinkToReceptOnlinePDF.replace(/\d+\.pdf/, `${ownPurchasesOf(other)[0]!.TransactionApiId}.pdf`),
+  ])
     expect((await GetRequest_Submit({ URL })).BinaryContent).toBe('')
 })

@@ -1,13 +1,19 @@
 import { Screen } from '../../runtime/screen'
 
 export abstract class StoreScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_Stores' }
+  override get flow() {
+    return 'UI_Stores'
+  }
 }
 
 export abstract class TurnTicketScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_TurnTicket' }
+  override get flow() {
+    return 'UI_TurnTicket'
+  }
 }
 
 export abstract class ParkingScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_ParkingLot' }
+  override get flow() {
+    return 'UI_ParkingLot'
+  }
 }

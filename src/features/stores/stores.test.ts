@@ -29,15 +29,25 @@ test.each([
 })
 
 test('a marker whose options can’t be read still marks its store', () => {
-  expect(["{'icon':'/art/pins/zefi.svg'}", "{'icon':'/art/pins/zefi.svg','title':'Sant'Ana'}", ''].map(pinOf)).toEqual(['/art/pins/zefi.svg', '/art/pins/store.svg', '/art/pins/store.svg'])
+  expect(["{'icon':'/art/pins/zefi.svg'}", "{'icon':'/art/pins/zefi.svg','title':'Sant'Ana'}", ''].map(pinOf)).toEqual([
+    '/art/pins/zefi.svg',
+    '/art/pins/store.svg',
+    '/art/pins/store.svg',
+  ])
 })
 
-test.each([[39, 'waits'], [40, 'turn'], [43, 'turn'], [44, 'over']])('ticket 40 while %i is served: %s', (served, state) => {
+test.each([
+  [39, 'waits'],
+  [40, 'turn'],
+  [43, 'turn'],
+  [44, 'over'],
+])('ticket 40 while %i is served: %s', (served, state) => {
   expect(turnOf({ IssuedNumber: 40 }, served).state).toBe(state)
 })
 
 test('only tickets whose own queue has left them behind leave the phone', async () => {
-  const ticket = (RetailStoreId: string, ServiceCode: string, Series = 'A') => LocalTurnTicket.create(LocalTurnTicket({ RetailStoreId, ServiceCode, Series, IssuedNumber: 40, ExpiresOn: addMinutes(now(), 9) }))
+  const ticket = (RetailStoreId: string, ServiceCode: string, Series = 'A') =>
+    LocalTurnTicket.create(LocalTurnTicket({ RetailStoreId, ServiceCode, Series, IssuedNumber: 40, ExpiresOn: addMinutes(now(), 9) }))
   await ticket('B1', 'talho')
   const staying = [await ticket('B2', 'talho'), await ticket('B1', 'padaria'), await ticket('B1', 'talho', 'B')].reverse()
   const held = async () => (await GetLocalTurnTickets(now())).map(row => row.LocalTurnTicket)
@@ -52,16 +62,32 @@ test('a queue gives one number after the other, and a full or closed one none', 
   const { StoreServices } = await GetStoreServices({ SelectedRetailStoreId: 'B3030' })
   const served = StoreServices.Services.find(({ Code }) => Code === 'talho')!.Number
   const [first, second] = [await take('talho'), await take('talho')].map(({ Ticket }) => Ticket)
-  expect([first!.IssuedNumber > served, first!.ClientsWaiting, second!.IssuedNumber > first!.IssuedNumber]).toEqual([true, first!.IssuedNumber - served - 1, true])
-  expect([await take('venda_bilhetes'), await take('reservas'), await take('nothing')].map(({ IsSuccess }) => IsSuccess)).toEqual([false, false, false])
+  expect([first!.IssuedNumber > served, first!.ClientsWaiting, second!.IssuedNumber > first!.IssuedNumber]).toEqual([
+    true,
+    first!.IssuedNumber - served - 1,
+    true,
+  ])
+  expect([await take('venda_bilhetes'), await take('reservas'), await take('nothing')].map(({ IsSuccess }) => IsSuccess)).toEqual([
+    false,
+    false,
+    false,
+  ])
 })
 
 test.each([
-  ['AB-12-34', 'AB-12-34'], ['AB-12-345', 'AB-12-34'], ['AB12345', 'AB1234'], ['AB-1234', 'AB-123'], ['AB-12-', 'AB-12-'], ['AB-123-4', 'AB-123-4'],
-])('a plate that is typed as %s stands as %s', (typed, kept) => { expect(InputControl(typed)).toBe(kept) })
+  ['AB-12-34', 'AB-12-34'],
+  ['AB-12-345', 'AB-12-34'],
+  ['AB12345', 'AB1234'],
+  ['AB-1234', 'AB-123'],
+  ['AB-12-', 'AB-12-'],
+  ['AB-123-4', 'AB-123-4'],
+])('a plate that is typed as %s stands as %s', (typed, kept) => {
+  expect(InputControl(typed)).toBe(kept)
+})
 
 test('parking time goes on after a day, and never runs backwards', () => {
-  const entry = '2026-12-22T10:00:00.000Z', after = (seconds: number) => timeSince(entry, Date.parse(entry) + seconds * 1000)
+  const entry = '2026-12-22T10:00:00.000Z',
+    after = (seconds: number) => timeSince(entry, Date.parse(entry) + seconds * 1000)
   expect([after(5076.9), after(90_061), after(-5)]).toEqual(['01:24:36', '25:01:01', '00:00:00'])
 })
 

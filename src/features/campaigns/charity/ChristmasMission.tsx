@@ -37,14 +37,24 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
   ShowTutorialInfo = false
   ShowInstructions = false
 
-  GetOrganizations = new Source(this, server.GetOrganizations.outputs(), () => server.GetOrganizations({ ...Mission }), { then: () => { this.ShowInstructions = Mission.ChristmasMission_ShowInstructions } })
+  GetOrganizations = new Source(this, server.GetOrganizations.outputs(), () => server.GetOrganizations({ ...Mission }), {
+    then: () => {
+      this.ShowInstructions = Mission.ChristmasMission_ShowInstructions
+    },
+  })
   GetDistricts = new Source(this, server.GetDistricts.outputs(), () => server.GetDistricts())
-  Get_MunicipalityByDistrict = new Source(this, server.Get_MunicipalityByDistrict.outputs(), async () => (
-    Mission.ChristmasMission_DistrictName ? server.Get_MunicipalityByDistrict({ ChristmasMission_DistrictName: Mission.ChristmasMission_DistrictName }) : server.Get_MunicipalityByDistrict.outputs()
-  ))
-  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+  Get_MunicipalityByDistrict = new Source(this, server.Get_MunicipalityByDistrict.outputs(), async () =>
+    Mission.ChristmasMission_DistrictName
+      ? server.Get_MunicipalityByDistrict({ ChristmasMission_DistrictName: Mission.ChristmasMission_DistrictName })
+      : server.Get_MunicipalityByDistrict.outputs(),
+  )
+  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, {
+    then: () => this.GetLocalSettingsOnAfterFetch(),
+  })
 
-  OnInitialize() { if (!this.inputs.IsShowActiveFilters && !cameFromHistory()) clearFilters() }
+  OnInitialize() {
+    if (!this.inputs.IsShowActiveFilters && !cameFromHistory()) clearFilters()
+  }
 
   OnReady() {
     ChangeStatusBarByHex('#EB0203', true)
@@ -58,7 +68,9 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
 
   async CloseTutorialOnClick() {
     this.ShowTutorialInfo = false
-    await Settings_Change(row => { row.IsShowTutorialChristmas = false })
+    await Settings_Change(row => {
+      row.IsShowTutorialChristmas = false
+    })
     await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Tutorial' })
   }
 
@@ -100,30 +112,70 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
   }
 }
 
-const snow = 'M0-10V10M-8.7-5 8.7 5M8.7-5-8.7 5', star = 'M0-10 3-3l7 3-7 3-3 7-3-7-7-3 7-3Z'
+const snow = 'M0-10V10M-8.7-5 8.7 5M8.7-5-8.7 5',
+  star = 'M0-10 3-3l7 3-7 3-3 7-3-7-7-3 7-3Z'
 
 /** The head: red, with snow on its lower edge. The snow is the page's own ground. */
 const head = (page: ChristmasMission) => (
   <section class={css.head} aria-label={say('Pesquisar', 'Search')}>
     <div class={css.top}>
       <svg viewBox="0 0 390 190" fill="none" aria-hidden="true">
-        <g stroke="#fff" stroke-width="2.4" stroke-linecap="round" opacity=".45"><path transform="translate(232 34) scale(.8)" d={snow} /><path transform="translate(344 78) scale(1.4)" d={snow} /><path transform="translate(312 14) scale(.6)" d={snow} /><path transform="translate(24 168) scale(.7)" d={snow} /></g>
-        <g fill="#F6C445"><path transform="translate(330 104) scale(.7)" d={star} /><path transform="translate(254 54) scale(.6)" d={star} /></g>
+        <g stroke="#fff" stroke-width="2.4" stroke-linecap="round" opacity=".45">
+          <path transform="translate(232 34) scale(.8)" d={snow} />
+          <path transform="translate(344 78) scale(1.4)" d={snow} />
+          <path transform="translate(312 14) scale(.6)" d={snow} />
+          <path transform="translate(24 168) scale(.7)" d={snow} />
+        </g>
+        <g fill="#F6C445">
+          <path transform="translate(330 104) scale(.7)" d={star} />
+          <path transform="translate(254 54) scale(.6)" d={star} />
+        </g>
       </svg>
-      <svg class={css.snow} viewBox="0 0 390 26" preserveAspectRatio="none" aria-hidden="true"><path d="M0 12c22-9 44-8 64 1 18 8 32 7 50-1 26-12 52-12 76-1 20 9 38 8 56 0 26-12 50-10 70 0 20 9 46 9 74-3V26H0Z" fill="currentColor" /></svg>
-      <Header title={say('Missão de Natal', 'Christmas mission')} start={<MenuIconBack BackEvent={page.BackClick_Android} />}
-        end={<IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.GoTo_TermsAndContitions}><DocumentIcon /></IconButton>} />
+      <svg class={css.snow} viewBox="0 0 390 26" preserveAspectRatio="none" aria-hidden="true">
+        <path
+          d="M0 12c22-9 44-8 64 1 18 8 32 7 50-1 26-12 52-12 76-1 20 9 38 8 56 0 26-12 50-10 70 0 20 9 46 9 74-3V26H0Z"
+          fill="currentColor"
+        />
+      </svg>
+      <Header
+        title={say('Missão de Natal', 'Christmas mission')}
+        start={<MenuIconBack BackEvent={page.BackClick_Android} />}
+        end={
+          <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.GoTo_TermsAndContitions}>
+            <DocumentIcon />
+          </IconButton>
+        }
+      />
       <h2>{say('Escolha quem ajudar', 'Choose whom to help')}</h2>
-      <div class={css.search}><SearchBox label={say('Nome da instituição', 'Name of the organisation')} value={Mission.ChristmasMission_OrganizationName} OnSearch={page.Filter_Organizations} /></div>
+      <div class={css.search}>
+        <SearchBox
+          label={say('Nome da instituição', 'Name of the organisation')}
+          value={Mission.ChristmasMission_OrganizationName}
+          OnSearch={page.Filter_Organizations}
+        />
+      </div>
     </div>
     <div class={css.filters}>
       <Tags isLine label={say('Distrito', 'District')}>
-        {page.GetDistricts.answer.DistrictList.map(({ District }) => <Tag key={District} IsSelected={District === Mission.ChristmasMission_DistrictName} onClick={() => page.Filter_LinkOnClick_District(District)}>{District}</Tag>)}
+        {page.GetDistricts.answer.DistrictList.map(({ District }) => (
+          <Tag
+            key={District}
+            IsSelected={District === Mission.ChristmasMission_DistrictName}
+            onClick={() => page.Filter_LinkOnClick_District(District)}>
+            {District}
+          </Tag>
+        ))}
       </Tags>
       {Mission.ChristmasMission_DistrictName && (
         <Tags isLine label={say('Concelho', 'Municipality')}>
           {page.Get_MunicipalityByDistrict.answer.Municipality_List.map(({ Municipality }) => (
-            <Tag key={Municipality} TagClass={css.city} IsSelected={Municipality === Mission.ChristmasMission_CityName} onClick={() => page.Filter_LinkOnClick_Municipality(Municipality)}>{Municipality}</Tag>
+            <Tag
+              key={Municipality}
+              TagClass={css.city}
+              IsSelected={Municipality === Mission.ChristmasMission_CityName}
+              onClick={() => page.Filter_LinkOnClick_Municipality(Municipality)}>
+              {Municipality}
+            </Tag>
           ))}
         </Tags>
       )}
@@ -131,44 +183,107 @@ const head = (page: ChristmasMission) => (
   </section>
 )
 
-const ChristmasMission_Organization_item = ({ organization: { Id, Name, District, Municipality, Description }, onClick }: { organization: Of<typeof Organization_CSRec>; onClick?(): unknown }) => (
+const ChristmasMission_Organization_item = ({
+  organization: { Id, Name, District, Municipality, Description },
+  onClick,
+}: {
+  organization: Of<typeof Organization_CSRec>
+  onClick?(): unknown
+}) => (
   <button type="button" class={css.one} onClick={onClick}>
-    <Ball class={css.ball} place={Number(Id)}>{Name.charAt(0)}</Ball>
-    <span><b>{Name}</b><small>{Municipality}, {District}</small><i><Words pt={Description} /></i></span>
+    <Ball class={css.ball} place={Number(Id)}>
+      {Name.charAt(0)}
+    </Ball>
+    <span>
+      <b>{Name}</b>
+      <small>
+        {Municipality}, {District}
+      </small>
+      <i>
+        <Words pt={Description} />
+      </i>
+    </span>
   </button>
 )
 
-const example = { Id: 0, Name: 'Casa do Sol', District: 'Coimbra', Municipality: 'Coimbra', Description: 'Um lar para 24 crianças, com os trabalhos de casa feitos à mesa da cozinha.' }
-const skeleton = <EasyPlaceholder count={5}><div class={css.list}><ChristmasMission_Organization_item organization={example} /></div></EasyPlaceholder>
+const example = {
+  Id: 0,
+  Name: 'Casa do Sol',
+  District: 'Coimbra',
+  Municipality: 'Coimbra',
+  Description: 'Um lar para 24 crianças, com os trabalhos de casa feitos à mesa da cozinha.',
+}
+const skeleton = (
+  <EasyPlaceholder count={5}>
+    <div class={css.list}>
+      <ChristmasMission_Organization_item organization={example} />
+    </div>
+  </EasyPlaceholder>
+)
 
-const noResults = () =>
-  <EmptyState picture="/art/campaigns/charity-nobody.svg" title={say('Não está ninguém em casa', 'Nobody’s home')} text={say('Experimente outro nome ou outro concelho.', 'Try another name or another place.')} />
+const noResults = () => (
+  <EmptyState
+    picture="/art/campaigns/charity-nobody.svg"
+    title={say('Não está ninguém em casa', 'Nobody’s home')}
+    text={say('Experimente outro nome ou outro concelho.', 'Try another name or another place.')}
+  />
+)
 
 const instructions = (page: ChristmasMission) => (
-  <Sheet isOpen={page.ShowInstructions && !page.ShowTutorialInfo} title={say('Ajudar leva um minuto', 'Helping takes a minute')} OnClose={page.Popup_InstructionsContinueOnClick}
+  <Sheet
+    isOpen={page.ShowInstructions && !page.ShowTutorialInfo}
+    title={say('Ajudar leva um minuto', 'Helping takes a minute')}
+    OnClose={page.Popup_InstructionsContinueOnClick}
     footer={<Button onClick={page.Popup_InstructionsContinueOnClick}>{say('Continuar', 'Continue')}</Button>}>
     <ol class={css.how}>
-      <li><Ball place={1}>1</Ball>{say('Escolha a instituição que quer ajudar.', 'Choose the organisation you want to help.')}</li>
-      <li><Ball place={0}>2</Ball>{say('Junte vales de 1\u00A0€ e de 5\u00A0€, quantos quiser.', 'Add vouchers of €1 and €5, as many as you like.')}</li>
-      <li><Ball place={2}>3</Ball>{say('Pague com o saldo em cartão ou com o seu cartão bancário.', 'Pay with your card balance or with your bank card.')}</li>
+      <li>
+        <Ball place={1}>1</Ball>
+        {say('Escolha a instituição que quer ajudar.', 'Choose the organisation you want to help.')}
+      </li>
+      <li>
+        <Ball place={0}>2</Ball>
+        {say('Junte vales de 1\u00A0€ e de 5\u00A0€, quantos quiser.', 'Add vouchers of €1 and €5, as many as you like.')}
+      </li>
+      <li>
+        <Ball place={2}>3</Ball>
+        {say('Pague com o saldo em cartão ou com o seu cartão bancário.', 'Pay with your card balance or with your bank card.')}
+      </li>
     </ol>
   </Sheet>
 )
 
 const tutorial = (page: ChristmasMission) => (
-  <Onboarding OnFinish={page.CloseTutorialOnClick} pages={[
-    <OnboardingPageContent key="door" picture="/art/campaigns/charity-house.svg" title={say('A ajuda mora ao lado', 'Help is next door')}>
-      {say('Neste Natal, os seus vales chegam inteiros a quem ajuda perto de si.', 'This Christmas, your vouchers go in full to those who help near you.')}
-    </OnboardingPageContent>,
-  ]} />
+  <Onboarding
+    OnFinish={page.CloseTutorialOnClick}
+    pages={[
+      <OnboardingPageContent key="door" picture="/art/campaigns/charity-house.svg" title={say('A ajuda mora ao lado', 'Help is next door')}>
+        {say(
+          'Neste Natal, os seus vales chegam inteiros a quem ajuda perto de si.',
+          'This Christmas, your vouchers go in full to those who help near you.',
+        )}
+      </OnboardingPageContent>,
+    ]}
+  />
 )
 
 export default screen(Inputs, ChristmasMission, page => (
   <Layout_Blank header={!page.ShowTutorialInfo && head(page)}>
     <NavigationLog Page="Christmas Mission" />
-    {page.ShowTutorialInfo ? tutorial(page) : whenRead(page.GetOrganizations, skeleton, ({ Organization_List }) => (Organization_List.length ? (
-      <ul class={css.list}>{Organization_List.map(organization => <li key={organization.Id}><ChristmasMission_Organization_item organization={organization} onClick={() => page.GoToOrganization(organization.Id)} /></li>)}</ul>
-    ) : noResults()))}
+    {page.ShowTutorialInfo
+      ? tutorial(page)
+      : whenRead(page.GetOrganizations, skeleton, ({ Organization_List }) =>
+          Organization_List.length ? (
+            <ul class={css.list}>
+              {Organization_List.map(organization => (
+                <li key={organization.Id}>
+                  <ChristmasMission_Organization_item organization={organization} onClick={() => page.GoToOrganization(organization.Id)} />
+                </li>
+              ))}
+            </ul>
+          ) : (
+            noResults()
+          ),
+        )}
     {instructions(page)}
   </Layout_Blank>
 ))

@@ -61,35 +61,62 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   /** What was confirmed. The vouchers may change while nobody knows. */
   Given = 0
 
-  Get_OrganizationById = new Source(this, Get_OrganizationById.outputs(), () => Get_OrganizationById({ OrganizationId: this.inputs.OrganizationId }), { then: () => this.Get_OrganizationOnAfterFetch() })
-  GetPaymentMethods = new Source(this, ChristmasMissionPayment.GetPaymentMethods.outputs(), () => ChristmasMissionPayment.GetPaymentMethods())
+  Get_OrganizationById = new Source(
+    this,
+    Get_OrganizationById.outputs(),
+    () => Get_OrganizationById({ OrganizationId: this.inputs.OrganizationId }),
+    { then: () => this.Get_OrganizationOnAfterFetch() },
+  )
+  GetPaymentMethods = new Source(this, ChristmasMissionPayment.GetPaymentMethods.outputs(), () =>
+    ChristmasMissionPayment.GetPaymentMethods(),
+  )
   LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
   WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true, canWait: true })
   /** What became of a donation during which the app was closed. */
   LastDonation = new Source<void>(this, undefined, () => this.TellLastDonation(), { evenIfFailed: true })
 
-  get Organization() { return this.Get_OrganizationById.answer.Organization }
-  get Total() { return totalOf(this.Counts) }
+  get Organization() {
+    return this.Get_OrganizationById.answer.Organization
+  }
+  get Total() {
+    return totalOf(this.Counts)
+  }
   /** What the balance can pay now. */
   get Spendable() {
     const { Value, LastSyncSuccess } = this.LocalBalance.answer
     return { Value: spendable(Value, this.WaitingBalance.answer), LastSyncSuccess }
   }
-  get CanBalancePay() { return canBalancePay(this.Total, this.Spendable) }
-  get Payer() { return payerOf(this.Total, { balance: this.Spendable, wantsCard: this.IsToUseBankCard, hasCard: this.GetPaymentMethods.answer.CanBrevantaPay }) }
-  get CountText() { return `1€: ${this.Counts[0]} | 5€: ${this.Counts[1]}` }
+  get CanBalancePay() {
+    return canBalancePay(this.Total, this.Spendable)
+  }
+  get Payer() {
+    return payerOf(this.Total, {
+      balance: this.Spendable,
+      wantsCard: this.IsToUseBankCard,
+      hasCard: this.GetPaymentMethods.answer.CanBrevantaPay,
+    })
+  }
+  get CountText() {
+    return `1€: ${this.Counts[0]} | 5€: ${this.Counts[1]}`
+  }
 
-  OnInitialize() { TriggerOfflineDataSync('Balance_Smart') }
+  OnInitialize() {
+    TriggerOfflineDataSync('Balance_Smart')
+  }
 
   OnReady() {
     ChangeStatusBarColor(false)
     this.onBack(this.GoBack)
   }
 
-  async SyncComplete({ IsBalanceUpdated }: Pick<SyncEnd, 'IsBalanceUpdated'>) { if (IsBalanceUpdated) await Promise.all([this.LocalBalance.refresh(), this.WaitingBalance.refresh()]) }
+  async SyncComplete({ IsBalanceUpdated }: Pick<SyncEnd, 'IsBalanceUpdated'>) {
+    if (IsBalanceUpdated) await Promise.all([this.LocalBalance.refresh(), this.WaitingBalance.refresh()])
+  }
 
   /** A link may name nobody: then the cardholder chooses. */
-  Get_OrganizationOnAfterFetch() { if (!this.Organization.Id) return this.backTo('ChristmasMission', { IsFromDeepLink: this.inputs.IsFromDeepLink }, 'None') }
+  Get_OrganizationOnAfterFetch() {
+    if (!this.Organization.Id) return this.backTo('ChristmasMission', { IsFromDeepLink: this.inputs.IsFromDeepLink }, 'None')
+  }
 
   async Step1AdvanceOnClick() {
     await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Charity page', Action: 'Advance' })
@@ -102,11 +129,21 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
     const isLess = Value < this.Counts[kind]
     this.Counts = kind ? [this.Counts[0], Value] : [Value, this.Counts[1]]
     if (!isLess && this.Total > this.Spendable.Value) this.IsToUseBankCard = true
-    SendNavigationLog_Async({ Page: 'Christmas Mission', ...isLess ? { Functionality: 'Donation', Action: 'Remove voucher' } : { Functionality: 'Donations', Action: kind ? 'add voucher' : 'Add voucher' }, Value: this.CountText })
+    SendNavigationLog_Async({
+      Page: 'Christmas Mission',
+      ...(isLess
+        ? { Functionality: 'Donation', Action: 'Remove voucher' }
+        : { Functionality: 'Donations', Action: kind ? 'add voucher' : 'Add voucher' }),
+      Value: this.CountText,
+    })
   }
 
-  ChangeUseBalance() { if (this.CanBalancePay) this.IsToUseBankCard = false }
-  ChangeUseBankCard() { this.IsToUseBankCard = true }
+  ChangeUseBalance() {
+    if (this.CanBalancePay) this.IsToUseBankCard = false
+  }
+  ChangeUseBankCard() {
+    this.IsToUseBankCard = true
+  }
 
   async ActivatedBrevantaPay() {
     await this.GetPaymentMethods.refresh()
@@ -120,10 +157,20 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
 
   /** This screen opens again with what is chosen now, with a new card or without. */
   GoToAddCard() {
-    const { inputs: { OrganizationId, IsFromHomepage, IsFromDeepLink }, Counts: [FirstVouchersSelected, SecondVouchersSelected] } = this
+    const {
+      inputs: { OrganizationId, IsFromHomepage, IsFromDeepLink },
+      Counts: [FirstVouchersSelected, SecondVouchersSelected],
+    } = this
     const visit = visitInView()
     if (visit) visit.inputs = { ...visit.inputs, FirstVouchersSelected, SecondVouchersSelected, IsFromBrevantaPay: true }
-    return this.go('NewPaymentMethod_Adyen', { IsFromChristmasMission: true, FirstVouchersSelected, SecondVouchersSelected, OrganizationId, IsFromHomepage, IsFromDeepLink })
+    return this.go('NewPaymentMethod_Adyen', {
+      IsFromChristmasMission: true,
+      FirstVouchersSelected,
+      SecondVouchersSelected,
+      OrganizationId,
+      IsFromHomepage,
+      IsFromDeepLink,
+    })
   }
 
   async DoarOnClick() {
@@ -132,26 +179,43 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   }
 
   CloseSheet() {
-    SendNavigationLog_Async({ Page: 'Christmas Mission', Functionality: this.Open === 'confirm' ? 'Confirmation BottomSheet' : 'ChangeBankCards', Action: 'close' })
+    SendNavigationLog_Async({
+      Page: 'Christmas Mission',
+      Functionality: this.Open === 'confirm' ? 'Confirmation BottomSheet' : 'ChangeBankCards',
+      Action: 'close',
+    })
     this.Open = undefined
   }
 
   /** Whatever is tapped or lost, it is paid once. While nobody knows, the same button asks, and pays nothing. */
   CreatePayVouchers() {
-    const { Payer, Counts, inputs: { OrganizationId } } = this
+    const {
+      Payer,
+      Counts,
+      inputs: { OrganizationId },
+    } = this
     return this.busy(async () => {
       if (!this.IsUnknown) this.Given = this.Total
       try {
-        const outcome = await (this.IsUnknown ? lastOutcome(CreatePayVouchers) : once(CreatePayVouchers, {
-          ChristmasMissonHistory: voucherValues.map((VoucherValue, at) => ({ VoucherValue, NoVouchersBought: Counts[at]! })),
-          IsToUseAccountBalance: Payer === 'balance',
-          DeviceId: GetDeviceInfoStructure().DeviceId,
-          OrganizationId,
-        }))
+        const outcome = await (this.IsUnknown
+          ? lastOutcome(CreatePayVouchers)
+          : once(CreatePayVouchers, {
+              ChristmasMissonHistory: voucherValues.map((VoucherValue, at) => ({ VoucherValue, NoVouchersBought: Counts[at]! })),
+              IsToUseAccountBalance: Payer === 'balance',
+              DeviceId: GetDeviceInfoStructure().DeviceId,
+              OrganizationId,
+            }))
         this.IsUnknown = false
         this.Open = undefined
         this.IsInSuccess = outcome?.IsSuccess ?? false
-        if (!outcome) SnackBar(say('Não ficou feita e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
+        if (!outcome)
+          SnackBar(
+            say(
+              'Não ficou feita e não foi cobrado nada. Pode tentar outra vez.',
+              'It wasn’t done and nothing was charged. You can try again.',
+            ),
+            6000,
+          )
         else if (!outcome.IsSuccess) SnackBar(outcome.ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
         TriggerOfflineDataSync('Balance')
         // The card may have expired, or have been taken away on another phone.
@@ -173,7 +237,12 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   async TellLastDonation() {
     const outcome = await lastOutcome(CreatePayVouchers)
     if (!outcome) return
-    SnackBar(outcome.IsSuccess ? say('A sua última doação ficou feita.', 'Your last donation went through.') : say('A sua última doação não ficou feita. Não foi cobrado nada.', 'Your last donation didn’t go through. Nothing was charged.'), 6000)
+    SnackBar(
+      outcome.IsSuccess
+        ? say('A sua última doação ficou feita.', 'Your last donation went through.')
+        : say('A sua última doação não ficou feita. Não foi cobrado nada.', 'Your last donation didn’t go through. Nothing was charged.'),
+      6000,
+    )
     TriggerOfflineDataSync('Balance')
   }
 
@@ -204,40 +273,92 @@ const organization = ({ Organization: { Name, Municipality, District, Descriptio
     <img class={css.picture} src="/art/campaigns/charity-house.svg" alt="" />
     <section class={css.about}>
       <h2>{Name}</h2>
-      <p class={css.place}><StoreIcon size={20} />{Municipality}, {District}</p>
-      <p><Words pt={Description} /></p>
-      <p><Words pt={Purpose} /></p>
+      <p class={css.place}>
+        <StoreIcon size={20} />
+        {Municipality}, {District}
+      </p>
+      <p>
+        <Words pt={Description} />
+      </p>
+      <p>
+        <Words pt={Purpose} />
+      </p>
     </section>
   </>
 )
 
 const ChristmasMission_Voucher = ({ page, kind }: { page: ChristmasMission_Detail; kind: 0 | 1 }) => (
   <li class={css.ticket}>
-    <span class={css.stub}><Ball place={kind ? 0 : 1}>{euros(kind)}</Ball></span>
+    <span class={css.stub}>
+      <Ball place={kind ? 0 : 1}>{euros(kind)}</Ball>
+    </span>
     <div class={css.count}>
-      <p>{shortMoney(page.Counts[kind] * voucherValues[kind])}<small>{vouchers(page.Counts[kind])}</small></p>
-      <QuantityInput label={say(`Vales de ${euros(kind)}`, `Vouchers of ${euros(kind)}`)} InitialValue={page.Counts[kind]} MinValue={0} MaxValue={99} ValueChangedEvent={({ Value }) => page.ValueChanged(kind, Value)} />
+      <p>
+        {shortMoney(page.Counts[kind] * voucherValues[kind])}
+        <small>{vouchers(page.Counts[kind])}</small>
+      </p>
+      <QuantityInput
+        label={say(`Vales de ${euros(kind)}`, `Vouchers of ${euros(kind)}`)}
+        InitialValue={page.Counts[kind]}
+        MinValue={0}
+        MaxValue={99}
+        ValueChangedEvent={({ Value }) => page.ValueChanged(kind, Value)}
+      />
     </div>
   </li>
 )
 
-function balanceDetail({ CanBalancePay, Spendable: { Value, LastSyncSuccess }, WaitingBalance: { answer: waiting } }: ChristmasMission_Detail) {
+function balanceDetail({
+  CanBalancePay,
+  Spendable: { Value, LastSyncSuccess },
+  WaitingBalance: { answer: waiting },
+}: ChristmasMission_Detail) {
   if (!LastSyncSuccess) return say('Não conseguimos confirmar o saldo', 'We couldn’t confirm your balance')
-  const now = CanBalancePay ? formatMoney(Value) : say(`${formatMoney(Value)}, não chega para esta doação`, `${formatMoney(Value)}, not enough for this donation`)
+  const now = CanBalancePay
+    ? formatMoney(Value)
+    : say(`${formatMoney(Value)}, não chega para esta doação`, `${formatMoney(Value)}, not enough for this donation`)
   return waiting > 0 ? `${now}. ${moreSoon(waiting)}` : now
 }
 
 const donation = (page: ChristmasMission_Detail) => (
   <>
-    <section class={css.to}><RoundPicture src="/art/campaigns/charity-house.svg" size={56} /><div><h2>{page.Organization.Name}</h2><small>{page.Organization.Municipality}</small></div></section>
-    <ul class={css.tickets}><ChristmasMission_Voucher page={page} kind={0} /><ChristmasMission_Voucher page={page} kind={1} /></ul>
+    <section class={css.to}>
+      <RoundPicture src="/art/campaigns/charity-house.svg" size={56} />
+      <div>
+        <h2>{page.Organization.Name}</h2>
+        <small>{page.Organization.Municipality}</small>
+      </div>
+    </section>
+    <ul class={css.tickets}>
+      <ChristmasMission_Voucher page={page} kind={0} />
+      <ChristmasMission_Voucher page={page} kind={1} />
+    </ul>
     <section class={css.pay}>
       <h2>{say('Como quer pagar?', 'How would you like to pay?')}</h2>
-      <Choice title={say('Saldo em cartão', 'Card balance')} detail={balanceDetail(page)} isChosen={page.Payer === 'balance'} onClick={page.ChangeUseBalance} />
+      <Choice
+        title={say('Saldo em cartão', 'Card balance')}
+        detail={balanceDetail(page)}
+        isChosen={page.Payer === 'balance'}
+        onClick={page.ChangeUseBalance}
+      />
       <Choice title={say('Cartão bancário', 'Bank card')} isChosen={page.Payer !== 'balance'} onClick={page.ChangeUseBankCard}>
-        {whenRead(page.GetPaymentMethods, <EasyPlaceholder><p>Cartão</p></EasyPlaceholder>, cards => (
-          <PayWithCard cards={cards} calls={ChristmasMissionPayment} OnChoose={() => { page.Open = 'selectCard' }} OnAddCard={page.GoToAddCard} OnActivated={page.ActivatedBrevantaPay} />
-        ))}
+        {whenRead(
+          page.GetPaymentMethods,
+          <EasyPlaceholder>
+            <p>Cartão</p>
+          </EasyPlaceholder>,
+          cards => (
+            <PayWithCard
+              cards={cards}
+              calls={ChristmasMissionPayment}
+              OnChoose={() => {
+                page.Open = 'selectCard'
+              }}
+              OnAddCard={page.GoToAddCard}
+              OnActivated={page.ActivatedBrevantaPay}
+            />
+          ),
+        )}
       </Choice>
     </section>
   </>
@@ -245,41 +366,123 @@ const donation = (page: ChristmasMission_Detail) => (
 
 function confirmation(page: ChristmasMission_Detail) {
   const sheet = { isOpen: page.Open === 'confirm', OnClose: page.CloseSheet }
-  if (page.IsUnknown) return (
-    <ConfirmSheet {...sheet} title={say('Ainda não sabemos se ficou feita', 'We don’t know yet whether it went through')} text={say('A ligação perdeu-se a meio. Nada é cobrado duas vezes.', 'The connection was lost halfway. Nothing is charged twice.')}
-      footer={<Button onClick={page.CreatePayVouchers}>{say('Saber agora', 'Find out now')}</Button>} />
+  if (page.IsUnknown)
+    return (
+      <ConfirmSheet
+        {...sheet}
+        title={say('Ainda não sabemos se ficou feita', 'We don’t know yet whether it went through')}
+        text={say('A ligação perdeu-se a meio. Nada é cobrado duas vezes.', 'The connection was lost halfway. Nothing is charged twice.')}
+        footer={<Button onClick={page.CreatePayVouchers}>{say('Saber agora', 'Find out now')}</Button>}
+      />
+    )
+  const rows = ([0, 1] as const).map(
+    kind =>
+      page.Counts[kind] > 0 &&
+      ([`${vouchers(page.Counts[kind])} ${say('de', 'of')} ${euros(kind)}`, shortMoney(page.Counts[kind] * voucherValues[kind])] as [
+        string,
+        string,
+      ]),
   )
-  const rows = ([0, 1] as const).map(kind => page.Counts[kind] > 0 && [`${vouchers(page.Counts[kind])} ${say('de', 'of')} ${euros(kind)}`, shortMoney(page.Counts[kind] * voucherValues[kind])] as [string, string])
   return (
-    <ConfirmSheet {...sheet} title={say('Confirmar doação', 'Confirm your donation')} figure={shortMoney(page.Total)} text={<>{say('para', 'for')} {page.Organization.Name}</>}
-      footer={<Button disabled={!page.Payer} onClick={page.CreatePayVouchers}>{say('Doar', 'Give')} {shortMoney(page.Total)}</Button>}>
-      <Facts facts={[...rows, [say('Paga com', 'Paid with'), page.Payer === 'balance' ? say('Saldo em cartão', 'Card balance') : <CardName key="card" card={page.GetPaymentMethods.answer.ActiveCard} />]]} />
+    <ConfirmSheet
+      {...sheet}
+      title={say('Confirmar doação', 'Confirm your donation')}
+      figure={shortMoney(page.Total)}
+      text={
+        <>
+          {say('para', 'for')} {page.Organization.Name}
+        </>
+      }
+      footer={
+        <Button disabled={!page.Payer} onClick={page.CreatePayVouchers}>
+          {say('Doar', 'Give')} {shortMoney(page.Total)}
+        </Button>
+      }>
+      <Facts
+        facts={[
+          ...rows,
+          [
+            say('Paga com', 'Paid with'),
+            page.Payer === 'balance' ? (
+              say('Saldo em cartão', 'Card balance')
+            ) : (
+              <CardName key="card" card={page.GetPaymentMethods.answer.ActiveCard} />
+            ),
+          ],
+        ]}
+      />
     </ConfirmSheet>
   )
 }
 
 const thanks = (page: ChristmasMission_Detail) => (
-  <GeneralFeedback class={css.thanks} picture={<RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />} title={say('Obrigado!', 'Thank you!')}
-    text={say(`Os seus ${shortMoney(page.Given)} vão ajudar: ${page.Organization.Name}.`, `Your ${shortMoney(page.Given)} will help: ${page.Organization.Name}.`)}
-    footer={<Button look="white" onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>} />
+  <GeneralFeedback
+    class={css.thanks}
+    picture={<RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />}
+    title={say('Obrigado!', 'Thank you!')}
+    text={say(
+      `Os seus ${shortMoney(page.Given)} vão ajudar: ${page.Organization.Name}.`,
+      `Your ${shortMoney(page.Given)} will help: ${page.Organization.Name}.`,
+    )}
+    footer={
+      <Button look="white" onClick={page.ConcluirOnClick}>
+        {say('Concluir', 'Done')}
+      </Button>
+    }
+  />
 )
 
-const skeleton = <EasyPlaceholder><div class={css.coming} /><div class={css.about}><h2>Associação de Apoio</h2><p>Um lar para 24 crianças</p></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.coming} />
+    <div class={css.about}>
+      <h2>Associação de Apoio</h2>
+      <p>Um lar para 24 crianças</p>
+    </div>
+  </EasyPlaceholder>
+)
 
 function foot(page: ChristmasMission_Detail) {
   if (!page.Get_OrganizationById.isReady || page.IsInSuccess) return
-  if (!page.IsInDonation) return <Foot><Button onClick={page.Step1AdvanceOnClick}>{say('Avançar', 'Continue')}</Button></Foot>
-  return <Foot><Button disabled={!page.Total || !page.Payer} onClick={page.DoarOnClick}>{say('Doar', 'Give')} {page.Total > 0 && shortMoney(page.Total)}</Button></Foot>
+  if (!page.IsInDonation)
+    return (
+      <Foot>
+        <Button onClick={page.Step1AdvanceOnClick}>{say('Avançar', 'Continue')}</Button>
+      </Foot>
+    )
+  return (
+    <Foot>
+      <Button disabled={!page.Total || !page.Payer} onClick={page.DoarOnClick}>
+        {say('Doar', 'Give')} {page.Total > 0 && shortMoney(page.Total)}
+      </Button>
+    </Foot>
+  )
 }
 
 export default screen(Inputs, ChristmasMission_Detail, page => (
-  <Layout_Blank OnSyncComplete={page.SyncComplete} footer={foot(page)}
-    header={!page.IsInSuccess && <Header title={say('Missão de Natal', 'Christmas mission')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
+  <Layout_Blank
+    OnSyncComplete={page.SyncComplete}
+    footer={foot(page)}
+    header={
+      !page.IsInSuccess && <Header title={say('Missão de Natal', 'Christmas mission')} start={<MenuIconBack BackEvent={page.GoBack} />} />
+    }>
     <NavigationLog Page="Christmas Mission" Functionality="Charity page" />
-    {!page.IsInSuccess && <div class={css.steps}><Steps steps={2} place={page.IsInDonation ? 1 : 0} /></div>}
-    {page.IsInSuccess ? thanks(page) : whenRead(page.Get_OrganizationById, skeleton, () => (page.IsInDonation ? donation(page) : organization(page)))}
-    <ChooseCard isOpen={page.Open === 'selectCard'} cards={page.GetPaymentMethods.answer.PaymentMethodsList} calls={ChristmasMissionPayment}
-      OnClose={page.CloseSheet} OnCardChanged={page.SelectCardCardChanged} OnAddCard={page.GoToAddCard} />
+    {!page.IsInSuccess && (
+      <div class={css.steps}>
+        <Steps steps={2} place={page.IsInDonation ? 1 : 0} />
+      </div>
+    )}
+    {page.IsInSuccess
+      ? thanks(page)
+      : whenRead(page.Get_OrganizationById, skeleton, () => (page.IsInDonation ? donation(page) : organization(page)))}
+    <ChooseCard
+      isOpen={page.Open === 'selectCard'}
+      cards={page.GetPaymentMethods.answer.PaymentMethodsList}
+      calls={ChristmasMissionPayment}
+      OnClose={page.CloseSheet}
+      OnCardChanged={page.SelectCardCardChanged}
+      OnAddCard={page.GoToAddCard}
+    />
     {confirmation(page)}
   </Layout_Blank>
 ))

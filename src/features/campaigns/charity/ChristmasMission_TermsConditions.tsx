@@ -16,13 +16,33 @@ export default screen(record({}), ChristmasMission_TermsConditions, () => (
     <div class={css.terms}>
       <div class={html.html}>
         <h2>{say('Como funciona', 'How it works')}</h2>
-        <p>{say('Na Missão de Natal oferece vales de 1\u00A0€ e de 5\u00A0€ a uma instituição à sua escolha. Ela usa-os nas lojas da cadeia.', 'In the Christmas mission you give vouchers of €1 and €5 to an organisation of your choice. It spends them in the chain’s stores.')}</p>
+        <p>
+          {say(
+            'Na Missão de Natal oferece vales de 1\u00A0€ e de 5\u00A0€ a uma instituição à sua escolha. Ela usa-os nas lojas da cadeia.',
+            'In the Christmas mission you give vouchers of €1 and €5 to an organisation of your choice. It spends them in the chain’s stores.',
+          )}
+        </p>
         <h2>{say('O que paga', 'What you pay')}</h2>
-        <p>{say('Paga o valor dos vales e mais nada, com o saldo do cartão ou com o cartão bancário. O valor chega inteiro à instituição.', 'You pay the vouchers’ value and nothing more, from your card balance or with your bank card. The organisation gets all of it.')}</p>
+        <p>
+          {say(
+            'Paga o valor dos vales e mais nada, com o saldo do cartão ou com o cartão bancário. O valor chega inteiro à instituição.',
+            'You pay the vouchers’ value and nothing more, from your card balance or with your bank card. The organisation gets all of it.',
+          )}
+        </p>
         <h2>{say('Depois de doar', 'After you have given')}</h2>
-        <p>{say('Uma doação confirmada não se desfaz. Se algo correu mal, fale connosco: ajudamos a resolver.', 'A confirmed donation can’t be undone. If something went wrong, talk to us: we’ll help.')}</p>
+        <p>
+          {say(
+            'Uma doação confirmada não se desfaz. Se algo correu mal, fale connosco: ajudamos a resolver.',
+            'A confirmed donation can’t be undone. If something went wrong, talk to us: we’ll help.',
+          )}
+        </p>
         <h2>{say('Os seus dados', 'Your data')}</h2>
-        <p>{say('A instituição não sabe quem doou. Guardamos a doação só enquanto a lei o pede.', 'The organisation doesn’t learn who gave. We keep the donation only as long as the law asks.')}</p>
+        <p>
+          {say(
+            'A instituição não sabe quem doou. Guardamos a doação só enquanto a lei o pede.',
+            'The organisation doesn’t learn who gave. We keep the donation only as long as the law asks.',
+          )}
+        </p>
       </div>
     </div>
   </Layout>

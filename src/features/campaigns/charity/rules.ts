@@ -18,4 +18,4 @@ export const canBalancePay = (total: number, { Value, LastSyncSuccess }: Means['
 
 /** What pays is what the screen shows and what is sent: one answer for both. */
 export const payerOf = (total: number, { balance, wantsCard, hasCard }: Means): 'balance' | 'card' | undefined =>
-  (!wantsCard && canBalancePay(total, balance) ? 'balance' : hasCard ? 'card' : undefined)
+  !wantsCard && canBalancePay(total, balance) ? 'balance' : hasCard ? 'card' : undefined

@@ -50,7 +50,8 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
   async AfterFetchQRCode() {
     const { Success, IsBlocked, QRCodeExpiresIn_Ms } = this.GetQRCode.answer
     // Something is missing before the first visit: its screen takes this one's place.
-    if (!Success && !IsBlocked && !this.inputs.IsFromSettings) return this.backTo('BrevantaLabsSettings', { IsFromHomepage: this.inputs.IsFromHomepage }, 'None')
+    if (!Success && !IsBlocked && !this.inputs.IsFromSettings)
+      return this.backTo('BrevantaLabsSettings', { IsFromHomepage: this.inputs.IsFromHomepage }, 'None')
     if (!Success) {
       this.IsShowPopUpError = true
       return
@@ -68,7 +69,9 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
     return this.GetQRCode.refresh()
   }
 
-  TryAgain() { return this.GetQRCode.refresh() }
+  TryAgain() {
+    return this.GetQRCode.refresh()
+  }
 
   async OpenTutorial() {
     await SendNavigationLog({ Page: 'BrevantaLabsHome', Action: 'show tutorial' })
@@ -87,13 +90,30 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
 }
 
 function code(page: BrevantaLabsHome) {
-  if (!page.IsOver) return (
-    <>
-      <div class={css.code}><QrCode text={page.GetQRCode.answer.QRCode} label={say('Código QR de entrada', 'QR code for the door')} /></div>
-      <div class={css.until}><CountdownCartao {...until(page.Until)} Compact>{say('Novo código em', 'New code in')}</CountdownCartao></div>
-    </>
-  )
-  if (page.GetQRCode.status !== 'failed') return <><EasyPlaceholder><div class={css.code}><div class={css.coming} /></div></EasyPlaceholder><div class={css.until} /></>
+  if (!page.IsOver)
+    return (
+      <>
+        <div class={css.code}>
+          <QrCode text={page.GetQRCode.answer.QRCode} label={say('Código QR de entrada', 'QR code for the door')} />
+        </div>
+        <div class={css.until}>
+          <CountdownCartao {...until(page.Until)} Compact>
+            {say('Novo código em', 'New code in')}
+          </CountdownCartao>
+        </div>
+      </>
+    )
+  if (page.GetQRCode.status !== 'failed')
+    return (
+      <>
+        <EasyPlaceholder>
+          <div class={css.code}>
+            <div class={css.coming} />
+          </div>
+        </EasyPlaceholder>
+        <div class={css.until} />
+      </>
+    )
   return (
     <div class={css.none} role="alert">
       <p>{GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText')}</p>
@@ -105,7 +125,10 @@ function code(page: BrevantaLabsHome) {
 export default screen(Inputs, BrevantaLabsHome, page => {
   const { StoreMessage, IsBlocked } = page.GetQRCode.answer
   return (
-    <Layout IsGroundSoft OnResume={page.Renew} header={<Header title="Brevanta Labs" start={<MenuIconBack LogPage="BrevantaLabsHome" BackEvent={page.GoBack} />} />}>
+    <Layout
+      IsGroundSoft
+      OnResume={page.Renew}
+      header={<Header title="Brevanta Labs" start={<MenuIconBack LogPage="BrevantaLabsHome" BackEvent={page.GoBack} />} />}>
       <NavigationLog Page="BrevantaLabsHome" />
       <div class={css.page}>
         <section class={css.pass} data-theme="light">
@@ -113,11 +136,29 @@ export default screen(Inputs, BrevantaLabsHome, page => {
           <h2>{say('Mostre este código à entrada', 'Show this code at the door')}</h2>
           {code(page)}
         </section>
-        {StoreMessage && !IsBlocked && <Group><ListItem start={<InfoIcon />} title={StoreMessage} /></Group>}
-        <Group><ListItem start={<HelpIcon />} title={say('Como funciona', 'How it works')} detail={say('Entre, leve o que quiser e saia', 'Walk in, take what you like and leave')} end={<NextIcon size={20} />} onClick={page.OpenTutorial} /></Group>
+        {StoreMessage && !IsBlocked && (
+          <Group>
+            <ListItem start={<InfoIcon />} title={StoreMessage} />
+          </Group>
+        )}
+        <Group>
+          <ListItem
+            start={<HelpIcon />}
+            title={say('Como funciona', 'How it works')}
+            detail={say('Entre, leve o que quiser e saia', 'Walk in, take what you like and leave')}
+            end={<NextIcon size={20} />}
+            onClick={page.OpenTutorial}
+          />
+        </Group>
       </div>
-      <ConfirmSheet isOpen={page.IsShowPopUpError} title={say('Ainda não pode entrar', 'You can’t come in yet')} picture="/art/campaigns/labs-closed.svg"
-        text={StoreMessage || GetMessage('RemoteErrorText')} OnClose={page.ClosePopUpErrorOnClick} footer={<Button onClick={page.ClosePopUpErrorOnClick}>{say('Fechar', 'Close')}</Button>} />
+      <ConfirmSheet
+        isOpen={page.IsShowPopUpError}
+        title={say('Ainda não pode entrar', 'You can’t come in yet')}
+        picture="/art/campaigns/labs-closed.svg"
+        text={StoreMessage || GetMessage('RemoteErrorText')}
+        OnClose={page.ClosePopUpErrorOnClick}
+        footer={<Button onClick={page.ClosePopUpErrorOnClick}>{say('Fechar', 'Close')}</Button>}
+      />
     </Layout>
   )
 })

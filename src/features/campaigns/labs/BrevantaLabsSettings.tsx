@@ -30,7 +30,9 @@ type Facts = Of<typeof CanUseBRVLabs.outputs>['CanUseBRVLabs']
 /** What has to be ready before the first visit. It asks afresh: whoever comes back has just changed something. */
 class BrevantaLabsSettings extends LabsScreen<Of<typeof Inputs>> {
   CanUseBRVLabs = new Source<Facts>(this, CanUseBRVLabs.outputs().CanUseBRVLabs, async () => (await CanUseBRVLabs()).CanUseBRVLabs, {
-    then: ({ ErrorMessage }) => { if (ErrorMessage) this.after(500, this.OpenPopUpError) },
+    then: ({ ErrorMessage }) => {
+      if (ErrorMessage) this.after(500, this.OpenPopUpError)
+    },
   })
   IsShowPopUpError = false
 
@@ -39,10 +41,16 @@ class BrevantaLabsSettings extends LabsScreen<Of<typeof Inputs>> {
     return HasValidCard && IsBRVPayActive && IsEletronicInvoiceOn
   }
 
-  async OnInitialize() { if (!GetFeatureToggleById('VL_MenuMore_Show_BVTLabs')) await this.go('HomePage', {}, 'None') }
+  async OnInitialize() {
+    if (!GetFeatureToggleById('VL_MenuMore_Show_BVTLabs')) await this.go('HomePage', {}, 'None')
+  }
 
-  OpenPopUpError() { this.IsShowPopUpError = true }
-  ClosePopUpError() { this.IsShowPopUpError = false }
+  OpenPopUpError() {
+    this.IsShowPopUpError = true
+  }
+  ClosePopUpError() {
+    this.IsShowPopUpError = false
+  }
 
   /** The veil stays until the next screen stands. */
   GotoAccountManagement() {
@@ -76,29 +84,70 @@ const BVT_Labs_Active = () => <Badge_Label isGreen>{say('Ativo', 'Active')}</Bad
 function conditions(page: BrevantaLabsSettings, { HasValidCard, IsBRVPayActive, IsEletronicInvoiceOn, IsExceptionError }: Facts) {
   const canPay = HasValidCard && IsBRVPayActive
   // Nobody is sent to turn on what may well be on.
-  const [missing, mend] = IsExceptionError ? [GetMessage('TryAgainText'), () => page.CanUseBRVLabs.refresh()] : [HasValidCard ? say('Ativar', 'Turn on') : say('Adicionar cartão', 'Add a card'), page.GoToNewPaymentMethod]
+  const [missing, mend] = IsExceptionError
+    ? [GetMessage('TryAgainText'), () => page.CanUseBRVLabs.refresh()]
+    : [HasValidCard ? say('Ativar', 'Turn on') : say('Adicionar cartão', 'Add a card'), page.GoToNewPaymentMethod]
   return (
     <Group>
-      <ListItem start={<ReceiptIcon />} title={say('Fatura eletrónica', 'Electronic invoice')} detail={IsEletronicInvoiceOn ? undefined : say('Aderir', 'Join')}
-        end={IsEletronicInvoiceOn ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={IsEletronicInvoiceOn ? undefined : page.GotoAccountManagement} />
-      <ListItem start={<CardIcon />} title={say('Cartão no Brevanta Pay', 'Card in Brevanta Pay')} detail={canPay ? undefined : missing}
-        end={canPay ? <BVT_Labs_Active /> : <NextIcon size={20} />} onClick={canPay ? undefined : mend} />
+      <ListItem
+        start={<ReceiptIcon />}
+        title={say('Fatura eletrónica', 'Electronic invoice')}
+        detail={IsEletronicInvoiceOn ? undefined : say('Aderir', 'Join')}
+        end={IsEletronicInvoiceOn ? <BVT_Labs_Active /> : <NextIcon size={20} />}
+        onClick={IsEletronicInvoiceOn ? undefined : page.GotoAccountManagement}
+      />
+      <ListItem
+        start={<CardIcon />}
+        title={say('Cartão no Brevanta Pay', 'Card in Brevanta Pay')}
+        detail={canPay ? undefined : missing}
+        end={canPay ? <BVT_Labs_Active /> : <NextIcon size={20} />}
+        onClick={canPay ? undefined : mend}
+      />
     </Group>
   )
 }
 
-const skeleton = <EasyPlaceholder><Group><ListItem title="Fatura eletrónica" detail="Aderir" /><ListItem title="Cartão no Brevanta Pay" detail="Ativar" /></Group></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <Group>
+      <ListItem title="Fatura eletrónica" detail="Aderir" />
+      <ListItem title="Cartão no Brevanta Pay" detail="Ativar" />
+    </Group>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, BrevantaLabsSettings, page => (
-  <Layout header={<HeaderMenuIcon title="Brevanta Labs" LogPage="BrevantaLabsSettings" />}
-    footer={<Foot><Button disabled={!page.IsReadyToGo} onClick={page.Button_Avancar}>{say('Continuar', 'Continue')}</Button></Foot>}>
+  <Layout
+    header={<HeaderMenuIcon title="Brevanta Labs" LogPage="BrevantaLabsSettings" />}
+    footer={
+      <Foot>
+        <Button disabled={!page.IsReadyToGo} onClick={page.Button_Avancar}>
+          {say('Continuar', 'Continue')}
+        </Button>
+      </Foot>
+    }>
     <NavigationLog Page="BrevantaLabsSettings" />
     <div class={css.page}>
-      <Lead title={say('Uma loja sem caixas', 'A store without tills')} picture="/art/menu/labs.svg">{say('Para entrar, precisa destas duas coisas ativas.', 'To come in, you need these two things turned on.')}</Lead>
+      <Lead title={say('Uma loja sem caixas', 'A store without tills')} picture="/art/menu/labs.svg">
+        {say('Para entrar, precisa destas duas coisas ativas.', 'To come in, you need these two things turned on.')}
+      </Lead>
       {whenRead(page.CanUseBRVLabs, skeleton, facts => conditions(page, facts))}
-      <Group><ListItem start={<HelpIcon />} title={say('Como funciona', 'How it works')} end={<NextIcon size={20} />} onClick={page.TutorialBegin} /></Group>
+      <Group>
+        <ListItem
+          start={<HelpIcon />}
+          title={say('Como funciona', 'How it works')}
+          end={<NextIcon size={20} />}
+          onClick={page.TutorialBegin}
+        />
+      </Group>
     </div>
-    <ConfirmSheet isOpen={page.IsShowPopUpError} title={say('Ainda não pode entrar', 'You can’t come in yet')} picture="/art/campaigns/labs-closed.svg" text={page.CanUseBRVLabs.answer.ErrorMessage} OnClose={page.ClosePopUpError}
-      footer={<Button onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>} />
+    <ConfirmSheet
+      isOpen={page.IsShowPopUpError}
+      title={say('Ainda não pode entrar', 'You can’t come in yet')}
+      picture="/art/campaigns/labs-closed.svg"
+      text={page.CanUseBRVLabs.answer.ErrorMessage}
+      OnClose={page.ClosePopUpError}
+      footer={<Button onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>}
+    />
   </Layout>
 ))

@@ -1,5 +1,7 @@
 import { Screen } from '../../../runtime/screen'
 
 export abstract class LabsScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_BrevantaLabs' }
+  override get flow() {
+    return 'UI_BrevantaLabs'
+  }
 }

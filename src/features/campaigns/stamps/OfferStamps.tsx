@@ -36,9 +36,13 @@ class Offer extends Block<OfferProps> {
   BrevantaCard = ''
   IsChecked = false
 
-  OnReady() { begun = undefined }
+  OnReady() {
+    begun = undefined
+  }
 
-  get Fault() { return this.IsMethodPhone ? phoneFault(this.CountryCode, this.PhoneNumber) : cardFault(this.BrevantaCard) }
+  get Fault() {
+    return this.IsMethodPhone ? phoneFault(this.CountryCode, this.PhoneNumber) : cardFault(this.BrevantaCard)
+  }
 
   ChangeMethod() {
     this.IsMethodPhone = !this.IsMethodPhone
@@ -64,7 +68,13 @@ class Offer extends Block<OfferProps> {
     if (this.Fault) return
     const { Stamps, CountryCode, PhoneNumber, BrevantaCard } = this
     return this.busy(async () => {
-      const { Success, FriendlyErrorMessage } = await once(OfferStamps, { StampsBookCampaignId: this.inputs.book.Id, Stamps, CountryCode, PhoneNumber, BrevantaCard })
+      const { Success, FriendlyErrorMessage } = await once(OfferStamps, {
+        StampsBookCampaignId: this.inputs.book.Id,
+        Stamps,
+        CountryCode,
+        PhoneNumber,
+        BrevantaCard,
+      })
       if (!Success) return SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000)
       SnackBar(say('Selos oferecidos. Que bom gesto!', 'Stamps given. How kind!'))
       await this.inputs.OnOffered()
@@ -75,16 +85,59 @@ class Offer extends Block<OfferProps> {
 /** How many stamps, and to whom: the content of a sheet. */
 export const OfferForm = block(Offer, offer => {
   const field = offer.IsMethodPhone
-    ? { name: 'PhoneNumberInput', label: say('Telemóvel de quem recebe', 'Their mobile number'), value: offer.PhoneNumber, autocomplete: 'off',
-      start: <button type="button" class={css.country} aria-label={`${say('Indicativo do país', 'Country code')}: ${offer.CountryCode.replace(/^00/, '+')}`} onClick={offer.OpenCountries}>{offer.CountryCode.replace(/^00/, '+')}</button> }
-    : { name: 'BrevantaCardInput', label: say('Cartão de quem recebe', 'Their card number'), value: offer.BrevantaCard, autocomplete: 'off', start: undefined }
+    ? {
+        name: 'PhoneNumberInput',
+        label: say('Telemóvel de quem recebe', 'Their mobile number'),
+        value: offer.PhoneNumber,
+        autocomplete: 'off',
+        start: (
+          <button
+            type="button"
+            class={css.country}
+            aria-label={`${say('Indicativo do país', 'Country code')}: ${offer.CountryCode.replace(/^00/, '+')}`}
+            onClick={offer.OpenCountries}>
+            {offer.CountryCode.replace(/^00/, '+')}
+          </button>
+        ),
+      }
+    : {
+        name: 'BrevantaCardInput',
+        label: say('Cartão de quem recebe', 'Their card number'),
+        value: offer.BrevantaCard,
+        autocomplete: 'off',
+        start: undefined,
+      }
   return (
     <div class={css.form}>
-      <QuantityInput isBig label={say('Quantos selos', 'How many stamps')} InitialValue={offer.Stamps} MinValue={1} MaxValue={offer.inputs.book.StampsAvailable} ValueChangedEvent={({ Value }) => { offer.Stamps = Value }} />
-      <Tabs isPill label={say('A quem', 'To whom')} tabs={[say('Telemóvel', 'Mobile'), say('Cartão', 'Card')]} place={offer.IsMethodPhone ? 0 : 1}
-        OnSelect={({ Place }) => { if ((Place === 0) !== offer.IsMethodPhone) offer.ChangeMethod() }} />
-      <TextField key={field.name} {...field} inputMode="numeric" error={offer.IsChecked ? offer.Fault : ''} onInput={event => offer.Type(event.currentTarget)} />
-      <Button onClick={offer.Send}>{say('Oferecer', 'Give')} {countOf(offer.Stamps, ['selo', 'selos'], ['stamp', 'stamps'])}</Button>
+      <QuantityInput
+        isBig
+        label={say('Quantos selos', 'How many stamps')}
+        InitialValue={offer.Stamps}
+        MinValue={1}
+        MaxValue={offer.inputs.book.StampsAvailable}
+        ValueChangedEvent={({ Value }) => {
+          offer.Stamps = Value
+        }}
+      />
+      <Tabs
+        isPill
+        label={say('A quem', 'To whom')}
+        tabs={[say('Telemóvel', 'Mobile'), say('Cartão', 'Card')]}
+        place={offer.IsMethodPhone ? 0 : 1}
+        OnSelect={({ Place }) => {
+          if ((Place === 0) !== offer.IsMethodPhone) offer.ChangeMethod()
+        }}
+      />
+      <TextField
+        key={field.name}
+        {...field}
+        inputMode="numeric"
+        error={offer.IsChecked ? offer.Fault : ''}
+        onInput={event => offer.Type(event.currentTarget)}
+      />
+      <Button onClick={offer.Send}>
+        {say('Oferecer', 'Give')} {countOf(offer.Stamps, ['selo', 'selos'], ['stamp', 'stamps'])}
+      </Button>
     </div>
   )
 })

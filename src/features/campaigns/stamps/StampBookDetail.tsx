@@ -62,10 +62,18 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   /** What became of a step during which the app was closed. */
   LastSteps = new Source<void>(this, undefined, () => this.TellLastSteps(), { evenIfFailed: true })
 
-  get Row(): StampBook | undefined { return this.GetLocalStampBook.answer[0]?.LocalStampBook }
-  get Book() { return this.Row ?? LocalStampBook() }
-  get IsLoyaltyCampaign() { return this.Book.LMCampaignType !== '' }
-  get ShowReceiveAwardBtn() { return progressOf(this.Book).Full > 0 && this.Book.StampsAvailable !== this.RedeemedAt }
+  get Row(): StampBook | undefined {
+    return this.GetLocalStampBook.answer[0]?.LocalStampBook
+  }
+  get Book() {
+    return this.Row ?? LocalStampBook()
+  }
+  get IsLoyaltyCampaign() {
+    return this.Book.LMCampaignType !== ''
+  }
+  get ShowReceiveAwardBtn() {
+    return progressOf(this.Book).Full > 0 && this.Book.StampsAvailable !== this.RedeemedAt
+  }
 
   OnReady() {
     this.onBack(this.GoBack)
@@ -73,7 +81,9 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     if (!IsFromHome && !IsFromMore && !IsFromStampBookList) this.RequestToSync()
   }
 
-  Refresh() { return this.GetLocalStampBook.refresh() }
+  Refresh() {
+    return this.GetLocalStampBook.refresh()
+  }
 
   OpenSheet() {
     if (isOfferBegun(this.Book)) {
@@ -86,9 +96,15 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   }
 
   async TellLastSteps() {
-    const redeemed = await lastOutcome(RedeemStampBook), offered = await lastOutcome(OfferStamps)
-    if (redeemed?.Success) SnackBar(say('Da última vez ficou feito: o prémio está nos seus cupões.', 'It went through last time: the reward is among your coupons.'), 6000)
-    else if (offered?.Success) SnackBar(say('Da última vez ficou feito: os selos foram oferecidos.', 'It went through last time: the stamps were given.'), 6000)
+    const redeemed = await lastOutcome(RedeemStampBook),
+      offered = await lastOutcome(OfferStamps)
+    if (redeemed?.Success)
+      SnackBar(
+        say('Da última vez ficou feito: o prémio está nos seus cupões.', 'It went through last time: the reward is among your coupons.'),
+        6000,
+      )
+    else if (offered?.Success)
+      SnackBar(say('Da última vez ficou feito: os selos foram oferecidos.', 'It went through last time: the stamps were given.'), 6000)
     if (redeemed ?? offered) TriggerOfflineDataSync('StampsBook', 'Vouchers')
   }
 
@@ -127,7 +143,9 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     TriggerOfflineDataSync('StampsBook')
   }
 
-  BottomSheetClose() { this.Open = undefined }
+  BottomSheetClose() {
+    this.Open = undefined
+  }
 
   TabsOnTabChange(ActiveTab: number) {
     this.ActiveTab = ActiveTab
@@ -144,43 +162,94 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
 /** A book's head: its award, and how far it is. */
 const BannerDematerializedStamp_Custom = ({ book }: { book: StampBook }) => (
   <section class={css.banner}>
-    <ImageControl class={css.picture} src={book.ImagePath}><GiftIcon size={64} /></ImageControl>
+    <ImageControl class={css.picture} src={book.ImagePath}>
+      <GiftIcon size={64} />
+    </ImageControl>
     <h2>{progressOf(book).Full ? say('Já é seu', 'It’s yours') : missing(book)}</h2>
-    <p><Words pt={book.AwardName} /></p>
+    <p>
+      <Words pt={book.AwardName} />
+    </p>
   </section>
 )
 
 const advantages = ({ AwardName, Description, EndDate }: StampBook) => (
   <div class={css.about}>
-    <Facts facts={[
-      [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} />],
-      [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} />],
-      [EndDate < today() ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
-    ]} />
+    <Facts
+      facts={[
+        [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} />],
+        [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} />],
+        [EndDate < today() ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
+      ]}
+    />
   </div>
 )
 
 const brands = (page: StampBookDetail) => (
-  <ul>{page.GetBrands.answer.map(({ LocalInsignia: brand }) => <li key={brand.Id}><ListItem start={<BrandSign brand={brand} />} title={brand.Name} /></li>)}</ul>
+  <ul>
+    {page.GetBrands.answer.map(({ LocalInsignia: brand }) => (
+      <li key={brand.Id}>
+        <ListItem start={<BrandSign brand={brand} />} title={brand.Name} />
+      </li>
+    ))}
+  </ul>
 )
 
 function sheets(page: StampBookDetail) {
   const { Book: book } = page
   return (
     <>
-      <ConfirmSheet isOpen={page.Open === 'award'} title={say('Receber o prémio?', 'Get your reward?')} picture={book.ImagePath} text={<Words pt={book.AwardName} />} OnClose={page.BottomSheetClose}
+      <ConfirmSheet
+        isOpen={page.Open === 'award'}
+        title={say('Receber o prémio?', 'Get your reward?')}
+        picture={book.ImagePath}
+        text={<Words pt={book.AwardName} />}
+        OnClose={page.BottomSheetClose}
         footer={<Button onClick={page.RedeemAward}>{say('Receber prémio', 'Get your reward')}</Button>}>
-        <Facts facts={[[say('Usa', 'Uses'), countOf(book.StampsPerBook, ['selo', 'selos'], ['stamp', 'stamps'])],
-          [say('Fica com', 'Leaves you'), countOf(Math.max(0, book.StampsAvailable - book.StampsPerBook), ['selo', 'selos'], ['stamp', 'stamps'])]]} />
+        <Facts
+          facts={[
+            [say('Usa', 'Uses'), countOf(book.StampsPerBook, ['selo', 'selos'], ['stamp', 'stamps'])],
+            [
+              say('Fica com', 'Leaves you'),
+              countOf(Math.max(0, book.StampsAvailable - book.StampsPerBook), ['selo', 'selos'], ['stamp', 'stamps']),
+            ],
+          ]}
+        />
       </ConfirmSheet>
-      <Popup_3Sections isSheet isOpen={page.Open === 'success'} title={say('O prémio é seu!', 'The reward is yours!')} picture={book.ImagePath} OnClose={page.BottomSheetClose}
-        footer={<><Button onClick={page.BottomSheetClose}>{say('Concluir', 'Done')}</Button><Button look="plain" onClick={() => page.go('Coupons_List')}>{say('Ver os meus cupões', 'See my coupons')}</Button></>}>
-        <p>{say('Está nos seus cupões. Escolha-\u2060o antes de pagar e traga-o da loja.', 'It’s among your coupons. Choose it before you pay, and take it home from the store.')}</p>
+      <Popup_3Sections
+        isSheet
+        isOpen={page.Open === 'success'}
+        title={say('O prémio é seu!', 'The reward is yours!')}
+        picture={book.ImagePath}
+        OnClose={page.BottomSheetClose}
+        footer={
+          <>
+            <Button onClick={page.BottomSheetClose}>{say('Concluir', 'Done')}</Button>
+            <Button look="plain" onClick={() => page.go('Coupons_List')}>
+              {say('Ver os meus cupões', 'See my coupons')}
+            </Button>
+          </>
+        }>
+        <p>
+          {say(
+            'Está nos seus cupões. Escolha-\u2060o antes de pagar e traga-o da loja.',
+            'It’s among your coupons. Choose it before you pay, and take it home from the store.',
+          )}
+        </p>
       </Popup_3Sections>
       <Sheet isOpen={page.Open === 'offer'} title={say('Oferecer selos', 'Give stamps')} OnClose={page.BottomSheetClose}>
-        {page.Open === 'offer' && <OfferForm book={book} SelectedCountryCode={page.inputs.SelectedCountryCode} PhoneNumber={page.inputs.PhoneNumber} OnOffered={page.StampsOffered} />}
+        {page.Open === 'offer' && (
+          <OfferForm
+            book={book}
+            SelectedCountryCode={page.inputs.SelectedCountryCode}
+            PhoneNumber={page.inputs.PhoneNumber}
+            OnOffered={page.StampsOffered}
+          />
+        )}
       </Sheet>
-      <BottomSheet_InfoLayout isOpen={page.Open === 'terms'} title={say('Regras da campanha', 'Campaign rules')} OnClose={page.BottomSheetClose}>
+      <BottomSheet_InfoLayout
+        isOpen={page.Open === 'terms'}
+        title={say('Regras da campanha', 'Campaign rules')}
+        OnClose={page.BottomSheetClose}>
         <SafeHtml HtmlText={book.Conditions} lang="pt" />
       </BottomSheet_InfoLayout>
     </>
@@ -189,35 +258,91 @@ function sheets(page: StampBookDetail) {
 
 const skeleton = (
   <EasyPlaceholder>
-    <div class={css.page}><BannerDematerializedStamp_Custom book={LocalStampBook({ AwardName: 'Frigideira de 24 cm', StampsAvailable: 4, StampsPerBook: 12 })} /><div class={css.coming} /></div>
+    <div class={css.page}>
+      <BannerDematerializedStamp_Custom
+        book={LocalStampBook({ AwardName: 'Frigideira de 24 cm', StampsAvailable: 4, StampsPerBook: 12 })}
+      />
+      <div class={css.coming} />
+    </div>
   </EasyPlaceholder>
 )
 
 const gone = (page: StampBookDetail) => (
-  <EmptyState picture="/art/help/stamps.svg" title={say('Esta caderneta já não existe', 'This stamp book is over')} text={say('Veja as que pode juntar agora.', 'See which ones you can collect now.')}>
-    <Button look="soft" onClick={() => page.backTo('StampBookList')}>{say('Ver selos', 'See stamps')}</Button>
+  <EmptyState
+    picture="/art/help/stamps.svg"
+    title={say('Esta caderneta já não existe', 'This stamp book is over')}
+    text={say('Veja as que pode juntar agora.', 'See which ones you can collect now.')}>
+    <Button look="soft" onClick={() => page.backTo('StampBookList')}>
+      {say('Ver selos', 'See stamps')}
+    </Button>
   </EmptyState>
 )
 
 const body = (page: StampBookDetail, book: StampBook) => (
   <div class={css.page}>
     <BannerDematerializedStamp_Custom book={book} />
-    {book.LMCampaignType === 'Stamps' ? <Stamps book={book} /> : <div class={css.progress}><StampDots book={book} /></div>}
-    {book.StampsAvailable > 0 && <Button look="soft" onClick={() => { page.Open = 'offer' }}>{say('Oferecer selos', 'Give stamps')}</Button>}
+    {book.LMCampaignType === 'Stamps' ? (
+      <Stamps book={book} />
+    ) : (
+      <div class={css.progress}>
+        <StampDots book={book} />
+      </div>
+    )}
+    {book.StampsAvailable > 0 && (
+      <Button
+        look="soft"
+        onClick={() => {
+          page.Open = 'offer'
+        }}>
+        {say('Oferecer selos', 'Give stamps')}
+      </Button>
+    )}
     <section>
-      <Tabs label={say('Sobre a caderneta', 'About the book')} tabs={[say('Vantagens', 'Benefits'), say('Marcas', 'Brands')]} place={page.ActiveTab} OnSelect={({ Place }) => page.TabsOnTabChange(Place)} />
+      <Tabs
+        label={say('Sobre a caderneta', 'About the book')}
+        tabs={[say('Vantagens', 'Benefits'), say('Marcas', 'Brands')]}
+        place={page.ActiveTab}
+        OnSelect={({ Place }) => page.TabsOnTabChange(Place)}
+      />
       {page.ActiveTab === 0 ? advantages(book) : brands(page)}
     </section>
   </div>
 )
 
 export default screen(Inputs, StampBookDetail, page => (
-  <Layout_Headerless OnSyncComplete={page.SyncEnded} OnSyncError={page.SyncEnded}
-    header={(
-      <Header title={page.Book.CampaignName || say('Selos', 'Stamps')} start={<MenuIconBack LogPage="StampBookDetail" BackEvent={page.GoBack} />}
-        end={page.IsLoyaltyCampaign && page.Book.Conditions.trim() !== '' && <IconButton label={say('Regras da campanha', 'Campaign rules')} onClick={() => { page.Open = 'terms' }}><InfoIcon /></IconButton>} />
-    )}
-    footer={page.ShowReceiveAwardBtn && <Foot><Button onClick={() => { page.Open = 'award' }}>{say('Receber prémio', 'Get your reward')}</Button></Foot>}>
+  <Layout_Headerless
+    OnSyncComplete={page.SyncEnded}
+    OnSyncError={page.SyncEnded}
+    header={
+      <Header
+        title={page.Book.CampaignName || say('Selos', 'Stamps')}
+        start={<MenuIconBack LogPage="StampBookDetail" BackEvent={page.GoBack} />}
+        end={
+          page.IsLoyaltyCampaign &&
+          page.Book.Conditions.trim() !== '' && (
+            <IconButton
+              label={say('Regras da campanha', 'Campaign rules')}
+              onClick={() => {
+                page.Open = 'terms'
+              }}>
+              <InfoIcon />
+            </IconButton>
+          )
+        }
+      />
+    }
+    footer={
+      page.ShowReceiveAwardBtn && (
+        <Foot>
+          <Button
+            onClick={() => {
+              page.Open = 'award'
+            }}>
+            {say('Receber prémio', 'Get your reward')}
+          </Button>
+        </Foot>
+      )
+    }>
     <NavigationLog Page="StampBookDetail" />
     {whenRead(page.GetLocalStampBook, skeleton, () => (page.Row ? body(page, page.Row) : page.IsLoading ? skeleton : gone(page)))}
     {sheets(page)}

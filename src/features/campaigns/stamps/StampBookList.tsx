@@ -25,9 +25,13 @@ class StampBookList extends StampScreen<Of<typeof Inputs>> {
   GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks(today()))
 
   /** Home has just asked. */
-  OnReady() { if (!this.inputs.IsFromHome) this.RequestToSync() }
+  OnReady() {
+    if (!this.inputs.IsFromHome) this.RequestToSync()
+  }
 
-  Refresh() { return this.GetLocalStampBooks.refresh() }
+  Refresh() {
+    return this.GetLocalStampBooks.refresh()
+  }
 
   async OnClickStampbookBanner({ Id, CampaignName }: StampBook) {
     await SendNavigationLog({ Page: 'StampBookList', Action: 'redeem award', Value: CampaignName })
@@ -38,45 +42,76 @@ class StampBookList extends StampScreen<Of<typeof Inputs>> {
 /** A full book comes first, as large as its award. */
 const fullBook = (book: StampBook, onClick: () => unknown) => (
   <button type="button" key={book.Id} class={css.full} onClick={onClick}>
-    <ImageControl src={book.ImagePath}><GiftIcon size={64} /></ImageControl>
-    <span><strong>{say('Já é seu', 'It’s yours')}</strong><Words pt={book.AwardName} /><i>{say('Receber prémio', 'Get your reward')}</i></span>
+    <ImageControl src={book.ImagePath}>
+      <GiftIcon size={64} />
+    </ImageControl>
+    <span>
+      <strong>{say('Já é seu', 'It’s yours')}</strong>
+      <Words pt={book.AwardName} />
+      <i>{say('Receber prémio', 'Get your reward')}</i>
+    </span>
   </button>
 )
 
 const bookRow = (book: StampBook, onClick?: () => unknown) => (
   <button type="button" class={css.book} onClick={onClick}>
-    <ImageControl class={css.picture} src={book.ImagePath}><GiftIcon size={40} /></ImageControl>
+    <ImageControl class={css.picture} src={book.ImagePath}>
+      <GiftIcon size={40} />
+    </ImageControl>
     <span class={css.text}>
       <strong>{missing(book)}</strong>
-      <b><Words pt={book.AwardName} /></b>
+      <b>
+        <Words pt={book.AwardName} />
+      </b>
       <StampDots book={book} />
-      {book.EndDate <= addDays(today(), 14)
-        ? <Badge_Label>{say('Termina a', 'Ends')} {formatDate(book.EndDate)}</Badge_Label>
-        : <small>{formatUntil(book.EndDate)}</small>}
+      {book.EndDate <= addDays(today(), 14) ? (
+        <Badge_Label>
+          {say('Termina a', 'Ends')} {formatDate(book.EndDate)}
+        </Badge_Label>
+      ) : (
+        <small>{formatUntil(book.EndDate)}</small>
+      )}
     </span>
   </button>
 )
 
-const example = { ImagePath: '', AwardName: 'Frigideira de 24 cm', StampsAvailable: 4, StampsPerBook: 12, EndDate: '2999-12-31' } as StampBook
-const skeleton = <EasyPlaceholder count={3}><div class={css.coming}>{bookRow(example)}</div></EasyPlaceholder>
+const example = {
+  ImagePath: '',
+  AwardName: 'Frigideira de 24 cm',
+  StampsAvailable: 4,
+  StampsPerBook: 12,
+  EndDate: '2999-12-31',
+} as StampBook
+const skeleton = (
+  <EasyPlaceholder count={3}>
+    <div class={css.coming}>{bookRow(example)}</div>
+  </EasyPlaceholder>
+)
 
 const nothingYet = () => (
   <section class={css.empty}>
     <img src="/art/stamps/piggy.svg" alt="" />
     <h2>{say('Comece já a acumular benefícios!', 'Start collecting benefits now!')}</h2>
-    <p>{say('Quando houver selos para juntar, a sua caderneta aparece aqui.', 'When there are stamps to collect, your book appears here.')}</p>
+    <p>
+      {say('Quando houver selos para juntar, a sua caderneta aparece aqui.', 'When there are stamps to collect, your book appears here.')}
+    </p>
   </section>
 )
 
 function books(page: StampBookList, all: StampBook[]) {
-  const full = all.filter(book => progressOf(book).Full > 0), others = all.filter(book => !full.includes(book))
+  const full = all.filter(book => progressOf(book).Full > 0),
+    others = all.filter(book => !full.includes(book))
   return (
     <div class={css.page}>
       {full.map(book => fullBook(book, () => page.OnClickStampbookBanner(book)))}
       {others.length > 0 && (
         <section>
           {full.length > 0 && <h2>{say('A caminho', 'On the way')}</h2>}
-          <ul class={css.books}>{others.map(book => <li key={book.Id}>{bookRow(book, () => page.OnClickStampbookBanner(book))}</li>)}</ul>
+          <ul class={css.books}>
+            {others.map(book => (
+              <li key={book.Id}>{bookRow(book, () => page.OnClickStampbookBanner(book))}</li>
+            ))}
+          </ul>
         </section>
       )}
     </div>
@@ -84,10 +119,20 @@ function books(page: StampBookList, all: StampBook[]) {
 }
 
 export default screen(Inputs, StampBookList, page => (
-  <Layout OnSyncComplete={page.SyncEnded} OnSyncError={page.SyncEnded} header={<HeaderMenuIcon title={say('Selos', 'Stamps')} LogPage="StampBookList" />}>
+  <Layout
+    OnSyncComplete={page.SyncEnded}
+    OnSyncError={page.SyncEnded}
+    header={<HeaderMenuIcon title={say('Selos', 'Stamps')} LogPage="StampBookList" />}>
     <NavigationLog Page="StampBookList" />
-    {whenRead(page.GetLocalStampBooks, skeleton, rows => (
-      rows.length ? books(page, rows.map(({ LocalStampBook }) => LocalStampBook)) : page.IsLoading ? skeleton : nothingYet()
-    ))}
+    {whenRead(page.GetLocalStampBooks, skeleton, rows =>
+      rows.length
+        ? books(
+            page,
+            rows.map(({ LocalStampBook }) => LocalStampBook),
+          )
+        : page.IsLoading
+          ? skeleton
+          : nothingYet(),
+    )}
   </Layout>
 ))

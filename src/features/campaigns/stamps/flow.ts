@@ -7,7 +7,9 @@ export abstract class StampScreen<I> extends Screen<I> {
   IsLoading = false
   abstract Refresh(): Promise<unknown>
 
-  override get flow() { return 'UI_StampBooks' }
+  override get flow() {
+    return 'UI_StampBooks'
+  }
 
   RequestToSync() {
     this.IsLoading = true

@@ -4,5 +4,7 @@ import type { Long } from '../../../runtime/numbers'
 
 export const GetLocalStampBook = query({ LocalStampBook }, (StampBookId: Long) => sql`from LocalStampBook where Id = ${StampBookId}`, 1)
 
-export const GetBrandsOfStampBook = query({ LocalInsignia }, (InsigniaIds: string) =>
-  sql`from LocalInsignia where ',' || ${InsigniaIds} || ',' like '%,' || Id || ',%' order by Priority`)
+export const GetBrandsOfStampBook = query(
+  { LocalInsignia },
+  (InsigniaIds: string) => sql`from LocalInsignia where ',' || ${InsigniaIds} || ',' like '%,' || Id || ',%' order by Priority`,
+)

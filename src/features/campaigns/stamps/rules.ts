@@ -20,4 +20,4 @@ export function phoneFault(CountryCode: string, PhoneNumber: string) {
 }
 
 export const cardFault = (BrevantaCard: string) =>
-  (isCardNumber(BrevantaCard) ? '' : say('São os 13 algarismos do cartão.', 'It’s the card’s 13 digits.'))
+  isCardNumber(BrevantaCard) ? '' : say('São os 13 algarismos do cartão.', 'It’s the card’s 13 digits.')

@@ -36,19 +36,27 @@ const Known = clientVariables('ProductTrials', record({ ProductExperimentations:
 async function readTrials(): Promise<Trial[]> {
   try {
     const { ProductExperimentations } = await GetProductsExperimentations()
-    return Known.ProductExperimentations = ProductExperimentations
+    return (Known.ProductExperimentations = ProductExperimentations)
   } catch (error) {
     const running = Known.ProductExperimentations.filter(({ ProductExperimentation }) => ProductExperimentation.EndDate >= today())
-    if (error instanceof CommunicationError && running.length) return running.map(trial => ProductExperimentationInsigniaRec.read(ProductExperimentationInsigniaRec.write(trial)))
+    if (error instanceof CommunicationError && running.length)
+      return running.map(trial => ProductExperimentationInsigniaRec.read(ProductExperimentationInsigniaRec.write(trial)))
     throw error
   }
 }
 
-const brandImage = ({ InsigniaImagePath, InsigniaDarkImagePath }: Pick<Trial, 'InsigniaImagePath' | 'InsigniaDarkImagePath'>, isDark: boolean) => (isDark && InsigniaDarkImagePath) || InsigniaImagePath
+const brandImage = (
+  { InsigniaImagePath, InsigniaDarkImagePath }: Pick<Trial, 'InsigniaImagePath' | 'InsigniaDarkImagePath'>,
+  isDark: boolean,
+) => (isDark && InsigniaDarkImagePath) || InsigniaImagePath
 
 class ProductExperimentation extends TrialScreen {
   /** The tutorial opens by itself until it was closed once. */
-  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, { then: row => { this.ShowTutorialInfo = row?.IsShowProductExpTutorial ?? false } })
+  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, {
+    then: row => {
+      this.ShowTutorialInfo = row?.IsShowProductExpTutorial ?? false
+    },
+  })
   ProductExperimentations = new Source<Trial[]>(this, [], readTrials)
   /** A prize whose answer got lost. */
   LastPlay = new Source<void>(this, undefined, () => this.TellLastPlay(), { evenIfFailed: true })
@@ -67,12 +75,19 @@ class ProductExperimentation extends TrialScreen {
   }
 
   override async Tutorial_Close() {
-    if (this.GetLocalSettings.answer?.IsShowProductExpTutorial) this.GetLocalSettings.answer = await Settings_Change(row => { row.IsShowProductExpTutorial = false })
+    if (this.GetLocalSettings.answer?.IsShowProductExpTutorial)
+      this.GetLocalSettings.answer = await Settings_Change(row => {
+        row.IsShowProductExpTutorial = false
+      })
     await super.Tutorial_Close()
   }
 
   OnCouponSwipe(Index: number) {
-    SendNavigationLog_Async({ Page: 'CouponDetail', Action: 'swipe', Value: String(this.ProductExperimentations.answer[Index]?.ProductExperimentation.Id ?? '') })
+    SendNavigationLog_Async({
+      Page: 'CouponDetail',
+      Action: 'swipe',
+      Value: String(this.ProductExperimentations.answer[Index]?.ProductExperimentation.Id ?? ''),
+    })
   }
 
   async TellLastPlay() {
@@ -86,7 +101,10 @@ class ProductExperimentation extends TrialScreen {
     return this.busy(async () => {
       const { IsSuccess, ScanResult } = await ReadQrCode(say('Leia o código junto ao produto', 'Scan the code beside the product'))
       if (!IsSuccess) return
-      const { Success, Message } = await once(ProductExperimentation_PlayChallenge, { QRCode_Result: ScanResult, ProductExperimentationID: trial.Id })
+      const { Success, Message } = await once(ProductExperimentation_PlayChallenge, {
+        QRCode_Result: ScanResult,
+        ProductExperimentationID: trial.Id,
+      })
       if (Success) this.BottomSheet_PrizeOpen(trial)
       else SnackBar(Message.trim() || GetMessage('RemoteErrorText'), 5000)
       this.run(this.Renew)
@@ -121,38 +139,92 @@ const ProductExperimentation_Card = ({ trial, onClick }: { trial: Trial; onClick
   const { Name, Name_EN, Description, Description_EN, ImagePath, EndDate, IsPlayed } = trial.ProductExperimentation
   return (
     <article class={css.trial}>
-      <ImageControl class={css.picture} src={ImagePath}><GiftIcon size={64} /></ImageControl>
+      <ImageControl class={css.picture} src={ImagePath}>
+        <GiftIcon size={64} />
+      </ImageControl>
       <div>
         <ImageControl class={css.brand} src={brandImage(trial, Velmora.IsThemeDark)} />
         <h2>{say(Name, Name_EN)}</h2>
         <p>{say(Description, Description_EN)}</p>
         <small>{formatUntil(EndDate)}</small>
-        {IsPlayed ? <p class={css.played}><CheckIcon />{say('Já ganhou: o cupão está na app', 'You’ve won: the coupon is in the app')}</p> : <Button onClick={onClick}><QrIcon />{say('Ler código QR', 'Scan QR code')}</Button>}
+        {IsPlayed ? (
+          <p class={css.played}>
+            <CheckIcon />
+            {say('Já ganhou: o cupão está na app', 'You’ve won: the coupon is in the app')}
+          </p>
+        ) : (
+          <Button onClick={onClick}>
+            <QrIcon />
+            {say('Ler código QR', 'Scan QR code')}
+          </Button>
+        )}
       </div>
     </article>
   )
 }
 
-const example = ProductExperimentationInsigniaRec({ ProductExperimentation: { ...ProductExperimentationInsigniaRec().ProductExperimentation, Name: 'Iogurte de morango', Description: 'Prove-o no balcão dos frescos e leia o código que lá está.' } })
-const skeleton = <EasyPlaceholder><div class={css.single}><ProductExperimentation_Card trial={example} /></div></EasyPlaceholder>
+const example = ProductExperimentationInsigniaRec({
+  ProductExperimentation: {
+    ...ProductExperimentationInsigniaRec().ProductExperimentation,
+    Name: 'Iogurte de morango',
+    Description: 'Prove-o no balcão dos frescos e leia o código que lá está.',
+  },
+})
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.single}>
+      <ProductExperimentation_Card trial={example} />
+    </div>
+  </EasyPlaceholder>
+)
 
 function trials(page: ProductExperimentation, all: Trial[]) {
-  const cards = all.map(trial => <ProductExperimentation_Card key={trial.ProductExperimentation.Id} trial={trial} onClick={() => page.Play(trial.ProductExperimentation)} />)
+  const cards = all.map(trial => (
+    <ProductExperimentation_Card
+      key={trial.ProductExperimentation.Id}
+      trial={trial}
+      onClick={() => page.Play(trial.ProductExperimentation)}
+    />
+  ))
   if (!cards.length) return noTrials()
   if (cards.length === 1) return <div class={css.single}>{cards}</div>
-  return <div class={css.several}><SwipedCards label={say('Produtos para experimentar', 'Products to try')} cards={cards} OnPositionChange={({ CurrentPosition }) => page.OnCouponSwipe(CurrentPosition)} /></div>
+  return (
+    <div class={css.several}>
+      <SwipedCards
+        label={say('Produtos para experimentar', 'Products to try')}
+        cards={cards}
+        OnPositionChange={({ CurrentPosition }) => page.OnCouponSwipe(CurrentPosition)}
+      />
+    </div>
+  )
 }
 
 const prize = (page: ProductExperimentation) => (
-  <ConfirmSheet isOpen={page.IsPrizeOpen} title={say('Ganhou', 'You’ve won')} figure={page.Won?.Prize ?? ''} picture={page.Won?.ImagePath} OnClose={page.BottomSheet_Close}
-    text={page.Won && `${say(page.Won.PrizeDescription, page.Won.PrizeDescription_EN)}. ${say('O cupão já está na app.', 'The coupon is in the app.')}`}
-    footer={<Button onClick={page.BottomSheet_Close}>{say('Concluir', 'Done')}</Button>} />
+  <ConfirmSheet
+    isOpen={page.IsPrizeOpen}
+    title={say('Ganhou', 'You’ve won')}
+    figure={page.Won?.Prize ?? ''}
+    picture={page.Won?.ImagePath}
+    OnClose={page.BottomSheet_Close}
+    text={
+      page.Won &&
+      `${say(page.Won.PrizeDescription, page.Won.PrizeDescription_EN)}. ${say('O cupão já está na app.', 'The coupon is in the app.')}`
+    }
+    footer={<Button onClick={page.BottomSheet_Close}>{say('Concluir', 'Done')}</Button>}
+  />
 )
 
 export default screen(Inputs, ProductExperimentation, page => (
   <Layout IsGroundSoft={!page.ShowTutorialInfo} header={header(page)}>
     <NavigationLog Page="ProductExperimentation" />
-    {page.ShowTutorialInfo ? tutorial(page) : <>{whenRead(page.ProductExperimentations, skeleton, all => trials(page, all))}{howItWorks(page.Tutorial_Open)}</>}
+    {page.ShowTutorialInfo ? (
+      tutorial(page)
+    ) : (
+      <>
+        {whenRead(page.ProductExperimentations, skeleton, all => trials(page, all))}
+        {howItWorks(page.Tutorial_Open)}
+      </>
+    )}
     {prize(page)}
   </Layout>
 ))

@@ -15,6 +15,13 @@ class ProductExperimentation_EmptyState extends TrialScreen {
 export default screen(Inputs, ProductExperimentation_EmptyState, page => (
   <Layout IsGroundSoft={!page.ShowTutorialInfo} header={header(page)}>
     <NavigationLog Page="ProductExperimentation_EmptyState" />
-    {page.ShowTutorialInfo ? tutorial(page) : <>{noTrials()}{howItWorks(page.Tutorial_Open)}</>}
+    {page.ShowTutorialInfo ? (
+      tutorial(page)
+    ) : (
+      <>
+        {noTrials()}
+        {howItWorks(page.Tutorial_Open)}
+      </>
+    )}
   </Layout>
 ))

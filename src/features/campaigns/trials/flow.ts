@@ -8,12 +8,21 @@ export const Inputs = record({ IsFromHomePage: boolean() })
 export abstract class TrialScreen extends Screen<Of<typeof Inputs>> {
   ShowTutorialInfo = false
 
-  override get flow() { return 'UI_ProductExperimentation' }
+  override get flow() {
+    return 'UI_ProductExperimentation'
+  }
 
-  OnReady(): unknown { return this.onBack(this.OnBackClickAndroid) }
+  OnReady(): unknown {
+    return this.onBack(this.OnBackClickAndroid)
+  }
 
   CarouselOnSwipe(Index: number) {
-    SendNavigationLog_Async({ Page: 'ProductExperimentation', Functionality: 'ShowProductExperimentationTutorial', Action: 'swipe', Value: `screen ${Index}` })
+    SendNavigationLog_Async({
+      Page: 'ProductExperimentation',
+      Functionality: 'ShowProductExperimentationTutorial',
+      Action: 'swipe',
+      Value: `screen ${Index}`,
+    })
   }
 
   async Tutorial_Close() {
@@ -21,5 +30,7 @@ export abstract class TrialScreen extends Screen<Of<typeof Inputs>> {
     await SendNavigationLog({ Page: 'ProductExperimentation', Action: 'close tutorial' })
   }
 
-  OnBackClickAndroid() { return this.inputs.IsFromHomePage ? this.backTo('HomePage', { FromMenuLink: true }, 'Default') : this.backTo('More') }
+  OnBackClickAndroid() {
+    return this.inputs.IsFromHomePage ? this.backTo('HomePage', { FromMenuLink: true }, 'Default') : this.backTo('More')
+  }
 }

@@ -9,20 +9,46 @@ import { HelpIcon } from '../../../ui/moreIcons'
 import type { TrialScreen } from './flow'
 import css from './ProductExperimentation.module.css'
 
-export const header = (page: TrialScreen) => !page.ShowTutorialInfo &&
-  <Header title={say('Experimente e ganhe', 'Try and win')} start={<MenuIconBack LogPage="ProductExperimentation" BackEvent={page.OnBackClickAndroid} />} />
+export const header = (page: TrialScreen) =>
+  !page.ShowTutorialInfo && (
+    <Header
+      title={say('Experimente e ganhe', 'Try and win')}
+      start={<MenuIconBack LogPage="ProductExperimentation" BackEvent={page.OnBackClickAndroid} />}
+    />
+  )
 
 export const tutorial = (page: TrialScreen) => (
-  <Onboarding OnItemChange={page.CarouselOnSwipe} OnFinish={page.Tutorial_Close} pages={[
-    <OnboardingPageContent key="try" picture="/art/campaigns/trial-yogurt.svg" title={say('Prove antes de comprar', 'Taste before you buy')}>{say('Há produtos novos à sua espera nas nossas lojas.', 'New products are waiting for you in our stores.')}</OnboardingPageContent>,
-    <OnboardingPageContent key="scan" picture="/art/menu/qr.svg" title={say('Leia o código', 'Scan the code')}>{say('Está junto ao produto, ou na embalagem da amostra.', 'It’s beside the product, or on the sample’s pack.')}</OnboardingPageContent>,
-    <OnboardingPageContent key="win" picture="/art/coupons/yogurt.svg" title={say('E ganhe um cupão', 'And win a coupon')}>{say('Fica logo na app, pronto para a próxima compra.', 'It’s in the app at once, ready for your next purchase.')}</OnboardingPageContent>,
-  ]} />
+  <Onboarding
+    OnItemChange={page.CarouselOnSwipe}
+    OnFinish={page.Tutorial_Close}
+    pages={[
+      <OnboardingPageContent
+        key="try"
+        picture="/art/campaigns/trial-yogurt.svg"
+        title={say('Prove antes de comprar', 'Taste before you buy')}>
+        {say('Há produtos novos à sua espera nas nossas lojas.', 'New products are waiting for you in our stores.')}
+      </OnboardingPageContent>,
+      <OnboardingPageContent key="scan" picture="/art/menu/qr.svg" title={say('Leia o código', 'Scan the code')}>
+        {say('Está junto ao produto, ou na embalagem da amostra.', 'It’s beside the product, or on the sample’s pack.')}
+      </OnboardingPageContent>,
+      <OnboardingPageContent key="win" picture="/art/coupons/yogurt.svg" title={say('E ganhe um cupão', 'And win a coupon')}>
+        {say('Fica logo na app, pronto para a próxima compra.', 'It’s in the app at once, ready for your next purchase.')}
+      </OnboardingPageContent>,
+    ]}
+  />
 )
 
 export const howItWorks = (open: () => unknown) => (
   <div class={css.how}>
-    <Group><ListItem start={<HelpIcon />} title={say('Como funciona', 'How it works')} detail={say('Prove, leia o código e ganhe', 'Taste, scan the code and win')} end={<NextIcon size={20} />} onClick={open} /></Group>
+    <Group>
+      <ListItem
+        start={<HelpIcon />}
+        title={say('Como funciona', 'How it works')}
+        detail={say('Prove, leia o código e ganhe', 'Taste, scan the code and win')}
+        end={<NextIcon size={20} />}
+        onClick={open}
+      />
+    </Group>
   </div>
 )
 

@@ -35,17 +35,31 @@ class ClubZefi extends Screen<Of<typeof Inputs>> {
   GetZefiTierPrizes = new Source(this, GetZefiTierPrizes.outputs(), () => GetZefiTierPrizes())
   GetZefiTiers = new Source(this, GetZefiTiers.outputs(), () => GetZefiTiers())
   GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, { then: () => this.LocalSettingsOnAfterFetch() })
-  GetZefiSegment = new Source(this, GetZefiSegment.outputs(), () => GetZefiSegment(), { then: ({ ZefiSegment }) => this.LogTier(ZefiSegment.ZefiTier.Label) })
+  GetZefiSegment = new Source(this, GetZefiSegment.outputs(), () => GetZefiSegment(), {
+    then: ({ ZefiSegment }) => this.LogTier(ZefiSegment.ZefiTier.Label),
+  })
 
-  override get flow() { return 'UI_ClubZefi' }
-  get Segment() { return this.GetZefiSegment.answer.ZefiSegment.ZefiSegments }
+  override get flow() {
+    return 'UI_ClubZefi'
+  }
+  get Segment() {
+    return this.GetZefiSegment.answer.ZefiSegment.ZefiSegments
+  }
   /** Who has no tier yet stands before the first. */
-  get Tier() { return this.Segment.ZefiTierId || ZefiTier.friend }
+  get Tier() {
+    return this.Segment.ZefiTierId || ZefiTier.friend
+  }
 
-  OnInitialize() { ChangeStatusBarByHex('#37393A', true) }
-  OnReady() { this.onBack(this.OnBack) }
+  OnInitialize() {
+    ChangeStatusBarByHex('#37393A', true)
+  }
+  OnReady() {
+    this.onBack(this.OnBack)
+  }
 
-  LogTier(Value: string) { SendNavigationLog_Async({ Page: 'Club Zefi', Functionality: 'Main Screen', Value, ActionType: 'screenView' }) }
+  LogTier(Value: string) {
+    SendNavigationLog_Async({ Page: 'Club Zefi', Functionality: 'Main Screen', Value, ActionType: 'screenView' })
+  }
 
   LocalSettingsOnAfterFetch() {
     this.ShowOnboardingTutorial = this.GetLocalSettings.answer?.IsShowTutorialClubZEFI ?? false
@@ -58,7 +72,9 @@ class ClubZefi extends Screen<Of<typeof Inputs>> {
 
   async ClubZefi_OnboardingTutorialNext() {
     this.ShowOnboardingTutorial = false
-    await Settings_Change(row => { row.IsShowTutorialClubZEFI = false })
+    await Settings_Change(row => {
+      row.IsShowTutorialClubZEFI = false
+    })
     await SendNavigationLog({ Page: 'Club ZEFI', Functionality: 'Tutorial', Action: 'Start' })
   }
 
@@ -90,8 +106,16 @@ const lookOf = (tier: number) => css[tierNames[tier]!.toLowerCase()]
 /** The check badge in its tier's circles. */
 const TierBadge = ({ tier }: { tier: number }) => (
   <svg class={`${css.badge} ${lookOf(tier)}`} viewBox="0 0 120 120" aria-hidden="true">
-    <circle cx="60" cy="60" r="60" fill="#fff" /><circle cx="60" cy="60" r="52" fill="var(--middle)" /><circle cx="60" cy="60" r="41" fill="var(--inner)" />
-    <path d="M60 33l8 6 10-1 3 9 8 6-3 9 3 9-8 6-3 9-10-1-8 6-8-6-10 1-3-9-8-6 3-9-3-9 8-6 3-9 10 1Z" fill="var(--icon)" stroke="var(--icon)" stroke-width="4" stroke-linejoin="round" />
+    <circle cx="60" cy="60" r="60" fill="#fff" />
+    <circle cx="60" cy="60" r="52" fill="var(--middle)" />
+    <circle cx="60" cy="60" r="41" fill="var(--inner)" />
+    <path
+      d="M60 33l8 6 10-1 3 9 8 6-3 9 3 9-8 6-3 9-10-1-8 6-8-6-10 1-3-9-8-6 3-9-3-9 8-6 3-9 10 1Z"
+      fill="var(--icon)"
+      stroke="var(--icon)"
+      stroke-width="4"
+      stroke-linejoin="round"
+    />
     <path d="m49 62 8 8 15-17" fill="none" stroke="var(--mark)" stroke-width="6" stroke-linecap="round" stroke-linejoin="round" />
   </svg>
 )
@@ -99,7 +123,16 @@ const TierBadge = ({ tier }: { tier: number }) => (
 const HeaderZefi = ({ page }: { page: ClubZefi }) => (
   <div class={css.header}>
     <Header start={<MenuIconBack BackEvent={page.OnBack} />} />
-    <h1>Club <svg viewBox="0 0 214 60" role="img" aria-label="Zefi"><path transform="translate(0 60)" fill="currentColor" d="M4 0V-8L40.5 -52.5H4V-60H51V-52.5L14.5 -8H51V0ZM76.5 0V-60H113V-52.5H85V-34.5H110V-27H85V-7.5H113V0ZM141.5 0V-60H178V-52.5H150V-33.5H174V-26H150V0ZM202.5 0V-60H211V0Z" /></svg></h1>
+    <h1>
+      Club{' '}
+      <svg viewBox="0 0 214 60" role="img" aria-label="Zefi">
+        <path
+          transform="translate(0 60)"
+          fill="currentColor"
+          d="M4 0V-8L40.5 -52.5H4V-60H51V-52.5L14.5 -8H51V0ZM76.5 0V-60H113V-52.5H85V-34.5H110V-27H85V-7.5H113V0ZM141.5 0V-60H178V-52.5H150V-33.5H174V-26H150V0ZM202.5 0V-60H211V0Z"
+        />
+      </svg>
+    </h1>
   </div>
 )
 
@@ -109,8 +142,12 @@ const ProgressBar = ({ page }: { page: ClubZefi }) => (
     {Object.values(ZefiTier).map(tier => {
       const isReached = tier <= page.Segment.ZefiTierId
       return (
-        <li key={tier} class={isReached ? lookOf(tier) : `${lookOf(tier)} ${css.locked}`} aria-current={tier === page.Segment.ZefiTierId ? 'step' : undefined}>
-          <i aria-hidden="true">{isReached ? <CheckIcon size={20} /> : <LockIcon size={20} />}</i>{tierNames[tier]}
+        <li
+          key={tier}
+          class={isReached ? lookOf(tier) : `${lookOf(tier)} ${css.locked}`}
+          aria-current={tier === page.Segment.ZefiTierId ? 'step' : undefined}>
+          <i aria-hidden="true">{isReached ? <CheckIcon size={20} /> : <LockIcon size={20} />}</i>
+          {tierNames[tier]}
         </li>
       )
     })}
@@ -119,15 +156,27 @@ const ProgressBar = ({ page }: { page: ClubZefi }) => (
 
 function hero(page: ClubZefi) {
   const { NextAmount, FutureUpdateDate, ZefiTierId } = page.Segment
-  const next = tierNames[ZefiTierId + 1], amount = formatMoney(NextAmount)
+  const next = tierNames[ZefiTierId + 1],
+    amount = formatMoney(NextAmount)
   return (
     <section class={css.hero}>
       <TierBadge tier={page.Tier} />
       <h2>{ZefiTierId ? tierNames[ZefiTierId] : say('Boas-vindas', 'Welcome')}</h2>
-      <p>{!next ? say('O patamar mais alto', 'The highest tier') : NextAmount > 0 ? say(`Faltam ${amount} para ser ${next}`, `${amount} to go to be ${next}`) : say(`Já chegou a ${next}`, `You’ve made it to ${next}`)}</p>
-      <small>{say('Próxima atualização a', 'Next update on')} {formatDate(FutureUpdateDate)}</small>
+      <p>
+        {!next
+          ? say('O patamar mais alto', 'The highest tier')
+          : NextAmount > 0
+            ? say(`Faltam ${amount} para ser ${next}`, `${amount} to go to be ${next}`)
+            : say(`Já chegou a ${next}`, `You’ve made it to ${next}`)}
+      </p>
+      <small>
+        {say('Próxima atualização a', 'Next update on')} {formatDate(FutureUpdateDate)}
+      </small>
       <button type="button" class={css.more} onClick={page.OpenPopup}>
-        {ZefiTierId === ZefiTier.family ? say('O que falta', 'What’s missing') : say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes in ${tierNames[page.Tier + 1]}`)}<NextIcon size={18} />
+        {ZefiTierId === ZefiTier.family
+          ? say('O que falta', 'What’s missing')
+          : say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes in ${tierNames[page.Tier + 1]}`)}
+        <NextIcon size={18} />
       </button>
       <ProgressBar page={page} />
     </section>
@@ -143,8 +192,23 @@ function Zefi_Tiers_Text({ page }: { page: ClubZefi }) {
         const isReached = Id <= page.Segment.ZefiTierId
         return (
           <section key={Id} class={isReached ? `${css.tier} ${lookOf(Id)}` : `${css.tier} ${css.later} ${lookOf(Id)}`}>
-            <h3>{Id !== ZefiTier.friend ? say(`Em ${Label}, também`, `In ${Label}, also`) : isReached ? say('As suas vantagens', 'Your benefits') : say(`Em ${Label}`, `In ${Label}`)}</h3>
-            <ul>{prizes.filter(({ ZefiTierId }) => ZefiTierId === Id).map(prize => <li key={prize.Id}><i aria-hidden="true">{isReached ? <CheckIcon size={16} /> : <LockIcon size={16} />}</i>{say(prize.Label_PT, prize.Label_EN)}</li>)}</ul>
+            <h3>
+              {Id !== ZefiTier.friend
+                ? say(`Em ${Label}, também`, `In ${Label}, also`)
+                : isReached
+                  ? say('As suas vantagens', 'Your benefits')
+                  : say(`Em ${Label}`, `In ${Label}`)}
+            </h3>
+            <ul>
+              {prizes
+                .filter(({ ZefiTierId }) => ZefiTierId === Id)
+                .map(prize => (
+                  <li key={prize.Id}>
+                    <i aria-hidden="true">{isReached ? <CheckIcon size={16} /> : <LockIcon size={16} />}</i>
+                    {say(prize.Label_PT, prize.Label_EN)}
+                  </li>
+                ))}
+            </ul>
           </section>
         )
       })}
@@ -154,32 +218,87 @@ function Zefi_Tiers_Text({ page }: { page: ClubZefi }) {
 
 function popup(page: ClubZefi) {
   const tier = page.Popup === 'fan' || (!page.Popup && page.Tier === ZefiTier.friend) ? ZefiTier.fan : ZefiTier.family
-  const title = { fan: say('Chegue a Fan', 'Become a Fan'), family: say('Chegue a Family', 'Become Family'), keep: say('Continue em Family', 'Stay in Family') }
-  const text = page.Popup === 'keep' ? keepFamily(page.Segment) : page.GetZefiTierPrizes.answer.List.filter(({ ZefiTierPrizes }) => ZefiTierPrizes.ZefiTierId === tier)
-    .map(({ ZefiTierPrizes }) => say(ZefiTierPrizes.Label_PT, ZefiTierPrizes.Label_EN)).join('. ')
+  const title = {
+    fan: say('Chegue a Fan', 'Become a Fan'),
+    family: say('Chegue a Family', 'Become Family'),
+    keep: say('Continue em Family', 'Stay in Family'),
+  }
+  const text =
+    page.Popup === 'keep'
+      ? keepFamily(page.Segment)
+      : page.GetZefiTierPrizes.answer.List.filter(({ ZefiTierPrizes }) => ZefiTierPrizes.ZefiTierId === tier)
+          .map(({ ZefiTierPrizes }) => say(ZefiTierPrizes.Label_PT, ZefiTierPrizes.Label_EN))
+          .join('. ')
   return (
-    <Popup_3Sections isSheet isOpen={page.Popup !== undefined} title={title[page.Popup ?? popupFor(page.Segment.ZefiTierId)]} picture={<span class={css.band}><TierBadge tier={tier} /></span>}
-      OnClose={page.OnClick_Continuar} footer={<Button onClick={page.OnClick_Continuar}>{say('Continuar', 'Continue')}</Button>}><p>{text}</p></Popup_3Sections>
+    <Popup_3Sections
+      isSheet
+      isOpen={page.Popup !== undefined}
+      title={title[page.Popup ?? popupFor(page.Segment.ZefiTierId)]}
+      picture={
+        <span class={css.band}>
+          <TierBadge tier={tier} />
+        </span>
+      }
+      OnClose={page.OnClick_Continuar}
+      footer={<Button onClick={page.OnClick_Continuar}>{say('Continuar', 'Continue')}</Button>}>
+      <p>{text}</p>
+    </Popup_3Sections>
   )
 }
 
 const tutorial = (page: ClubZefi) => (
-  <Onboarding OnItemChange={page.ClubZefi_OnboardingTutorialSwipe} OnFinish={page.ClubZefi_OnboardingTutorialNext} pages={[
-    <OnboardingPageContent key="club" picture="/art/coupons/shirt.svg" title={say('Um clube para quem veste Zefi', 'A club for those who wear Zefi')}>{say('Três patamares, cada um com mais vantagens.', 'Three tiers, each with more benefits.')}</OnboardingPageContent>,
-    <OnboardingPageContent key="rise" picture="/art/coupons/shoes.svg" title={say('Suba a cada compra', 'Rise with each purchase')}>{say('Mostre o cartão nas lojas Zefi: a app diz-lhe quanto falta.', 'Show your card at Zefi: the app tells you how much is missing.')}</OnboardingPageContent>,
-  ]} />
+  <Onboarding
+    OnItemChange={page.ClubZefi_OnboardingTutorialSwipe}
+    OnFinish={page.ClubZefi_OnboardingTutorialNext}
+    pages={[
+      <OnboardingPageContent
+        key="club"
+        picture="/art/coupons/shirt.svg"
+        title={say('Um clube para quem veste Zefi', 'A club for those who wear Zefi')}>
+        {say('Três patamares, cada um com mais vantagens.', 'Three tiers, each with more benefits.')}
+      </OnboardingPageContent>,
+      <OnboardingPageContent key="rise" picture="/art/coupons/shoes.svg" title={say('Suba a cada compra', 'Rise with each purchase')}>
+        {say(
+          'Mostre o cartão nas lojas Zefi: a app diz-lhe quanto falta.',
+          'Show your card at Zefi: the app tells you how much is missing.',
+        )}
+      </OnboardingPageContent>,
+    ]}
+  />
 )
 
 export default screen(Inputs, ClubZefi, page => (
   <Layout_Blank>
-    {page.ShowOnboardingTutorial ? tutorial(page) : (
+    {page.ShowOnboardingTutorial ? (
+      tutorial(page)
+    ) : (
       <ColourGround class={css.club}>
         <HeaderZefi page={page} />
         {page.GetZefiSegment.isReady ? hero(page) : <div class={css.coming} />}
         <Panel class={css.panel}>
-          {whenRead(page.GetZefiSegment, <EasyPlaceholder count={3}><Group><ListItem title="Coleções novas" /></Group></EasyPlaceholder>, () => <Zefi_Tiers_Text page={page} />)}
-          <Group><ListItem start={<MailIcon />} title={say('Fale connosco', 'Talk to us')} detail={say('Dúvidas e ideias para o clube', 'Questions and ideas for the club')} end={<NextIcon size={20} />} onClick={() => page.go('Contacts')} /></Group>
-          <Button look="plain" onClick={page.GoToTermsAndConditions}>{say('Termos e condições', 'Terms and conditions')}</Button>
+          {whenRead(
+            page.GetZefiSegment,
+            <EasyPlaceholder count={3}>
+              <Group>
+                <ListItem title="Coleções novas" />
+              </Group>
+            </EasyPlaceholder>,
+            () => (
+              <Zefi_Tiers_Text page={page} />
+            ),
+          )}
+          <Group>
+            <ListItem
+              start={<MailIcon />}
+              title={say('Fale connosco', 'Talk to us')}
+              detail={say('Dúvidas e ideias para o clube', 'Questions and ideas for the club')}
+              end={<NextIcon size={20} />}
+              onClick={() => page.go('Contacts')}
+            />
+          </Group>
+          <Button look="plain" onClick={page.GoToTermsAndConditions}>
+            {say('Termos e condições', 'Terms and conditions')}
+          </Button>
         </Panel>
       </ColourGround>
     )}

@@ -11,14 +11,20 @@ export const tierNames = { [ZefiTier.friend]: 'Friend', [ZefiTier.fan]: 'Fan', [
 export type ClubPopup = 'fan' | 'family' | 'keep'
 
 /** What a cardholder can learn about the next step: each tier leads to the one above it, the highest wants to be kept. */
-export const popupFor = (ZefiTierId: number): ClubPopup => (ZefiTierId === ZefiTier.family ? 'keep' : ZefiTierId === ZefiTier.fan ? 'family' : 'fan')
+export const popupFor = (ZefiTierId: number): ClubPopup =>
+  ZefiTierId === ZefiTier.family ? 'keep' : ZefiTierId === ZefiTier.fan ? 'family' : 'fan'
 
 /** How much of the strip is filled: each tier reached is a half, and what was spent since is a part of the next one. */
 export function progress({ ZefiTierId, SpentAmount, NextAmount }: Pick<Segment, 'ZefiTierId' | 'SpentAmount' | 'NextAmount'>) {
-  const reached = Math.max(0, ZefiTierId - 1), whole = SpentAmount + NextAmount
+  const reached = Math.max(0, ZefiTierId - 1),
+    whole = SpentAmount + NextAmount
   return Math.min(1, (reached + (whole > 0 ? SpentAmount / whole : 0)) / 2)
 }
 
-export const keepFamily = ({ NextAmount, FutureUpdateDate }: Pick<Segment, 'NextAmount' | 'FutureUpdateDate'>) => (NextAmount <= 0 ? say('Já garantiu o patamar Family na próxima atualização.', 'Your Family tier is safe at the next update.') : say(
-  `Faltam ${NextAmount}€ para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
-  `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to go on enjoying Club ZEFI’s benefits.`))
+export const keepFamily = ({ NextAmount, FutureUpdateDate }: Pick<Segment, 'NextAmount' | 'FutureUpdateDate'>) =>
+  NextAmount <= 0
+    ? say('Já garantiu o patamar Family na próxima atualização.', 'Your Family tier is safe at the next update.')
+    : say(
+        `Faltam ${NextAmount}€ para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
+        `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to go on enjoying Club ZEFI’s benefits.`,
+      )

@@ -47,9 +47,13 @@ import css from './MilesStore.module.css'
 const Inputs = record({ IsFromHome: boolean() })
 
 class MilesStore extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_More' }
+  override get flow() {
+    return 'UI_More'
+  }
 
-  GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, { then: () => this.FetchAccount() })
+  GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, {
+    then: () => this.FetchAccount(),
+  })
   LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
   WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true })
   GetMilesRota = new Source(this, server.GetMilesRota.outputs(), () => server.GetMilesRota())
@@ -71,14 +75,26 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   IsUnknown = false
   IsTransactionCompleted = false
 
-  get Options() { return this.GetMilesRota.answer.List.map(({ MilesRota }) => MilesRota) }
-  get Option() { return this.Options.find(({ Id }) => Id === this.Chosen) ?? MilesRotaRec() }
-  get Money() { return this.LocalBalance.answer.Value }
-  get Spendable() { return spendable(this.Money, this.WaitingBalance.answer) }
+  get Options() {
+    return this.GetMilesRota.answer.List.map(({ MilesRota }) => MilesRota)
+  }
+  get Option() {
+    return this.Options.find(({ Id }) => Id === this.Chosen) ?? MilesRotaRec()
+  }
+  get Money() {
+    return this.LocalBalance.answer.Value
+  }
+  get Spendable() {
+    return spendable(this.Money, this.WaitingBalance.answer)
+  }
 
-  OnReady() { this.PaintStatusBar() }
+  OnReady() {
+    this.PaintStatusBar()
+  }
 
-  PaintStatusBar() { return Velmora.IsThemeDark ? ChangeStatusBarColor(false) : ChangeStatusBarByHex('#F1FBE3', false) }
+  PaintStatusBar() {
+    return Velmora.IsThemeDark ? ChangeStatusBarColor(false) : ChangeStatusBarByHex('#F1FBE3', false)
+  }
 
   FetchAccount() {
     const { Name, Email } = this.GetLocalAccountInfo.answer
@@ -110,7 +126,9 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.Open = this.IsUnknown ? 'nif' : 'price'
   }
 
-  CloseSheet() { this.Open = undefined }
+  CloseSheet() {
+    this.Open = undefined
+  }
 
   BottomSheet1_Price_Next() {
     this.Open = 'nif'
@@ -127,7 +145,10 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     if (this.Errors.NIF) return
     await this.busy(async () => {
       const { Success, HasMembership } = await server.HasValidMembership({ NIF: this.NIF })
-      if (!Success) return SnackBar(say('Não foi possível confirmar o membro. Tente daqui a pouco.', 'The member couldn’t be confirmed. Try again in a moment.'))
+      if (!Success)
+        return SnackBar(
+          say('Não foi possível confirmar o membro. Tente daqui a pouco.', 'The member couldn’t be confirmed. Try again in a moment.'),
+        )
       if (HasMembership) this.Step = 2
       else this.RefuseMember()
     })
@@ -143,18 +164,34 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.Errors = {
       Name: Name.trim() ? '' : say('Escreva o nome para a fatura.', 'Type the name for the invoice.'),
       Email: emailFault(Email),
-      NIF_Invoice: !NIF_Invoice || isTaxNumber(NIF_Invoice) ? '' : say('Veja o número: são 9 algarismos.', 'Check the number: it has 9 digits.'),
+      NIF_Invoice:
+        !NIF_Invoice || isTaxNumber(NIF_Invoice) ? '' : say('Veja o número: são 9 algarismos.', 'Check the number: it has 9 digits.'),
     }
     if (Object.values(this.Errors).some(Boolean)) return
     return this.busy(async () => {
       try {
-        const outcome = await (this.IsUnknown ? lastOutcome(server.CreditMiles) : once(server.CreditMiles, { NIF, MilesIdOption, Name, Email, NIF_Invoice }))
+        const outcome = await (this.IsUnknown
+          ? lastOutcome(server.CreditMiles)
+          : once(server.CreditMiles, { NIF, MilesIdOption, Name, Email, NIF_Invoice }))
         this.IsUnknown = false
-        if (!outcome) return SnackBar(say('Não ficou feito e o saldo continua no cartão. Pode tentar outra vez.', 'It wasn’t done and your balance is untouched. You can try again.'), 6000)
+        if (!outcome)
+          return SnackBar(
+            say(
+              'Não ficou feito e o saldo continua no cartão. Pode tentar outra vez.',
+              'It wasn’t done and your balance is untouched. You can try again.',
+            ),
+            6000,
+          )
         if (outcome.Success) return this.Complete()
         if (!outcome.HasMembership) return this.RefuseMember()
         this.Open = undefined
-        SnackBar(say('A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.', 'Nothing was exchanged and your balance is untouched. See how much you can use now.'), 6000)
+        SnackBar(
+          say(
+            'A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.',
+            'Nothing was exchanged and your balance is untouched. See how much you can use now.',
+          ),
+          6000,
+        )
         this.ReloadSyncBalance()
       } catch (error) {
         if (error instanceof NotConfirmed) {
@@ -181,7 +218,12 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   async TellLastExchange() {
     const outcome = await lastOutcome(server.CreditMiles)
     if (!outcome) return
-    SnackBar(outcome.Success ? say('A sua última troca por milhas ficou feita.', 'Your last exchange for miles went through.') : say('A sua última troca por milhas não ficou feita.', 'Your last exchange for miles didn’t go through.'), 6000)
+    SnackBar(
+      outcome.Success
+        ? say('A sua última troca por milhas ficou feita.', 'Your last exchange for miles went through.')
+        : say('A sua última troca por milhas não ficou feita.', 'Your last exchange for miles didn’t go through.'),
+      6000,
+    )
     TriggerOfflineDataSync('Balance')
   }
 
@@ -194,30 +236,55 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   OpenAvelinMilesLink(Tab: 'Avelin registration' | 'Conditions' | 'Give miles') {
-    SendNavigationLog_Async(Tab === 'Avelin registration'
-      ? { Page: 'MilesStore', Functionality: 'MilesStoreBottomSheet', Action: Tab }
-      : { Page: 'MilesStore', Functionality: Tab, Action: 'know more' })
+    SendNavigationLog_Async(
+      Tab === 'Avelin registration'
+        ? { Page: 'MilesStore', Functionality: 'MilesStoreBottomSheet', Action: Tab }
+        : { Page: 'MilesStore', Functionality: Tab, Action: 'know more' },
+    )
     OpenInAppBrowserWrapper(milesProgrammeAddress)
   }
 }
 
 const milesOf = (Miles: number) => countOf(Miles, ['milha', 'milhas'], ['mile', 'miles'])
 
-const options = (page: MilesStore) => (page.Options.length ? (
-  <>
-    <ul class={css.passes}>
-      {page.Options.map(option => (
-        <li key={option.Id}><Miles_ItemOption option={option} most={Math.max(...page.Options.map(({ Miles }) => Miles))} balance={page.Spendable} onClick={() => page.Choose(option.Id)} /></li>
-      ))}
-    </ul>
-    <div class={css.give}>
-      <ListItem start={<RoundPicture src="/art/miles/give.svg" />} title={say('Ofereça milhas a quem quiser', 'Give miles to anybody')} detail={say('Basta o NIF de quem as vai receber', 'All it takes is their tax number')} end={<NextIcon size={20} />} onClick={page.OnClickBannerMiles} />
-    </div>
-  </>
-) : <EmptyState picture="/art/advantages/miles.svg" title={say('Sem milhas de momento', 'No miles at the moment')} text={say('Volte em breve para ver as próximas ofertas.', 'Come back soon for the next offers.')} />)
+const options = (page: MilesStore) =>
+  page.Options.length ? (
+    <>
+      <ul class={css.passes}>
+        {page.Options.map(option => (
+          <li key={option.Id}>
+            <Miles_ItemOption
+              option={option}
+              most={Math.max(...page.Options.map(({ Miles }) => Miles))}
+              balance={page.Spendable}
+              onClick={() => page.Choose(option.Id)}
+            />
+          </li>
+        ))}
+      </ul>
+      <div class={css.give}>
+        <ListItem
+          start={<RoundPicture src="/art/miles/give.svg" />}
+          title={say('Ofereça milhas a quem quiser', 'Give miles to anybody')}
+          detail={say('Basta o NIF de quem as vai receber', 'All it takes is their tax number')}
+          end={<NextIcon size={20} />}
+          onClick={page.OnClickBannerMiles}
+        />
+      </div>
+    </>
+  ) : (
+    <EmptyState
+      picture="/art/advantages/miles.svg"
+      title={say('Sem milhas de momento', 'No miles at the moment')}
+      text={say('Volte em breve para ver as próximas ofertas.', 'Come back soon for the next offers.')}
+    />
+  )
 
 const rules = () => [
-  say('As milhas são pagas com o saldo em cartão e vão para a conta Miles&Rota de quem escolher.', 'Miles are paid with your card balance and go to the Miles&Rota account that you choose.'),
+  say(
+    'As milhas são pagas com o saldo em cartão e vão para a conta Miles&Rota de quem escolher.',
+    'Miles are paid with your card balance and go to the Miles&Rota account that you choose.',
+  ),
   say('Quem as recebe tem de ser membro do programa da Avelin.', 'Whoever gets them has to be a member of Avelin’s programme.'),
   say('O saldo carregado há menos de 1 hora ainda não conta.', 'Balance topped up less than 1 hour ago doesn’t count yet.'),
   say('Depois de creditadas, as milhas não voltam a ser saldo.', 'Once credited, miles don’t turn back into balance.'),
@@ -225,37 +292,122 @@ const rules = () => [
 
 const conditions = (page: MilesStore) => (
   <section class={css.rules}>
-    <ul>{rules().map(rule => <li key={rule}>{rule}</li>)}</ul>
-    <Button look="soft" onClick={() => page.OpenAvelinMilesLink('Conditions')}>{say('Conhecer o Miles&Rota', 'Discover Miles&Rota')}</Button>
+    <ul>
+      {rules().map(rule => (
+        <li key={rule}>{rule}</li>
+      ))}
+    </ul>
+    <Button look="soft" onClick={() => page.OpenAvelinMilesLink('Conditions')}>
+      {say('Conhecer o Miles&Rota', 'Discover Miles&Rota')}
+    </Button>
   </section>
 )
 
 const example = MilesRotaRec({ Miles: 1000, Prices: 10 })
-const skeleton = <EasyPlaceholder><ul class={css.passes}>{[1, 2, 3, 4].map(at => <li key={at}><Miles_ItemOption option={example} most={2000} balance={20} onClick={() => {}} /></li>)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.passes}>
+      {[1, 2, 3, 4].map(at => (
+        <li key={at}>
+          <Miles_ItemOption option={example} most={2000} balance={20} onClick={() => {}} />
+        </li>
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 /** Who gets the miles, then whose invoice it is. Where the answer got lost, the same button asks for it. */
 function member(page: MilesStore) {
   const { Errors, Option } = page
   const isLast = page.Step === 2
   const next = isLast ? page.BottomSheet2_2_NIFInvoice_Next : page.BottomSheet2_1_NIF_Next
-  const title = page.IsUnknown ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through') : isLast ? say('Dados para a fatura', 'For the invoice') : say('Quem recebe as milhas?', 'Who gets the miles?')
+  const title = page.IsUnknown
+    ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')
+    : isLast
+      ? say('Dados para a fatura', 'For the invoice')
+      : say('Quem recebe as milhas?', 'Who gets the miles?')
   return (
-    <Sheet isOpen={page.Open === 'nif'} title={title} OnClose={page.CloseSheet} footer={(
-      <>
-        <Button onClick={next}>{page.IsUnknown ? say('Saber agora', 'Find out now') : isLast ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`) : say('Avançar', 'Continue')}</Button>
-        {!isLast && <Button look="plain" onClick={() => page.OpenAvelinMilesLink('Avelin registration')}>{say('Registar-se na Avelin Miles&Rota', 'Join Avelin Miles&Rota')}</Button>}
-      </>
-    )}>
-      {page.IsUnknown ? <p>{say('A ligação perdeu-se a meio. O saldo nunca é gasto duas vezes.', 'The connection was lost halfway. Your balance is never spent twice.')}</p> : isLast ? (
+    <Sheet
+      isOpen={page.Open === 'nif'}
+      title={title}
+      OnClose={page.CloseSheet}
+      footer={
+        <>
+          <Button onClick={next}>
+            {page.IsUnknown
+              ? say('Saber agora', 'Find out now')
+              : isLast
+                ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`)
+                : say('Avançar', 'Continue')}
+          </Button>
+          {!isLast && (
+            <Button look="plain" onClick={() => page.OpenAvelinMilesLink('Avelin registration')}>
+              {say('Registar-se na Avelin Miles&Rota', 'Join Avelin Miles&Rota')}
+            </Button>
+          )}
+        </>
+      }>
+      {page.IsUnknown ? (
+        <p>
+          {say(
+            'A ligação perdeu-se a meio. O saldo nunca é gasto duas vezes.',
+            'The connection was lost halfway. Your balance is never spent twice.',
+          )}
+        </p>
+      ) : isLast ? (
         <div class={css.form}>
-          <TextField name="Input_Name" label={say('Nome', 'Name')} autocomplete="name" value={page.Name} error={Errors.Name} onInput={event => { page.Name = event.currentTarget.value }} />
-          <TextField name="Input_Email" label="E-mail" type="email" autocomplete="email" value={page.Email} error={Errors.Email} onInput={event => { page.Email = event.currentTarget.value }} />
-          <TextField name="Input_NifInvoice" label={say('NIF (opcional)', 'Tax number (optional)')} inputMode="numeric" maxLength={9} autocomplete="off" value={page.NIF_Invoice} error={Errors.NIF_Invoice} onInput={event => { page.NIF_Invoice = event.currentTarget.value }} />
+          <TextField
+            name="Input_Name"
+            label={say('Nome', 'Name')}
+            autocomplete="name"
+            value={page.Name}
+            error={Errors.Name}
+            onInput={event => {
+              page.Name = event.currentTarget.value
+            }}
+          />
+          <TextField
+            name="Input_Email"
+            label="E-mail"
+            type="email"
+            autocomplete="email"
+            value={page.Email}
+            error={Errors.Email}
+            onInput={event => {
+              page.Email = event.currentTarget.value
+            }}
+          />
+          <TextField
+            name="Input_NifInvoice"
+            label={say('NIF (opcional)', 'Tax number (optional)')}
+            inputMode="numeric"
+            maxLength={9}
+            autocomplete="off"
+            value={page.NIF_Invoice}
+            error={Errors.NIF_Invoice}
+            onInput={event => {
+              page.NIF_Invoice = event.currentTarget.value
+            }}
+          />
         </div>
       ) : (
         <div class={css.form}>
-          <TextField name="Input_NifMiles" label={say('NIF do membro Miles&Rota', 'Miles&Rota member’s tax number')} inputMode="numeric" maxLength={9} autocomplete="off" value={page.NIF} error={Errors.NIF}
-            hint={say(`As ${milesOf(Option.Miles)} vão para a conta com este NIF.`, `The ${milesOf(Option.Miles)} go to the account with this number.`)} onInput={event => { page.NIF = event.currentTarget.value }} />
+          <TextField
+            name="Input_NifMiles"
+            label={say('NIF do membro Miles&Rota', 'Miles&Rota member’s tax number')}
+            inputMode="numeric"
+            maxLength={9}
+            autocomplete="off"
+            value={page.NIF}
+            error={Errors.NIF}
+            hint={say(
+              `As ${milesOf(Option.Miles)} vão para a conta com este NIF.`,
+              `The ${milesOf(Option.Miles)} go to the account with this number.`,
+            )}
+            onInput={event => {
+              page.NIF = event.currentTarget.value
+            }}
+          />
         </div>
       )}
     </Sheet>
@@ -264,14 +416,40 @@ function member(page: MilesStore) {
 
 const sheets = (page: MilesStore) => (
   <>
-    <ConfirmSheet isOpen={page.Open === 'price'} title={say('Trocar saldo por milhas', 'Exchange balance for miles')} picture="/art/advantages/miles.svg" figure={milesOf(page.Option.Miles)}
-      text={say('do programa Avelin Miles&Rota', 'of the Avelin Miles&Rota programme')} OnClose={page.CloseSheet} footer={<Button onClick={page.BottomSheet1_Price_Next}>{say('Continuar', 'Continue')}</Button>}>
-      <Facts facts={[[say('Paga com o saldo em cartão', 'Paid with your card balance'), shortMoney(page.Option.Prices)], [say('Fica com', 'Leaves you with'), formatMoney(roundTo(2, page.Money - page.Option.Prices))]]} />
+    <ConfirmSheet
+      isOpen={page.Open === 'price'}
+      title={say('Trocar saldo por milhas', 'Exchange balance for miles')}
+      picture="/art/advantages/miles.svg"
+      figure={milesOf(page.Option.Miles)}
+      text={say('do programa Avelin Miles&Rota', 'of the Avelin Miles&Rota programme')}
+      OnClose={page.CloseSheet}
+      footer={<Button onClick={page.BottomSheet1_Price_Next}>{say('Continuar', 'Continue')}</Button>}>
+      <Facts
+        facts={[
+          [say('Paga com o saldo em cartão', 'Paid with your card balance'), shortMoney(page.Option.Prices)],
+          [say('Fica com', 'Leaves you with'), formatMoney(roundTo(2, page.Money - page.Option.Prices))],
+        ]}
+      />
     </ConfirmSheet>
     {member(page)}
-    <ConfirmSheet isOpen={page.Open === 'giveMiles'} title={say('Ofereça milhas', 'Give miles')} picture="/art/miles/give.svg" OnClose={page.CloseSheet}
-      text={say('Escolha as milhas e escreva o NIF de quem as vai receber. Só precisa de ser membro Miles&Rota.', 'Choose the miles and type the tax number of whoever gets them. They only need to be a Miles&Rota member.')}
-      footer={<><Button onClick={page.CloseSheet}>{say('Escolher milhas', 'Choose miles')}</Button><Button look="plain" onClick={() => page.OpenAvelinMilesLink('Give miles')}>{say('Conhecer o Miles&Rota', 'Discover Miles&Rota')}</Button></>} />
+    <ConfirmSheet
+      isOpen={page.Open === 'giveMiles'}
+      title={say('Ofereça milhas', 'Give miles')}
+      picture="/art/miles/give.svg"
+      OnClose={page.CloseSheet}
+      text={say(
+        'Escolha as milhas e escreva o NIF de quem as vai receber. Só precisa de ser membro Miles&Rota.',
+        'Choose the miles and type the tax number of whoever gets them. They only need to be a Miles&Rota member.',
+      )}
+      footer={
+        <>
+          <Button onClick={page.CloseSheet}>{say('Escolher milhas', 'Choose miles')}</Button>
+          <Button look="plain" onClick={() => page.OpenAvelinMilesLink('Give miles')}>
+            {say('Conhecer o Miles&Rota', 'Discover Miles&Rota')}
+          </Button>
+        </>
+      }
+    />
   </>
 )
 
@@ -279,34 +457,69 @@ const sheets = (page: MilesStore) => (
 const spaced = (number: string) => number.replace(/(?<=^(?:.{3})+)(?=.)/g, '\u00a0')
 
 const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) => (
-  <GeneralFeedback class={css.done} picture={<Sky />} title={say('Boa viagem!', 'Have a good trip!')} text={say(`As milhas já estão na conta Miles&Rota com o NIF ${spaced(NIF)}.`, `The miles are in the Miles&Rota account with the number ${spaced(NIF)}.`)}
+  <GeneralFeedback
+    class={css.done}
+    picture={<Sky />}
+    title={say('Boa viagem!', 'Have a good trip!')}
+    text={say(
+      `As milhas já estão na conta Miles&Rota com o NIF ${spaced(NIF)}.`,
+      `The miles are in the Miles&Rota account with the number ${spaced(NIF)}.`,
+    )}
     footer={<Button onClick={FinishedTransactionOnClick}>{say('Concluir', 'Done')}</Button>}>
     <div class={css.bought} data-theme="light">
       <Ticket isRow>
-        <p><small>{say('Milhas', 'Miles')}</small><b>{Option.Miles.toLocaleString(locale())}</b></p>
-        <p><small>{say('Do saldo em cartão', 'From your balance')}</small><b>{shortMoney(Option.Prices)}</b></p>
+        <p>
+          <small>{say('Milhas', 'Miles')}</small>
+          <b>{Option.Miles.toLocaleString(locale())}</b>
+        </p>
+        <p>
+          <small>{say('Do saldo em cartão', 'From your balance')}</small>
+          <b>{shortMoney(Option.Prices)}</b>
+        </p>
       </Ticket>
     </div>
-    <p>{say('Fica com ', 'It leaves you with ')}<b>{formatMoney(Money)}</b></p>
+    <p>
+      {say('Fica com ', 'It leaves you with ')}
+      <b>{formatMoney(Money)}</b>
+    </p>
   </GeneralFeedback>
 )
 
 export default screen(Inputs, MilesStore, page => {
-  const { isReady, answer: { Value, InSync, LastSyncSuccess } } = page.LocalBalance
+  const {
+    isReady,
+    answer: { Value, InSync, LastSyncSuccess },
+  } = page.LocalBalance
   return (
     <Layout OnSyncComplete={page.OnSyncComplete} OnSyncError={() => page.ChangeBalance({ InSync: false, LastSyncSuccess: false })}>
       <NavigationLog Page="MilesStore" />
-      {page.IsTransactionCompleted ? done(page) : (
+      {page.IsTransactionCompleted ? (
+        done(page)
+      ) : (
         <ColourGround class={css.store}>
           <Header title={say('Loja de milhas', 'Miles store')} start={<MenuIcon />} />
           <div class={css.sky}>
             <Horizon />
             <p>{say('Saldo em cartão', 'Card balance')}</p>
             <Figure>{isReady ? formatMoney(Value) : '…'}</Figure>
-            {page.WaitingBalance.answer > 0 && <p><ClockIcon size={18} />{moreSoon(page.WaitingBalance.answer)}</p>}
+            {page.WaitingBalance.answer > 0 && (
+              <p>
+                <ClockIcon size={18} />
+                {moreSoon(page.WaitingBalance.answer)}
+              </p>
+            )}
             {isReady && !LastSyncSuccess && !InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
           </div>
-          <div class={css.tabs}><Tabs label={say('Loja de milhas', 'Miles store')} tabs={[say('Milhas', 'Miles'), say('Condições', 'Terms')]} place={page.Tab} OnSelect={({ Place }) => { page.Tab = Place }} /></div>
+          <div class={css.tabs}>
+            <Tabs
+              label={say('Loja de milhas', 'Miles store')}
+              tabs={[say('Milhas', 'Miles'), say('Condições', 'Terms')]}
+              place={page.Tab}
+              OnSelect={({ Place }) => {
+                page.Tab = Place
+              }}
+            />
+          </div>
           {page.Tab ? conditions(page) : whenRead(page.GetMilesRota, skeleton, () => options(page))}
         </ColourGround>
       )}

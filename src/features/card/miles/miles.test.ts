@@ -7,7 +7,7 @@ import { CreditMiles } from '../../../contracts/endpoints/miles'
 const wish = { NIF: '234567899', MilesIdOption: 2, Name: 'Marta', Email: 'marta@velmora.example', NIF_Invoice: '' }
 
 test.each([
-  ['a member, paid with what ends first', {}, 0, true, { CARD: 22.3, SEASON: .55 }],
+  ['a member, paid with what ends first', {}, 0, true, { CARD: 22.3, SEASON: 0.55 }],
   ['somebody who is no member', { NIF: '501964843' }, 0, false, undefined],
   ['no option', { MilesIdOption: 9 }, 0, false, undefined],
   ['an invoice without a name', { Name: ' ' }, 0, false, undefined],

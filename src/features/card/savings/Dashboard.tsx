@@ -31,7 +31,9 @@ import { GetLocalSavings, periods, savingsIn, SavingsDataRec, type SavingsData }
 const Inputs = record({ IsFromTransactions: boolean(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
 
 class Dashboard extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Dashboard' }
+  override get flow() {
+    return 'UI_Dashboard'
+  }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
   /** What the phone has stands at once, and what is new takes its place. */
@@ -45,21 +47,39 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
   Chosen = 'month'
   #rail: HTMLElement | null = null
 
-  get Periods() { return periods(today()) }
-  get SavingsDataList() { return savingsIn(this.Periods.find(({ Filter }) => Filter === this.Filter)!, this.GetLocalSavings.answer) }
-  get TotalAmount() { return sum(this.SavingsDataList.map(({ Value }) => Value)) }
-  get IsInEmptyState() { return !this.GetLocalSavings.answer.length }
+  get Periods() {
+    return periods(today())
+  }
+  get SavingsDataList() {
+    return savingsIn(
+      this.Periods.find(({ Filter }) => Filter === this.Filter)!,
+      this.GetLocalSavings.answer,
+    )
+  }
+  get TotalAmount() {
+    return sum(this.SavingsDataList.map(({ Value }) => Value))
+  }
+  get IsInEmptyState() {
+    return !this.GetLocalSavings.answer.length
+  }
 
   OnReady() {
     ChangeStatusBarColor(false)
     this.onBack(() => (this.IsInTutorial ? this.OnboardingTutorialClose() : this.back()))
   }
 
-  AttachRail(rail: HTMLElement | null) { this.#rail = rail }
+  AttachRail(rail: HTMLElement | null) {
+    this.#rail = rail
+  }
 
   FetchSettings() {
     this.IsInTutorial = this.GetLocalSettings.answer?.IsInTutorialDashboard ?? false
-    SendNavigationLog_Async({ Page: 'Dashboard', Functionality: 'Main Screen', Action: this.IsInTutorial ? 'tutorial' : '', ActionType: 'screenView' })
+    SendNavigationLog_Async({
+      Page: 'Dashboard',
+      Functionality: 'Main Screen',
+      Action: this.IsInTutorial ? 'tutorial' : '',
+      ActionType: 'screenView',
+    })
   }
 
   OnClick_OpenTutorial() {
@@ -72,7 +92,10 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
   }
 
   async OnboardingTutorialClose() {
-    if (this.GetLocalSettings.answer?.IsInTutorialDashboard) this.GetLocalSettings.answer = await Settings_Change(row => { row.IsInTutorialDashboard = false })
+    if (this.GetLocalSettings.answer?.IsInTutorialDashboard)
+      this.GetLocalSettings.answer = await Settings_Change(row => {
+        row.IsInTutorialDashboard = false
+      })
     this.IsInTutorial = false
   }
 
@@ -81,30 +104,61 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
     this.IsBsOpen = true
   }
 
-  Filter_CloseBS() { this.IsBsOpen = false }
+  Filter_CloseBS() {
+    this.IsBsOpen = false
+  }
 
   /** The chosen period comes into view on its line. */
   FiltrarOnClick() {
     this.Filter = this.Chosen
     this.IsBsOpen = false
-    this.after(100, () => this.#rail?.querySelector('[aria-pressed=true]')?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' }))
+    this.after(100, () =>
+      this.#rail?.querySelector('[aria-pressed=true]')?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' }),
+    )
   }
 }
 
-const DashboardSavings_Item = ({ Name, Image, Value }: SavingsData) => <tr><th scope="row"><BrandSign brand={{ ThumbnailPath: Image }} size={36} />{Name}</th><td>{formatMoney(Value)}</td></tr>
+const DashboardSavings_Item = ({ Name, Image, Value }: SavingsData) => (
+  <tr>
+    <th scope="row">
+      <BrandSign brand={{ ThumbnailPath: Image }} size={36} />
+      {Name}
+    </th>
+    <td>{formatMoney(Value)}</td>
+  </tr>
+)
 
 const saved = ({ SavingsDataList, TotalAmount }: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'>) => (
   <>
-    <DashboardSaving_Chart Title={say('Já poupou com o cartão', 'Saved with your card')} TotalAmount={formatMoney(TotalAmount)}
-      Subtitle={say('Atualizado a ', 'Updated on ')} LastUpdate={formatDate(Get_LastSyncSavings().LastSync)} savings={SavingsDataList} />
+    <DashboardSaving_Chart
+      Title={say('Já poupou com o cartão', 'Saved with your card')}
+      TotalAmount={formatMoney(TotalAmount)}
+      Subtitle={say('Atualizado a ', 'Updated on ')}
+      LastUpdate={formatDate(Get_LastSyncSavings().LastSync)}
+      savings={SavingsDataList}
+    />
     {SavingsDataList.length ? (
       <table class={css.brands}>
         <caption class="spoken">{say('Poupança por loja', 'Savings by store')}</caption>
-        <thead class="spoken"><tr><th scope="col">{say('Loja', 'Store')}</th><th scope="col">{say('Poupança', 'Saved')}</th></tr></thead>
-        <tbody>{SavingsDataList.map(row => <DashboardSavings_Item key={row.Name} {...row} />)}</tbody>
+        <thead class="spoken">
+          <tr>
+            <th scope="col">{say('Loja', 'Store')}</th>
+            <th scope="col">{say('Poupança', 'Saved')}</th>
+          </tr>
+        </thead>
+        <tbody>
+          {SavingsDataList.map(row => (
+            <DashboardSavings_Item key={row.Name} {...row} />
+          ))}
+        </tbody>
       </table>
-    ) : <p class={css.note}>{say('Ainda não há poupança neste período.', 'Nothing saved in this period yet.')}</p>}
-    <p class={css.note}>{say('Um só código mostra o cartão e paga: ', 'One code shows your card and pays: ')}<BrevantaPayTag /></p>
+    ) : (
+      <p class={css.note}>{say('Ainda não há poupança neste período.', 'Nothing saved in this period yet.')}</p>
+    )}
+    <p class={css.note}>
+      {say('Um só código mostra o cartão e paga: ', 'One code shows your card and pays: ')}
+      <BrevantaPayTag />
+    </p>
   </>
 )
 
@@ -115,31 +169,100 @@ function content(page: Dashboard) {
   if (!page.IsInEmptyState) return saved(page)
   if (page.Get_Savings.status === 'failed') return <LoadingFailed onClick={() => page.Get_Savings.refresh()} />
   if (page.Get_Savings.status !== 'fetched') return skeleton
-  return <EmptyState picture="/art/banners/savings.svg" title={say('A sua poupança começa aqui', 'Your savings begin here')} text={say('Mostre o cartão na próxima compra e veja aqui quanto poupou.', 'Show your card at your next purchase, and see here what you saved.')} />
+  return (
+    <EmptyState
+      picture="/art/banners/savings.svg"
+      title={say('A sua poupança começa aqui', 'Your savings begin here')}
+      text={say(
+        'Mostre o cartão na próxima compra e veja aqui quanto poupou.',
+        'Show your card at your next purchase, and see here what you saved.',
+      )}
+    />
+  )
 }
 
 const tutorial = (page: Dashboard) => {
-  const scene = <div class={css.scene}><Pig width={260} /></div>
-  return <Onboarding OnItemChange={page.OnboardingTutorialSwipe} OnFinish={page.OnboardingTutorialClose} pages={[
-    <OnboardingPageContent picture={scene} title={say('Quanto já poupou?', 'How much have you saved?')}>{say('Tudo o que o cartão lhe poupou, loja a loja.', 'All that your card has saved you, store by store.')}</OnboardingPageContent>,
-    <OnboardingPageContent picture="/art/help/stores.svg" title={say('Mês a mês', 'Month by month')}>{say('Escolha o período e compare.', 'Choose a period and compare.')}</OnboardingPageContent>,
-  ]} />
+  const scene = (
+    <div class={css.scene}>
+      <Pig width={260} />
+    </div>
+  )
+  return (
+    <Onboarding
+      OnItemChange={page.OnboardingTutorialSwipe}
+      OnFinish={page.OnboardingTutorialClose}
+      pages={[
+        <OnboardingPageContent picture={scene} title={say('Quanto já poupou?', 'How much have you saved?')}>
+          {say('Tudo o que o cartão lhe poupou, loja a loja.', 'All that your card has saved you, store by store.')}
+        </OnboardingPageContent>,
+        <OnboardingPageContent picture="/art/help/stores.svg" title={say('Mês a mês', 'Month by month')}>
+          {say('Escolha o período e compare.', 'Choose a period and compare.')}
+        </OnboardingPageContent>,
+      ]}
+    />
+  )
 }
 
-export default screen(Inputs, Dashboard, page => (page.IsInTutorial ? <Layout_Blank>{tutorial(page)}</Layout_Blank> : (
-  <Layout_Blank IsGroundSoft header={<HeaderMenuIcon title={say('Poupança', 'Savings')} end={!page.IsInEmptyState && <IconButton label={say('Como funciona', 'How it works')} onClick={page.OnClick_OpenTutorial}><InfoIcon /></IconButton>} />}>
-    {!page.IsInEmptyState && (
-      <div class={css.periods} ref={page.AttachRail}>
-        <Tags isLine label={say('Período', 'Period')}>
-          <IconButton label={say('Escolher período', 'Choose a period')} onClick={page.Filter_OpenBS}><FilterIcon /></IconButton>
-          {page.Periods.map(({ Filter, Label }) => <Tag key={Filter} TagClass={css.period} IsSelected={Filter === page.Filter} onClick={() => { page.Filter = Filter }}>{Label}</Tag>)}
-        </Tags>
-      </div>
-    )}
-    {content(page)}
-    {!page.IsInEmptyState && <div class={css.rating}><TriggerCampaignRatings ContextName="Dashboard" Screen="Dashboard" /></div>}
-    <Sheet isOpen={page.IsBsOpen} title={say('Período', 'Period')} OnClose={page.Filter_CloseBS} footer={<Button onClick={page.FiltrarOnClick}>{say('Filtrar', 'Filter')}</Button>}>
-      {page.Periods.map(({ Filter, Label }) => <ListItem key={Filter} title={Label} isChosen={Filter === page.Chosen} onClick={() => { page.Chosen = Filter }} />)}
-    </Sheet>
-  </Layout_Blank>
-)))
+export default screen(Inputs, Dashboard, page =>
+  page.IsInTutorial ? (
+    <Layout_Blank>{tutorial(page)}</Layout_Blank>
+  ) : (
+    <Layout_Blank
+      IsGroundSoft
+      header={
+        <HeaderMenuIcon
+          title={say('Poupança', 'Savings')}
+          end={
+            !page.IsInEmptyState && (
+              <IconButton label={say('Como funciona', 'How it works')} onClick={page.OnClick_OpenTutorial}>
+                <InfoIcon />
+              </IconButton>
+            )
+          }
+        />
+      }>
+      {!page.IsInEmptyState && (
+        <div class={css.periods} ref={page.AttachRail}>
+          <Tags isLine label={say('Período', 'Period')}>
+            <IconButton label={say('Escolher período', 'Choose a period')} onClick={page.Filter_OpenBS}>
+              <FilterIcon />
+            </IconButton>
+            {page.Periods.map(({ Filter, Label }) => (
+              <Tag
+                key={Filter}
+                TagClass={css.period}
+                IsSelected={Filter === page.Filter}
+                onClick={() => {
+                  page.Filter = Filter
+                }}>
+                {Label}
+              </Tag>
+            ))}
+          </Tags>
+        </div>
+      )}
+      {content(page)}
+      {!page.IsInEmptyState && (
+        <div class={css.rating}>
+          <TriggerCampaignRatings ContextName="Dashboard" Screen="Dashboard" />
+        </div>
+      )}
+      <Sheet
+        isOpen={page.IsBsOpen}
+        title={say('Período', 'Period')}
+        OnClose={page.Filter_CloseBS}
+        footer={<Button onClick={page.FiltrarOnClick}>{say('Filtrar', 'Filter')}</Button>}>
+        {page.Periods.map(({ Filter, Label }) => (
+          <ListItem
+            key={Filter}
+            title={Label}
+            isChosen={Filter === page.Chosen}
+            onClick={() => {
+              page.Chosen = Filter
+            }}
+          />
+        ))}
+      </Sheet>
+    </Layout_Blank>
+  ),
+)

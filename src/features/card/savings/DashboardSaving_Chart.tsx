@@ -21,14 +21,23 @@ export function DashboardSaving_Chart({ Title, TotalAmount, Subtitle, LastUpdate
     <section class={css.chart}>
       <h2>{Title}</h2>
       <strong style={{ '--length': TotalAmount.length }}>{TotalAmount}</strong>
-      <small>{Subtitle}{LastUpdate}</small>
+      <small>
+        {Subtitle}
+        {LastUpdate}
+      </small>
       <div class={css.plot} aria-hidden="true">
-        <div class={css.scale}>{[4, 3, 2, 1, 0].map(line => <span key={line}>{shortMoney(line * step)}</span>)}</div>
+        <div class={css.scale}>
+          {[4, 3, 2, 1, 0].map(line => (
+            <span key={line}>{shortMoney(line * step)}</span>
+          ))}
+        </div>
         <div class={css.grid} />
         <ol class={css.columns}>
           {savings.map(({ Name, Value, Color, Image }, place) => (
             <li key={Name}>
-              <i style={{ '--part': `${Math.max(0, 25 * Value / step)}%`, '--colour': Color }}>{place === 0 && Value > 0 && <Pig class={css.pig} />}</i>
+              <i style={{ '--part': `${Math.max(0, (25 * Value) / step)}%`, '--colour': Color }}>
+                {place === 0 && Value > 0 && <Pig class={css.pig} />}
+              </i>
               <BrandSign brand={{ ThumbnailPath: Image }} size={34} />
             </li>
           ))}

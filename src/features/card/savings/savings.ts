@@ -7,8 +7,12 @@ import { sum } from '../../../runtime/numbers'
 import { say } from '../../../runtime/texts'
 
 /** Each brand's savings, month by month. Those of a brand that the phone doesn't know count too. */
-export const GetLocalSavings = query({ LocalSavings, LocalInsignia }, () => sql`
-  from LocalSavings left join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode order by Priority, LocalSavings.Id`, 9999)
+export const GetLocalSavings = query(
+  { LocalSavings, LocalInsignia },
+  () => sql`
+  from LocalSavings left join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode order by Priority, LocalSavings.Id`,
+  9999,
+)
 
 /** One column of the chart. */
 export const SavingsDataRec = record({
@@ -26,7 +30,7 @@ type SavingsRow = Awaited<ReturnType<typeof GetLocalSavings>>[number]
 function monthBefore(day: Day, months: number) {
   const [year, month] = day.split('-').map(Number) as [number, number]
   const count = year * 12 + month - 1 - months
-  return `${Math.floor(count / 12)}-${String(count % 12 + 1).padStart(2, '0')}`
+  return `${Math.floor(count / 12)}-${String((count % 12) + 1).padStart(2, '0')}`
 }
 
 /** The periods to look at, each from its first month to its last. */
@@ -45,15 +49,23 @@ export type Period = ReturnType<typeof periods>[number]
 /** What a period saved, by brand, the most first. What went back to the shop is taken off. */
 export function savingsIn({ from, to, Label }: Period, rows: SavingsRow[]): SavingsData[] {
   const lines = rows.filter(({ LocalSavings: { When } }) => When >= from && When <= to)
-  return [...new Set(lines.map(({ LocalSavings }) => LocalSavings.InsigniaCode))].map(code => {
-    const own = lines.filter(({ LocalSavings }) => LocalSavings.InsigniaCode === code)
-    const brand = own[0]!.LocalInsignia
-    return SavingsDataRec({ Value: sum(own.map(({ LocalSavings }) => LocalSavings.Amount)), Name: brand.Name || code, Image: signOf(brand), Color: brand.Color, When: Label })
-  }).filter(({ Value }) => Value !== 0).sort((a, b) => b.Value - a.Value)
+  return [...new Set(lines.map(({ LocalSavings }) => LocalSavings.InsigniaCode))]
+    .map(code => {
+      const own = lines.filter(({ LocalSavings }) => LocalSavings.InsigniaCode === code)
+      const brand = own[0]!.LocalInsignia
+      return SavingsDataRec({
+        Value: sum(own.map(({ LocalSavings }) => LocalSavings.Amount)),
+        Name: brand.Name || code,
+        Image: signOf(brand),
+        Color: brand.Color,
+        When: Label,
+      })
+    })
+    .filter(({ Value }) => Value !== 0)
+    .sort((a, b) => b.Value - a.Value)
 }
 
 /** A round step for a scale of four, in whole euros. */
 export function stepFor(most: number) {
-  for (let unit = 1; ; unit *= 10)
-    for (const step of [unit, 2 * unit, 5 * unit]) if (step * 4 >= most) return step
+  for (let unit = 1; ; unit *= 10) for (const step of [unit, 2 * unit, 5 * unit]) if (step * 4 >= most) return step
 }

@@ -16,7 +16,8 @@ class Energy extends Block<SheetProps> {
   Join() {
     return this.busy(async () => {
       const [{ Url }, { Guid: ClientGuid }] = await Promise.all([Get_ZovoEnergia_URL_Subscription(), GetGuid()])
-      if (!ClientGuid || !openPartner(Url + encodeURIComponent(ClientGuid))) return SnackBar(say('Não foi possível abrir a página da Zovo Energia.', 'Zovo Energia’s page couldn’t be opened.'))
+      if (!ClientGuid || !openPartner(Url + encodeURIComponent(ClientGuid)))
+        return SnackBar(say('Não foi possível abrir a página da Zovo Energia.', 'Zovo Energia’s page couldn’t be opened.'))
       await this.inputs.OnClose()
     })
   }
@@ -24,7 +25,15 @@ class Energy extends Block<SheetProps> {
 
 /** Leads to the energy partner, where the contract is made. */
 export const BottomSheet_SubscriptionZovo = block(Energy, ({ inputs: { isOpen, OnClose }, Join }) => (
-  <ConfirmSheet isOpen={isOpen} title={say('Continue na Zovo Energia', 'Go on at Zovo Energia')} picture="/art/subscriptions/energy.svg" OnClose={OnClose}
-    text={say('O contrato faz-se no site da Zovo Energia. Tenha à mão uma fatura da luz.', 'The contract is made on Zovo Energia’s site. Have an electricity bill at hand.')}
-    footer={<Button onClick={Join}>{say('Abrir o site', 'Open the site')}</Button>} />
+  <ConfirmSheet
+    isOpen={isOpen}
+    title={say('Continue na Zovo Energia', 'Go on at Zovo Energia')}
+    picture="/art/subscriptions/energy.svg"
+    OnClose={OnClose}
+    text={say(
+      'O contrato faz-se no site da Zovo Energia. Tenha à mão uma fatura da luz.',
+      'The contract is made on Zovo Energia’s site. Have an electricity bill at hand.',
+    )}
+    footer={<Button onClick={Join}>{say('Abrir o site', 'Open the site')}</Button>}
+  />
 ))

@@ -39,19 +39,36 @@ const Inputs = record({
 })
 
 class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_More' }
+  override get flow() {
+    return 'UI_More'
+  }
 
   SubscriptionDynamic = fromJSON(SubscriptionDynamicRec, this.inputs.JSONSubscription)
-  GetPaymentMethods = new Source(this, SubscriptionPayment.GetPaymentMethods.outputs(), () => SubscriptionPayment.GetPaymentMethods(), { onDemand: true })
-  GetCustomerPreferences = new Source(this, SubscriptionPayment.GetCustomerPreferences.outputs(), () => SubscriptionPayment.GetCustomerPreferences(), { onDemand: true })
+  GetPaymentMethods = new Source(this, SubscriptionPayment.GetPaymentMethods.outputs(), () => SubscriptionPayment.GetPaymentMethods(), {
+    onDemand: true,
+  })
+  GetCustomerPreferences = new Source(
+    this,
+    SubscriptionPayment.GetCustomerPreferences.outputs(),
+    () => SubscriptionPayment.GetCustomerPreferences(),
+    { onDemand: true },
+  )
 
   Open: 'terms' | 'joinZovo' | 'payWithCard' | 'addCard' | undefined = undefined
 
-  async OnReady() { if (this.inputs.ShowBottomSheetOpen) await this.JoinOnClick() }
+  async OnReady() {
+    if (this.inputs.ShowBottomSheetOpen) await this.JoinOnClick()
+  }
 
-  HelpOnClick() { this.Open = 'terms' }
-  BottomSheetsClose() { this.Open = undefined }
-  BackEvent() { return this.back() }
+  HelpOnClick() {
+    this.Open = 'terms'
+  }
+  BottomSheetsClose() {
+    this.Open = undefined
+  }
+  BackEvent() {
+    return this.back()
+  }
 
   JoinOnClick() {
     const { IsBottomSheetZovo, IsBPayGazetor, PageButtonUrl } = this.SubscriptionDynamic
@@ -59,10 +76,11 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
       this.Open = 'joinZovo'
       return
     }
-    if (IsBPayGazetor) return this.busy(async () => {
-      await Promise.all([this.GetPaymentMethods.refresh(), this.GetCustomerPreferences.refresh()])
-      this.Open = this.GetPaymentMethods.answer.HasBankCard ? 'payWithCard' : 'addCard'
-    })
+    if (IsBPayGazetor)
+      return this.busy(async () => {
+        await Promise.all([this.GetPaymentMethods.refresh(), this.GetCustomerPreferences.refresh()])
+        this.Open = this.GetPaymentMethods.answer.HasBankCard ? 'payWithCard' : 'addCard'
+      })
     if (!openPartner(PageButtonUrl)) SnackBar(say('Não foi possível abrir a página do parceiro.', 'The partner’s page couldn’t be opened.'))
   }
 
@@ -70,31 +88,54 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
   Pay() {
     return this.busy(async () => {
       if (!this.GetCustomerPreferences.answer.IsSuccess) await this.GetCustomerPreferences.refresh()
-      const { IsSuccess: isKnown, CustomerPreferences: { IsActive, Preferences } } = this.GetCustomerPreferences.answer
+      const {
+        IsSuccess: isKnown,
+        CustomerPreferences: { IsActive, Preferences },
+      } = this.GetCustomerPreferences.answer
       const DeviceId = await pushToken().catch(() => '')
       if (DeviceId) await UpdateDeviceSystemToken(DeviceId)
       // Both preferences always travel: what isn't known can't be sent back.
-      const isOn = isKnown && (IsActive || (await SubscriptionPayment.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard })).Success)
+      const isOn =
+        isKnown &&
+        (IsActive ||
+          (await SubscriptionPayment.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard }))
+            .Success)
       const { IsSuccess } = isOn ? await GenerateGazetorAuth() : { IsSuccess: false }
-      if (!IsSuccess) return SnackBar(say('O cartão não foi aceite. Escolha outro ou tente daqui a pouco.', 'The card wasn’t accepted. Choose another one, or try again in a moment.'), 5000)
+      if (!IsSuccess)
+        return SnackBar(
+          say(
+            'O cartão não foi aceite. Escolha outro ou tente daqui a pouco.',
+            'The card wasn’t accepted. Choose another one, or try again in a moment.',
+          ),
+          5000,
+        )
       await this.GoToGazetor()
     })
   }
 
   async GoToGazetor() {
     const { Success, URL } = await PaymentsSubscriptionURL_Step2()
-    if (!Success || !openPartner(URL)) return SnackBar(say('Não foi possível abrir o Gazetor. Não foi cobrado nada.', 'Gazetor couldn’t be opened. Nothing was charged.'), 5000)
+    if (!Success || !openPartner(URL))
+      return SnackBar(
+        say('Não foi possível abrir o Gazetor. Não foi cobrado nada.', 'Gazetor couldn’t be opened. Nothing was charged.'),
+        5000,
+      )
     this.Open = undefined
   }
 
   async GoToPaymentCardList() {
-    const { inputs: { SubscriptionId }, SubscriptionDynamic: { IsBPayGazetor } } = this
+    const {
+      inputs: { SubscriptionId },
+      SubscriptionDynamic: { IsBPayGazetor },
+    } = this
     await SendNavigationLog({ Page: 'SubscriptionsDynamic', Functionality: 'SubscriptionBottomSheet', Action: 'change card' })
     this.BottomSheetsClose()
     await this.go('PaymentCardList', { SubscriptionId, BackToPrevious: !IsBPayGazetor, ComesFromGazetor: IsBPayGazetor })
   }
 
-  GoToNewPaymentMethod() { return this.go('NewPaymentMethod_Adyen', { ComesFromGazetor: true, SubscriptionId: this.inputs.SubscriptionId }) }
+  GoToNewPaymentMethod() {
+    return this.go('NewPaymentMethod_Adyen', { ComesFromGazetor: true, SubscriptionId: this.inputs.SubscriptionId })
+  }
 }
 
 const sheets = (page: SubscriptionsDynamic) => (
@@ -103,28 +144,67 @@ const sheets = (page: SubscriptionsDynamic) => (
       <SafeHtml HtmlText={SanitizeHtml(page.SubscriptionDynamic.PageTerms)} />
     </Sheet>
     <BottomSheet_SubscriptionZovo isOpen={page.Open === 'joinZovo'} OnClose={page.BottomSheetsClose} />
-    <Sheet isOpen={page.Open === 'payWithCard'} title={say('Pagar com cartão', 'Pay by card')} OnClose={page.BottomSheetsClose} footer={<Button onClick={page.Pay}>{say('Pagar subscrição', 'Pay for the subscription')}</Button>}>
+    <Sheet
+      isOpen={page.Open === 'payWithCard'}
+      title={say('Pagar com cartão', 'Pay by card')}
+      OnClose={page.BottomSheetsClose}
+      footer={<Button onClick={page.Pay}>{say('Pagar subscrição', 'Pay for the subscription')}</Button>}>
       <Group>
-        <ListItem start={<MiniCard />} title={<>{say('Cartão', 'Card')} <LastDigits>{page.GetPaymentMethods.answer.LastFourDigits}</LastDigits></>} end={<Button look="plain" onClick={page.GoToPaymentCardList}>{say('Alterar', 'Change')}</Button>} />
+        <ListItem
+          start={<MiniCard />}
+          title={
+            <>
+              {say('Cartão', 'Card')} <LastDigits>{page.GetPaymentMethods.answer.LastFourDigits}</LastDigits>
+            </>
+          }
+          end={
+            <Button look="plain" onClick={page.GoToPaymentCardList}>
+              {say('Alterar', 'Change')}
+            </Button>
+          }
+        />
       </Group>
     </Sheet>
-    <ConfirmSheet isOpen={page.Open === 'addCard'} title={say('Falta um cartão', 'You need a card')} picture="/art/help/pay.svg" text={say('A subscrição é paga com um cartão bancário. Adicione um e continue aqui.', 'The subscription is paid by bank card. Add one and go on here.')}
-      OnClose={page.BottomSheetsClose} footer={<Button onClick={page.GoToNewPaymentMethod}>{say('Adicionar cartão', 'Add card')}</Button>} />
+    <ConfirmSheet
+      isOpen={page.Open === 'addCard'}
+      title={say('Falta um cartão', 'You need a card')}
+      picture="/art/help/pay.svg"
+      text={say(
+        'A subscrição é paga com um cartão bancário. Adicione um e continue aqui.',
+        'The subscription is paid by bank card. Add one and go on here.',
+      )}
+      OnClose={page.BottomSheetsClose}
+      footer={<Button onClick={page.GoToNewPaymentMethod}>{say('Adicionar cartão', 'Add card')}</Button>}
+    />
   </>
 )
 
 export default screen(Inputs, SubscriptionsDynamic, page => {
   const { PageTitle, PageImage, PageButton, PageTerms, PagePresentation } = page.SubscriptionDynamic
   return (
-    <Layout footer={PageButton && <Foot><Button onClick={page.JoinOnClick}>{PageButton}</Button></Foot>}>
+    <Layout
+      footer={
+        PageButton && (
+          <Foot>
+            <Button onClick={page.JoinOnClick}>{PageButton}</Button>
+          </Foot>
+        )
+      }>
       <NavigationLog Page="SubscriptionsDynamic" />
       <div class={css.page}>
         <div class={css.over}>
           <MenuIconBack BackEvent={page.BackEvent} />
-          {PageTerms && <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.HelpOnClick}><HelpIcon /></IconButton>}
+          {PageTerms && (
+            <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.HelpOnClick}>
+              <HelpIcon />
+            </IconButton>
+          )}
         </div>
         <ImageControl class={css.cover} src={PageImage} />
-        <Panel class={css.offer}><h1>{PageTitle}</h1><SafeHtml HtmlText={PagePresentation} /></Panel>
+        <Panel class={css.offer}>
+          <h1>{PageTitle}</h1>
+          <SafeHtml HtmlText={PagePresentation} />
+        </Panel>
       </div>
       {sheets(page)}
     </Layout>

@@ -11,7 +11,7 @@ import { notice } from '../../../services/messages'
 import SubscriptionsDynamic from './SubscriptionsDynamic'
 
 const { openAddress } = vi.hoisted(() => ({ openAddress: vi.fn<(address: string) => boolean>(() => true) }))
-vi.mock(import('../../../platform/browser'), async original => ({ ...await original(), openAddress }))
+vi.mock(import('../../../platform/browser'), async original => ({ ...(await original()), openAddress }))
 
 beforeEach(() => {
   letIn()
@@ -19,7 +19,11 @@ beforeEach(() => {
   openAddress.mockClear()
 })
 
-const open = (JSONSubscription: string) => render(<SubscriptionsDynamic.View inputs={{ JSONSubscription, SubscriptionId: 1, ShowBottomSheetOpen: false, IsFromHomepage: false }} />, root)
+const open = (JSONSubscription: string) =>
+  render(
+    <SubscriptionsDynamic.View inputs={{ JSONSubscription, SubscriptionId: 1, ShowBottomSheetOpen: false, IsFromHomepage: false }} />,
+    root,
+  )
 const join = async () => {
   await find('footer')
   ;[...root.querySelectorAll<HTMLElement>('footer button')].find(button => !button.closest('dialog'))!.click()

@@ -37,7 +37,9 @@ const visitor = clientVariables('TopUp', record({ HasUserAlreadyEnter: boolean()
 type Task = 'load' | 'activate' | 'edit'
 
 export class TopUp extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_TopUp' }
+  override get flow() {
+    return 'UI_TopUp'
+  }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
   GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp() })
@@ -61,21 +63,34 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   /** The sheet whose step was confirmed, while nobody knows what became of it, and how to ask. */
   Unknown: { Sheet: TopUp['Open']; Ask(): unknown } | undefined = undefined
 
-  get Offer() { return this.GetTopUp.answer.Offer }
-  get Subscription() { return this.GetTopUp.answer.ActiveSubscription }
-  get IsInSummary() { return this.GetTopUp.answer.IsInResume_ && this.Task === 'load' }
+  get Offer() {
+    return this.GetTopUp.answer.Offer
+  }
+  get Subscription() {
+    return this.GetTopUp.answer.ActiveSubscription
+  }
+  get IsInSummary() {
+    return this.GetTopUp.answer.IsInResume_ && this.Task === 'load'
+  }
   get Amount() {
-    const { Offer: { Badges, Least, Most }, RefusedRenewal } = this.GetTopUp.answer
+    const {
+      Offer: { Badges, Least, Most },
+      RefusedRenewal,
+    } = this.GetTopUp.answer
     return Math.min(Math.max(this.ValueSelected || RefusedRenewal.Amount || (Badges[0]?.Start ?? 50), Least), Most)
   }
-  get Winnings() { return server.badgeFor(this.Offer, this.Amount)?.Winnings ?? '' }
+  get Winnings() {
+    return server.badgeFor(this.Offer, this.Amount)?.Winnings ?? ''
+  }
   /** The card that pays; none while the pay service can't charge one. */
   get Card() {
     const { CanBrevantaPay, ActiveCard } = this.GetPaymentMethods.answer
     return CanBrevantaPay ? ActiveCard : undefined
   }
 
-  OnReady() { this.onBack(() => (this.IsInTutorial ? this.CloseTutorial() : this.Leave(this.Result === 'changed' ? 'go back' : 'close'))) }
+  OnReady() {
+    this.onBack(() => (this.IsInTutorial ? this.CloseTutorial() : this.Leave(this.Result === 'changed' ? 'go back' : 'close')))
+  }
 
   FetchSettings() {
     if (!this.GetLocalSettings.answer?.IsShowTopUpTutorial) return
@@ -85,7 +100,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   /** Back from the card form, a change of the renewal goes on where it was left. */
   FetchTopUp() {
-    if (this.IsPanelLeft && this.GetTopUp.answer.IsInResume_ && !this.Subscription.IsOfAnother) this.Task = this.Subscription.Recurring ? 'edit' : 'activate'
+    if (this.IsPanelLeft && this.GetTopUp.answer.IsInResume_ && !this.Subscription.IsOfAnother)
+      this.Task = this.Subscription.Recurring ? 'edit' : 'activate'
     this.IsPanelLeft = false
   }
 
@@ -95,12 +111,21 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
 
   TopUp_OnboardingTutorialSwipe(ItemIndex: number) {
-    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Tutorial', Action: 'Swipe', Value: `screen ${ItemIndex}`, ActionType: 'screenView' })
+    SendNavigationLog_Async({
+      Page: 'Top-Up',
+      Functionality: 'Tutorial',
+      Action: 'Swipe',
+      Value: `screen ${ItemIndex}`,
+      ActionType: 'screenView',
+    })
   }
 
   async CloseTutorial() {
     this.IsInTutorial = false
-    if (this.GetLocalSettings.answer?.IsShowTopUpTutorial) this.GetLocalSettings.answer = await Settings_Change(row => { row.IsShowTopUpTutorial = false })
+    if (this.GetLocalSettings.answer?.IsShowTopUpTutorial)
+      this.GetLocalSettings.answer = await Settings_Change(row => {
+        row.IsShowTopUpTutorial = false
+      })
   }
 
   Enter() {
@@ -108,11 +133,18 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     visitor.HasUserAlreadyEnter = true
   }
 
-  RangeSliderOnValueChange(Amount: number) { this.ValueSelected = Amount }
+  RangeSliderOnValueChange(Amount: number) {
+    this.ValueSelected = Amount
+  }
 
   SwitchIsRecurrentOnChange() {
     this.IsRecurrent = !this.IsRecurrent
-    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'TopUpScreen', Action: 'automaticRenewal', Value: this.IsRecurrent ? 'on' : 'off' })
+    SendNavigationLog_Async({
+      Page: 'Top-Up',
+      Functionality: 'TopUpScreen',
+      Action: 'automaticRenewal',
+      Value: this.IsRecurrent ? 'on' : 'off',
+    })
   }
 
   async ActivatedBrevantaPay() {
@@ -126,7 +158,11 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
 
   AdicionarCartaoBancarioOnClick() {
-    return this.go('NewPaymentMethod_Adyen_TopUp', { IsFromHomepage: !this.inputs.IsFromMore, IsRecurrent: this.IsRecurrent, TopUp_ValueSelected: this.Amount })
+    return this.go('NewPaymentMethod_Adyen_TopUp', {
+      IsFromHomepage: !this.inputs.IsFromMore,
+      IsRecurrent: this.IsRecurrent,
+      TopUp_ValueSelected: this.Amount,
+    })
   }
 
   /** The panel begins with what the top-up has now. An edit may end the renewal, an activation begins it. */
@@ -134,27 +170,45 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.ValueSelected = Math.trunc(this.Subscription.Amount)
     this.IsRecurrent = this.Subscription.Recurring
     this.Task = task
-    if (task === 'activate') SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Summary screen', Action: 'Automatic Renewal', Value: 'activate' })
+    if (task === 'activate')
+      SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Summary screen', Action: 'Automatic Renewal', Value: 'activate' })
     SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Edit screen', ActionType: 'screenView' })
   }
 
   OpenConfirmation() {
     this.Open = 'confirm'
-    if (this.Task !== 'load') SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Edit screen', Action: this.Task === 'edit' ? 'Edit renewal' : 'Activate renewal' })
+    if (this.Task !== 'load')
+      SendNavigationLog_Async({
+        Page: 'Top-Up',
+        Functionality: 'Edit screen',
+        Action: this.Task === 'edit' ? 'Edit renewal' : 'Activate renewal',
+      })
   }
 
   CloseSheet() {
-    const Functionality = { confirm: 'Confirmation BottomSheet', cancel: 'Cancel BottomSheet', selectCard: '', terms: '' }[this.Open ?? 'terms']
+    const Functionality = { confirm: 'Confirmation BottomSheet', cancel: 'Cancel BottomSheet', selectCard: '', terms: '' }[
+      this.Open ?? 'terms'
+    ]
     this.Open = undefined
     if (Functionality) SendNavigationLog_Async({ Page: 'Top-Up', Functionality, Action: 'go back' })
   }
 
   Confirm() {
-    const { Amount, IsRecurrent, Offer: { Level }, Winnings: Level_code } = this
-    if (this.Task === 'load') return this.Book(server.Create_Subscriptions, { TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' } }, () => {
-      this.ValueSelected = Amount
-      this.Result = 'loaded'
-    })
+    const {
+      Amount,
+      IsRecurrent,
+      Offer: { Level },
+      Winnings: Level_code,
+    } = this
+    if (this.Task === 'load')
+      return this.Book(
+        server.Create_Subscriptions,
+        { TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' } },
+        () => {
+          this.ValueSelected = Amount
+          this.Result = 'loaded'
+        },
+      )
     const Recurring = this.Task === 'activate' || IsRecurrent
     return this.Book(server.Edit_Subscriptions, { ValueSelected: Amount, IsInEdit: this.Task === 'edit', IsRecurrent: Recurring }, () => {
       this.Renewal({ Amount, Recurring })
@@ -176,18 +230,35 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
 
   /** Whatever is tapped or lost, it is booked once. While nobody knows, the button asks, and pays nothing; `next` tells what was sent, whatever is chosen by then. */
-  Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: () => void, isAsking = false): Promise<unknown> {
+  Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(
+    endpoint: Endpoint<I, O>,
+    inputs: Partial<I>,
+    next: () => void,
+    isAsking = false,
+  ): Promise<unknown> {
     return this.busy(async () => {
       try {
         const outcome = await (isAsking ? lastOutcome(endpoint) : once(endpoint, inputs))
         this.Unknown = undefined
-        if (!outcome) return SnackBar(say('Não ficou feito e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
+        if (!outcome)
+          return SnackBar(
+            say(
+              'Não ficou feito e não foi cobrado nada. Pode tentar outra vez.',
+              'It wasn’t done and nothing was charged. You can try again.',
+            ),
+            6000,
+          )
         this.Open = undefined
         if (outcome.Success) {
           next()
           return TriggerOfflineDataSync('Balance', 'AccountInfo')
         }
-        SnackBar(outcome.Message || outcome.ErrorMessage || say('Não ficou feito e não foi cobrado nada.', 'It wasn’t done and nothing was charged.'), 6000)
+        SnackBar(
+          outcome.Message ||
+            outcome.ErrorMessage ||
+            say('Não ficou feito e não foi cobrado nada.', 'It wasn’t done and nothing was charged.'),
+          6000,
+        )
         await this.ReadAgain()
       } catch (error) {
         if (error instanceof NotConfirmed) {
@@ -211,9 +282,18 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   async TellLastSteps() {
     const loaded = await lastOutcome(server.Create_Subscriptions)
-    const changed = await lastOutcome(server.Edit_Subscriptions) ?? await lastOutcome(server.Cancel_Subscriptions)
+    const changed = (await lastOutcome(server.Edit_Subscriptions)) ?? (await lastOutcome(server.Cancel_Subscriptions))
     if (!loaded && !changed) return
-    if (loaded) SnackBar(loaded.Success ? say('O seu último carregamento ficou feito.', 'Your last top-up went through.') : say('O seu último carregamento não ficou feito. Não foi cobrado nada.', 'Your last top-up didn’t go through. Nothing was charged.'), 6000)
+    if (loaded)
+      SnackBar(
+        loaded.Success
+          ? say('O seu último carregamento ficou feito.', 'Your last top-up went through.')
+          : say(
+              'O seu último carregamento não ficou feito. Não foi cobrado nada.',
+              'Your last top-up didn’t go through. Nothing was charged.',
+            ),
+        6000,
+      )
     await this.ReadAgain()
   }
 
@@ -226,21 +306,47 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     SendNavigationLog_Async({ Page: 'Top-Up', Functionality: wasCancelled ? 'Cancel Screen' : 'Success screen', Action: 'next' })
   }
 
-  Close() { return this.Leave('close') }
+  Close() {
+    return this.Leave('close')
+  }
 
   async Leave(Action: string) {
-    await SendNavigationLog({ Page: 'Top-Up', Functionality: this.Result === 'cancelled' ? 'Cancel screen' : this.Result ? 'Success screen' : 'Summary screen', Action })
+    await SendNavigationLog({
+      Page: 'Top-Up',
+      Functionality: this.Result === 'cancelled' ? 'Cancel screen' : this.Result ? 'Success screen' : 'Summary screen',
+      Action,
+    })
     await this.backTo(this.inputs.IsFromMore ? 'More' : 'HomePage')
   }
 }
 
 /** One thing at a time fills the screen. */
 function content(page: TopUp) {
-  if (!page.GetTopUp.isReady) return <>{head(page)}{page.GetTopUp.status === 'failed' ? <LoadingFailed onClick={page.ReadAgain} /> : <CardSkeleton />}</>
-  if (page.IsInTutorial) return <TopUp_OnboardingTutorial offer={page.Offer} OnSwipe={page.TopUp_OnboardingTutorialSwipe} OnFinish={page.CloseTutorial} />
+  if (!page.GetTopUp.isReady)
+    return (
+      <>
+        {head(page)}
+        {page.GetTopUp.status === 'failed' ? <LoadingFailed onClick={page.ReadAgain} /> : <CardSkeleton />}
+      </>
+    )
+  if (page.IsInTutorial)
+    return <TopUp_OnboardingTutorial offer={page.Offer} OnSwipe={page.TopUp_OnboardingTutorialSwipe} OnFinish={page.CloseTutorial} />
   if (page.Result) return result(page, page.Result)
-  if (page.IsInSummary) return <>{head(page)}{summary(page)}</>
-  return page.IsInEmptyState ? welcome(page) : <>{head(page)}{amountPanel(page)}</>
+  if (page.IsInSummary)
+    return (
+      <>
+        {head(page)}
+        {summary(page)}
+      </>
+    )
+  return page.IsInEmptyState ? (
+    welcome(page)
+  ) : (
+    <>
+      {head(page)}
+      {amountPanel(page)}
+    </>
+  )
 }
 
 function foot(page: TopUp) {

@@ -25,11 +25,28 @@ function slider(page: TopUp) {
   const { Badges, Least, Most } = Offer
   return (
     <div class={css.slider} style={{ '--at': placeOf(Amount, Offer) }}>
-      {Badges.length < 2 && <p aria-hidden="true"><span>{shortMoney(Least)}</span><span>{shortMoney(Most)}</span></p>}
+      {Badges.length < 2 && (
+        <p aria-hidden="true">
+          <span>{shortMoney(Least)}</span>
+          <span>{shortMoney(Most)}</span>
+        </p>
+      )}
       {Badges.map(({ Id, Start, Winnings }) => (
-        <div key={Id} aria-hidden="true" style={{ '--mark': placeOf(Start, Offer) }} data-reached={Amount >= Start}><Seal winnings={Winnings} size={Badges.length > 1 ? 36 : 46} /><small>{Badges.length < 2 ? shortMoney(Start) : Start}</small></div>
+        <div key={Id} aria-hidden="true" style={{ '--mark': placeOf(Start, Offer) }} data-reached={Amount >= Start}>
+          <Seal winnings={Winnings} size={Badges.length > 1 ? 36 : 46} />
+          <small>{Badges.length < 2 ? shortMoney(Start) : Start}</small>
+        </div>
       ))}
-      <input id="amount" type="range" min={Least} max={Most} step="5" value={Amount} aria-valuetext={shortMoney(Amount)} onInput={event => page.RangeSliderOnValueChange(event.currentTarget.valueAsNumber)} />
+      <input
+        id="amount"
+        type="range"
+        min={Least}
+        max={Most}
+        step="5"
+        value={Amount}
+        aria-valuetext={shortMoney(Amount)}
+        onInput={event => page.RangeSliderOnValueChange(event.currentTarget.valueAsNumber)}
+      />
     </div>
   )
 }
@@ -38,55 +55,125 @@ function slider(page: TopUp) {
 function gain({ Winnings, Offer: { Badges } }: TopUp) {
   if (Winnings) return <Gain winnings={Winnings} />
   const [first] = Badges
-  if (first) return <>{say('Com ', 'With ')}<b>{shortMoney(first.Start)}</b>{say(' ou mais ganha ', ' or more you get ')}{gainTitle(first.Winnings)}.</>
+  if (first)
+    return (
+      <>
+        {say('Com ', 'With ')}
+        <b>{shortMoney(first.Start)}</b>
+        {say(' ou mais ganha ', ' or more you get ')}
+        {gainTitle(first.Winnings)}.
+      </>
+    )
   return <>{say('Fica no cartão, pronto para gastar.', 'It stays on your card, ready to spend.')}</>
 }
 
 /** Nobody should find out at the till that the last renewal wasn't made. */
-function refused({ GetTopUp: { answer: { RefusedRenewal: { Amount, EndDate } } } }: TopUp) {
-  return Amount > 0 && (
-    <Callout isWarning>
-      {say('A renovação de ', 'Your bank card didn’t pay the renewal of ')}<b>{say(`${shortMoney(Amount)} a ${formatDate(EndDate)}`, `${shortMoney(Amount)} on ${formatDate(EndDate)}`)}</b>
-      {say(' não foi paga pelo cartão bancário. Não foi cobrado nada.', '. Nothing was charged.')}
-    </Callout>
+function refused({
+  GetTopUp: {
+    answer: {
+      RefusedRenewal: { Amount, EndDate },
+    },
+  },
+}: TopUp) {
+  return (
+    Amount > 0 && (
+      <Callout isWarning>
+        {say('A renovação de ', 'Your bank card didn’t pay the renewal of ')}
+        <b>{say(`${shortMoney(Amount)} a ${formatDate(EndDate)}`, `${shortMoney(Amount)} on ${formatDate(EndDate)}`)}</b>
+        {say(' não foi paga pelo cartão bancário. Não foi cobrado nada.', '. Nothing was charged.')}
+      </Callout>
+    )
   )
 }
 
 /** The card that pays. */
 function payer(page: TopUp) {
   const { isReady, status, answer } = page.GetPaymentMethods
-  if (isReady) return <PayWithCard cards={answer} calls={TopUpPayment} OnChoose={() => { page.Open = 'selectCard' }} OnAddCard={page.AdicionarCartaoBancarioOnClick} OnActivated={page.ActivatedBrevantaPay} />
-  if (status === 'failed') return <ListItem start={<MiniCard look="old" />} title={say('Os seus cartões não responderam', 'Your cards didn’t answer')} detail={GetMessage('TryAgainText')} onClick={() => page.GetPaymentMethods.refresh()} />
-  return <EasyPlaceholder><ListItem title="Dia a dia •••• 4417" detail="Válido até 09-2029" /></EasyPlaceholder>
+  if (isReady)
+    return (
+      <PayWithCard
+        cards={answer}
+        calls={TopUpPayment}
+        OnChoose={() => {
+          page.Open = 'selectCard'
+        }}
+        OnAddCard={page.AdicionarCartaoBancarioOnClick}
+        OnActivated={page.ActivatedBrevantaPay}
+      />
+    )
+  if (status === 'failed')
+    return (
+      <ListItem
+        start={<MiniCard look="old" />}
+        title={say('Os seus cartões não responderam', 'Your cards didn’t answer')}
+        detail={GetMessage('TryAgainText')}
+        onClick={() => page.GetPaymentMethods.refresh()}
+      />
+    )
+  return (
+    <EasyPlaceholder>
+      <ListItem title="Dia a dia •••• 4417" detail="Válido até 09-2029" />
+    </EasyPlaceholder>
+  )
 }
 
 export const amountPanel = (page: TopUp) => (
   <>
     <section class={css.card}>
-      <label for="amount">{page.Task === 'load' ? say('Quanto quer carregar?', 'How much would you like to top up?') : say('Quanto quer carregar de cada vez?', 'How much would you like to top up each time?')}</label>
-      <output for="amount" style={{ '--length': shortMoney(page.Amount).length }}>{shortMoney(page.Amount)}</output>
+      <label for="amount">
+        {page.Task === 'load'
+          ? say('Quanto quer carregar?', 'How much would you like to top up?')
+          : say('Quanto quer carregar de cada vez?', 'How much would you like to top up each time?')}
+      </label>
+      <output for="amount" style={{ '--length': shortMoney(page.Amount).length }}>
+        {shortMoney(page.Amount)}
+      </output>
       {slider(page)}
       <p class={css.gain}>{gain(page)}</p>
     </section>
     <div class={css.rows}>
       {refused(page)}
       <Group>
-        {page.Task !== 'activate' && <Switch label={say('Renovar a cada 30 dias', 'Renew every 30 days')} detail={say('Pode desligar quando quiser', 'Turn it off whenever you like')} isOn={page.IsRecurrent} onClick={page.SwitchIsRecurrentOnChange} />}
+        {page.Task !== 'activate' && (
+          <Switch
+            label={say('Renovar a cada 30 dias', 'Renew every 30 days')}
+            detail={say('Pode desligar quando quiser', 'Turn it off whenever you like')}
+            isOn={page.IsRecurrent}
+            onClick={page.SwitchIsRecurrentOnChange}
+          />
+        )}
         {payer(page)}
       </Group>
-      <Button look="plain" onClick={() => { page.Open = 'terms' }}>{say('Saber mais sobre a oferta', 'More about the offer')}</Button>
+      <Button
+        look="plain"
+        onClick={() => {
+          page.Open = 'terms'
+        }}>
+        {say('Saber mais sobre a oferta', 'More about the offer')}
+      </Button>
     </div>
   </>
 )
 
 /** Names what the tap leads to. Without a card that pays, the line above says what to do. */
 export function amountFoot({ Task, Amount, IsRecurrent, Card, Subscription, OpenConfirmation }: TopUp) {
-  if (Task === 'load') return <Foot><Button disabled={!Card} onClick={OpenConfirmation}>{say('Carregar', 'Top up')} {shortMoney(Amount)}</Button></Foot>
+  if (Task === 'load')
+    return (
+      <Foot>
+        <Button disabled={!Card} onClick={OpenConfirmation}>
+          {say('Carregar', 'Top up')} {shortMoney(Amount)}
+        </Button>
+      </Foot>
+    )
   const day = formatDate(Subscription.EndDate)
   return (
     <Foot>
       <Button onClick={OpenConfirmation}>
-        {Task === 'activate' ? say('Ativar renovação', 'Turn renewal on') : IsRecurrent ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Load ${shortMoney(Amount)} on ${day}`) : say('Desligar renovação', 'Turn renewal off')}
+        {Task === 'activate'
+          ? say('Ativar renovação', 'Turn renewal on')
+          : IsRecurrent
+            ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Load ${shortMoney(Amount)} on ${day}`)
+            : say('Desligar renovação', 'Turn renewal off')}
       </Button>
     </Foot>
   )

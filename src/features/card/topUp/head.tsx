@@ -11,21 +11,46 @@ import type { TopUp } from './TopUp'
 
 /** The balance, and what of it has to wait. */
 export function head(page: TopUp) {
-  const { isReady, answer: { BalanceDetails_List: { Amount, AmountUseable } } } = page.GetBalanceDetails
+  const {
+    isReady,
+    answer: {
+      BalanceDetails_List: { Amount, AmountUseable },
+    },
+  } = page.GetBalanceDetails
   const known = isReady ? Amount : page.LocalBalance.answer?.Value
   return (
     <div class={css.head}>
-      <Header title={say('Carregar cartão', 'Top up your card')} end={(
-        <>
-          <IconButton label={say('Como funciona', 'How it works')} onClick={page.TopUp_OpenTutorial}><InfoIcon /></IconButton>
-          <IconButton label={say('Fechar', 'Close')} onClick={page.Close}><CloseIcon /></IconButton>
-        </>
-      )} />
+      <Header
+        title={say('Carregar cartão', 'Top up your card')}
+        end={
+          <>
+            <IconButton label={say('Como funciona', 'How it works')} onClick={page.TopUp_OpenTutorial}>
+              <InfoIcon />
+            </IconButton>
+            <IconButton label={say('Fechar', 'Close')} onClick={page.Close}>
+              <CloseIcon />
+            </IconButton>
+          </>
+        }
+      />
       <p>{say('Saldo em cartão', 'Card balance')}</p>
       <Figure>{known === undefined ? '…' : formatMoney(known)}</Figure>
-      {Amount > AmountUseable && <p class={css.waiting}><ClockIcon size={18} />{moreSoon(roundTo(2, Amount - AmountUseable))}</p>}
+      {Amount > AmountUseable && (
+        <p class={css.waiting}>
+          <ClockIcon size={18} />
+          {moreSoon(roundTo(2, Amount - AmountUseable))}
+        </p>
+      )}
     </div>
   )
 }
 
-export const CardSkeleton = () => <section class={css.card}><EasyPlaceholder><p>Quanto quer carregar?</p><Figure>50 €</Figure><p>em todas as compras, durante 30 dias</p></EasyPlaceholder></section>
+export const CardSkeleton = () => (
+  <section class={css.card}>
+    <EasyPlaceholder>
+      <p>Quanto quer carregar?</p>
+      <Figure>50 €</Figure>
+      <p>em todas as compras, durante 30 dias</p>
+    </EasyPlaceholder>
+  </section>
+)

@@ -8,23 +8,44 @@ import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
 import { Availability, Gain, gainTitle, Promised } from './words'
 
-const picture = (winnings: string) => (winnings
-  ? <span class={css.bigSeal}><Seal winnings={winnings} size={148} /></span>
-  : <RoundPicture src="/art/advantages/balance.svg" size={168} />)
+const picture = (winnings: string) =>
+  winnings ? (
+    <span class={css.bigSeal}>
+      <Seal winnings={winnings} size={148} />
+    </span>
+  ) : (
+    <RoundPicture src="/art/advantages/balance.svg" size={168} />
+  )
 
 /** Before the first top-up on this phone: what it is good for. */
 export function welcome({ Offer: { Badges }, Enter, TopUp_OpenTutorial, Close }: TopUp) {
   const best = Badges.at(-1)?.Winnings ?? ''
   return (
-    <GeneralFeedback class={css.red} picture={picture(best)} title={say('Carregue e poupe', 'Top up and save')}
-      text={best ? <Gain winnings={best} /> : say('Carregue o cartão e pague no Brevanta só com a app.', 'Top up your card and pay at Brevanta with the app alone.')}
-      footer={(
+    <GeneralFeedback
+      class={css.red}
+      picture={picture(best)}
+      title={say('Carregue e poupe', 'Top up and save')}
+      text={
+        best ? (
+          <Gain winnings={best} />
+        ) : (
+          say('Carregue o cartão e pague no Brevanta só com a app.', 'Top up your card and pay at Brevanta with the app alone.')
+        )
+      }
+      footer={
         <>
-          <Button look="white" onClick={Enter}>{say('Escolher valor', 'Choose an amount')}</Button>
-          <Button look="plain" onClick={TopUp_OpenTutorial}>{say('Como funciona', 'How it works')}</Button>
-          <Button look="plain" onClick={Close}>{say('Agora não', 'Not now')}</Button>
+          <Button look="white" onClick={Enter}>
+            {say('Escolher valor', 'Choose an amount')}
+          </Button>
+          <Button look="plain" onClick={TopUp_OpenTutorial}>
+            {say('Como funciona', 'How it works')}
+          </Button>
+          <Button look="plain" onClick={Close}>
+            {say('Agora não', 'Not now')}
+          </Button>
         </>
-      )} />
+      }
+    />
   )
 }
 
@@ -32,22 +53,70 @@ export function welcome({ Offer: { Badges }, Enter, TopUp_OpenTutorial, Close }:
 export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
   const { Amount, Winnings, Subscription, Close, SeeSummary } = page
   const day = formatDate(Subscription.EndDate)
-  if (ended === 'loaded') return (
-    <GeneralFeedback class={css.red} picture={picture(Winnings)} title={say(`${shortMoney(Amount)} no cartão`, `${shortMoney(Amount)} on your card`)}
-      text={<>{Winnings && <><Promised winnings={Winnings} />.<br /></>}<Availability />.</>} footer={<Button look="white" onClick={Close}>{say('Concluir', 'Done')}</Button>} />
-  )
+  if (ended === 'loaded')
+    return (
+      <GeneralFeedback
+        class={css.red}
+        picture={picture(Winnings)}
+        title={say(`${shortMoney(Amount)} no cartão`, `${shortMoney(Amount)} on your card`)}
+        text={
+          <>
+            {Winnings && (
+              <>
+                <Promised winnings={Winnings} />.<br />
+              </>
+            )}
+            <Availability />.
+          </>
+        }
+        footer={
+          <Button look="white" onClick={Close}>
+            {say('Concluir', 'Done')}
+          </Button>
+        }
+      />
+    )
   const footer = (
     <>
-      <Button look="white" onClick={SeeSummary}>{say('Ver resumo', 'See summary')}</Button>
-      <Button look="plain" onClick={Close}>{say('Fechar', 'Close')}</Button>
+      <Button look="white" onClick={SeeSummary}>
+        {say('Ver resumo', 'See summary')}
+      </Button>
+      <Button look="plain" onClick={Close}>
+        {say('Fechar', 'Close')}
+      </Button>
     </>
   )
-  if (ended === 'changed' && Subscription.Recurring) return (
-    <GeneralFeedback class={css.red} picture={picture(Winnings)} title={say('Renovação ativa', 'Renewal is on')}
-      text={<>{say(`A ${day} carrega ${shortMoney(Subscription.Amount)}`, `On ${day} it tops up ${shortMoney(Subscription.Amount)}`)}{Winnings && <>{say(' e ganha ', ' and you get ')}{gainTitle(Winnings)}</>}.</>} footer={footer} />
-  )
+  if (ended === 'changed' && Subscription.Recurring)
+    return (
+      <GeneralFeedback
+        class={css.red}
+        picture={picture(Winnings)}
+        title={say('Renovação ativa', 'Renewal is on')}
+        text={
+          <>
+            {say(`A ${day} carrega ${shortMoney(Subscription.Amount)}`, `On ${day} it tops up ${shortMoney(Subscription.Amount)}`)}
+            {Winnings && (
+              <>
+                {say(' e ganha ', ' and you get ')}
+                {gainTitle(Winnings)}
+              </>
+            )}
+            .
+          </>
+        }
+        footer={footer}
+      />
+    )
   return (
-    <GeneralFeedback class={css.red} picture={<RoundPicture src="/art/advantages/balance.svg" size={168} />} title={say('Renovação desligada', 'Renewal is off')}
-      text={say(`Mantém o que já ganhou até ${day}. Depois disso não é cobrado mais nada.`, `You keep what you have earned until ${day}. After that nothing more is charged.`)} footer={footer} />
+    <GeneralFeedback
+      class={css.red}
+      picture={<RoundPicture src="/art/advantages/balance.svg" size={168} />}
+      title={say('Renovação desligada', 'Renewal is off')}
+      text={say(
+        `Mantém o que já ganhou até ${day}. Depois disso não é cobrado mais nada.`,
+        `You keep what you have earned until ${day}. After that nothing more is charged.`,
+      )}
+      footer={footer}
+    />
   )
 }

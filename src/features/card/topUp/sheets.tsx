@@ -15,29 +15,65 @@ import type { TopUp } from './TopUp'
 import { Availability, fromAmount, gainTitle, Promised, Renews } from './words'
 
 /** What the cardholder gets, one line each. */
-const Lines = ({ lines }: { lines: ComponentChildren[] }) =>
-  <ul class={css.lines}>{lines.map((line, place) => line && <li key={place}><i><CheckIcon size={16} /></i><span>{line}</span></li>)}</ul>
+const Lines = ({ lines }: { lines: ComponentChildren[] }) => (
+  <ul class={css.lines}>
+    {lines.map(
+      (line, place) =>
+        line && (
+          <li key={place}>
+            <i>
+              <CheckIcon size={16} />
+            </i>
+            <span>{line}</span>
+          </li>
+        ),
+    )}
+  </ul>
+)
 
 /** The confirmation of a first top-up. */
-const TopUp_ConfirmPayment = ({ Winnings, IsRecurrent, Level }: Pick<TopUp, 'Winnings' | 'IsRecurrent'> & { Level: string }) =>
+const TopUp_ConfirmPayment = ({ Winnings, IsRecurrent, Level }: Pick<TopUp, 'Winnings' | 'IsRecurrent'> & { Level: string }) => (
   <Lines lines={[Winnings && <Promised winnings={Winnings} />, <Availability />, IsRecurrent && <Renews Level={Level} />]} />
+)
 
 /** The confirmation of another renewal: nothing is paid today. */
 function TopUp_ResumeConfirmPayment({ isOn, EndDate }: { isOn: boolean; EndDate: string }) {
   const day = formatDate(EndDate)
   return isOn ? (
-    <Lines lines={[
-      <>{say('Hoje não paga nada: ', 'You pay nothing today: ')}<b>{say(`o próximo carregamento é a ${day}`, `the next top-up is on ${day}`)}</b></>,
-      <>{say('Depois renova-se ', 'After that it renews ')}<b>{say('a cada 30 dias', 'every 30 days')}</b></>,
-      <>{say('Beneficia sempre do ', 'You always have the ')}<b>{say('maior desconto em cartão que tiver disponível', 'highest card discount available to you')}</b></>,
-    ]} />
-  ) : <Lines lines={endOfRenewal(day)} />
+    <Lines
+      lines={[
+        <>
+          {say('Hoje não paga nada: ', 'You pay nothing today: ')}
+          <b>{say(`o próximo carregamento é a ${day}`, `the next top-up is on ${day}`)}</b>
+        </>,
+        <>
+          {say('Depois renova-se ', 'After that it renews ')}
+          <b>{say('a cada 30 dias', 'every 30 days')}</b>
+        </>,
+        <>
+          {say('Beneficia sempre do ', 'You always have the ')}
+          <b>{say('maior desconto em cartão que tiver disponível', 'highest card discount available to you')}</b>
+        </>,
+      ]}
+    />
+  ) : (
+    <Lines lines={endOfRenewal(day)} />
+  )
 }
 
 const endOfRenewal = (day: string) => [
-  <>{say('Mantém o que já ganhou ', 'You keep what you have earned ')}<b>{say(`até ${day}`, `until ${day}`)}</b></>,
-  <>{say('O saldo carregado ', 'The balance you topped up ')}<b>{say('continua no seu cartão', 'stays on your card')}</b></>,
-  <>{say('Depois disso ', 'After that ')}<b>{say('não é cobrado mais nada', 'nothing more is charged')}</b></>,
+  <>
+    {say('Mantém o que já ganhou ', 'You keep what you have earned ')}
+    <b>{say(`até ${day}`, `until ${day}`)}</b>
+  </>,
+  <>
+    {say('O saldo carregado ', 'The balance you topped up ')}
+    <b>{say('continua no seu cartão', 'stays on your card')}</b>
+  </>,
+  <>
+    {say('Depois disso ', 'After that ')}
+    <b>{say('não é cobrado mais nada', 'nothing more is charged')}</b>
+  </>,
 ]
 
 /** The same sheet while nobody knows whether the last tap counted: its button only asks. */
@@ -49,52 +85,114 @@ const unknown = (page: TopUp) => ({
 })
 
 function confirmation(page: TopUp) {
-  const { Task, Amount, IsRecurrent, Card, Winnings, Offer: { Level }, Subscription } = page
+  const {
+    Task,
+    Amount,
+    IsRecurrent,
+    Card,
+    Winnings,
+    Offer: { Level },
+    Subscription,
+  } = page
   const isOpen = page.Open === 'confirm'
   if (page.Unknown?.Sheet === 'confirm') return <ConfirmSheet isOpen={isOpen} {...unknown(page)} />
-  if (Task === 'load') return (
-    <ConfirmSheet isOpen={isOpen} title={say('Confirmar carregamento', 'Confirm your top-up')} picture="/art/advantages/balance.svg" figure={shortMoney(Amount)}
-      text={Card && <>{say('do cartão ', 'from ')}<CardName card={Card} /></>} OnClose={page.CloseSheet} footer={<Button onClick={page.Confirm}>{say('Carregar', 'Top up')} {shortMoney(Amount)}</Button>}>
-      <TopUp_ConfirmPayment Winnings={Winnings} IsRecurrent={IsRecurrent} Level={Level} />
-    </ConfirmSheet>
-  )
+  if (Task === 'load')
+    return (
+      <ConfirmSheet
+        isOpen={isOpen}
+        title={say('Confirmar carregamento', 'Confirm your top-up')}
+        picture="/art/advantages/balance.svg"
+        figure={shortMoney(Amount)}
+        text={
+          Card && (
+            <>
+              {say('do cartão ', 'from ')}
+              <CardName card={Card} />
+            </>
+          )
+        }
+        OnClose={page.CloseSheet}
+        footer={
+          <Button onClick={page.Confirm}>
+            {say('Carregar', 'Top up')} {shortMoney(Amount)}
+          </Button>
+        }>
+        <TopUp_ConfirmPayment Winnings={Winnings} IsRecurrent={IsRecurrent} Level={Level} />
+      </ConfirmSheet>
+    )
   const isOn = Task === 'activate' || IsRecurrent
   return (
-    <ConfirmSheet isOpen={isOpen} title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desligar a renovação?', 'Turn the renewal off?')} figure={isOn ? shortMoney(Amount) : undefined}
-      text={isOn && say('a cada 30 dias', 'every 30 days')} OnClose={page.CloseSheet}
+    <ConfirmSheet
+      isOpen={isOpen}
+      title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desligar a renovação?', 'Turn the renewal off?')}
+      figure={isOn ? shortMoney(Amount) : undefined}
+      text={isOn && say('a cada 30 dias', 'every 30 days')}
+      OnClose={page.CloseSheet}
       footer={<Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desligar renovação', 'Turn renewal off')}</Button>}>
       <TopUp_ResumeConfirmPayment isOn={isOn} EndDate={Subscription.EndDate} />
     </ConfirmSheet>
   )
 }
 
-const cancellation = (page: TopUp) => (page.Unknown?.Sheet === 'cancel' ? <ConfirmSheet isOpen={page.Open === 'cancel'} {...unknown(page)} /> : (
-  <ConfirmSheet isOpen={page.Open === 'cancel'} title={say('Cancelar a renovação?', 'Cancel the renewal?')} OnClose={page.CloseSheet} footer={(
-    <>
-      <Button onClick={page.CancelRenovation}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
-      <Button look="plain" onClick={page.CloseSheet}>{say('Manter', 'Keep it')}</Button>
-    </>
-  )}>
-    <Lines lines={endOfRenewal(formatDate(page.Subscription.EndDate))} />
-  </ConfirmSheet>
-))
+const cancellation = (page: TopUp) =>
+  page.Unknown?.Sheet === 'cancel' ? (
+    <ConfirmSheet isOpen={page.Open === 'cancel'} {...unknown(page)} />
+  ) : (
+    <ConfirmSheet
+      isOpen={page.Open === 'cancel'}
+      title={say('Cancelar a renovação?', 'Cancel the renewal?')}
+      OnClose={page.CloseSheet}
+      footer={
+        <>
+          <Button onClick={page.CancelRenovation}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
+          <Button look="plain" onClick={page.CloseSheet}>
+            {say('Manter', 'Keep it')}
+          </Button>
+        </>
+      }>
+      <Lines lines={endOfRenewal(formatDate(page.Subscription.EndDate))} />
+    </ConfirmSheet>
+  )
 
 /** Everything that the offer brings, and its rules. */
 const terms = ({ Open, Offer: { Badges, Least, Most }, CloseSheet }: TopUp) => (
   <Sheet isOpen={Open === 'terms'} title={say('A oferta', 'The offer')} OnClose={CloseSheet}>
-    {Badges.length > 0 && <ul class={css.steps}>{Badges.map(({ Id, Start, Winnings }) => <li key={Id}><Seal winnings={Winnings} size={44} /><span><b>{gainTitle(Winnings)}</b><small>{fromAmount(Start)}</small></span></li>)}</ul>}
-    <Facts facts={[
-      [say('Pode carregar', 'You can top up'), say(`${shortMoney(Least)} a ${shortMoney(Most)}`, `${shortMoney(Least)} to ${shortMoney(Most)}`)],
-      [say('Fica disponível', 'Ready to spend'), say('Dentro de 1 hora', 'Within 1 hour')],
-      [say('Dura', 'Lasts'), say('30 dias', '30 days')],
-    ]} />
+    {Badges.length > 0 && (
+      <ul class={css.steps}>
+        {Badges.map(({ Id, Start, Winnings }) => (
+          <li key={Id}>
+            <Seal winnings={Winnings} size={44} />
+            <span>
+              <b>{gainTitle(Winnings)}</b>
+              <small>{fromAmount(Start)}</small>
+            </span>
+          </li>
+        ))}
+      </ul>
+    )}
+    <Facts
+      facts={[
+        [
+          say('Pode carregar', 'You can top up'),
+          say(`${shortMoney(Least)} a ${shortMoney(Most)}`, `${shortMoney(Least)} to ${shortMoney(Most)}`),
+        ],
+        [say('Fica disponível', 'Ready to spend'), say('Dentro de 1 hora', 'Within 1 hour')],
+        [say('Dura', 'Lasts'), say('30 dias', '30 days')],
+      ]}
+    />
   </Sheet>
 )
 
 export const sheets = (page: TopUp) => (
   <>
-    <ChooseCard isOpen={page.Open === 'selectCard'} cards={page.GetPaymentMethods.answer.PaymentMethodsList} calls={TopUpPayment}
-      OnClose={page.CloseSheet} OnCardChanged={page.SelectCard_CardChanged} OnAddCard={page.AdicionarCartaoBancarioOnClick} />
+    <ChooseCard
+      isOpen={page.Open === 'selectCard'}
+      cards={page.GetPaymentMethods.answer.PaymentMethodsList}
+      calls={TopUpPayment}
+      OnClose={page.CloseSheet}
+      OnCardChanged={page.SelectCard_CardChanged}
+      OnAddCard={page.AdicionarCartaoBancarioOnClick}
+    />
     {confirmation(page)}
     {cancellation(page)}
     {terms(page)}

@@ -25,7 +25,9 @@ interface BadgesProps {
 class Badges extends Block<BadgesProps> {
   GetTopUpBadgeImageById = new Source(this, { Winnings: '', Winnings_Pending: '' }, () => this.Find())
 
-  OnParametersChanged() { return this.GetTopUpBadgeImageById.refresh() }
+  OnParametersChanged() {
+    return this.GetTopUpBadgeImageById.refresh()
+  }
 
   async Find() {
     if (this.inputs.IsTop5V2) return server.TopUp_ResumeContainer_T5V2.GetTopUpBadgeImageById()
@@ -35,23 +37,51 @@ class Badges extends Block<BadgesProps> {
 }
 
 /** What the top-up brings, and for how long. Without a badge the rest stands. */
-const TopUp_Discount_Container = block(Badges, ({ inputs: { subscription: { EndDate } }, GetTopUpBadgeImageById: { answer: { Winnings, Winnings_Pending } } }) => {
-  const days = Math.max(0, daysBetween(today(), EndDate))
-  return (
-    <section class={`${css.card} ${css.offer}`}>
-      {Winnings && <Seal winnings={Winnings} size={92} />}
-      <div>
-        <h2>{Winnings ? gainTitle(Winnings) : say('Carregamento feito', 'Topped up')}</h2>
-        <p>{Winnings.endsWith('P') ? say('em todas as compras no Brevanta', 'on every purchase at Brevanta') : say('Já está no seu saldo', 'It’s in your balance')}</p>
-      </div>
-      <p class={css.days}>
-        <progress max="30" value={days} aria-label={say('Dias que faltam', 'Days left')} />
-        <b>{countOf(days, ['dia', 'dias'], ['day', 'days'])}{say(' para aproveitar', ' left')}</b><span>{say('até', 'until')} {formatDate(EndDate)}</span>
-      </p>
-      {Winnings_Pending && <p class={css.pending}><Seal winnings={Winnings_Pending} size={36} /><span>{gainTitle(Winnings_Pending)}{say(', a partir da próxima renovação', ', from the next renewal on')}</span></p>}
-    </section>
-  )
-})
+const TopUp_Discount_Container = block(
+  Badges,
+  ({
+    inputs: {
+      subscription: { EndDate },
+    },
+    GetTopUpBadgeImageById: {
+      answer: { Winnings, Winnings_Pending },
+    },
+  }) => {
+    const days = Math.max(0, daysBetween(today(), EndDate))
+    return (
+      <section class={`${css.card} ${css.offer}`}>
+        {Winnings && <Seal winnings={Winnings} size={92} />}
+        <div>
+          <h2>{Winnings ? gainTitle(Winnings) : say('Carregamento feito', 'Topped up')}</h2>
+          <p>
+            {Winnings.endsWith('P')
+              ? say('em todas as compras no Brevanta', 'on every purchase at Brevanta')
+              : say('Já está no seu saldo', 'It’s in your balance')}
+          </p>
+        </div>
+        <p class={css.days}>
+          <progress max="30" value={days} aria-label={say('Dias que faltam', 'Days left')} />
+          <b>
+            {countOf(days, ['dia', 'dias'], ['day', 'days'])}
+            {say(' para aproveitar', ' left')}
+          </b>
+          <span>
+            {say('até', 'until')} {formatDate(EndDate)}
+          </span>
+        </p>
+        {Winnings_Pending && (
+          <p class={css.pending}>
+            <Seal winnings={Winnings_Pending} size={36} />
+            <span>
+              {gainTitle(Winnings_Pending)}
+              {say(', a partir da próxima renovação', ', from the next renewal on')}
+            </span>
+          </p>
+        )}
+      </section>
+    )
+  },
+)
 
 export function summary(page: TopUp) {
   const { Subscription, Card, GetTopUp } = page
@@ -60,29 +90,67 @@ export function summary(page: TopUp) {
       <TopUp_Discount_Container subscription={Subscription} IsTop5V2={GetTopUp.answer.IsTop5V2} />
       <div class={css.rows}>
         <Group title={say('Renovação automática', 'Automatic renewal')}>
-          {Subscription.Recurring
-            ? <ListItem start={<i class={css.sign}><RetryIcon /></i>} title={say('A cada 30 dias', 'Every 30 days')} detail={say(`A próxima é a ${formatDate(Subscription.EndDate)}`, `Next on ${formatDate(Subscription.EndDate)}`)} end={<b class={css.sum}>{shortMoney(Subscription.Amount)}</b>} />
-            : <ListItem start={<i class={css.sign}><RetryIcon /></i>} title={say('Desligada', 'Off')} detail={say('Não volta a ser cobrado nada', 'Nothing more will be charged')} />}
-          {Subscription.Recurring && Card && !Subscription.IsOfAnother && <ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga cada carregamento', 'Pays each top-up')} />}
+          {Subscription.Recurring ? (
+            <ListItem
+              start={
+                <i class={css.sign}>
+                  <RetryIcon />
+                </i>
+              }
+              title={say('A cada 30 dias', 'Every 30 days')}
+              detail={say(`A próxima é a ${formatDate(Subscription.EndDate)}`, `Next on ${formatDate(Subscription.EndDate)}`)}
+              end={<b class={css.sum}>{shortMoney(Subscription.Amount)}</b>}
+            />
+          ) : (
+            <ListItem
+              start={
+                <i class={css.sign}>
+                  <RetryIcon />
+                </i>
+              }
+              title={say('Desligada', 'Off')}
+              detail={say('Não volta a ser cobrado nada', 'Nothing more will be charged')}
+            />
+          )}
+          {Subscription.Recurring && Card && !Subscription.IsOfAnother && (
+            <ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga cada carregamento', 'Pays each top-up')} />
+          )}
         </Group>
         {Subscription.IsOfAnother && (
           <Callout isWarning>
-            {say('Apenas o ', 'Only the ')}<b>{say('utilizador que efetuou o primeiro carregamento ', 'user who made the first top-up ')}</b>{say('pode editar a renovação automática.', 'can change the automatic renewal.')}
+            {say('Apenas o ', 'Only the ')}
+            <b>{say('utilizador que efetuou o primeiro carregamento ', 'user who made the first top-up ')}</b>
+            {say('pode editar a renovação automática.', 'can change the automatic renewal.')}
           </Callout>
         )}
-        <Button look="plain" onClick={() => { page.Open = 'terms' }}>{say('Saber mais sobre a oferta', 'More about the offer')}</Button>
+        <Button
+          look="plain"
+          onClick={() => {
+            page.Open = 'terms'
+          }}>
+          {say('Saber mais sobre a oferta', 'More about the offer')}
+        </Button>
       </div>
     </>
   )
 }
 
-export const summaryFoot = (page: TopUp) => !page.Subscription.IsOfAnother && (
-  <Foot>
-    {page.Subscription.Recurring ? (
-      <>
-        <Button onClick={() => page.ChangeRenewal('edit')}>{say('Alterar renovação', 'Change renewal')}</Button>
-        <Button look="plain" onClick={() => { page.Open = 'cancel' }}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
-      </>
-    ) : <Button onClick={() => page.ChangeRenewal('activate')}>{say('Ativar renovação', 'Turn renewal on')}</Button>}
-  </Foot>
-)
+export const summaryFoot = (page: TopUp) =>
+  !page.Subscription.IsOfAnother && (
+    <Foot>
+      {page.Subscription.Recurring ? (
+        <>
+          <Button onClick={() => page.ChangeRenewal('edit')}>{say('Alterar renovação', 'Change renewal')}</Button>
+          <Button
+            look="plain"
+            onClick={() => {
+              page.Open = 'cancel'
+            }}>
+            {say('Cancelar renovação', 'Cancel renewal')}
+          </Button>
+        </>
+      ) : (
+        <Button onClick={() => page.ChangeRenewal('activate')}>{say('Ativar renovação', 'Turn renewal on')}</Button>
+      )}
+    </Foot>
+  )

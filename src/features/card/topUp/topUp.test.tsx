@@ -20,17 +20,23 @@ let account: Account, other: Account
 beforeEach(async () => {
   Object.assign(switches, { TopUpLevel: '', IsPaymentRefused: false })
   ;[account, other] = letIn()
-  await Settings_Change(row => { row.IsShowTopUpTutorial = false })
+  await Settings_Change(row => {
+    row.IsShowTopUpTutorial = false
+  })
 })
 
 /** Taps on the screen, or in its open sheet. */
-const tap = (text: string, place: 'screen' | 'sheet' = 'screen') => vi.waitFor(() => {
-  const buttons = [...root.querySelectorAll('button')].filter(button => (place === 'sheet' ? button.closest('dialog')?.open : !button.closest('dialog')))
-  const button = buttons.find(button => button.textContent!.replace(/\s/g, ' ').startsWith(text))
-  if (!button) throw new Error(`${text} is missing in ${root.textContent}`)
-  button.click()
-})
-const open = (ValueSelected = 0) => render(<TopUp.View inputs={{ IsFromMore: false, IsFromOutSide: true, IsRecurrent: true, ValueSelected }} />, root)
+const tap = (text: string, place: 'screen' | 'sheet' = 'screen') =>
+  vi.waitFor(() => {
+    const buttons = [...root.querySelectorAll('button')].filter(button =>
+      place === 'sheet' ? button.closest('dialog')?.open : !button.closest('dialog'),
+    )
+    const button = buttons.find(button => button.textContent!.replace(/\s/g, ' ').startsWith(text))
+    if (!button) throw new Error(`${text} is missing in ${root.textContent}`)
+    button.click()
+  })
+const open = (ValueSelected = 0) =>
+  render(<TopUp.View inputs={{ IsFromMore: false, IsFromOutSide: true, IsRecurrent: true, ValueSelected }} />, root)
 
 test.each([
   ['TOP0', 50, '', 0],
@@ -40,53 +46,56 @@ test.each([
   ['TOP5EURO', 145, 'Recebe 10 € de oferta', 10],
   ['TOP5EURO', 250, 'Recebe 25 € de oferta', 25],
   ['TOP5V2', 50, 'Terá 2% de desconto', 0],
-])('%s: what the confirmation of %i € says is booked, and its renewal is changed, switched off, on and cancelled', async (TopUpLevel, amount, promise, gift) => {
-  switches.TopUpLevel = TopUpLevel
-  const before = wholeBalance(account)
-  const renewal = () => {
-    const { Amount, Recurring } = runningTopUp(account)!
-    return [Amount, Recurring]
-  }
-  open(amount)
-  await tap(`Carregar ${amount} €`)
-  const lines = await find('dialog[open] ul')
-  const said = lines.textContent!.replace(/\s/g, ' ')
-  expect(promise ? said.startsWith(promise) : !/Terá|Recebe/.test(said)).toBe(true)
-  await tap(`Carregar ${amount} €`, 'sheet')
-  await vi.waitFor(() => expect(wholeBalance(account)).toBe(sum([before, amount, gift])))
-  expect(renewal()).toEqual([amount, true])
-  expect(topUpSaving(account, 100)).toBe(Number(/^Terá (\d+)/.exec(promise)?.[1] ?? 0))
+])(
+  '%s: what the confirmation of %i € says is booked, and its renewal is changed, switched off, on and cancelled',
+  async (TopUpLevel, amount, promise, gift) => {
+    switches.TopUpLevel = TopUpLevel
+    const before = wholeBalance(account)
+    const renewal = () => {
+      const { Amount, Recurring } = runningTopUp(account)!
+      return [Amount, Recurring]
+    }
+    open(amount)
+    await tap(`Carregar ${amount} €`)
+    const lines = await find('dialog[open] ul')
+    const said = lines.textContent!.replace(/\s/g, ' ')
+    expect(promise ? said.startsWith(promise) : !/Terá|Recebe/.test(said)).toBe(true)
+    await tap(`Carregar ${amount} €`, 'sheet')
+    await vi.waitFor(() => expect(wholeBalance(account)).toBe(sum([before, amount, gift])))
+    expect(renewal()).toEqual([amount, true])
+    expect(topUpSaving(account, 100)).toBe(Number(/^Terá (\d+)/.exec(promise)?.[1] ?? 0))
 
-  render(null, root)
-  open()
-  await tap('Alterar renovação')
-  const slider = await find<HTMLInputElement>('input[type=range]')
-  slider.valueAsNumber = 60
-  slider.dispatchEvent(new Event('input'))
-  await tap('Carregar 60 €')
-  await tap('Confirmar', 'sheet')
-  await tap('Ver resumo')
-  expect(renewal()).toEqual([60, true])
+    render(null, root)
+    open()
+    await tap('Alterar renovação')
+    const slider = await find<HTMLInputElement>('input[type=range]')
+    slider.valueAsNumber = 60
+    slider.dispatchEvent(new Event('input'))
+    await tap('Carregar 60 €')
+    await tap('Confirmar', 'sheet')
+    await tap('Ver resumo')
+    expect(renewal()).toEqual([60, true])
 
-  await tap('Alterar renovação')
-  await tap('Renovar a cada 30 dias')
-  await tap('Desligar renovação')
-  await tap('Desligar renovação', 'sheet')
-  await tap('Ver resumo')
-  expect(renewal()).toEqual([60, false])
+    await tap('Alterar renovação')
+    await tap('Renovar a cada 30 dias')
+    await tap('Desligar renovação')
+    await tap('Desligar renovação', 'sheet')
+    await tap('Ver resumo')
+    expect(renewal()).toEqual([60, false])
 
-  await tap('Ativar renovação')
-  await tap('Ativar renovação')
-  await tap('Confirmar', 'sheet')
-  await tap('Ver resumo')
-  expect(renewal()).toEqual([60, true])
+    await tap('Ativar renovação')
+    await tap('Ativar renovação')
+    await tap('Confirmar', 'sheet')
+    await tap('Ver resumo')
+    expect(renewal()).toEqual([60, true])
 
-  await tap('Cancelar renovação')
-  await tap('Cancelar renovação', 'sheet')
-  await tap('Ver resumo')
-  expect(renewal()).toEqual([60, false])
-  expect(wholeBalance(account)).toBe(sum([before, amount, gift]))
-})
+    await tap('Cancelar renovação')
+    await tap('Cancelar renovação', 'sheet')
+    await tap('Ver resumo')
+    expect(renewal()).toEqual([60, false])
+    expect(wholeBalance(account)).toBe(sum([before, amount, gift]))
+  },
+)
 
 test('a top-up of which nobody knew is told as it was sent, whatever is chosen by then', async () => {
   vi.stubGlobal('setTimeout', setImmediate) // nobody waits for the pause before the second question
@@ -113,7 +122,16 @@ test('a top-up of which nobody knew is told as it was sent, whatever is chosen b
 const create = (inputs: Awaited<ReturnType<typeof wish>>) => Create_Subscriptions(inputs, { reference: crypto.randomUUID() })
 const wish = async (Amount: number) => {
   const { Offer } = await GetTopUp()
-  return { TopUP_CreateSubscriptions: { Level: Offer.Level, Level_code: badgeFor(Offer, Amount)?.Winnings ?? '', Amount, Recurring: true, External_code: '', External_level_code: '' } }
+  return {
+    TopUP_CreateSubscriptions: {
+      Level: Offer.Level,
+      Level_code: badgeFor(Offer, Amount)?.Winnings ?? '',
+      Amount,
+      Recurring: true,
+      External_code: '',
+      External_level_code: '',
+    },
+  }
 }
 
 test('nothing is charged for another offer than was shown, an impossible amount, a card that refuses, or twice from two phones', async () => {

@@ -3,26 +3,73 @@ import { say, shortMoney } from '../../../runtime/texts'
 
 /** What a top-up with these winnings brings, in the fewest words. */
 export const gainTitle = (winnings: string) =>
-  (winnings.endsWith('P') ? say(`${winningsText(winnings)} de desconto em cartão`, `${winningsText(winnings)} back on your card`) : say(`${winningsText(winnings)} de oferta em cartão`, `${winningsText(winnings)} extra on your card`))
+  winnings.endsWith('P')
+    ? say(`${winningsText(winnings)} de desconto em cartão`, `${winningsText(winnings)} back on your card`)
+    : say(`${winningsText(winnings)} de oferta em cartão`, `${winningsText(winnings)} extra on your card`)
 
 /** The same as a sentence about what is chosen now. */
-export const Gain = ({ winnings }: { winnings: string }) => (winnings.endsWith('P')
-  ? <><b>{say('Ganha ', 'You get ')}{gainTitle(winnings)}</b>{say(' em todas as compras, durante 30 dias.', ' on every purchase, for 30 days.')}</>
-  : <><b>{say('Ganha ', 'You get ')}{gainTitle(winnings)}</b>{say(', além do que carregar.', ', on top of what you pay in.')}</>)
+export const Gain = ({ winnings }: { winnings: string }) =>
+  winnings.endsWith('P') ? (
+    <>
+      <b>
+        {say('Ganha ', 'You get ')}
+        {gainTitle(winnings)}
+      </b>
+      {say(' em todas as compras, durante 30 dias.', ' on every purchase, for 30 days.')}
+    </>
+  ) : (
+    <>
+      <b>
+        {say('Ganha ', 'You get ')}
+        {gainTitle(winnings)}
+      </b>
+      {say(', além do que carregar.', ', on top of what you pay in.')}
+    </>
+  )
 
 /** What the cardholder is promised before paying. */
-export const Promised = ({ winnings }: { winnings: string }) => (winnings.endsWith('P') ? (
+export const Promised = ({ winnings }: { winnings: string }) =>
+  winnings.endsWith('P') ? (
+    <>
+      {say('Terá ', 'You will have ')}
+      <b>
+        {winningsText(winnings)}
+        {say(' de desconto em Cartão ', ' back on your card ')}
+      </b>
+      {say('em todas as compras no Brevanta, ', 'on every purchase at Brevanta, ')}
+      <b>{say('durante 30 dias', 'for 30 days')}</b>
+    </>
+  ) : (
+    <>
+      {say('Recebe ', 'You get ')}
+      <b>
+        {winningsText(winnings)}
+        {say(' de oferta em Cartão', ' extra on your card')}
+      </b>
+    </>
+  )
+
+export const Availability = () => (
   <>
-    {say('Terá ', 'You will have ')}<b>{winningsText(winnings)}{say(' de desconto em Cartão ', ' back on your card ')}</b>
-    {say('em todas as compras no Brevanta, ', 'on every purchase at Brevanta, ')}<b>{say('durante 30 dias', 'for 30 days')}</b>
+    {say('O ', 'The ')}
+    <b>{say('valor carregado fica disponível dentro de 1\u00a0hora', 'amount is ready to spend within 1\u00a0hour')}</b>
   </>
-) : <>{say('Recebe ', 'You get ')}<b>{winningsText(winnings)}{say(' de oferta em Cartão', ' extra on your card')}</b></>)
+)
 
-export const Availability = () => <>{say('O ', 'The ')}<b>{say('valor carregado fica disponível dentro de 1\u00a0hora', 'amount is ready to spend within 1\u00a0hour')}</b></>
-
-export const Renews = ({ Level }: { Level: string }) => (Level === 'TOP5V2'
-  ? <>{say('O seu carregamento ', 'Your top-up ')}<b>{say('é renovado ', 'renews ')}</b>{say('de forma automática a cada ', 'by itself every ')}<b>{say('30 dias', '30 days')}</b></>
-  : <>{say('O seu carregamento ', 'Your top-up ')}<b>{say('será renovado automaticamente a cada 30 dias', 'renews by itself every 30 days')}</b></>)
+export const Renews = ({ Level }: { Level: string }) =>
+  Level === 'TOP5V2' ? (
+    <>
+      {say('O seu carregamento ', 'Your top-up ')}
+      <b>{say('é renovado ', 'renews ')}</b>
+      {say('de forma automática a cada ', 'by itself every ')}
+      <b>{say('30 dias', '30 days')}</b>
+    </>
+  ) : (
+    <>
+      {say('O seu carregamento ', 'Your top-up ')}
+      <b>{say('será renovado automaticamente a cada 30 dias', 'renews by itself every 30 days')}</b>
+    </>
+  )
 
 /** "A partir de 50 €" */
 export const fromAmount = (amount: number) => say(`A partir de ${shortMoney(amount)}`, `From ${shortMoney(amount)}`)

@@ -19,10 +19,21 @@ export const BottomSheet_CouponStore = ({ CouponPrizeList, price, left }: PrizeL
   <>
     <ul class={css.chosen}>
       {CouponPrizeList.map(({ CouponStore_Prize: prize }) => (
-        <li key={prize.Id}><ImageControl class={css.picture} src={prize.ImagePath} /><b><Words pt={prize.Description} en={prize.Description_EN} /></b><PriceTag {...prize} /></li>
+        <li key={prize.Id}>
+          <ImageControl class={css.picture} src={prize.ImagePath} />
+          <b>
+            <Words pt={prize.Description} en={prize.Description_EN} />
+          </b>
+          <PriceTag {...prize} />
+        </li>
       ))}
     </ul>
-    <p class={css.sum}><span>{say('Total', 'Total')}</span><span>{pointsText(price)}</span></p>
-    <p class={css.left}>{say('Fica com', 'Leaves you with')} {pointsText(left)}.</p>
+    <p class={css.sum}>
+      <span>{say('Total', 'Total')}</span>
+      <span>{pointsText(price)}</span>
+    </p>
+    <p class={css.left}>
+      {say('Fica com', 'Leaves you with')} {pointsText(left)}.
+    </p>
   </>
 )

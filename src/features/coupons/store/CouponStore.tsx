@@ -34,13 +34,23 @@ import { CouponStore_Success } from './CouponStore_Success'
 import { affordable, obstacleOf, pointsText, priceOf } from './purse'
 
 /** Who opened the store; the way back leads there by itself. */
-const Inputs = record({ IsFromMore: boolean(), IsFromSnake: boolean(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), GamingCampaignId: long() })
+const Inputs = record({
+  IsFromMore: boolean(),
+  IsFromSnake: boolean(),
+  IsFromDeepLink: boolean(),
+  IsFromHomepage: boolean(),
+  GamingCampaignId: long(),
+})
 
 class CouponStore extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_CouponsStore' }
+  override get flow() {
+    return 'UI_CouponsStore'
+  }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
-  GetPointsAndStoreCoupons = new Source(this, server.GetPointsAndStoreCoupons.outputs(), () => server.GetPointsAndStoreCoupons(), { then: () => this.FetchStore() })
+  GetPointsAndStoreCoupons = new Source(this, server.GetPointsAndStoreCoupons.outputs(), () => server.GetPointsAndStoreCoupons(), {
+    then: () => this.FetchStore(),
+  })
   /** An exchange during which the app was closed, or lost its answer. */
   LastExchange = new Source(this, undefined, () => lastOutcome(server.PerformExchange), { then: outcome => this.TellOutcome(outcome) })
 
@@ -52,12 +62,22 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   IsUnknown = false
   IsInConfirmation = false
 
-  get Prizes() { return this.GetPointsAndStoreCoupons.answer.CouponStore_Prize }
-  get ChosenPrizes() { return this.Prizes.map(row => row.CouponStore_Prize).filter(({ Id }) => this.Chosen.includes(Id)) }
-  get Price() { return priceOf(this.ChosenPrizes) }
-  get Left() { return Number(this.GetPointsAndStoreCoupons.answer.Points) - this.Price }
+  get Prizes() {
+    return this.GetPointsAndStoreCoupons.answer.CouponStore_Prize
+  }
+  get ChosenPrizes() {
+    return this.Prizes.map(row => row.CouponStore_Prize).filter(({ Id }) => this.Chosen.includes(Id))
+  }
+  get Price() {
+    return priceOf(this.ChosenPrizes)
+  }
+  get Left() {
+    return Number(this.GetPointsAndStoreCoupons.answer.Points) - this.Price
+  }
 
-  OnReady() { ChangeStatusBarColor(false) }
+  OnReady() {
+    ChangeStatusBarColor(false)
+  }
 
   FetchSettings() {
     if (!this.GetLocalSettings.answer?.IsShowPopupCouponStore) return
@@ -74,7 +94,9 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
 
   async UnderstoodOnClick() {
     this.OpenPopup = false
-    await Settings_Change(row => { row.IsShowPopupCouponStore = false })
+    await Settings_Change(row => {
+      row.IsShowPopupCouponStore = false
+    })
     SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'EntrancePopUp', Action: 'close' })
   }
 
@@ -86,7 +108,12 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
 
   OpenBottomSheet() {
     this.IsConfirming = true
-    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'Confirmation BottomSheet', Value: this.Chosen.join(), ActionType: 'screenView' })
+    SendNavigationLog_Async({
+      Page: 'Coupon Store',
+      Functionality: 'Confirmation BottomSheet',
+      Value: this.Chosen.join(),
+      ActionType: 'screenView',
+    })
   }
 
   BottomSheet_Close() {
@@ -99,7 +126,9 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     SendNavigationLog_Async({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'next' })
     return this.busy(async () => {
       try {
-        const inputs = { CouponStorePrizeId_List: this.Chosen.map(CouponStore_PrizeIdentifierList => ({ CouponStore_PrizeIdentifierList })) }
+        const inputs = {
+          CouponStorePrizeId_List: this.Chosen.map(CouponStore_PrizeIdentifierList => ({ CouponStore_PrizeIdentifierList })),
+        }
         await this.TellOutcome(this.IsUnknown ? await lastOutcome(server.PerformExchange) : await once(server.PerformExchange, inputs))
         this.IsUnknown = false
       } catch (error) {
@@ -119,7 +148,14 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
 
   async TellOutcome(outcome?: { IsSuccess: boolean }) {
     if (outcome?.IsSuccess) return this.GoToSuccessState()
-    if (this.IsConfirming) SnackBar(say('A troca não foi feita e os seus pontos continuam cá. Veja o que há agora.', 'Nothing was exchanged and your points are still here. See what there is now.'), 6000)
+    if (this.IsConfirming)
+      SnackBar(
+        say(
+          'A troca não foi feita e os seus pontos continuam cá. Veja o que há agora.',
+          'Nothing was exchanged and your points are still here. See what there is now.',
+        ),
+        6000,
+      )
     this.IsConfirming = false
     if (outcome) await this.GetPointsAndStoreCoupons.refresh()
   }
@@ -138,7 +174,9 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     await this.GetPointsAndStoreCoupons.refresh()
   }
 
-  CountdownFinished() { return this.GetPointsAndStoreCoupons.refresh() }
+  CountdownFinished() {
+    return this.GetPointsAndStoreCoupons.refresh()
+  }
 }
 
 /** What the cardholder has to spend stands under the awning. A clock that is ahead of the store's shows no countdown. */
@@ -148,8 +186,17 @@ const front = (page: CouponStore) => {
     <section class={css.front}>
       <Awning class={css.awning} />
       <p>{say('Tem para trocar', 'You can exchange')}</p>
-      <strong><PointsCoin size={40} />{String(Points)}<span class="spoken"> {say('pontos', 'points')}</span></strong>
-      {NextPointsResetDate > now() && <div class={css.left}><ClockIcon size={18} /><CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} /></div>}
+      <strong>
+        <PointsCoin size={40} />
+        {String(Points)}
+        <span class="spoken"> {say('pontos', 'points')}</span>
+      </strong>
+      {NextPointsResetDate > now() && (
+        <div class={css.left}>
+          <ClockIcon size={18} />
+          <CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} />
+        </div>
+      )}
     </section>
   )
 }
@@ -157,18 +204,37 @@ const front = (page: CouponStore) => {
 const shelf = (page: CouponStore) => {
   const { NextCouponsResetDate, HasBoughtAll } = page.GetPointsAndStoreCoupons.answer
   const hasNext = !isNullDate(NextCouponsResetDate)
-  if (!page.Prizes.length || HasBoughtAll) return (
-    <EmptyState picture="/art/help/coupons.svg" title={HasBoughtAll ? say('Já trocou por todos!', 'You’ve got them all!') : say('A montra está vazia', 'The window is empty')}
-      text={hasNext ? `${say('Há cupões novos a', 'New coupons on')} ${shortDate(NextCouponsResetDate)}.` : say('Há cupões novos em breve.', 'New coupons are on their way.')} />
-  )
+  if (!page.Prizes.length || HasBoughtAll)
+    return (
+      <EmptyState
+        picture="/art/help/coupons.svg"
+        title={HasBoughtAll ? say('Já trocou por todos!', 'You’ve got them all!') : say('A montra está vazia', 'The window is empty')}
+        text={
+          hasNext
+            ? `${say('Há cupões novos a', 'New coupons on')} ${shortDate(NextCouponsResetDate)}.`
+            : say('Há cupões novos em breve.', 'New coupons are on their way.')
+        }
+      />
+    )
   return (
     <>
-      <div class={css.title}><h2>{say('Escolha o seu cupão', 'Choose your coupon')}</h2>{hasNext && <small>{say('Novos a', 'New ones on')} {shortDate(NextCouponsResetDate)}</small>}</div>
+      <div class={css.title}>
+        <h2>{say('Escolha o seu cupão', 'Choose your coupon')}</h2>
+        {hasNext && (
+          <small>
+            {say('Novos a', 'New ones on')} {shortDate(NextCouponsResetDate)}
+          </small>
+        )}
+      </div>
       <ul class={css.prizes}>
         {page.Prizes.map(row => (
           <li key={row.CouponStore_Prize.Id}>
-            <CouponStore_Coupons prize={row.CouponStore_Prize} isChosen={page.Chosen.includes(row.CouponStore_Prize.Id)}
-              obstacle={obstacleOf(row, page.Chosen, page.Left)} onClick={() => page.Choose(row.CouponStore_Prize.Id)} />
+            <CouponStore_Coupons
+              prize={row.CouponStore_Prize}
+              isChosen={page.Chosen.includes(row.CouponStore_Prize.Id)}
+              obstacle={obstacleOf(row, page.Chosen, page.Left)}
+              onClick={() => page.Choose(row.CouponStore_Prize.Id)}
+            />
           </li>
         ))}
       </ul>
@@ -176,42 +242,110 @@ const shelf = (page: CouponStore) => {
   )
 }
 
-const examplePrize = CouponStore_PrizeRec({ Description: '5 € em compras a partir de 30 €', Description_EN: '€5 off purchases from €30', Token: 500 })
+const examplePrize = CouponStore_PrizeRec({
+  Description: '5 € em compras a partir de 30 €',
+  Description_EN: '€5 off purchases from €30',
+  Token: 500,
+})
 const skeleton = (
   <EasyPlaceholder>
-    <section class={css.front}><p>Tem para trocar</p><strong>1240</strong></section>
-    <ul class={css.prizes}>{[1, 2, 3, 4].map(at => <li key={at}><CouponStore_Coupons prize={examplePrize} isChosen={false} onClick={() => {}} /></li>)}</ul>
+    <section class={css.front}>
+      <p>Tem para trocar</p>
+      <strong>1240</strong>
+    </section>
+    <ul class={css.prizes}>
+      {[1, 2, 3, 4].map(at => (
+        <li key={at}>
+          <CouponStore_Coupons prize={examplePrize} isChosen={false} onClick={() => {}} />
+        </li>
+      ))}
+    </ul>
   </EasyPlaceholder>
 )
 
 const till = (page: CouponStore) => (
-  <Foot count={<span role="status">{say('Fica com', 'Leaves you with')} {pointsText(page.Left)}</span>} sum={pointsText(page.Price)}>
-    <Button onClick={page.OpenBottomSheet}>{say('Trocar', 'Exchange')}<b>{page.Chosen.length}</b></Button>
+  <Foot
+    count={
+      <span role="status">
+        {say('Fica com', 'Leaves you with')} {pointsText(page.Left)}
+      </span>
+    }
+    sum={pointsText(page.Price)}>
+    <Button onClick={page.OpenBottomSheet}>
+      {say('Trocar', 'Exchange')}
+      <b>{page.Chosen.length}</b>
+    </Button>
   </Foot>
 )
 
 export default screen(Inputs, CouponStore, page => {
-  if (page.IsInConfirmation) return (
-    <Layout_Blank><CouponStore_Success prizes={page.ChosenPrizes} pointsLeft={page.Chosen.length ? page.Left : undefined} onClick={page.CouponStore_SucessClose} /></Layout_Blank>
-  )
+  if (page.IsInConfirmation)
+    return (
+      <Layout_Blank>
+        <CouponStore_Success
+          prizes={page.ChosenPrizes}
+          pointsLeft={page.Chosen.length ? page.Left : undefined}
+          onClick={page.CouponStore_SucessClose}
+        />
+      </Layout_Blank>
+    )
   return (
-    <Layout_Blank IsGroundSoft header={<Header title={say('Loja de cupões', 'Coupon store')} start={<MenuIcon />} />} footer={page.Chosen.length > 0 && till(page)}>
+    <Layout_Blank
+      IsGroundSoft
+      header={<Header title={say('Loja de cupões', 'Coupon store')} start={<MenuIcon />} />}
+      footer={page.Chosen.length > 0 && till(page)}>
       <NavigationLog Page="CouponStore" />
-      {whenRead(page.GetPointsAndStoreCoupons, skeleton, () => <>{front(page)}{shelf(page)}</>)}
-      <div class={css.rating}><TriggerCampaignRatings ContextName="CouponStore" Screen="CouponStore" /></div>
-      <Popup_5Sections isOpen={page.OpenPopup} title={say('Troque pontos por cupões', 'Exchange points for coupons')} picture="/art/help/store.svg" OnClose={page.UnderstoodOnClick}
+      {whenRead(page.GetPointsAndStoreCoupons, skeleton, () => (
+        <>
+          {front(page)}
+          {shelf(page)}
+        </>
+      ))}
+      <div class={css.rating}>
+        <TriggerCampaignRatings ContextName="CouponStore" Screen="CouponStore" />
+      </div>
+      <Popup_5Sections
+        isOpen={page.OpenPopup}
+        title={say('Troque pontos por cupões', 'Exchange points for coupons')}
+        picture="/art/help/store.svg"
+        OnClose={page.UnderstoodOnClick}
         footer={<Button onClick={page.UnderstoodOnClick}>{say('Ver os cupões', 'See the coupons')}</Button>}>
         <p class={css.welcome}>
-          {say('Aqui pode trocar ', 'Here you can exchange ')}<b>{say('os seus pontos ', 'your Vel\u00a0Mora points ')}</b>{say('Vel\u00a0Mora por ', 'for ')}<b>{say('cupões ', 'coupons')}</b>
-          {say('de desconto.', '.')}<b>{say(' Escolha o seu cupão!', ' Choose yours!')}</b>
+          {say('Aqui pode trocar ', 'Here you can exchange ')}
+          <b>{say('os seus pontos ', 'your Vel\u00a0Mora points ')}</b>
+          {say('Vel\u00a0Mora por ', 'for ')}
+          <b>{say('cupões ', 'coupons')}</b>
+          {say('de desconto.', '.')}
+          <b>{say(' Escolha o seu cupão!', ' Choose yours!')}</b>
         </p>
       </Popup_5Sections>
-      <Sheet isOpen={page.IsConfirming} title={page.IsUnknown ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through') : say('Trocar por estes cupões?', 'Exchange for these coupons?')}
+      <Sheet
+        isOpen={page.IsConfirming}
+        title={
+          page.IsUnknown
+            ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')
+            : say('Trocar por estes cupões?', 'Exchange for these coupons?')
+        }
         OnClose={page.BottomSheet_Close}
-        footer={<Button onClick={page.Exchange}>{page.IsUnknown ? say('Saber agora', 'Find out now') : `${say('Trocar', 'Exchange')} ${pointsText(page.Price)}`}</Button>}>
-        {page.IsUnknown
-          ? <p>{say('A ligação perdeu-se a meio. Os pontos nunca são gastos duas vezes.', 'The connection was lost halfway. Points are never spent twice.')}</p>
-          : <BottomSheet_CouponStore CouponPrizeList={page.ChosenPrizes.map(CouponStore_Prize => ({ CouponStore_Prize }))} price={page.Price} left={page.Left} />}
+        footer={
+          <Button onClick={page.Exchange}>
+            {page.IsUnknown ? say('Saber agora', 'Find out now') : `${say('Trocar', 'Exchange')} ${pointsText(page.Price)}`}
+          </Button>
+        }>
+        {page.IsUnknown ? (
+          <p>
+            {say(
+              'A ligação perdeu-se a meio. Os pontos nunca são gastos duas vezes.',
+              'The connection was lost halfway. Points are never spent twice.',
+            )}
+          </p>
+        ) : (
+          <BottomSheet_CouponStore
+            CouponPrizeList={page.ChosenPrizes.map(CouponStore_Prize => ({ CouponStore_Prize }))}
+            price={page.Price}
+            left={page.Left}
+          />
+        )}
       </Sheet>
     </Layout_Blank>
   )

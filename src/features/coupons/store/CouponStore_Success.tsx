@@ -19,15 +19,39 @@ interface SuccessProps {
 
 /** The new coupons lie on the counter. */
 export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProps) => (
-  <GeneralFeedback class={css.page} head={<Awning class={css.awning} />} title={prizes.length === 1 ? say('É seu!', 'It’s yours!') : say('São seus!', 'They’re yours!')}
-    text={prizes.length === 1
-      ? say('O cupão já está na sua carteira, pronto para a próxima compra.', 'The coupon is in your wallet, ready for your next purchase.')
-      : say('Os cupões já estão na sua carteira, prontos para a próxima compra.', 'The coupons are in your wallet, ready for your next purchase.')}
+  <GeneralFeedback
+    class={css.page}
+    head={<Awning class={css.awning} />}
+    title={prizes.length === 1 ? say('É seu!', 'It’s yours!') : say('São seus!', 'They’re yours!')}
+    text={
+      prizes.length === 1
+        ? say(
+            'O cupão já está na sua carteira, pronto para a próxima compra.',
+            'The coupon is in your wallet, ready for your next purchase.',
+          )
+        : say(
+            'Os cupões já estão na sua carteira, prontos para a próxima compra.',
+            'The coupons are in your wallet, ready for your next purchase.',
+          )
+    }
     picture={!prizes.length && <ImageControl class={css.found} src="/art/help/coupons.svg" />}
     footer={<Button onClick={onClick}>{say('Concluir', 'Done')}</Button>}>
     <ul class={css.tickets}>
-      {prizes.map(prize => <li key={prize.Id}><ImageControl class={css.picture} src={prize.ImagePath} /><span><Words pt={prize.Description} en={prize.Description_EN} /></span></li>)}
+      {prizes.map(prize => (
+        <li key={prize.Id}>
+          <ImageControl class={css.picture} src={prize.ImagePath} />
+          <span>
+            <Words pt={prize.Description} en={prize.Description_EN} />
+          </span>
+        </li>
+      ))}
     </ul>
-    {pointsLeft !== undefined && <span class={css.left}><PointsCoin />{say('Ficou com', 'You have')} {pointsText(pointsLeft)}{say('', ' left')}</span>}
+    {pointsLeft !== undefined && (
+      <span class={css.left}>
+        <PointsCoin />
+        {say('Ficou com', 'You have')} {pointsText(pointsLeft)}
+        {say('', ' left')}
+      </span>
+    )}
   </GeneralFeedback>
 )

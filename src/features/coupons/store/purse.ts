@@ -7,7 +7,8 @@ type Row = Of<typeof CouponStore_Prize_Coupon_StrcRec>
 
 export const pointsText = (points: Long) => `${points} ${Number(points) === 1 ? say('ponto', 'point') : say('pontos', 'points')}`
 
-export const priceOf = (prizes: Pick<Of<typeof CouponStore_PrizeRec>, 'Token'>[]) => prizes.reduce((sum, { Token }) => sum + Number(Token), 0)
+export const priceOf = (prizes: Pick<Of<typeof CouponStore_PrizeRec>, 'Token'>[]) =>
+  prizes.reduce((sum, { Token }) => sum + Number(Token), 0)
 
 /** What of a choice is still on offer and within the points, in the order in which it was chosen. */
 export function affordable(chosen: Long[], rows: Row[], points: Long): Long[] {
@@ -24,5 +25,6 @@ export function affordable(chosen: Long[], rows: Row[], points: Long): Long[] {
 export function obstacleOf({ CouponStore_Prize: { Id, Token }, IsBought }: Row, chosen: Long[], left: number) {
   if (IsBought) return say('Já trocado', 'Already yours')
   const missing = Number(Token) - left
-  if (!chosen.includes(Id) && missing > 0) return `${missing === 1 ? say('Falta', 'You need') : say('Faltam', 'You need')} ${pointsText(missing)}`
+  if (!chosen.includes(Id) && missing > 0)
+    return `${missing === 1 ? say('Falta', 'You need') : say('Faltam', 'You need')} ${pointsText(missing)}`
 }

@@ -33,10 +33,13 @@ import { GetCouponsDiscarded } from './queries'
 type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
 
 /** One brand has the app's own picture in both themes. */
-const brandPicture = ({ Code_Upper, ImagePath, DarkImagePath }: Pick<ArchivedCoupon['LocalInsignia'], 'Code_Upper' | 'ImagePath' | 'DarkImagePath'>, isDark: boolean) =>
-  (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
+const brandPicture = (
+  { Code_Upper, ImagePath, DarkImagePath }: Pick<ArchivedCoupon['LocalInsignia'], 'Code_Upper' | 'ImagePath' | 'DarkImagePath'>,
+  isDark: boolean,
+) => (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
 
-const isTicked = ({ LocalInsignia: { Id, InsigniaId_Parent } }: ArchivedCoupon) => last.ArchivedBrands.includes(Id) || last.ArchivedBrands.includes(InsigniaId_Parent)
+const isTicked = ({ LocalInsignia: { Id, InsigniaId_Parent } }: ArchivedCoupon) =>
+  last.ArchivedBrands.includes(Id) || last.ArchivedBrands.includes(InsigniaId_Parent)
 
 class ArchivedCoupons extends CouponScreen {
   GetCouponsDiscarded = new Source(this, [], GetCouponsDiscarded)
@@ -50,11 +53,17 @@ class ArchivedCoupons extends CouponScreen {
     return ticked.length ? ticked : all
   }
 
-  OnReady() { this.onBack(this.BackOnClick) }
+  OnReady() {
+    this.onBack(this.BackOnClick)
+  }
 
-  LayoutOnResume() { TriggerOfflineDataSync('Vouchers') }
+  LayoutOnResume() {
+    TriggerOfflineDataSync('Vouchers')
+  }
 
-  async LayoutOnSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) { if (IsVouchersUpdated) await this.GetCouponsDiscarded.refresh() }
+  async LayoutOnSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
+    if (IsVouchersUpdated) await this.GetCouponsDiscarded.refresh()
+  }
 
   LayoutOnSyncError({ SyncUnit, ErrorMessage }: { SyncUnit: string; ErrorMessage: string }) {
     return LogMessage(`Sync Error ${SyncUnit}: ${ErrorMessage}`, 'CoupListOSError')
@@ -62,13 +71,17 @@ class ArchivedCoupons extends CouponScreen {
 
   Swipe(touch: PointerEvent, coupon: ArchivedCoupon) {
     const row = touch.currentTarget as HTMLElement
-    followDrag(touch, ({ x }) => {
-      row.style.transition = 'none'
-      row.style.translate = `${Math.min(x, 0)}px`
-    }, ({ x }) => {
-      row.style.transition = row.style.translate = ''
-      if (x < -row.clientWidth / 2) this.run(() => this.RecoveryArchivedCoupon(coupon))
-    })
+    followDrag(
+      touch,
+      ({ x }) => {
+        row.style.transition = 'none'
+        row.style.translate = `${Math.min(x, 0)}px`
+      },
+      ({ x }) => {
+        row.style.transition = row.style.translate = ''
+        if (x < -row.clientWidth / 2) this.run(() => this.RecoveryArchivedCoupon(coupon))
+      },
+    )
   }
 
   /** The row moves out while the coupon goes back to the wallet. If that fails, the row comes back. */
@@ -87,18 +100,31 @@ class ArchivedCoupons extends CouponScreen {
     }
   }
 
-  BackOnClick() { return this.backTo('Coupons_List', {}, 'None') }
+  BackOnClick() {
+    return this.backTo('Coupons_List', {}, 'None')
+  }
 }
 
 const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
   const { LocalVoucher, LocalInsignia } = coupon
   return (
     <li key={LocalVoucher.CouponId} class={css.row}>
-      <span class={css.way} aria-hidden="true"><RestoreIcon />{say('Recuperar', 'Bring back')}</span>
-      <div class={page.LeavingId === LocalVoucher.CouponId ? css.archiveSwipeLeft : css.coupon} onPointerDown={touch => page.Swipe(touch, coupon)}>
-        <CouponListItem coupon={LocalVoucher} end={(
-          <IconButton label={`${say('Recuperar', 'Bring back')}: ${couponSaving(LocalVoucher)} ${LocalVoucher.CouponTitle}`} onClick={() => page.RecoveryArchivedCoupon(coupon)}><RestoreIcon /></IconButton>
-        )}>
+      <span class={css.way} aria-hidden="true">
+        <RestoreIcon />
+        {say('Recuperar', 'Bring back')}
+      </span>
+      <div
+        class={page.LeavingId === LocalVoucher.CouponId ? css.archiveSwipeLeft : css.coupon}
+        onPointerDown={touch => page.Swipe(touch, coupon)}>
+        <CouponListItem
+          coupon={LocalVoucher}
+          end={
+            <IconButton
+              label={`${say('Recuperar', 'Bring back')}: ${couponSaving(LocalVoucher)} ${LocalVoucher.CouponTitle}`}
+              onClick={() => page.RecoveryArchivedCoupon(coupon)}>
+              <RestoreIcon />
+            </IconButton>
+          }>
           <ImageControl class={css.brand} src={brandPicture(LocalInsignia, Velmora.IsThemeDark)} alt={LocalInsignia.Name} />
           <Words pt={GetCouponDescription(LocalVoucher)} />
         </CouponListItem>
@@ -107,7 +133,13 @@ const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
   )
 }
 
-const skeleton = <EasyPlaceholder count={4}><div class={css.coming}><CouponListItem coupon={exampleCoupon}>{exampleCoupon.Description}</CouponListItem></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder count={4}>
+    <div class={css.coming}>
+      <CouponListItem coupon={exampleCoupon}>{exampleCoupon.Description}</CouponListItem>
+    </div>
+  </EasyPlaceholder>
+)
 
 const list = (page: ArchivedCoupons, coupons = page.Coupons) => (
   <>
@@ -115,26 +147,52 @@ const list = (page: ArchivedCoupons, coupons = page.Coupons) => (
       <img src="/art/help/archive.svg" alt="" />
       <div>
         <h2>{countOf(coupons.length, ['cupão guardado', 'cupões guardados'], ['coupon kept', 'coupons kept'])}</h2>
-        {coupons.length < page.GetCouponsDiscarded.answer.length && <p>{say('Só', 'Only')} {[...new Set(coupons.map(({ LocalInsignia }) => LocalInsignia.Name))].join(', ')}</p>}
+        {coupons.length < page.GetCouponsDiscarded.answer.length && (
+          <p>
+            {say('Só', 'Only')} {[...new Set(coupons.map(({ LocalInsignia }) => LocalInsignia.Name))].join(', ')}
+          </p>
+        )}
         <p>{say('Deslize um cupão para a esquerda para o voltar a usar.', 'Swipe a coupon to the left to use it again.')}</p>
       </div>
     </section>
-    <LongList class={css.list} items={coupons} rowHeight={124}>{coupon => couponRow(page, coupon)}</LongList>
+    <LongList class={css.list} items={coupons} rowHeight={124}>
+      {coupon => couponRow(page, coupon)}
+    </LongList>
   </>
 )
 
 const nothing = () => (
-  <EmptyState picture="/art/help/archive-empty.svg" title={say('O arquivo está vazio', 'The archive is empty')}
-    text={say('Os cupões que arquivar ficam aqui guardados.', 'Coupons that you archive are kept here.')} />
+  <EmptyState
+    picture="/art/help/archive-empty.svg"
+    title={say('O arquivo está vazio', 'The archive is empty')}
+    text={say('Os cupões que arquivar ficam aqui guardados.', 'Coupons that you archive are kept here.')}
+  />
 )
 
 export default screen(record({}), ArchivedCoupons, page => (
-  <Layout OnResume={page.LayoutOnResume} OnSyncComplete={page.LayoutOnSyncComplete} OnSyncError={page.LayoutOnSyncError} header={(
-    <Header title={say('Arquivo', 'Archive')} start={<MenuIconBack LogPage="ArchivedCoupons" LogAction="close" BackEvent={page.BackOnClick} />}
-      end={page.GetCouponsDiscarded.answer.length > 0 && <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons', { IsDiscardedView: true })}><FilterIcon /></IconButton>} />
-  )}>
+  <Layout
+    OnResume={page.LayoutOnResume}
+    OnSyncComplete={page.LayoutOnSyncComplete}
+    OnSyncError={page.LayoutOnSyncError}
+    header={
+      <Header
+        title={say('Arquivo', 'Archive')}
+        start={<MenuIconBack LogPage="ArchivedCoupons" LogAction="close" BackEvent={page.BackOnClick} />}
+        end={
+          page.GetCouponsDiscarded.answer.length > 0 && (
+            <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons', { IsDiscardedView: true })}>
+              <FilterIcon />
+            </IconButton>
+          )
+        }
+      />
+    }>
     <NavigationLog Page="ArchivedCoupons" />
-    {!CheckConnection() && <div class={css.offline}><NetworkStatusMessage /></div>}
+    {!CheckConnection() && (
+      <div class={css.offline}>
+        <NetworkStatusMessage />
+      </div>
+    )}
     {whenRead(page.GetCouponsDiscarded, skeleton, coupons => (coupons.length ? list(page) : nothing()))}
   </Layout>
 ))

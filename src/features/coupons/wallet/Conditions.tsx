@@ -12,32 +12,64 @@ import css from './Conditions.module.css'
 const Inputs = record({ BackToPrevious: boolean() })
 
 class Conditions extends CouponScreen<Of<typeof Inputs>> {
-  OnReady() { if (!this.inputs.BackToPrevious) this.onBack(this.BackOnClick) }
+  OnReady() {
+    if (!this.inputs.BackToPrevious) this.onBack(this.BackOnClick)
+  }
 
-  BackOnClick() { return this.inputs.BackToPrevious ? this.back() : this.backTo('Coupons_List') }
+  BackOnClick() {
+    return this.inputs.BackToPrevious ? this.back() : this.backTo('Coupons_List')
+  }
 }
 
-const terms = () => [
-  [say('Usar um cupão', 'Using a coupon'), say(
-    'Escolha o cupão na app e mostre o código na caixa antes de pagar. Cada cupão é usado uma vez, até ao dia que indica, nas lojas da marca que o dá.',
-    'Choose the coupon in the app and show your code at the till before you pay. Each coupon is used once, until the day it names, in the stores of the brand that gives it.')],
-  [say('Vários cupões', 'Several coupons'), say(
-    'Pode usar vários cupões na mesma compra. No mesmo produto conta só um: o que mais poupa. A Zovo e o Zovo Café aceitam um cupão por compra.',
-    'You can use several coupons on one purchase. Only one counts for each product: the one that saves most. Zovo and Zovo Café take one coupon per purchase.')],
-  [say('O desconto', 'The discount'), say(
-    'O desconto é feito na caixa ou fica no saldo do cartão, como diz o cupão. Não se troca por dinheiro.',
-    'The discount is taken off at the till or added to your card balance, as the coupon says. It can’t be exchanged for money.')],
-  [say('Recuperar um cupão', 'Recovering a coupon'), say(
-    'Esqueceu-se do cartão? Junte a compra ao cartão e escolha os cupões que nesse dia podia ter usado.',
-    'Forgot your card? Add the purchase to it and choose the coupons that you could have used on that day.')],
-  [say('Devoluções', 'Returns'), say(
-    'Ao devolver um produto recebe o que pagou por ele, já sem o desconto. O cupão não volta.',
-    'When you return a product you get back what you paid for it, after the discount. The coupon doesn’t come back.')],
-] as const
+const terms = () =>
+  [
+    [
+      say('Usar um cupão', 'Using a coupon'),
+      say(
+        'Escolha o cupão na app e mostre o código na caixa antes de pagar. Cada cupão é usado uma vez, até ao dia que indica, nas lojas da marca que o dá.',
+        'Choose the coupon in the app and show your code at the till before you pay. Each coupon is used once, until the day it names, in the stores of the brand that gives it.',
+      ),
+    ],
+    [
+      say('Vários cupões', 'Several coupons'),
+      say(
+        'Pode usar vários cupões na mesma compra. No mesmo produto conta só um: o que mais poupa. A Zovo e o Zovo Café aceitam um cupão por compra.',
+        'You can use several coupons on one purchase. Only one counts for each product: the one that saves most. Zovo and Zovo Café take one coupon per purchase.',
+      ),
+    ],
+    [
+      say('O desconto', 'The discount'),
+      say(
+        'O desconto é feito na caixa ou fica no saldo do cartão, como diz o cupão. Não se troca por dinheiro.',
+        'The discount is taken off at the till or added to your card balance, as the coupon says. It can’t be exchanged for money.',
+      ),
+    ],
+    [
+      say('Recuperar um cupão', 'Recovering a coupon'),
+      say(
+        'Esqueceu-se do cartão? Junte a compra ao cartão e escolha os cupões que nesse dia podia ter usado.',
+        'Forgot your card? Add the purchase to it and choose the coupons that you could have used on that day.',
+      ),
+    ],
+    [
+      say('Devoluções', 'Returns'),
+      say(
+        'Ao devolver um produto recebe o que pagou por ele, já sem o desconto. O cupão não volta.',
+        'When you return a product you get back what you paid for it, after the discount. The coupon doesn’t come back.',
+      ),
+    ],
+  ] as const
 
 export default screen(Inputs, Conditions, page => (
   <Layout header={<Header title={say('Condições dos cupões', 'Coupon terms')} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
     <NavigationLog Page="Conditions" />
-    <div class={css.terms}>{terms().map(([title, rule]) => <section key={title}><h2>{title}</h2><p>{rule}</p></section>)}</div>
+    <div class={css.terms}>
+      {terms().map(([title, rule]) => (
+        <section key={title}>
+          <h2>{title}</h2>
+          <p>{rule}</p>
+        </section>
+      ))}
+    </div>
   </Layout>
 ))

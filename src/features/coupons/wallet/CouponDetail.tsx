@@ -52,12 +52,19 @@ type Row = Awaited<ReturnType<typeof GetVouchersOfInsignia>>[number]
 /** A hundred are enough for a swipe, unless the coupon that was tapped comes later. */
 async function couponsAround({ LocalParentInsigniaId, CouponId }: Of<typeof Inputs>) {
   const first = await GetVouchersOfInsignia(today(), LocalParentInsigniaId, CouponId)
-  return !CouponId || first.some(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId) ? first : GetVouchersOfInsignia.limit(9999)(today(), LocalParentInsigniaId, CouponId)
+  return !CouponId || first.some(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId)
+    ? first
+    : GetVouchersOfInsignia.limit(9999)(today(), LocalParentInsigniaId, CouponId)
 }
 
 class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   GetVouchersOfInsignia = new Source<Row[]>(this, [], () => couponsAround(this.inputs), {
-    then: rows => { this.Index = Math.max(0, rows.findIndex(({ LocalVoucher }) => LocalVoucher.CouponId === this.inputs.CouponId)) },
+    then: rows => {
+      this.Index = Math.max(
+        0,
+        rows.findIndex(({ LocalVoucher }) => LocalVoucher.CouponId === this.inputs.CouponId),
+      )
+    },
   })
   GetCouponsToUse = new Source(this, [], () => GetCouponsToUse(today()))
 
@@ -71,15 +78,21 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   #rail?: HTMLElement
   #rest = () => {}
 
-  get Coupons() { return this.GetVouchersOfInsignia.answer }
-  get Current() { return this.Coupons[this.Index] }
+  get Coupons() {
+    return this.GetVouchersOfInsignia.answer
+  }
+  get Current() {
+    return this.Coupons[this.Index]
+  }
 
   async OnReady() {
     this.onBack(this.BackOnClick)
     this.IsAvaliableBarCodePlugin = await IsBarcodeScannerAvailable()
   }
 
-  log(Action: string, Functionality = '', Value = '') { return SendNavigationLog({ Page: 'CouponDetail', Functionality, Action, Value }) }
+  log(Action: string, Functionality = '', Value = '') {
+    return SendNavigationLog({ Page: 'CouponDetail', Functionality, Action, Value })
+  }
 
   /** The rail begins at the coupon that was tapped. */
   Attach(rail: HTMLElement | null) {
@@ -104,7 +117,9 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     this.#rest = this.after(250, () => this.OnCouponSwipe(Index))
   }
 
-  OnCouponSwipe(Index: number) { return this.log('swipe', '', this.Coupons[Index]!.LocalVoucher.CouponId) }
+  OnCouponSwipe(Index: number) {
+    return this.log('swipe', '', this.Coupons[Index]!.LocalVoucher.CouponId)
+  }
 
   /** Shows a row as it stands now. */
   Replace(coupon: Row, marks: Partial<Row['LocalVoucherExtended']>) {
@@ -121,13 +136,15 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     }
     const before = this.Coupons
     const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
-    const after = this.GetVouchersOfInsignia.answer = choosing(chosenAfter(coupon, before), before)
+    const after = (this.GetVouchersOfInsignia.answer = choosing(chosenAfter(coupon, before), before))
     await keepChoice(before, after)
     await this.GetCouponsToUse.refresh()
     if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
   }
 
-  ToggleZovoSelection(isNotAgain: boolean) { return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ZovoOnlyOneCouponPopup') }
+  ToggleZovoSelection(isNotAgain: boolean) {
+    return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ZovoOnlyOneCouponPopup')
+  }
 
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
     this.IsOpenPopUpZovoSelection = false
@@ -139,7 +156,9 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     return VoucherExtended_CreateOrUpdate(LocalVoucher.CouponId, LocalVoucherExtended)
   }
 
-  async Remind(coupon: Row) { this.Replace(coupon, (await remindOf(coupon)).LocalVoucherExtended) }
+  async Remind(coupon: Row) {
+    this.Replace(coupon, (await remindOf(coupon)).LocalVoucherExtended)
+  }
 
   /** An archived coupon stays in view, so that a second tap brings it back. */
   async Archive(coupon: Row) {
@@ -150,7 +169,9 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.IsOpenPopUpArchiveInfo = true
   }
 
-  ToggleArchiveInfo(isNotAgain: boolean) { return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ArchivePopup') }
+  ToggleArchiveInfo(isNotAgain: boolean) {
+    return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ArchivePopup')
+  }
 
   async DismissArchivePopUp(isNotAgain: boolean) {
     this.IsOpenPopUpArchiveInfo = false
@@ -179,18 +200,34 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (isClosing) await this.log('scan coupon end', '', 'close')
   }
 
-  BackOnClick() { return this.busy(async () => (this.inputs.FromCouponCarousel ? this.backTo('Coupons_List') : this.back(1, 'Fade'))) }
+  BackOnClick() {
+    return this.busy(async () => (this.inputs.FromCouponCarousel ? this.backTo('Coupons_List') : this.back(1, 'Fade')))
+  }
 }
 
 const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
   const { Liked, hasCalendar, Discarded } = coupon.LocalVoucherExtended
   return (
-    <CouponDetail_WB coupon={coupon.LocalVoucher} isOpened={isOpened} isChosen={isChosen(coupon)} OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
-      <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}><HeartIcon /></CardButton>
+    <CouponDetail_WB
+      coupon={coupon.LocalVoucher}
+      isOpened={isOpened}
+      isChosen={isChosen(coupon)}
+      OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
+      <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}>
+        <HeartIcon />
+      </CardButton>
       {coupon.LocalVoucher.DueDate >= today() && <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />}
-      {coupon.LocalInsigniaExtended.ShowCouponVerifier && page.IsAvaliableBarCodePlugin
-        && <CardButton label={say('Verificar', 'Check')} onClick={() => page.CheckProduct(coupon)}><ScanIcon /></CardButton>}
-      <CardButton label={Discarded ? say('Arquivado', 'Archived') : say('Arquivar', 'Archive')} isOn={Discarded} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
+      {coupon.LocalInsigniaExtended.ShowCouponVerifier && page.IsAvaliableBarCodePlugin && (
+        <CardButton label={say('Verificar', 'Check')} onClick={() => page.CheckProduct(coupon)}>
+          <ScanIcon />
+        </CardButton>
+      )}
+      <CardButton
+        label={Discarded ? say('Arquivado', 'Archived') : say('Arquivar', 'Archive')}
+        isOn={Discarded}
+        onClick={() => page.Archive(coupon)}>
+        <ArchiveIcon />
+      </CardButton>
     </CouponDetail_WB>
   )
 }
@@ -198,15 +235,30 @@ const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
 /** Only the coupon in view and its neighbours are drawn. */
 const rail = (page: CouponDetail) => (
   <ul ref={page.Attach} class={css.rail} tabIndex={0} aria-label={say('Cupões', 'Coupons')} onScroll={page.OnScroll}>
-    {page.Coupons.map((coupon, at) => <li key={coupon.LocalVoucher.CouponId}>{Math.abs(at - page.Index) < 2 && ticket(page, coupon, at === page.Index)}</li>)}
+    {page.Coupons.map((coupon, at) => (
+      <li key={coupon.LocalVoucher.CouponId}>{Math.abs(at - page.Index) < 2 && ticket(page, coupon, at === page.Index)}</li>
+    ))}
   </ul>
 )
 
-const skeleton = <EasyPlaceholder><div class={css.rail}><li><CouponDetail_WB coupon={exampleCoupon} /></li></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.rail}>
+      <li>
+        <CouponDetail_WB coupon={exampleCoupon} />
+      </li>
+    </div>
+  </EasyPlaceholder>
+)
 
 const gone = (page: CouponDetail) => (
-  <EmptyState picture={<TicketIcon />} title={say('Aqui já não há cupões', 'No coupons here any more')} text={say('Veja os que tem na carteira.', 'See those in your wallet.')}>
-    <Button look="soft" onClick={() => page.backTo('Coupons_List')}>{say('Os seus cupões', 'Your coupons')}</Button>
+  <EmptyState
+    picture={<TicketIcon />}
+    title={say('Aqui já não há cupões', 'No coupons here any more')}
+    text={say('Veja os que tem na carteira.', 'See those in your wallet.')}>
+    <Button look="soft" onClick={() => page.backTo('Coupons_List')}>
+      {say('Os seus cupões', 'Your coupons')}
+    </Button>
   </EmptyState>
 )
 
@@ -222,20 +274,56 @@ const notAgain = () => say('Não mostrar de novo', 'Don’t show again')
 export default screen(Inputs, CouponDetail, page => {
   const brand = page.Current?.LocalInsignia
   return (
-    <Layout IsGroundSoft header={(
-      <Header title={brand?.Name ?? say('Cupões', 'Coupons')}
-        start={<><MenuIconBack BackEvent={page.BackOnClick} />{brand && <ImageControl class={css.sign} src={signOf(brand)} />}</>}
-        end={page.Coupons.length > 1 && <span class={css.place}>{page.Index + 1} {say('de', 'of')} {page.Coupons.length}</span>} />
-    )}>
+    <Layout
+      IsGroundSoft
+      header={
+        <Header
+          title={brand?.Name ?? say('Cupões', 'Coupons')}
+          start={
+            <>
+              <MenuIconBack BackEvent={page.BackOnClick} />
+              {brand && <ImageControl class={css.sign} src={signOf(brand)} />}
+            </>
+          }
+          end={
+            page.Coupons.length > 1 && (
+              <span class={css.place}>
+                {page.Index + 1} {say('de', 'of')} {page.Coupons.length}
+              </span>
+            )
+          }
+        />
+      }>
       <NavigationLog Page="CouponDetail" />
-      {page.Current && <FloatingContent><UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} /></FloatingContent>}
+      {page.Current && (
+        <FloatingContent>
+          <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} />
+        </FloatingContent>
+      )}
       {whenRead(page.GetVouchersOfInsignia, skeleton, () => (page.Current ? rail(page) : gone(page)))}
       <Later>
-        <FuelPartnerRule isOpen={page.IsOpenPopUpZovoSelection} question={notAgain()} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
-        <ArchiveRule isOpen={page.IsOpenPopUpArchiveInfo} question={notAgain()} OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
-        <Sheet isOpen={page.IsOpenPopUpProduct} title={say('Verificar produto', 'Check a product')} OnClose={page.ToggleShowProductDiscount}
+        <FuelPartnerRule
+          isOpen={page.IsOpenPopUpZovoSelection}
+          question={notAgain()}
+          OnToggle={page.ToggleZovoSelection}
+          OnClose={page.DismissZovoSelectionPopUp}
+        />
+        <ArchiveRule
+          isOpen={page.IsOpenPopUpArchiveInfo}
+          question={notAgain()}
+          OnToggle={page.ToggleArchiveInfo}
+          OnClose={page.DismissArchivePopUp}
+        />
+        <Sheet
+          isOpen={page.IsOpenPopUpProduct}
+          title={say('Verificar produto', 'Check a product')}
+          OnClose={page.ToggleShowProductDiscount}
           footer={<Button onClick={page.ToggleShowProductDiscount}>{say('Percebi', 'Got it')}</Button>}>
-          <EmptyState picture={page.ProductPopupType === ProductPopupType.valid ? <CheckIcon /> : <CloseIcon />} title={productAnswer(page.ProductPopupType)} text="" />
+          <EmptyState
+            picture={page.ProductPopupType === ProductPopupType.valid ? <CheckIcon /> : <CloseIcon />}
+            title={productAnswer(page.ProductPopupType)}
+            text=""
+          />
         </Sheet>
       </Later>
     </Layout>

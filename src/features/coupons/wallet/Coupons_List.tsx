@@ -45,7 +45,10 @@ import { remindOf } from './deeds'
 import { last } from './last'
 import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
 
-interface Section { LocalInsignia: Coupon['LocalInsignia']; Coupons: Coupon[] }
+interface Section {
+  LocalInsignia: Coupon['LocalInsignia']
+  Coupons: Coupon[]
+}
 
 /** The wallet lives from what the phone has: every coupon, in a pocket for each brand. */
 class Coupons_List extends CouponScreen {
@@ -65,7 +68,9 @@ class Coupons_List extends CouponScreen {
   /** The rule that is told now. */
   Rule: 'archive' | 'fuelPartner' | undefined = undefined
 
-  get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
+  get UserName() {
+    return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
+  }
 
   get Pocket() {
     const pockets = this.GetPockets.answer
@@ -93,17 +98,26 @@ class Coupons_List extends CouponScreen {
     })
   }
 
-  OnLayoutResume() { TriggerOfflineDataSync('Vouchers') }
+  OnLayoutResume() {
+    TriggerOfflineDataSync('Vouchers')
+  }
 
   async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
     if (IsVouchersUpdated) await this.ReadAgain()
   }
 
   async ReadAgain() {
-    await Promise.all([this.GetPockets.refresh(), this.GetCoupons.refresh(999), this.GetCouponsToUse.refresh(), this.CountCouponsDiscarded.refresh()])
+    await Promise.all([
+      this.GetPockets.refresh(),
+      this.GetCoupons.refresh(999),
+      this.GetCouponsToUse.refresh(),
+      this.CountCouponsDiscarded.refresh(),
+    ])
   }
 
-  OpenPocket(InsigniaId: Long) { this.InsigniaId = last.InsigniaId = InsigniaId }
+  OpenPocket(InsigniaId: Long) {
+    this.InsigniaId = last.InsigniaId = InsigniaId
+  }
 
   async CouponClick(coupon: Coupon) {
     const before = this.GetCoupons.answer
@@ -123,7 +137,7 @@ class Coupons_List extends CouponScreen {
   async Choose(chosen: Coupon[]) {
     const before = this.GetCoupons.answer
     const isReading = this.GetCoupons.status === 'fetching'
-    const after = this.GetCoupons.answer = choosing(chosen, before)
+    const after = (this.GetCoupons.answer = choosing(chosen, before))
     await keepChoice(before, after)
     await Promise.all([this.GetCouponsToUse.refresh(), isReading && this.GetCoupons.refresh(999)])
   }
@@ -147,7 +161,11 @@ class Coupons_List extends CouponScreen {
   }
 
   CouponZovo_PopupToggleRemember(RememberZovoSelection: boolean) {
-    SendNavigationLog_Async({ Page: 'Coupons_ListView', Functionality: 'ZovoOnlyOneCouponPopup', Action: RememberZovoSelection ? 'on' : 'off' })
+    SendNavigationLog_Async({
+      Page: 'Coupons_ListView',
+      Functionality: 'ZovoOnlyOneCouponPopup',
+      Action: RememberZovoSelection ? 'on' : 'off',
+    })
   }
 
   async CouponZovo_PopupUnderstoodClick(RememberZovoSelection: boolean) {
@@ -168,7 +186,9 @@ class Coupons_List extends CouponScreen {
     })
   }
 
-  GoToHome() { return this.go('HomePage', {}, 'Fade') }
+  GoToHome() {
+    return this.go('HomePage', {}, 'Fade')
+  }
 }
 
 function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
@@ -177,13 +197,20 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
   const canChooseAll = valid.length > 1 && !isFuelPartner(valid[0]!)
   return (
     <li key={`brand ${LocalInsignia.Id}`} class={css.title}>
-      <CouponListSectionTitle title={LocalInsignia.Name} count={Coupons.length} isChosen={valid.every(isChosen)} OnChoose={canChooseAll ? () => page.ToggleAll(valid) : undefined} />
+      <CouponListSectionTitle
+        title={LocalInsignia.Name}
+        count={Coupons.length}
+        isChosen={valid.every(isChosen)}
+        OnChoose={canChooseAll ? () => page.ToggleAll(valid) : undefined}
+      />
     </li>
   )
 }
 
 class RowLogic extends Block<{ page: Coupons_List; coupon: Coupon }> {
-  get IsOpened() { return this.inputs.coupon.LocalVoucher.CouponId === this.inputs.page.OpenedId }
+  get IsOpened() {
+    return this.inputs.coupon.LocalVoucher.CouponId === this.inputs.page.OpenedId
+  }
 }
 
 /** It follows its own coupon alone: a choice leaves the hundreds of others as they stand. */
@@ -197,8 +224,12 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
       </CouponListItem>
       {page.IsSettled && (
         <span class={css.behind}>
-          {LocalVoucher.DueDate >= today() && <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />}
-          <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}><ArchiveIcon /></CardButton>
+          {LocalVoucher.DueDate >= today() && (
+            <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
+          )}
+          <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}>
+            <ArchiveIcon />
+          </CardButton>
         </span>
       )}
     </li>
@@ -206,13 +237,23 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
 })
 
 const skeleton = (
-  <EasyPlaceholder count={4}><div class={css.coming}><CouponListItem coupon={exampleCoupon} isChosen={false}>{exampleCoupon.Description}</CouponListItem></div></EasyPlaceholder>
+  <EasyPlaceholder count={4}>
+    <div class={css.coming}>
+      <CouponListItem coupon={exampleCoupon} isChosen={false}>
+        {exampleCoupon.Description}
+      </CouponListItem>
+    </div>
+  </EasyPlaceholder>
 )
 
 const nothing = (page: Coupons_List) => (
-  <EmptyState picture="/art/help/coupons.svg" title={say('Não existem cupões disponíveis.', 'No coupons available.')}
+  <EmptyState
+    picture="/art/help/coupons.svg"
+    title={say('Não existem cupões disponíveis.', 'No coupons available.')}
     text={say('Os próximos aparecem aqui assim que chegarem.', 'The next ones appear here as soon as they arrive.')}>
-    <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>{say('Ver arquivo', 'See the archive')}</Button>
+    <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>
+      {say('Ver arquivo', 'See the archive')}
+    </Button>
   </EmptyState>
 )
 
@@ -220,12 +261,22 @@ function summary({ GetPockets }: Coupons_List) {
   const total = GetPockets.answer.reduce((sum, { Coupons }) => sum + Coupons, 0)
   const ending = GetPockets.answer.reduce((sum, { EndToday }) => sum + EndToday, 0)
   const ticked = GetPockets.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter).map(({ LocalInsignia }) => LocalInsignia.Name)
-  return total > 0 && (
-    <p>
-      {ticked.length > 0 && <>{say('Só', 'Only')} {ticked.join(', ')}: </>}
-      {countOf(total, ['cupão', 'cupões'], ['coupon', 'coupons'])}
-      {ending > 0 && <>, <b>{countOf(ending, ['termina hoje', 'terminam hoje'], ['ends today', 'end today'])}</b></>}
-    </p>
+  return (
+    total > 0 && (
+      <p>
+        {ticked.length > 0 && (
+          <>
+            {say('Só', 'Only')} {ticked.join(', ')}:{' '}
+          </>
+        )}
+        {countOf(total, ['cupão', 'cupões'], ['coupon', 'coupons'])}
+        {ending > 0 && (
+          <>
+            , <b>{countOf(ending, ['termina hoje', 'terminam hoje'], ['ends today', 'end today'])}</b>
+          </>
+        )}
+      </p>
+    )
   )
 }
 
@@ -233,15 +284,31 @@ const pockets = (page: Coupons_List) => (
   <ul class={css.pockets} aria-label={say('Marcas', 'Brands')}>
     {page.GetPockets.answer.map(({ LocalInsignia, Coupons }) => (
       <li key={LocalInsignia.Id}>
-        <button type="button" aria-pressed={LocalInsignia.Id === page.Pocket?.LocalInsignia.Id} onClick={() => page.OpenPocket(LocalInsignia.Id)}>
-          <ImageControl class={css.sign} src={signOf(LocalInsignia)}><b>{LocalInsignia.Name.charAt(0)}</b></ImageControl>
-          {LocalInsignia.Label || LocalInsignia.Name}<small>{Coupons}<span class="spoken"> {say('cupões', 'coupons')}</span></small>
+        <button
+          type="button"
+          aria-pressed={LocalInsignia.Id === page.Pocket?.LocalInsignia.Id}
+          onClick={() => page.OpenPocket(LocalInsignia.Id)}>
+          <ImageControl class={css.sign} src={signOf(LocalInsignia)}>
+            <b>{LocalInsignia.Name.charAt(0)}</b>
+          </ImageControl>
+          {LocalInsignia.Label || LocalInsignia.Name}
+          <small>
+            {Coupons}
+            <span class="spoken"> {say('cupões', 'coupons')}</span>
+          </small>
         </button>
       </li>
     ))}
     <li>
       <button type="button" onClick={() => page.go('ArchivedCoupons')}>
-        <i class={css.sign}><ArchiveIcon /></i>{say('Arquivo', 'Archive')}<small>{page.CountCouponsDiscarded.answer.Coupons}<span class="spoken"> {say('cupões', 'coupons')}</span></small>
+        <i class={css.sign}>
+          <ArchiveIcon />
+        </i>
+        {say('Arquivo', 'Archive')}
+        <small>
+          {page.CountCouponsDiscarded.answer.Coupons}
+          <span class="spoken"> {say('cupões', 'coupons')}</span>
+        </small>
       </button>
     </li>
   </ul>
@@ -254,24 +321,47 @@ export default screen(record({}), Coupons_List, page => (
     <NavigationLog Page="Coupons_ListView" />
     <AndroidBackButtonAddListener OnSingleBackKeyUp={page.GoToHome} OnDoubleBackKeyUp={page.GoToHome} />
     <header class={css.top}>
-      <div><h1>{say('Os seus cupões', 'Your coupons')}</h1>{summary(page)}</div>
-      <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons')}><FilterIcon /></IconButton>
+      <div>
+        <h1>{say('Os seus cupões', 'Your coupons')}</h1>
+        {summary(page)}
+      </div>
+      <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons')}>
+        <FilterIcon />
+      </IconButton>
       {page.UserName && <UserAvatar name={page.UserName} />}
     </header>
-    <FloatingContent><UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} /></FloatingContent>
-    {whenRead(page.GetCoupons, skeleton, () => (page.Pocket ? (
-      <>
-        {pockets(page)}
-        <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
-        <LongList key={page.Pocket.LocalInsignia.Id} rowHeight={112} items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
-          {item => ('Coupons' in item ? sectionTitle(page, item) : <CouponRow key={item.LocalVoucher.CouponId} page={page} coupon={item} />)}
-        </LongList>
-        <div class={css.end}><RetailMedia_Ads Page="Coupons_ListView" Screen={RetailMedia_Screen.coupons} /></div>
-      </>
-    ) : nothing(page)))}
+    <FloatingContent>
+      <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} />
+    </FloatingContent>
+    {whenRead(page.GetCoupons, skeleton, () =>
+      page.Pocket ? (
+        <>
+          {pockets(page)}
+          <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
+          <LongList
+            key={page.Pocket.LocalInsignia.Id}
+            rowHeight={112}
+            items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
+            {item =>
+              'Coupons' in item ? sectionTitle(page, item) : <CouponRow key={item.LocalVoucher.CouponId} page={page} coupon={item} />
+            }
+          </LongList>
+          <div class={css.end}>
+            <RetailMedia_Ads Page="Coupons_ListView" Screen={RetailMedia_Screen.coupons} />
+          </div>
+        </>
+      ) : (
+        nothing(page)
+      ),
+    )}
     <Later>
       <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
-      <FuelPartnerRule isOpen={page.Rule === 'fuelPartner'} question={remindMe()} OnToggle={page.CouponZovo_PopupToggleRemember} OnClose={page.CouponZovo_PopupUnderstoodClick} />
+      <FuelPartnerRule
+        isOpen={page.Rule === 'fuelPartner'}
+        question={remindMe()}
+        OnToggle={page.CouponZovo_PopupToggleRemember}
+        OnClose={page.CouponZovo_PopupUnderstoodClick}
+      />
     </Later>
   </Layout>
 ))

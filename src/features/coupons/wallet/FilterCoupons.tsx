@@ -35,15 +35,25 @@ const asShown = (rows: Row[], isTicked: (row: Row) => boolean) => {
 }
 
 class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
-  GetInsignias = new Source(this, [], async () => asShown(await GetInsignias(today(), this.inputs.IsDiscardedView),
-    ({ LocalInsignia }) => (this.inputs.IsDiscardedView ? last.ArchivedBrands.includes(LocalInsignia.Id) : LocalInsignia.CouponsFilter)))
+  GetInsignias = new Source(this, [], async () =>
+    asShown(await GetInsignias(today(), this.inputs.IsDiscardedView), ({ LocalInsignia }) =>
+      this.inputs.IsDiscardedView ? last.ArchivedBrands.includes(LocalInsignia.Id) : LocalInsignia.CouponsFilter,
+    ),
+  )
 
-  get Ticked() { return this.GetInsignias.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter) }
-  get IsAll() { return this.Ticked.length % this.GetInsignias.answer.length === 0 }
+  get Ticked() {
+    return this.GetInsignias.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter)
+  }
+  get IsAll() {
+    return this.Ticked.length % this.GetInsignias.answer.length === 0
+  }
 
   SwitchCheckInsignia(row: Row) {
-    this.GetInsignias.answer = this.GetInsignias.answer.map(other => (other === row
-      ? { ...row, LocalInsignia: LocalInsignia({ ...row.LocalInsignia, CouponsFilter: !row.LocalInsignia.CouponsFilter }) } : other))
+    this.GetInsignias.answer = this.GetInsignias.answer.map(other =>
+      other === row
+        ? { ...row, LocalInsignia: LocalInsignia({ ...row.LocalInsignia, CouponsFilter: !row.LocalInsignia.CouponsFilter }) }
+        : other,
+    )
   }
 
   /** All or none is no filter: brands that are new tomorrow show too. Who looks for something in the archive misses no coupon in the wallet. */
@@ -57,26 +67,52 @@ class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
   }
 }
 
-const buttonText = ({ IsAll, Ticked }: FilterCoupons) => (IsAll
-  ? say('Mostrar todas as marcas', 'Show all brands')
-  : `${say('Mostrar', 'Show')} ${countOf(Ticked.length, ['marca', 'marcas'], ['brand', 'brands'])}`)
+const buttonText = ({ IsAll, Ticked }: FilterCoupons) =>
+  IsAll
+    ? say('Mostrar todas as marcas', 'Show all brands')
+    : `${say('Mostrar', 'Show')} ${countOf(Ticked.length, ['marca', 'marcas'], ['brand', 'brands'])}`
 
-const skeleton = <EasyPlaceholder><Group>{[1, 2, 3].map(at => <Switch key={at} label="Brevanta" isOn={false} onClick={() => {}} />)}</Group></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <Group>
+      {[1, 2, 3].map(at => (
+        <Switch key={at} label="Brevanta" isOn={false} onClick={() => {}} />
+      ))}
+    </Group>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, FilterCoupons, page => (
-  <Layout_Filters header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon />} />}
-    footer={page.GetInsignias.answer.length > 0 && <Foot><Button onClick={page.Show}>{buttonText(page)}</Button></Foot>}>
+  <Layout_Filters
+    header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon />} />}
+    footer={
+      page.GetInsignias.answer.length > 0 && (
+        <Foot>
+          <Button onClick={page.Show}>{buttonText(page)}</Button>
+        </Foot>
+      )
+    }>
     <NavigationLog Page="FilterCoupons" />
     <div class={css.brands}>
       <h2>{say('De que marcas quer ver cupões?', 'Which brands’ coupons do you want to see?')}</h2>
-      {whenRead(page.GetInsignias, skeleton, rows => (rows.length ? (
-        <Group>
-          {rows.map(row => (
-            <Switch key={row.LocalInsignia.Id} label={row.LocalInsignia.Name} detail={row.Includes && `${say('Inclui', 'Includes')} ${row.Includes.replaceAll(',', ', ')}`}
-              start={<ImageControl class={css.sign} src={signOf(row.LocalInsignia)} />} isOn={row.LocalInsignia.CouponsFilter} onClick={() => page.SwitchCheckInsignia(row)} />
-          ))}
-        </Group>
-      ) : <p>{say('Ainda não há cupões para escolher.', 'No coupons to choose from yet.')}</p>))}
+      {whenRead(page.GetInsignias, skeleton, rows =>
+        rows.length ? (
+          <Group>
+            {rows.map(row => (
+              <Switch
+                key={row.LocalInsignia.Id}
+                label={row.LocalInsignia.Name}
+                detail={row.Includes && `${say('Inclui', 'Includes')} ${row.Includes.replaceAll(',', ', ')}`}
+                start={<ImageControl class={css.sign} src={signOf(row.LocalInsignia)} />}
+                isOn={row.LocalInsignia.CouponsFilter}
+                onClick={() => page.SwitchCheckInsignia(row)}
+              />
+            ))}
+          </Group>
+        ) : (
+          <p>{say('Ainda não há cupões para escolher.', 'No coupons to choose from yet.')}</p>
+        ),
+      )}
     </div>
   </Layout_Filters>
 ))

@@ -16,15 +16,21 @@ const isShown = (day: Day, isTicked = sql`LocalInsignia.CouponsFilter`) => sql`(
   where Ticked.CouponsFilter and Own.DueDate >= ${day} and Mark.Discarded is not true))`
 
 /** Every coupon in the wallet, by brand; those that have ended come last. A ticked brand brings those under it, new ones too. */
-export const GetCoupons = query(coupon, (day: Day) => sql`${byBrand}
+export const GetCoupons = query(
+  coupon,
+  (day: Day) => sql`${byBrand}
   where Discarded is not true and ${isShown(day, sql`(LocalInsignia.CouponsFilter or LocalInsignia_Parent.CouponsFilter)`)}
-  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
+  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`,
+  100,
+)
 
 /**
  * The wallet's pockets: each holds the coupons of a brand and of the brands under it. Brands are counted first, and the archive is
  * taken off: to join thousands of coupons with all that takes three times as long.
  */
-export const GetPockets = query({ LocalInsignia, Coupons: integer(), EndToday: integer() }, (day: Day) => sql`
+export const GetPockets = query(
+  { LocalInsignia, Coupons: integer(), EndToday: integer() },
+  (day: Day) => sql`
   select sum(Own.Coupons) as Coupons, sum(Own.EndToday) as EndToday
   from (
     select InsigniaId, count(*) as Coupons, sum(DueDate = ${day}) as EndToday from LocalVoucher where DueDate >= ${day} group by InsigniaId
@@ -35,26 +41,39 @@ export const GetPockets = query({ LocalInsignia, Coupons: integer(), EndToday: i
   left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
   where ${isShown(day)}
-  group by LocalInsignia.Id having sum(Own.Coupons) > 0 order by LocalInsignia.Priority, LocalInsignia.Id`)
+  group by LocalInsignia.Id having sum(Own.Coupons) > 0 order by LocalInsignia.Priority, LocalInsignia.Id`,
+)
 
 /** The valid coupons of a brand and of the brands under it, and the one that was tapped, in the order of the wallet. */
-export const GetVouchersOfInsignia = query({ ...coupon, LocalInsigniaExtended }, (day: Day, brand: Long, CouponId: string) => sql`${byBrand}
+export const GetVouchersOfInsignia = query(
+  { ...coupon, LocalInsigniaExtended },
+  (day: Day, brand: Long, CouponId: string) => sql`${byBrand}
   left join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
   where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and (DueDate >= ${day} or LocalVoucher.CouponId = ${CouponId}) and Discarded is not true
-  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`, 100)
+  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`,
+  100,
+)
 
 /** The archive; what ends first comes first. */
-export const GetCouponsDiscarded = query({ LocalInsignia, LocalVoucher }, () => sql`
+export const GetCouponsDiscarded = query(
+  { LocalInsignia, LocalVoucher },
+  () => sql`
   from LocalVoucherExtended
   join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
   join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
-  where Discarded order by DueDate, LocalVoucher.Id`)
+  where Discarded order by DueDate, LocalVoucher.Id`,
+)
 
-export const CountCouponsDiscarded = query({ Coupons: integer() }, () => sql`
-  select count(*) as Coupons from LocalVoucherExtended join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded`)
+export const CountCouponsDiscarded = query(
+  { Coupons: integer() },
+  () => sql`
+  select count(*) as Coupons from LocalVoucherExtended join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded`,
+)
 
 /** The brands that have coupons in the wallet, or in the archive, and the names of the brands under them. */
-export const GetInsignias = query({ LocalInsignia, Includes: text() }, (day: Day, IsDiscardedView: boolean) => sql`
+export const GetInsignias = query(
+  { LocalInsignia, Includes: text() },
+  (day: Day, IsDiscardedView: boolean) => sql`
   select group_concat(iif(Brand.Id = LocalInsignia.Id, null, Brand.Name)) as Includes
   from LocalInsignia as Brand
   left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
@@ -62,4 +81,5 @@ export const GetInsignias = query({ LocalInsignia, Includes: text() }, (day: Day
   where exists (
     select 1 from LocalVoucher
     where InsigniaId = Brand.Id and DueDate >= ${day} and CouponId in (select CouponId from LocalVoucherExtended where Discarded) = ${IsDiscardedView})
-  group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`)
+  group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`,
+)

@@ -13,15 +13,29 @@ const Inputs = record({ GamingCampaignId: long(), ...origin })
 
 /** The bottle comes to rest pointing at the drawn award. */
 class SpinDaBottle extends DrawnGame<Of<typeof Inputs>> {
-  get Server() { return server }
-  get Kind() { return GamingCampaignType.spinDaBottle }
-  get Look() { return look }
-  get LogPage() { return 'SpinDaBottle' }
-  get TermsPage() { return 'SpinDaBottleTermsConditions' }
-  override get InfoLog() { return 'InAppScreen' }
+  get Server() {
+    return server
+  }
+  get Kind() {
+    return GamingCampaignType.spinDaBottle
+  }
+  get Look() {
+    return look
+  }
+  get LogPage() {
+    return 'SpinDaBottle'
+  }
+  get TermsPage() {
+    return 'SpinDaBottleTermsConditions'
+  }
+  override get InfoLog() {
+    return 'InAppScreen'
+  }
   override Angle = 22
 
-  AngleOf(place: number) { return 360 * place }
+  AngleOf(place: number) {
+    return 360 * place
+  }
 
   /** Whoever has nothing to play comes to the page that says so, in this one's place. */
   override AfterFetchGetGamingAwards() {
@@ -40,26 +54,44 @@ class SpinDaBottle extends DrawnGame<Of<typeof Inputs>> {
   /** The log knows only the closing of this sheet. */
   override LogReward() {}
 
-  override GoBack() { return this.backTo(backFrom(this.inputs)) }
+  override GoBack() {
+    return this.backTo(backFrom(this.inputs))
+  }
 }
 
-export default screen(Inputs, SpinDaBottle, game => gamePage(game, {
-  title: game.GetGamingCampaign.isReady ? title(game.Campaign) : '',
-  call: resultCall(game) ?? say('Para onde aponta?', 'Where will it point?'),
-  children: (
-    <div class={css.bottle}>
-      <img class={game.CanPlay || game.IsSpinning || game.IsWinning ? undefined : css.still} src={game.GetGamingAwards.answer.ImagePath || '/art/games/bottle-board.svg'} alt="" />
-      <img id="Pointer" ref={game.Attach} class={css.pointer} style={{ rotate: `${game.Angle}deg` }} src="/art/games/bottle-pointer.svg" alt="" />
-    </div>
-  ),
-  foot: (
-    <>
-      {infoRow(game, say('Prémios desta semana', 'This week’s prizes'), game.BottomSheetOpen_InApps)}
-      {playButton(game, {
-        play: say('Girar', 'Spin'), again: say('Girar outra vez', 'Spin again'), rest: say('Passe por cá noutro dia para girar outra vez.', 'Come back another day to spin again.'),
-        hasFailed: game.HasFailed, OnRetry: () => game.readSources(),
-      })}
-    </>
-  ),
-  sheets: prizeSheets(game),
-}))
+export default screen(Inputs, SpinDaBottle, game =>
+  gamePage(game, {
+    title: game.GetGamingCampaign.isReady ? title(game.Campaign) : '',
+    call: resultCall(game) ?? say('Para onde aponta?', 'Where will it point?'),
+    children: (
+      <div class={css.bottle}>
+        <img
+          class={game.CanPlay || game.IsSpinning || game.IsWinning ? undefined : css.still}
+          src={game.GetGamingAwards.answer.ImagePath || '/art/games/bottle-board.svg'}
+          alt=""
+        />
+        <img
+          id="Pointer"
+          ref={game.Attach}
+          class={css.pointer}
+          style={{ rotate: `${game.Angle}deg` }}
+          src="/art/games/bottle-pointer.svg"
+          alt=""
+        />
+      </div>
+    ),
+    foot: (
+      <>
+        {infoRow(game, say('Prémios desta semana', 'This week’s prizes'), game.BottomSheetOpen_InApps)}
+        {playButton(game, {
+          play: say('Girar', 'Spin'),
+          again: say('Girar outra vez', 'Spin again'),
+          rest: say('Passe por cá noutro dia para girar outra vez.', 'Come back another day to spin again.'),
+          hasFailed: game.HasFailed,
+          OnRetry: () => game.readSources(),
+        })}
+      </>
+    ),
+    sheets: prizeSheets(game),
+  }),
+)

@@ -10,13 +10,22 @@ import { look, title } from './look'
 const Inputs = record(origin)
 
 class SpinDaBottle_NoCampaigns extends ClosedGame<Of<typeof Inputs>> {
-  get Look() { return look }
-  get LogPage() { return 'SpinDaBottle' }
+  get Look() {
+    return look
+  }
+  get LogPage() {
+    return 'SpinDaBottle'
+  }
 }
 
-export default screen(Inputs, SpinDaBottle_NoCampaigns, page => restPage(page, {
-  title: title(),
-  call: say('Não há campanhas ativas', 'There are no active campaigns'),
-  text: say('A garrafa volta em breve. Entretanto, veja os outros jogos.', 'The bottle will be back soon. Meanwhile, see the other games.'),
-  children: <ImageControl src="/art/games/bottle-asleep.svg" />,
-}))
+export default screen(Inputs, SpinDaBottle_NoCampaigns, page =>
+  restPage(page, {
+    title: title(),
+    call: say('Não há campanhas ativas', 'There are no active campaigns'),
+    text: say(
+      'A garrafa volta em breve. Entretanto, veja os outros jogos.',
+      'The bottle will be back soon. Meanwhile, see the other games.',
+    ),
+    children: <ImageControl src="/art/games/bottle-asleep.svg" />,
+  }),
+)

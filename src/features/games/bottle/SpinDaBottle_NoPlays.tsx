@@ -11,16 +11,29 @@ import { look, title } from './look'
 const Inputs = record(origin)
 
 class SpinDaBottle_NoPlays extends RestingGame<Of<typeof Inputs>> {
-  get Server() { return server }
-  get OwnLook() { return look }
-  get LogPage() { return 'SpinDaBottle' }
-  get TermsPage() { return 'SpinDaBottleTermsConditions' }
+  get Server() {
+    return server
+  }
+  get OwnLook() {
+    return look
+  }
+  get LogPage() {
+    return 'SpinDaBottle'
+  }
+  get TermsPage() {
+    return 'SpinDaBottleTermsConditions'
+  }
 }
 
-export default screen(Inputs, SpinDaBottle_NoPlays, page => restPage(page, {
-  title: title(page.Campaign),
-  LogValue: 'No Active Campaigns',
-  call: say('Por hoje é tudo', 'That’s all for today'),
-  text: say('A garrafa foi descansar. Passe por cá noutro dia para girar outra vez.', 'The bottle has gone to rest. Come back another day to spin again.'),
-  children: <ImageControl src={page.GetCampaign.answer?.Screen.ImagePath || '/art/games/bottle-asleep.svg'} />,
-}))
+export default screen(Inputs, SpinDaBottle_NoPlays, page =>
+  restPage(page, {
+    title: title(page.Campaign),
+    LogValue: 'No Active Campaigns',
+    call: say('Por hoje é tudo', 'That’s all for today'),
+    text: say(
+      'A garrafa foi descansar. Passe por cá noutro dia para girar outra vez.',
+      'The bottle has gone to rest. Come back another day to spin again.',
+    ),
+    children: <ImageControl src={page.GetCampaign.answer?.Screen.ImagePath || '/art/games/bottle-asleep.svg'} />,
+  }),
+)

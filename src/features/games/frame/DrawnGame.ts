@@ -8,7 +8,7 @@ import { move } from './move'
 import { PrizeGame, tellLate, type Award } from './PrizeGame'
 
 /** Where a turn ends: some rounds on, at this angle. */
-export const turnTo = (from: number, angle: number, rounds = 5) => from + rounds * 360 + ((angle - from) % 360 + 360) % 360
+export const turnTo = (from: number, angle: number, rounds = 5) => from + rounds * 360 + ((((angle - from) % 360) + 360) % 360)
 
 /** A game with the usual three calls, in which something turns until an award's place on the board is reached. */
 export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> extends PrizeGame<I> {
@@ -18,26 +18,44 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
   /** The angle at which an award is reached; `place` counts from 0 to 1 around the board. */
   abstract AngleOf(place: number): number
 
-  get Id() { return this.inputs.GamingCampaignId ?? 0 }
+  get Id() {
+    return this.inputs.GamingCampaignId ?? 0
+  }
 
   /** What the phone knows, until the back end has answered. */
   CheckCanPlay = new Source(this, true, async () => !this.Id || (await CheckCanPlay_ByGamingCampaignId(this.Id, this.Kind)).CanPlay)
   /** A play during which the app was closed, or whose answer got lost: it has to be known before another one is drawn. */
   LastAward = new Source(this, undefined, () => lastOutcome(this.Server.ReceiveAward), { then: outcome => outcome?.Success && tellLate() })
-  GetGamingCampaign = new Source(this, server.Roulette.GetGamingCampaign.outputs(), () => this.Server.GetGamingCampaign({ GamingCampaignId: this.Id }), { then: () => this.AskAge() })
-  GetGamingAwards = new Source(this, server.Roulette.GetGamingAwards.outputs(), () => this.Draw(), { after: this.LastAward, then: () => this.AfterFetchGetGamingAwards() })
+  GetGamingCampaign = new Source(
+    this,
+    server.Roulette.GetGamingCampaign.outputs(),
+    () => this.Server.GetGamingCampaign({ GamingCampaignId: this.Id }),
+    { then: () => this.AskAge() },
+  )
+  GetGamingAwards = new Source(this, server.Roulette.GetGamingAwards.outputs(), () => this.Draw(), {
+    after: this.LastAward,
+    then: () => this.AfterFetchGetGamingAwards(),
+  })
 
   Angle = 0
   #turning: Element | null = null
 
-  get Campaign() { return this.GetGamingCampaign.answer.GamingCampaign[0] }
-  get Info() { return this.GetGamingCampaign.answer.GamingAppInfo[0] }
-  get Award() { return this.GetGamingAwards.answer.GamingAwards.GamingAwardWinner }
+  get Campaign() {
+    return this.GetGamingCampaign.answer.GamingCampaign[0]
+  }
+  get Info() {
+    return this.GetGamingCampaign.answer.GamingAppInfo[0]
+  }
+  get Award() {
+    return this.GetGamingAwards.answer.GamingAwards.GamingAwardWinner
+  }
   get HasPlays() {
     if (this.GetGamingAwards.isReady) return this.GetGamingAwards.answer.WithAwards
     return this.GetGamingCampaign.isReady ? this.GetGamingCampaign.answer.UserCanPlay : this.CheckCanPlay.answer
   }
-  get HasFailed() { return [this.LastAward, this.GetGamingCampaign, this.GetGamingAwards].some(({ status }) => status === 'failed') }
+  get HasFailed() {
+    return [this.LastAward, this.GetGamingCampaign, this.GetGamingAwards].some(({ status }) => status === 'failed')
+  }
 
   /** An answer without an award is no win, but a draw that failed. */
   async Draw() {
@@ -46,13 +64,21 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
     return answer
   }
 
-  AfterFetchGetGamingAwards(): unknown { return }
+  AfterFetchGetGamingAwards(): unknown {
+    return
+  }
 
-  DrawAgain() { return this.GetGamingAwards.refresh() }
+  DrawAgain() {
+    return this.GetGamingAwards.refresh()
+  }
 
-  Receive() { return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 }) }
+  Receive() {
+    return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 })
+  }
 
-  Attach(part: Element | null) { this.#turning = part }
+  Attach(part: Element | null) {
+    this.#turning = part
+  }
 
   async Turn({ CustomId }: Award) {
     const from = this.Angle

@@ -14,7 +14,11 @@ export interface Look {
 
 /** Where a game was opened from. */
 export const origin = { IsFromGamingArea: boolean(), IsFromDeepLink: boolean(), IsFromHomePage: boolean() }
-export interface Origin { IsFromGamingArea?: boolean; IsFromDeepLink?: boolean; IsFromHomePage?: boolean }
+export interface Origin {
+  IsFromGamingArea?: boolean
+  IsFromDeepLink?: boolean
+  IsFromHomePage?: boolean
+}
 
 /** The way back leads there; without any of them to the menu. */
 export function backFrom({ IsFromGamingArea, IsFromDeepLink, IsFromHomePage }: Origin) {
@@ -24,13 +28,17 @@ export function backFrom({ IsFromGamingArea, IsFromDeepLink, IsFromHomePage }: O
 
 /** What every screen of a game has: its colour, its campaign with what it tells and its terms, and the way back. */
 export abstract class GameScreen<I = {}> extends Screen<I> {
-  override get flow() { return 'UI_Gamification' }
+  override get flow() {
+    return 'UI_Gamification'
+  }
 
   abstract get Look(): Look
   /** The game's name in the log. */
   abstract get LogPage(): string
   /** Which of its screens this is, in the log. */
-  get LogFunctionality() { return '' }
+  get LogFunctionality() {
+    return ''
+  }
   /** Of the terms, in the log; empty where there are none. */
   abstract get TermsPage(): string
   /** Nothing until it has come. */
@@ -38,13 +46,17 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   /** The brand of the week, or how it is played. */
   abstract get Info(): Of<typeof GamingInAppsRec> | undefined
   /** The sheet that tells it, in the log. */
-  get InfoLog() { return 'InstructionsBottomSheet' }
+  get InfoLog() {
+    return 'InstructionsBottomSheet'
+  }
 
   IsInfoOpen = false
   ShowAgeVerificationPopup = false
   IsOver18 = false
 
-  get IsOfAge() { return this.Campaign !== undefined && (!this.Campaign.IsValidateAge || this.IsOver18) }
+  get IsOfAge() {
+    return this.Campaign !== undefined && (!this.Campaign.IsValidateAge || this.IsOver18)
+  }
 
   OnReady() {
     this.Paint()
@@ -52,12 +64,18 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   }
 
   /** The phone's own bar takes the colour too. */
-  Paint() { ChangeStatusBarByHex(this.Look.ground, !this.Look.ink) }
+  Paint() {
+    ChangeStatusBarByHex(this.Look.ground, !this.Look.ink)
+  }
 
-  Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: this.LogPage, ...log }) }
+  Log(log: Partial<Navigation>) {
+    return SendNavigationLog({ Page: this.LogPage, ...log })
+  }
 
   /** The step after the campaign has come. */
-  AskAge() { this.ShowAgeVerificationPopup = this.Campaign?.IsValidateAge === true && !this.IsOver18 }
+  AskAge() {
+    this.ShowAgeVerificationPopup = this.Campaign?.IsValidateAge === true && !this.IsOver18
+  }
 
   async ConfirmAgeOnClick(ConfirmedOver18: boolean) {
     this.IsOver18 = ConfirmedOver18
@@ -83,5 +101,7 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   }
 
   /** The header's icon and the back key alike. */
-  GoBack(): unknown { return this.backTo() }
+  GoBack(): unknown {
+    return this.backTo()
+  }
 }

@@ -10,7 +10,14 @@ import { GameScreen } from './GameScreen'
 export type Award = Of<typeof GamingAwardWinnerRec>
 
 /** Tells of a play whose end nobody has seen. */
-export const tellLate = () => SnackBar(say('A última jogada ficou feita. Se ganhou, o prémio está nos seus cupões.', 'Your last turn went through. If you won, the prize is in your coupons.'), 6000)
+export const tellLate = () =>
+  SnackBar(
+    say(
+      'A última jogada ficou feita. Se ganhou, o prémio está nos seus cupões.',
+      'Your last turn went through. If you won, the prize is in your coupons.',
+    ),
+    6000,
+  )
 
 /**
  * A game whose outcome is drawn before it is played. The game itself only shows how it comes about: it says what was drawn
@@ -28,7 +35,9 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   /** Another draw, after one that gives another turn. */
   abstract DrawAgain(): Promise<unknown>
   /** The prize's sheet, in the log. */
-  get PrizeLog() { return 'PrizeAwardedBottomSheet' }
+  get PrizeLog() {
+    return 'PrizeAwardedBottomSheet'
+  }
 
   IsSpinning = false
   /** What the last turn came to rest on. */
@@ -39,11 +48,19 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   /** From the moment the prize is given until its sheet is closed. */
   IsWinning = false
   /** How long the end of the game is seen before the sheet covers it. */
-  get Moment() { return 0 }
+  get Moment() {
+    return 0
+  }
 
-  get CanPlay() { return this.HasPlays && (!this.Result || this.Result.IsSpinAgain) }
-  get IsPlayButtonBlocked() { return !this.CanPlay || !this.Award || !this.IsOfAge || this.IsSpinning }
-  get HasPrize() { return this.Result !== undefined && !this.Result.IsSpinAgain && !this.Result.IsNoReward }
+  get CanPlay() {
+    return this.HasPlays && (!this.Result || this.Result.IsSpinAgain)
+  }
+  get IsPlayButtonBlocked() {
+    return !this.CanPlay || !this.Award || !this.IsOfAge || this.IsSpinning
+  }
+  get HasPrize() {
+    return this.Result !== undefined && !this.Result.IsSpinAgain && !this.Result.IsNoReward
+  }
 
   /** The prize is received while the game still moves: whoever leaves has it all the same. */
   async Play() {
@@ -94,7 +111,8 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     if (isGiven) {
       TriggerOfflineDataSync('Vouchers')
       await this.BottomSheetOpenReward()
-    } else if (isGiven === false) SnackBar(say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'), 6000)
+    } else if (isGiven === false)
+      SnackBar(say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'), 6000)
   }
 
   /** Confetti falls on the game itself, and the sheet comes after it. */
@@ -107,7 +125,9 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     })
   }
 
-  LogReward(): unknown { return this.Log({ Functionality: this.PrizeLog, Value: this.Result?.Title, ActionType: 'screenView' }) }
+  LogReward(): unknown {
+    return this.Log({ Functionality: this.PrizeLog, Value: this.Result?.Title, ActionType: 'screenView' })
+  }
 
   async BottomSheetClose() {
     this.IsOpenBottomSheet = this.IsWinning = false

@@ -9,22 +9,36 @@ export abstract class RestingGame<I extends Origin = {}> extends GameScreen<I> {
 
   GetCampaign = new Source(this, undefined, () => this.Server.GetCampaign(), { then: () => this.Paint() })
 
-  get Campaign() { return this.GetCampaign.answer?.GamingCampaign }
-  get Info() { return this.GetCampaign.answer?.GamingAppInfo }
+  get Campaign() {
+    return this.GetCampaign.answer?.GamingCampaign
+  }
+  get Info() {
+    return this.GetCampaign.answer?.GamingAppInfo
+  }
   get Look(): Look {
     const ground = this.GetCampaign.answer?.Screen.BackgroundColor
     if (!ground || ground === this.OwnLook.ground) return this.OwnLook
     return { ground, disc: `color-mix(in oklab, ${ground} 84%, #fff)`, ink: this.Campaign?.IsDark ? '#21354E' : undefined }
   }
 
-  override GoBack() { return this.backTo(backFrom(this.inputs)) }
+  override GoBack() {
+    return this.backTo(backFrom(this.inputs))
+  }
 }
 
 /** A game without a campaign. */
 export abstract class ClosedGame<I extends Origin = {}> extends GameScreen<I> {
-  get TermsPage() { return '' }
-  get Campaign() { return undefined }
-  get Info() { return undefined }
+  get TermsPage() {
+    return ''
+  }
+  get Campaign() {
+    return undefined
+  }
+  get Info() {
+    return undefined
+  }
 
-  override GoBack() { return this.backTo(backFrom(this.inputs)) }
+  override GoBack() {
+    return this.backTo(backFrom(this.inputs))
+  }
 }

@@ -36,7 +36,14 @@ interface Page {
 
 const infoSheet = ({ Info, IsInfoOpen, BottomSheetClose_InApp }: GameScreen<any>) => (
   <BottomSheet_InfoLayout isOpen={IsInfoOpen} title={say(Info?.Title ?? '', Info?.Title_EN ?? '')} OnClose={BottomSheetClose_InApp}>
-    {Info && <div class={css.info}>{Info.ImagePath && <ImageControl src={Info.ImagePath} />}<p><Words pt={Info.Description} en={Info.Description_EN} /></p></div>}
+    {Info && (
+      <div class={css.info}>
+        {Info.ImagePath && <ImageControl src={Info.ImagePath} />}
+        <p>
+          <Words pt={Info.Description} en={Info.Description_EN} />
+        </p>
+      </div>
+    )}
   </BottomSheet_InfoLayout>
 )
 
@@ -47,12 +54,20 @@ export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, he
     <Layout>
       <NavigationLog Page={game.LogPage} Functionality={game.LogFunctionality} />
       <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink }}>
-        {header ?? <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />}
-        <div role="status"><Call>{call}</Call></div>
+        {header ?? (
+          <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />
+        )}
+        <div role="status">
+          <Call>{call}</Call>
+        </div>
         <Stage class={css.stage}>{children}</Stage>
         <footer class={css.foot}>
           {foot}
-          {game.TermsPage && <button type="button" class={css.terms} disabled={!game.Campaign} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</button>}
+          {game.TermsPage && (
+            <button type="button" class={css.terms} disabled={!game.Campaign} onClick={game.GoToTermsConditions}>
+              {say('Termos e condições', 'Terms and conditions')}
+            </button>
+          )}
         </footer>
       </ColourGround>
       {infoSheet(game)}
@@ -62,11 +77,19 @@ export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, he
 }
 
 /** Leads to what the campaign tells, and has its room from the start. */
-export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label: string, open: () => unknown = BottomSheetOpen_InApp) => (Info ? (
-  <button type="button" class={css.row} onClick={open}>
-    <ImageControl class={css.sign} src={Info.ImagePath} /><span><small>{label}</small><Words pt={Info.Title} en={Info.Title_EN} /></span><NextIcon size={20} />
-  </button>
-) : <div class={css.row} />)
+export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label: string, open: () => unknown = BottomSheetOpen_InApp) =>
+  Info ? (
+    <button type="button" class={css.row} onClick={open}>
+      <ImageControl class={css.sign} src={Info.ImagePath} />
+      <span>
+        <small>{label}</small>
+        <Words pt={Info.Title} en={Info.Title_EN} />
+      </span>
+      <NextIcon size={20} />
+    </button>
+  ) : (
+    <div class={css.row} />
+  )
 
 /** Like `whenRead`, on a game's colour: a failure stands on the app's own ground. */
 export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
@@ -74,16 +97,41 @@ export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
   return !source.isReady && source.status === 'failed' ? <div class={css.failed}>{content}</div> : content
 }
 
-const Popup_Age_Verification = ({ isOpen, text, OnConfirm }: { isOpen: boolean; text: string; OnConfirm(ConfirmedOver18: boolean): unknown }) => (
-  <Popup_3Sections isOpen={isOpen} title={say('Já fez 18 anos?', 'Are you 18 or over?')} picture="/art/games/age.svg" OnClose={() => OnConfirm(false)}
-    footer={<><Button onClick={() => OnConfirm(true)}>{say('Sim, já fiz', 'Yes, I am')}</Button><Button look="plain" onClick={() => OnConfirm(false)}>{say('Ainda não', 'Not yet')}</Button></>}>
+const Popup_Age_Verification = ({
+  isOpen,
+  text,
+  OnConfirm,
+}: {
+  isOpen: boolean
+  text: string
+  OnConfirm(ConfirmedOver18: boolean): unknown
+}) => (
+  <Popup_3Sections
+    isOpen={isOpen}
+    title={say('Já fez 18 anos?', 'Are you 18 or over?')}
+    picture="/art/games/age.svg"
+    OnClose={() => OnConfirm(false)}
+    footer={
+      <>
+        <Button onClick={() => OnConfirm(true)}>{say('Sim, já fiz', 'Yes, I am')}</Button>
+        <Button look="plain" onClick={() => OnConfirm(false)}>
+          {say('Ainda não', 'Not yet')}
+        </Button>
+      </>
+    }>
     <p>{text}</p>
   </Popup_3Sections>
 )
 
 export const agePopup = ({ Campaign, ShowAgeVerificationPopup, ConfirmAgeOnClick }: GameScreen<any>) => (
-  <Popup_Age_Verification isOpen={ShowAgeVerificationPopup} OnConfirm={ConfirmAgeOnClick}
-    text={say(Campaign?.AgeValidationText ?? '', Campaign?.AgeValidationTextEN ?? '') || say('Este jogo é só para maiores de idade.', 'This game is for adults only.')} />
+  <Popup_Age_Verification
+    isOpen={ShowAgeVerificationPopup}
+    OnConfirm={ConfirmAgeOnClick}
+    text={
+      say(Campaign?.AgeValidationText ?? '', Campaign?.AgeValidationTextEN ?? '') ||
+      say('Este jogo é só para maiores de idade.', 'This game is for adults only.')
+    }
+  />
 )
 
 /** The age question and the sheet with the prize. */
@@ -92,16 +140,30 @@ export const prizeSheets = (game: PrizeGame<any>) => {
   return (
     <>
       {agePopup(game)}
-      <Sheet isOpen={game.IsOpenBottomSheet} title={HasPrize ? say('Parabéns, ganhou!', 'Congratulations, you’ve won!') : say('Desta vez não saiu prémio', 'No prize this time')}
-        OnClose={game.BottomSheetClose} footer={<Button onClick={game.BottomSheetClose}>{say('Fechar', 'Close')}</Button>}>
+      <Sheet
+        isOpen={game.IsOpenBottomSheet}
+        title={HasPrize ? say('Parabéns, ganhou!', 'Congratulations, you’ve won!') : say('Desta vez não saiu prémio', 'No prize this time')}
+        OnClose={game.BottomSheetClose}
+        footer={<Button onClick={game.BottomSheetClose}>{say('Fechar', 'Close')}</Button>}>
         <div class={css.prize}>
           {HasPrize && Result && (
             <div class={css.won}>
-              <span class={css.rays}><ImageControl class={css.thing} src={Result.ImagePath} /></span>
-              <p><b><Words pt={Result.Title} en={Result.Title_EN} /></b><small>{formatUntil(Result.DueDate)}</small></p>
+              <span class={css.rays}>
+                <ImageControl class={css.thing} src={Result.ImagePath} />
+              </span>
+              <p>
+                <b>
+                  <Words pt={Result.Title} en={Result.Title_EN} />
+                </b>
+                <small>{formatUntil(Result.DueDate)}</small>
+              </p>
             </div>
           )}
-          <p>{HasPrize ? say('O prémio já está nos seus cupões.', 'Your prize is in your coupons.') : say('Volte amanhã: há uma jogada nova à sua espera.', 'Come back tomorrow: a new turn is waiting for you.')}</p>
+          <p>
+            {HasPrize
+              ? say('O prémio já está nos seus cupões.', 'Your prize is in your coupons.')
+              : say('Volte amanhã: há uma jogada nova à sua espera.', 'Come back tomorrow: a new turn is waiting for you.')}
+          </p>
         </div>
       </Sheet>
     </>
@@ -120,15 +182,32 @@ interface PlayButtonProps {
 }
 
 /** What can be done now, where that isn't to play. */
-export const insteadOfPlay = (game: PrizeGame<any>, { rest, hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'hasFailed' | 'OnRetry'>) => {
-  if (game.IsUnclaimed) return <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
+export const insteadOfPlay = (
+  game: PrizeGame<any>,
+  { rest, hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'hasFailed' | 'OnRetry'>,
+) => {
+  if (game.IsUnclaimed)
+    return (
+      <Button look="gold" onClick={game.ClaimAgain}>
+        {say('Receber o prémio', 'Get the prize')}
+      </Button>
+    )
   if (!game.CanPlay) return <p class={css.rest}>{rest}</p>
-  if (hasFailed) return <Button look="gold" onClick={OnRetry}>{GetMessage('TryAgainText')}</Button>
+  if (hasFailed)
+    return (
+      <Button look="gold" onClick={OnRetry}>
+        {GetMessage('TryAgainText')}
+      </Button>
+    )
 }
 
 /** The one button, which says what can be done now. */
 export const playButton = (game: PrizeGame<any>, { play, again, ...other }: PlayButtonProps) =>
-  insteadOfPlay(game, other) ?? <Button look="gold" disabled={game.IsPlayButtonBlocked} onClick={game.Play}>{game.Result?.IsSpinAgain ? again : play}</Button>
+  insteadOfPlay(game, other) ?? (
+    <Button look="gold" disabled={game.IsPlayButtonBlocked} onClick={game.Play}>
+      {game.Result?.IsSpinAgain ? again : play}
+    </Button>
+  )
 
 interface RestProps extends Pick<Page, 'title' | 'call' | 'LogValue' | 'children'> {
   /** What became of it, and when to come back. */
@@ -136,15 +215,20 @@ interface RestProps extends Pick<Page, 'title' | 'call' | 'LogValue' | 'children
 }
 
 /** A game at rest: nothing left to play today, or no campaign. */
-export const restPage = (game: GameScreen<any>, { text, ...page }: RestProps) => gamePage(game, {
-  ...page,
-  foot: (
-    <>
-      <p class={css.text}>{text}</p>
-      {game.Info && <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>{say('Como se joga', 'How to play')}</button>}
-    </>
-  ),
-})
+export const restPage = (game: GameScreen<any>, { text, ...page }: RestProps) =>
+  gamePage(game, {
+    ...page,
+    foot: (
+      <>
+        <p class={css.text}>{text}</p>
+        {game.Info && (
+          <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>
+            {say('Como se joga', 'How to play')}
+          </button>
+        )}
+      </>
+    ),
+  })
 
 /** What a game calls out after a turn; nothing before. */
 export function resultCall({ Result, IsWinning, IsUnclaimed, IsSpinning }: PrizeGame<any>) {

@@ -12,15 +12,22 @@ import { NewGamingArea_History } from './NewGamingArea_History'
 const Inputs = record({ IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
 class NewGamingArea extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Gamification' }
+  override get flow() {
+    return 'UI_Gamification'
+  }
 
-  OnReady() { this.onBack(this.GoBack) }
+  OnReady() {
+    this.onBack(this.GoBack)
+  }
 
-  GoBack() { return this.backTo(this.inputs.IsFromDeepLink || this.inputs.IsFromHomepage ? 'HomePage' : undefined) }
+  GoBack() {
+    return this.backTo(this.inputs.IsFromDeepLink || this.inputs.IsFromHomepage ? 'HomePage' : undefined)
+  }
 }
 
 export default screen(Inputs, NewGamingArea, page => (
-  <Layout_Headerless header={<Header title={say('Jogos', 'Games')} start={<MenuIconBack LogPage="NewGamingArea" BackEvent={page.GoBack} />} />}>
+  <Layout_Headerless
+    header={<Header title={say('Jogos', 'Games')} start={<MenuIconBack LogPage="NewGamingArea" BackEvent={page.GoBack} />} />}>
     <NavigationLog Page="NewGamingArea" />
     <div class={css.hub}>
       <NewGamingArea_Active />

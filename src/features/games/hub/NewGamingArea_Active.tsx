@@ -19,13 +19,23 @@ type Campaign = Of<typeof GamingAreaRec>
 const known = clientVariables('Games', record({ Running: list(GamingAreaRec) }))
 
 class Active extends Block {
-  GetGamingCampaigns2 = new Source(this, known.Running.filter(({ EndDate }) => EndDate >= today()), async () => known.Running = (await GetGamingCampaigns2()).GamingArea)
+  GetGamingCampaigns2 = new Source(
+    this,
+    known.Running.filter(({ EndDate }) => EndDate >= today()),
+    async () => (known.Running = (await GetGamingCampaigns2()).GamingArea),
+  )
 
   /** They stand there at once, and without a network. */
-  OnInitialize() { this.GetGamingCampaigns2.isReady = this.GetGamingCampaigns2.answer.length > 0 }
+  OnInitialize() {
+    this.GetGamingCampaigns2.isReady = this.GetGamingCampaigns2.answer.length > 0
+  }
 
-  get GamingCampaign_Highlighted() { return this.GetGamingCampaigns2.answer.filter(row => row.GamingCampaign_IsHighlighted) }
-  get GamingCampaign_NOT_Highlighted() { return this.GetGamingCampaigns2.answer.filter(row => !row.GamingCampaign_IsHighlighted) }
+  get GamingCampaign_Highlighted() {
+    return this.GetGamingCampaigns2.answer.filter(row => row.GamingCampaign_IsHighlighted)
+  }
+  get GamingCampaign_NOT_Highlighted() {
+    return this.GetGamingCampaigns2.answer.filter(row => !row.GamingCampaign_IsHighlighted)
+  }
 
   async Open({ ContextId, GamingCampaignId, Name }: Campaign) {
     await SendNavigationLog({ Page: 'NewGamingArea', Functionality: 'Open game', Value: Name })
@@ -33,21 +43,35 @@ class Active extends Block {
   }
 }
 
-interface ItemProps { campaign: Campaign; onClick?(): unknown }
+interface ItemProps {
+  campaign: Campaign
+  onClick?(): unknown
+}
 
 /** The game that matters most now. */
 const NewGamingArea_ActiveItem = ({ campaign, onClick }: ItemProps) => (
   <button type="button" class={css.first} style={{ background: campaign.BackgroundColor }} onClick={onClick}>
     <ImageControl class={css.art} src={campaign.ImagePath} />
-    <b><Words pt={campaign.Name} en={campaign.Name_EN} /></b><span><Words pt={campaign.Description} en={campaign.Description_EN} /></span><i>{say('Jogar', 'Play')}</i>
+    <b>
+      <Words pt={campaign.Name} en={campaign.Name_EN} />
+    </b>
+    <span>
+      <Words pt={campaign.Description} en={campaign.Description_EN} />
+    </span>
+    <i>{say('Jogar', 'Play')}</i>
   </button>
 )
 
 /** The right half of its banner has the drawing. */
 const NewGamingArea_col_item = ({ campaign, onClick }: ItemProps) => (
   <button type="button" class={css.tile} onClick={onClick}>
-    <span class={css.banner} style={{ background: campaign.BackgroundColor }}><ImageControl src={`${campaign.ImagePath}#svgView(viewBox(170,-1,224,152))`} /></span>
-    <b><Words pt={campaign.Name} en={campaign.Name_EN} /></b><small>{formatUntil(campaign.EndDate)}</small>
+    <span class={css.banner} style={{ background: campaign.BackgroundColor }}>
+      <ImageControl src={`${campaign.ImagePath}#svgView(viewBox(170,-1,224,152))`} />
+    </span>
+    <b>
+      <Words pt={campaign.Name} en={campaign.Name_EN} />
+    </b>
+    <small>{formatUntil(campaign.EndDate)}</small>
   </button>
 )
 
@@ -55,16 +79,30 @@ const example = GamingAreaRec({ Name: 'Roda da Sorte', Description: 'Rode uma ve
 const skeleton = (
   <EasyPlaceholder>
     <NewGamingArea_ActiveItem campaign={example} />
-    <ul class={css.tiles}>{[1, 2, 3, 4].map(at => <li key={at}><NewGamingArea_col_item campaign={example} /></li>)}</ul>
+    <ul class={css.tiles}>
+      {[1, 2, 3, 4].map(at => (
+        <li key={at}>
+          <NewGamingArea_col_item campaign={example} />
+        </li>
+      ))}
+    </ul>
   </EasyPlaceholder>
 )
 
 /** The games that can be played now: the highlighted ones large, the others as tiles. */
-export const NewGamingArea_Active = block(Active, hub => whenRead(hub.GetGamingCampaigns2, skeleton, () => (
-  <>
-    {hub.GamingCampaign_Highlighted.map(campaign => <NewGamingArea_ActiveItem key={campaign.GamingCampaignId} campaign={campaign} onClick={() => hub.Open(campaign)} />)}
-    <ul class={css.tiles}>
-      {hub.GamingCampaign_NOT_Highlighted.map(campaign => <li key={campaign.GamingCampaignId}><NewGamingArea_col_item campaign={campaign} onClick={() => hub.Open(campaign)} /></li>)}
-    </ul>
-  </>
-)))
+export const NewGamingArea_Active = block(Active, hub =>
+  whenRead(hub.GetGamingCampaigns2, skeleton, () => (
+    <>
+      {hub.GamingCampaign_Highlighted.map(campaign => (
+        <NewGamingArea_ActiveItem key={campaign.GamingCampaignId} campaign={campaign} onClick={() => hub.Open(campaign)} />
+      ))}
+      <ul class={css.tiles}>
+        {hub.GamingCampaign_NOT_Highlighted.map(campaign => (
+          <li key={campaign.GamingCampaignId}>
+            <NewGamingArea_col_item campaign={campaign} onClick={() => hub.Open(campaign)} />
+          </li>
+        ))}
+      </ul>
+    </>
+  )),
+)

@@ -14,29 +14,49 @@ class History extends Block<{ DeviceIsPT: boolean }> {
 
   get GamingHistory() {
     const { DeviceIsPT } = this.inputs
-    return this.GetGamingHistoricalCampaigns.answer.map(({ GamingHistoricalCampaign: past }) => GamingHistoryRec({
-      ImagePath: past.ImagePath,
-      Title: past.Title,
-      SubTitle: DeviceIsPT ? past.Subtitle : past.Subtitle_EN,
-      Description: DeviceIsPT ? past.Description : past.Description_EN,
-    }))
+    return this.GetGamingHistoricalCampaigns.answer.map(({ GamingHistoricalCampaign: past }) =>
+      GamingHistoryRec({
+        ImagePath: past.ImagePath,
+        Title: past.Title,
+        SubTitle: DeviceIsPT ? past.Subtitle : past.Subtitle_EN,
+        Description: DeviceIsPT ? past.Description : past.Description_EN,
+      }),
+    )
   }
 
-  get IsEmpty() { return [this.GetActiveGamingCampaigns, this.GetGamingHistoricalCampaigns].every(({ status, answer }) => status === 'fetched' && !answer.length) }
+  get IsEmpty() {
+    return [this.GetActiveGamingCampaigns, this.GetGamingHistoricalCampaigns].every(
+      ({ status, answer }) => status === 'fetched' && !answer.length,
+    )
+  }
 }
 
 export const NewGamingArea_History = block(History, ({ GamingHistory, IsEmpty }) => {
-  if (IsEmpty) return (
-    <EmptyState picture="/art/games/bottle-asleep.svg" title={say('Os jogos estão a descansar', 'The games are resting')} text={say('Volte em breve: há sempre um novo a caminho.', 'Come back soon: a new one is always on its way.')} />
-  )
-  return GamingHistory.length > 0 && (
-    <section class={css.past}>
-      <h2>{say('Já terminaram', 'Finished')}</h2>
-      <ul>
-        {GamingHistory.map(({ Title, SubTitle, Description, ImagePath }) => (
-          <li key={Title}><ImageControl src={`${ImagePath}#svgView(viewBox(204,0,156,150))`} /><div><h3>{Title}</h3><small>{SubTitle}</small><p>{Description}</p></div></li>
-        ))}
-      </ul>
-    </section>
+  if (IsEmpty)
+    return (
+      <EmptyState
+        picture="/art/games/bottle-asleep.svg"
+        title={say('Os jogos estão a descansar', 'The games are resting')}
+        text={say('Volte em breve: há sempre um novo a caminho.', 'Come back soon: a new one is always on its way.')}
+      />
+    )
+  return (
+    GamingHistory.length > 0 && (
+      <section class={css.past}>
+        <h2>{say('Já terminaram', 'Finished')}</h2>
+        <ul>
+          {GamingHistory.map(({ Title, SubTitle, Description, ImagePath }) => (
+            <li key={Title}>
+              <ImageControl src={`${ImagePath}#svgView(viewBox(204,0,156,150))`} />
+              <div>
+                <h3>{Title}</h3>
+                <small>{SubTitle}</small>
+                <p>{Description}</p>
+              </div>
+            </li>
+          ))}
+        </ul>
+      </section>
+    )
   )
 })

@@ -31,18 +31,34 @@ const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean() })
 
 /** Pairs to find: once a day for a prize, which fewer turns make better, and for practice as often as one likes. */
 class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
-  get Look() { return { ground: this.Theme.ground, disc: this.Theme.light, ink: '#1B2C42' } }
-  get LogPage() { return 'MemoryGame' }
-  get TermsPage() { return 'MemoryGameTermsConditions' }
-  override get PrizeLog() { return 'BottomSheetPrizeMode' }
+  get Look() {
+    return { ground: this.Theme.ground, disc: this.Theme.light, ink: '#1B2C42' }
+  }
+  get LogPage() {
+    return 'MemoryGame'
+  }
+  get TermsPage() {
+    return 'MemoryGameTermsConditions'
+  }
+  override get PrizeLog() {
+    return 'BottomSheetPrizeMode'
+  }
 
   /** Nothing while the phone doesn't know the campaign: it may be new. */
   CheckCanPlay = new Source<boolean | undefined>(this, undefined, () => this.ReadCanPlay())
   TrainingModeShown = new Source<string[]>(this, [], async () => (await DevicePreferences.read()).TrainingModeShown)
   /** A claim during which the app was closed, or whose answer got lost. */
-  LastAward = new Source(this, undefined, () => lastOutcome(server.MG_RedeemAward), { then: outcome => outcome?.Success && this.SetPlayed().then(tellLate), evenIfFailed: true })
-  GetGamingCampaign = new Source(this, server.GetGamingCampaign.outputs(), () => server.GetGamingCampaign(this.inputs), { after: this.LastAward, then: () => this.GetGamingCampaignOnAfterFetch() })
-  GetAwards = new Source(this, [], async () => (await server.GetAwards(this.inputs)).GamingAward, { then: awards => this.OnAfterFetch_GetAwards(awards) })
+  LastAward = new Source(this, undefined, () => lastOutcome(server.MG_RedeemAward), {
+    then: outcome => outcome?.Success && this.SetPlayed().then(tellLate),
+    evenIfFailed: true,
+  })
+  GetGamingCampaign = new Source(this, server.GetGamingCampaign.outputs(), () => server.GetGamingCampaign(this.inputs), {
+    after: this.LastAward,
+    then: () => this.GetGamingCampaignOnAfterFetch(),
+  })
+  GetAwards = new Source(this, [], async () => (await server.GetAwards(this.inputs)).GamingAward, {
+    then: awards => this.OnAfterFetch_GetAwards(awards),
+  })
   GetFunMode = new Source(this, [], async () => (await server.GetFunMode(this.inputs)).FunModeList, { evenIfFailed: true })
   Get_Ranking = new Source(this, server.Get_Ranking.outputs(), () => server.Get_Ranking(this.inputs), { onDemand: true })
 
@@ -69,14 +85,25 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   /** The game for the prize is over, but nobody could say yet what it wins. */
   IsUndecided = false
 
-  get Campaign() { return this.GetGamingCampaign.answer.GamingCampaign[0] }
-  get Info() { return undefined }
-  get Award() { return this.GamingAward_Result }
-  get HasPlays() { return this.CheckCanPlay.answer === true }
-  get Theme() { return themes[Number(this.Campaign?.Id ?? 2) % themes.length]! }
+  get Campaign() {
+    return this.GetGamingCampaign.answer.GamingCampaign[0]
+  }
+  get Info() {
+    return undefined
+  }
+  get Award() {
+    return this.GamingAward_Result
+  }
+  get HasPlays() {
+    return this.CheckCanPlay.answer === true
+  }
+  get Theme() {
+    return themes[Number(this.Campaign?.Id ?? 2) % themes.length]!
+  }
 
   async ReadCanPlay() {
-    const rows = (await CheckCanPlay_All_GamificationV2()).Out_CanPlayMemoryGame, { GamingCampaignId } = this.inputs
+    const rows = (await CheckCanPlay_All_GamificationV2()).Out_CanPlayMemoryGame,
+      { GamingCampaignId } = this.inputs
     return (GamingCampaignId ? rows.find(row => row.GamingCampaignId === GamingCampaignId) : rows[0])?.CanPlay
   }
 
@@ -87,11 +114,15 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     // The phone's own data has come long before; after a failure it is asked again.
     await Promise.all([this.CheckCanPlay.refresh(), this.TrainingModeShown.refresh()])
     if (this.CanPlay) this.ShowPopupPlayPrize = true
-    else this.ShowPopupPlayTraining = this.CheckCanPlay.answer === false && !this.TrainingModeShown.answer.includes(String(this.Campaign?.CampaignCode))
+    else
+      this.ShowPopupPlayTraining =
+        this.CheckCanPlay.answer === false && !this.TrainingModeShown.answer.includes(String(this.Campaign?.CampaignCode))
   }
 
   /** The sheet shows its prize without waiting. */
-  OnAfterFetch_GetAwards(awards: Award[]) { for (const { ImagePath } of awards) if (ImagePath) new Image().src = ImagePath }
+  OnAfterFetch_GetAwards(awards: Award[]) {
+    for (const { ImagePath } of awards) if (ImagePath) new Image().src = ImagePath
+  }
 
   async OnClick_PlayNow() {
     this.IsTrainingMode = false
@@ -136,7 +167,10 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   Flip(place: number) {
     if (this.Found.includes(place) || this.Turned.includes(place)) return
     if (this.Turned.length === 2) this.#turnBack()
-    if (!this.Flips && !this.Turned.length) this.#stopClock = this.every(1000, () => { if (!document.hidden) this.Seconds++ })
+    if (!this.Flips && !this.Turned.length)
+      this.#stopClock = this.every(1000, () => {
+        if (!document.hidden) this.Seconds++
+      })
     this.Turned = [...this.Turned, place]
     const [one, other] = this.Turned
     if (other === undefined) return
@@ -184,14 +218,19 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
       return this.Play()
     }
     await this.busy(async () => {
-      const { Success, AllreadyPlay } = await once(server.MG_RedeemAward_TryAgain,
-        { GamingCampaignId: this.inputs.GamingCampaignId, AwardGuid: CompensationAward?.Guid, NoAwardGuid: NoReward?.Guid })
+      const { Success, AllreadyPlay } = await once(server.MG_RedeemAward_TryAgain, {
+        GamingCampaignId: this.inputs.GamingCampaignId,
+        AwardGuid: CompensationAward?.Guid,
+        NoAwardGuid: NoReward?.Guid,
+      })
       if (Success && !AllreadyPlay) this.IsTryAgainOpen = true
       else if (NoReward) await this.Show(NoReward, Success)
     })
   }
 
-  Receive() { return once(server.MG_RedeemAward, { GamingCampaignId: this.inputs.GamingCampaignId, AwardGuid: this.#guid }) }
+  Receive() {
+    return once(server.MG_RedeemAward, { GamingCampaignId: this.inputs.GamingCampaignId, AwardGuid: this.#guid })
+  }
   /** The play is over before its prize is known. */
   async Turn() {}
   async DrawAgain() {}
@@ -255,50 +294,146 @@ const themes = [
   { ground: '#6CACB5', light: '#A4D1CF', board: '#1B6675' },
 ]
 
-const board = (game: MemoryGame) => (game.Campaign ? (
-  <ul class={css.cards}>
-    {game.MGBoard.map((card, place) => {
-      const isFound = game.Found.includes(place), isTurned = isFound || game.Turned.includes(place)
-      return (
-        <li key={place}>
-          <MemoryGameCard place={place} card={card} cover={game.GetGamingCampaign.answer.ImageCover} isTurned={isTurned} isFound={isFound}
-            isWrong={game.Turned.length === 2 && game.Turned.includes(place)} onClick={() => game.Flip(place)} />
-        </li>
-      )
-    })}
-  </ul>
-) : <p class={css.over}>{say('Este jogo já acabou. Veja os outros na área de jogos.', 'This game is over. See the others among the games.')}</p>)
+const board = (game: MemoryGame) =>
+  game.Campaign ? (
+    <ul class={css.cards}>
+      {game.MGBoard.map((card, place) => {
+        const isFound = game.Found.includes(place),
+          isTurned = isFound || game.Turned.includes(place)
+        return (
+          <li key={place}>
+            <MemoryGameCard
+              place={place}
+              card={card}
+              cover={game.GetGamingCampaign.answer.ImageCover}
+              isTurned={isTurned}
+              isFound={isFound}
+              isWrong={game.Turned.length === 2 && game.Turned.includes(place)}
+              onClick={() => game.Flip(place)}
+            />
+          </li>
+        )
+      })}
+    </ul>
+  ) : (
+    <p class={css.over}>
+      {say('Este jogo já acabou. Veja os outros na área de jogos.', 'This game is over. See the others among the games.')}
+    </p>
+  )
 
-const skeleton = <EasyPlaceholder><ul class={css.cards}>{Array.from({ length: 16 }, (_, place) => <li key={place}><span class={css.card}><span class={css.view} /></span></li>)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.cards}>
+      {Array.from({ length: 16 }, (_, place) => (
+        <li key={place}>
+          <span class={css.card}>
+            <span class={css.view} />
+          </span>
+        </li>
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 const mainButton = (game: MemoryGame) => {
-  if (game.IsUnclaimed) return <Button look="gold" onClick={game.ClaimAgain}>{say('Receber o prémio', 'Get the prize')}</Button>
-  if (game.IsUndecided) return <Button look="gold" onClick={game.EndPrizeGame}>{say('Ver o resultado', 'See the result')}</Button>
-  return game.Campaign && game.IsTrainingMode && game.CanPlay && <Button look="gold" onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button>
+  if (game.IsUnclaimed)
+    return (
+      <Button look="gold" onClick={game.ClaimAgain}>
+        {say('Receber o prémio', 'Get the prize')}
+      </Button>
+    )
+  if (game.IsUndecided)
+    return (
+      <Button look="gold" onClick={game.EndPrizeGame}>
+        {say('Ver o resultado', 'See the result')}
+      </Button>
+    )
+  return (
+    game.Campaign &&
+    game.IsTrainingMode &&
+    game.CanPlay && (
+      <Button look="gold" onClick={game.OnClick_PlayNow}>
+        {say('Jogar pelo prémio', 'Play for the prize')}
+      </Button>
+    )
+  )
 }
 
 const popups = (game: MemoryGame) => (
   <>
-    <Popup_3Sections isOpen={game.ShowPopupPlayPrize} title={say('Hoje joga por um prémio', 'Play for a prize today')} picture="/art/games/memory-start.svg" OnClose={() => game.OnClick_PractiseFirst(true)}
-      footer={<><Button onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button><Button look="plain" onClick={() => game.OnClick_PractiseFirst(true)}>{say('Treinar primeiro', 'Practise first')}</Button></>}>
+    <Popup_3Sections
+      isOpen={game.ShowPopupPlayPrize}
+      title={say('Hoje joga por um prémio', 'Play for a prize today')}
+      picture="/art/games/memory-start.svg"
+      OnClose={() => game.OnClick_PractiseFirst(true)}
+      footer={
+        <>
+          <Button onClick={game.OnClick_PlayNow}>{say('Jogar pelo prémio', 'Play for the prize')}</Button>
+          <Button look="plain" onClick={() => game.OnClick_PractiseFirst(true)}>
+            {say('Treinar primeiro', 'Practise first')}
+          </Button>
+        </>
+      }>
       <p>{say('Tem um jogo a valer. Quer aquecer primeiro?', 'You have one game that counts. Care to warm up first?')}</p>
     </Popup_3Sections>
-    <Popup_3Sections isOpen={game.ShowPopupPlayTraining} title={say('Hoje já jogou pelo prémio', 'You’ve played for today’s prize')} picture="/art/games/memory-start.svg" OnClose={() => game.OnClick_PractiseFirst(false)}
-      footer={<>
-        <Button onClick={() => game.OnClick_PractiseFirst(false)}>{say('Treinar', 'Practise')}</Button>
-        <label class={css.remind}><input type="checkbox" checked={game.DontShowAgain} onChange={game.OnChange_chbDontShowAgain} />{say('Não voltar a lembrar', 'Don’t remind me again')}</label>
-      </>}>
-      <p>{say('Treine à vontade, e volte amanhã para jogar a valer.', 'Practise as much as you like, and come back tomorrow for a game that counts.')}</p>
+    <Popup_3Sections
+      isOpen={game.ShowPopupPlayTraining}
+      title={say('Hoje já jogou pelo prémio', 'You’ve played for today’s prize')}
+      picture="/art/games/memory-start.svg"
+      OnClose={() => game.OnClick_PractiseFirst(false)}
+      footer={
+        <>
+          <Button onClick={() => game.OnClick_PractiseFirst(false)}>{say('Treinar', 'Practise')}</Button>
+          <label class={css.remind}>
+            <input type="checkbox" checked={game.DontShowAgain} onChange={game.OnChange_chbDontShowAgain} />
+            {say('Não voltar a lembrar', 'Don’t remind me again')}
+          </label>
+        </>
+      }>
+      <p>
+        {say(
+          'Treine à vontade, e volte amanhã para jogar a valer.',
+          'Practise as much as you like, and come back tomorrow for a game that counts.',
+        )}
+      </p>
     </Popup_3Sections>
-    <Popup_3Sections isOpen={game.IsFunModeOpen} title={say(game.FunMode.Title, game.FunMode.Title_EN)} picture="/art/games/memory-start.svg" OnClose={game.CloseFunMode}
-      footer={<><Button onClick={game.CloseFunMode}>{say('Jogar outra vez', 'Play again')}</Button><Button look="plain" onClick={game.OnClick_PlayAgain}>{say('Ver classificação', 'See the ranking')}</Button></>}>
-      <p><b>{turnsOf(game.Flips)}, {formatLength(game.Seconds)}</b><br />{say(game.FunMode.Description, game.FunMode.Description_EN)}</p>
+    <Popup_3Sections
+      isOpen={game.IsFunModeOpen}
+      title={say(game.FunMode.Title, game.FunMode.Title_EN)}
+      picture="/art/games/memory-start.svg"
+      OnClose={game.CloseFunMode}
+      footer={
+        <>
+          <Button onClick={game.CloseFunMode}>{say('Jogar outra vez', 'Play again')}</Button>
+          <Button look="plain" onClick={game.OnClick_PlayAgain}>
+            {say('Ver classificação', 'See the ranking')}
+          </Button>
+        </>
+      }>
+      <p>
+        <b>
+          {turnsOf(game.Flips)}, {formatLength(game.Seconds)}
+        </b>
+        <br />
+        {say(game.FunMode.Description, game.FunMode.Description_EN)}
+      </p>
     </Popup_3Sections>
-    <Popup_3Sections isOpen={game.IsTryAgainOpen} title={say('Foi por pouco!', 'So close!')} picture="/art/games/memory-start.svg" OnClose={game.OnClick_PlayAgain_BottomSheet}
+    <Popup_3Sections
+      isOpen={game.IsTryAgainOpen}
+      title={say('Foi por pouco!', 'So close!')}
+      picture="/art/games/memory-start.svg"
+      OnClose={game.OnClick_PlayAgain_BottomSheet}
       footer={<Button onClick={game.OnClick_PlayAgain_BottomSheet}>{say('Tentar outra vez', 'Try again')}</Button>}>
-      <p>{say('Foram jogadas a mais para um prémio, mas tem outra tentativa.', 'That was too many turns for a prize, but you have another try.')}</p>
+      <p>
+        {say(
+          'Foram jogadas a mais para um prémio, mas tem outra tentativa.',
+          'That was too many turns for a prize, but you have another try.',
+        )}
+      </p>
     </Popup_3Sections>
-    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>{game.IsResultsOpen && ranking(game.Get_Ranking)}</Sheet>
+    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>
+      {game.IsResultsOpen && ranking(game.Get_Ranking)}
+    </Sheet>
     {prizeSheets(game)}
   </>
 )
@@ -312,9 +447,15 @@ export default screen(Inputs, MemoryGame, game => {
         <Header title={say('Jogo da Memória', 'Memory game')} start={<MenuIconBack BackEvent={game.GoBack} />} />
         <img class={css.flags} src="/art/games/memory-flags.svg" alt="" />
         <div class={css.tally}>
-          <p><b>{game.Flips}</b> {game.Flips === 1 ? say('jogada', 'turn') : say('jogadas', 'turns')}</p>
-          <IconButton label={say('Baralhar de novo', 'Shuffle again')} onClick={game.RefreshOnClick}><RetryIcon /></IconButton>
-          <p><b>{formatLength(game.Seconds)}</b> {say('tempo', 'time')}</p>
+          <p>
+            <b>{game.Flips}</b> {game.Flips === 1 ? say('jogada', 'turn') : say('jogadas', 'turns')}
+          </p>
+          <IconButton label={say('Baralhar de novo', 'Shuffle again')} onClick={game.RefreshOnClick}>
+            <RetryIcon />
+          </IconButton>
+          <p>
+            <b>{formatLength(game.Seconds)}</b> {say('tempo', 'time')}
+          </p>
         </div>
         <section class={css.board}>
           <h2>{game.IsTrainingMode ? say('Treino', 'Practice') : say('A valer', 'For the prize')}</h2>
@@ -322,8 +463,12 @@ export default screen(Inputs, MemoryGame, game => {
         </section>
         <div class={css.links}>
           {mainButton(game)}
-          <Button look="plain" onClick={game.OnClick_PlayAgain}>{say('Ver classificação', 'See the ranking')}</Button>
-          <Button look="plain" disabled={!game.Campaign} onClick={game.GoToTermsConditions}>{say('Termos e condições', 'Terms and conditions')}</Button>
+          <Button look="plain" onClick={game.OnClick_PlayAgain}>
+            {say('Ver classificação', 'See the ranking')}
+          </Button>
+          <Button look="plain" disabled={!game.Campaign} onClick={game.GoToTermsConditions}>
+            {say('Termos e condições', 'Terms and conditions')}
+          </Button>
         </div>
       </ColourGround>
       {popups(game)}

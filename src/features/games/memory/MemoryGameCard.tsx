@@ -15,10 +15,18 @@ interface CardProps {
 
 /** Its picture has a number, by which those who don't see it find its pair. */
 export function MemoryGameCard({ place, card, cover, isTurned, isFound, isWrong, onClick }: CardProps) {
-  const state = isTurned ? `${say('figura', 'picture')} ${card.Id}${isFound ? say(', par encontrado', ', pair found') : ''}` : say('por virar', 'face down')
+  const state = isTurned
+    ? `${say('figura', 'picture')} ${card.Id}${isFound ? say(', par encontrado', ', pair found') : ''}`
+    : say('por virar', 'face down')
   return (
-    <button type="button" class={`${css.card} ${isTurned ? css.flip : ''} ${isWrong ? css.shake : ''}`} aria-label={`${say('Carta', 'Card')} ${place + 1}, ${state}`} onClick={onClick}>
-      <span class={`${css.view} ${css.front}`}><img src={cover} alt="" /></span>
+    <button
+      type="button"
+      class={`${css.card} ${isTurned ? css.flip : ''} ${isWrong ? css.shake : ''}`}
+      aria-label={`${say('Carta', 'Card')} ${place + 1}, ${state}`}
+      onClick={onClick}>
+      <span class={`${css.view} ${css.front}`}>
+        <img src={cover} alt="" />
+      </span>
       <span class={`${css.view} ${css.back}`}>{isTurned && <img src={card.ImgSource} alt="" />}</span>
     </button>
   )

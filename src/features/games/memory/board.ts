@@ -7,8 +7,8 @@ export type Card = Of<typeof MGBoardRec>
 export function deal(pictures: string[], random = Math.random): Card[] {
   const cards = pictures.flatMap((ImgSource, at) => [1, 2].map(() => ({ Id: at + 1, ImgSource })))
   for (let last = cards.length - 1; last > 0; last--) {
-    const other = Math.floor(random() * (last + 1));
-    [cards[last], cards[other]] = [cards[other]!, cards[last]!]
+    const other = Math.floor(random() * (last + 1))
+    ;[cards[last], cards[other]] = [cards[other]!, cards[last]!]
   }
   return cards
 }
@@ -24,4 +24,5 @@ export function MemoryGame_Get_Award(GamingAwardList: Of<typeof GamingAwardRec>[
   }
 }
 
-export const MemoryGame_Get_FunMode = (FunModeList: Of<typeof MemoryGame_FunModeRec>[]) => FunModeList[Math.floor(Math.random() * FunModeList.length)]
+export const MemoryGame_Get_FunMode = (FunModeList: Of<typeof MemoryGame_FunModeRec>[]) =>
+  FunModeList[Math.floor(Math.random() * FunModeList.length)]

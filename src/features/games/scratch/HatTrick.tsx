@@ -9,11 +9,17 @@ import { Inputs, OwnCard } from './OwnCard'
 import { Ball, held, revealed, scratchField, turns } from './scratchPage'
 
 class HatTrick extends OwnCard {
-  get Server() { return server }
-  get Look() { return { ground: '#681410', disc: '#84231D' } }
+  get Server() {
+    return server
+  }
+  get Look() {
+    return { ground: '#681410', disc: '#84231D' }
+  }
 
   /** The goal is seen before the question. */
-  override AfterFetch_GetCampaignInfo() { this.after(500, this.AskAge) }
+  override AfterFetch_GetCampaignInfo() {
+    this.after(500, this.AskAge)
+  }
 }
 
 const words = () => [
@@ -22,11 +28,23 @@ const words = () => [
   say('Só falta um golo!', 'Only one more goal!'),
 ]
 
-export default screen(Inputs, HatTrick, card => gamePage(card, {
-  title: 'Hat-Trick',
-  end: <IconButton label={say('Como se joga', 'How to play')} onClick={card.BottomSheetOpen_InApp}><InfoIcon /></IconButton>,
-  call: revealed(card) ?? (card.CanPlay ? say('Três golos, um prémio', 'Three goals, one prize') : say('Por hoje é tudo', 'That’s all for today')),
-  children: <div class={css.goal}>{scratchField(card, { cover: 'goal-cover', coin: held(<Ball />), label: say('Raspar a baliza', 'Scratch the goal') })}</div>,
-  foot: turns(card, { coin: <Ball />, words: words() }),
-  sheets: prizeSheets(card),
-}))
+export default screen(Inputs, HatTrick, card =>
+  gamePage(card, {
+    title: 'Hat-Trick',
+    end: (
+      <IconButton label={say('Como se joga', 'How to play')} onClick={card.BottomSheetOpen_InApp}>
+        <InfoIcon />
+      </IconButton>
+    ),
+    call:
+      revealed(card) ??
+      (card.CanPlay ? say('Três golos, um prémio', 'Three goals, one prize') : say('Por hoje é tudo', 'That’s all for today')),
+    children: (
+      <div class={css.goal}>
+        {scratchField(card, { cover: 'goal-cover', coin: held(<Ball />), label: say('Raspar a baliza', 'Scratch the goal') })}
+      </div>
+    ),
+    foot: turns(card, { coin: <Ball />, words: words() }),
+    sheets: prizeSheets(card),
+  }),
+)

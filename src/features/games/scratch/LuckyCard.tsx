@@ -9,9 +9,13 @@ import { Inputs, OwnCard } from './OwnCard'
 import { Coin, held, revealed, scratchField, turns } from './scratchPage'
 
 class LuckyCard extends OwnCard {
-  get Server() { return server }
+  get Server() {
+    return server
+  }
   /** The third scratch turns the page white. */
-  get Look() { return this.IsUnveiled ? { ground: '#FFFFFF', disc: '#F8E6AF', ink: '#21354E' } : { ground: '#F0D273', disc: '#F8E6AF', ink: '#21354E' } }
+  get Look() {
+    return this.IsUnveiled ? { ground: '#FFFFFF', disc: '#F8E6AF', ink: '#21354E' } : { ground: '#F0D273', disc: '#F8E6AF', ink: '#21354E' }
+  }
 
   override async LogReveal() {
     this.Paint()
@@ -23,22 +27,38 @@ class LuckyCard extends OwnCard {
     await this.backTo()
   }
 
-  override GoBack() { return this.CloseScreen() }
+  override GoBack() {
+    return this.CloseScreen()
+  }
 }
 
-const name = () => <span class={css.name}>{say('Carta da', 'The lucky')} <b>{say('Sorte', 'card')}</b></span>
+const name = () => (
+  <span class={css.name}>
+    {say('Carta da', 'The lucky')} <b>{say('Sorte', 'card')}</b>
+  </span>
+)
 
-export default screen(Inputs, LuckyCard, card => gamePage(card, {
-  title: '',
-  header: (
-    <header class={css.top}>
-      <IconButton label={say('Como se joga', 'How to play')} onClick={card.BottomSheetOpen_InApp}><InfoIcon /></IconButton>
-      <h1 class="spoken">{say('Carta da Sorte', 'The lucky card')}</h1>
-      <IconButton label={say('Fechar', 'Close')} onClick={card.CloseScreen}><CloseIcon /></IconButton>
-    </header>
-  ),
-  call: card.IsUnveiled ? <span class={css.result}>{revealed(card)}</span> : name(),
-  children: <div class={css.card}>{scratchField(card, { cover: 'lucky-cover', coin: held(<Coin />), label: say('Raspar a carta', 'Scratch the card') })}</div>,
-  foot: turns(card, { coin: <Coin /> }),
-  sheets: prizeSheets(card),
-}))
+export default screen(Inputs, LuckyCard, card =>
+  gamePage(card, {
+    title: '',
+    header: (
+      <header class={css.top}>
+        <IconButton label={say('Como se joga', 'How to play')} onClick={card.BottomSheetOpen_InApp}>
+          <InfoIcon />
+        </IconButton>
+        <h1 class="spoken">{say('Carta da Sorte', 'The lucky card')}</h1>
+        <IconButton label={say('Fechar', 'Close')} onClick={card.CloseScreen}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+    ),
+    call: card.IsUnveiled ? <span class={css.result}>{revealed(card)}</span> : name(),
+    children: (
+      <div class={css.card}>
+        {scratchField(card, { cover: 'lucky-cover', coin: held(<Coin />), label: say('Raspar a carta', 'Scratch the card') })}
+      </div>
+    ),
+    foot: turns(card, { coin: <Coin /> }),
+    sheets: prizeSheets(card),
+  }),
+)

@@ -15,16 +15,34 @@ const Inputs = record({ IsFromHomepage: boolean(), IsFromDeepLink: boolean(), Is
 
 /** The terms of a scratch card; without an id those of the one that runs now. */
 class LuckyCardTermsConditions extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Gamification' }
+  override get flow() {
+    return 'UI_Gamification'
+  }
 
-  GetCampaign = new Source(this, '', async () => (await GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId })).Out_Campaign.TermsConditionsText)
+  GetCampaign = new Source(
+    this,
+    '',
+    async () => (await GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId })).Out_Campaign.TermsConditionsText,
+  )
 }
 
-const skeleton = <EasyPlaceholder><div class={css.terms}><h2>Raspadinha</h2><p>Pode jogar quem tem o cartão Velmora, uma vez por dia.</p><p>O prémio é sorteado antes de cada jogada.</p></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.terms}>
+      <h2>Raspadinha</h2>
+      <p>Pode jogar quem tem o cartão Velmora, uma vez por dia.</p>
+      <p>O prémio é sorteado antes de cada jogada.</p>
+    </div>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, LuckyCardTermsConditions, page => (
   <Layout header={<HeaderMenuIcon title={say('Termos e condições', 'Terms & Conditions')} />}>
     <NavigationLog Page="LuckyCardTermsConditions" />
-    {whenRead(page.GetCampaign, skeleton, terms => <div class={css.terms}><SafeHtml HtmlText={terms} lang={langOf()} /></div>)}
+    {whenRead(page.GetCampaign, skeleton, terms => (
+      <div class={css.terms}>
+        <SafeHtml HtmlText={terms} lang={langOf()} />
+      </div>
+    ))}
   </Layout>
 ))

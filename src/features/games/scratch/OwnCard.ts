@@ -5,12 +5,22 @@ export const Inputs = record({ IsFromGamingArea: boolean() })
 
 /** A card that is a game by itself: its age question, its instructions and its terms stand on it. */
 export abstract class OwnCard extends ScratchCard<Of<typeof Inputs>> {
-  get LogPage() { return 'ScratchCardHattrick' }
-  get TermsPage() { return 'LuckyCardTermsConditions' }
-  override get PrizeLog() { return 'PrizeBottomSheet' }
-  override get InfoLog() { return 'InAppBottomSheet' }
+  get LogPage() {
+    return 'ScratchCardHattrick'
+  }
+  get TermsPage() {
+    return 'LuckyCardTermsConditions'
+  }
+  override get PrizeLog() {
+    return 'PrizeBottomSheet'
+  }
+  override get InfoLog() {
+    return 'InAppBottomSheet'
+  }
 
-  LogReveal() { return this.Log({ Page: 'LuckyCard', Functionality: 'PrizeRevealed', Value: String(this.ScratchNumber), ActionType: 'screenView' }) }
+  LogReveal() {
+    return this.Log({ Page: 'LuckyCard', Functionality: 'PrizeRevealed', Value: String(this.ScratchNumber), ActionType: 'screenView' })
+  }
 
   override async GoToTermsConditions() {
     await this.Log({ Functionality: 'Terms&Conditions' })

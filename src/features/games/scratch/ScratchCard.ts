@@ -8,7 +8,12 @@ import { lastOutcome, once } from '../../../services/once'
 import { PrizeGame, tellLate } from '../frame/PrizeGame'
 
 const nothingYet = {
-  GamingAwards: GamingAwardsGetRec(), GamingCampaign: GamingCampaignRec(), GamingInAppInfo: GamingInAppsRec(), HasOngoingCampaign: true, UserCanPlay: true, Out_ScreenGamePlay: GamingCampaignScreensRec(),
+  GamingAwards: GamingAwardsGetRec(),
+  GamingCampaign: GamingCampaignRec(),
+  GamingInAppInfo: GamingInAppsRec(),
+  HasOngoingCampaign: true,
+  UserCanPlay: true,
+  Out_ScreenGamePlay: GamingCampaignScreensRec(),
 }
 
 /** A card with a cover to scratch off. The third scratch plays: the drawn award stands there whole, and is received. */
@@ -16,32 +21,50 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
   abstract get Server(): ScratchCardCalls
 
   /** Its campaign, where it has none of its own. */
-  get Id(): Long { return 0 }
+  get Id(): Long {
+    return 0
+  }
 
   /** What the phone knows, until the back end has answered: this campaign's row, or any where the card names none. */
   CheckCanPlay = new Source(this, true, async () =>
-    (await CheckCanPlay_All_GamificationV2()).Out_CanPlayScratch.some(row => row.CanPlay && (!this.Id || row.GamingCampaignId === this.Id)))
+    (await CheckCanPlay_All_GamificationV2()).Out_CanPlayScratch.some(row => row.CanPlay && (!this.Id || row.GamingCampaignId === this.Id)),
+  )
   /** A play during which the app was closed, or whose answer got lost: it has to be known before another one is drawn. */
   LastAward = new Source(this, undefined, () => lastOutcome(this.Server.ReceiveAward), { then: outcome => outcome?.Success && tellLate() })
-  GetCampaignInfoAndWinnerAward = new Source(this, nothingYet, () => this.Draw(), { after: this.LastAward, then: () => this.AfterFetch_GetCampaignInfo() })
+  GetCampaignInfoAndWinnerAward = new Source(this, nothingYet, () => this.Draw(), {
+    after: this.LastAward,
+    then: () => this.AfterFetch_GetCampaignInfo(),
+  })
 
   ScratchNumber = 0
   /** What lay below the cover is the cardholder's. */
   IsGiven = false
 
-  get Campaign() { return this.GetCampaignInfoAndWinnerAward.isReady ? this.GetCampaignInfoAndWinnerAward.answer.GamingCampaign : undefined }
-  get Info() { return this.Campaign && this.GetCampaignInfoAndWinnerAward.answer.GamingInAppInfo }
-  get Award() { return this.GetCampaignInfoAndWinnerAward.answer.GamingAwards.GamingAwardWinner }
+  get Campaign() {
+    return this.GetCampaignInfoAndWinnerAward.isReady ? this.GetCampaignInfoAndWinnerAward.answer.GamingCampaign : undefined
+  }
+  get Info() {
+    return this.Campaign && this.GetCampaignInfoAndWinnerAward.answer.GamingInAppInfo
+  }
+  get Award() {
+    return this.GetCampaignInfoAndWinnerAward.answer.GamingAwards.GamingAwardWinner
+  }
   get HasPlays() {
     const { isReady, answer } = this.GetCampaignInfoAndWinnerAward
     return isReady ? answer.HasOngoingCampaign && answer.UserCanPlay : this.CheckCanPlay.answer
   }
-  get HasFailed() { return [this.LastAward, this.GetCampaignInfoAndWinnerAward].some(({ status }) => status === 'failed') }
+  get HasFailed() {
+    return [this.LastAward, this.GetCampaignInfoAndWinnerAward].some(({ status }) => status === 'failed')
+  }
   /** The card lies there whole: the third scratch has been made. */
-  get IsUnveiled() { return this.ScratchNumber > 2 }
+  get IsUnveiled() {
+    return this.ScratchNumber > 2
+  }
 
   /** It was played elsewhere meanwhile: what lies below isn't the cardholder's. */
-  get IsVoid() { return this.HasPrize && !this.IsGiven && !this.IsUnclaimed }
+  get IsVoid() {
+    return this.HasPrize && !this.IsGiven && !this.IsUnclaimed
+  }
 
   /** An answer without an award is no win, but a draw that failed. */
   async Draw() {
@@ -50,9 +73,15 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
     return answer
   }
 
-  AfterFetch_GetCampaignInfo(): unknown { return this.AskAge() }
-  DrawAgain() { return this.GetCampaignInfoAndWinnerAward.refresh() }
-  Receive() { return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 }) }
+  AfterFetch_GetCampaignInfo(): unknown {
+    return this.AskAge()
+  }
+  DrawAgain() {
+    return this.GetCampaignInfoAndWinnerAward.refresh()
+  }
+  Receive() {
+    return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 })
+  }
 
   async Scratch() {
     this.ScratchNumber++
@@ -67,7 +96,9 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
 
   abstract LogReveal(): unknown
 
-  override get Moment() { return this.HasPrize ? 2000 : 600 }
+  override get Moment() {
+    return this.HasPrize ? 2000 : 600
+  }
 
   override async BottomSheetOpenReward() {
     this.IsGiven = this.HasPrize

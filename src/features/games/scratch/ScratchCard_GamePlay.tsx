@@ -11,22 +11,42 @@ import { ScratchCard } from './ScratchCard'
 import { Coin, held, revealed, scratchField, turns } from './scratchPage'
 
 const Inputs = record({
-  GamingCampaignId: long(), GamingTimeFrameId: long(), IsFromHomepage: boolean(), IsFromMore: boolean(), IsFromDeepLink: boolean(),
+  GamingCampaignId: long(),
+  GamingTimeFrameId: long(),
+  IsFromHomepage: boolean(),
+  IsFromMore: boolean(),
+  IsFromDeepLink: boolean(),
   /** The campaign's page has asked. */
   IsOver18: boolean(),
 })
 
 /** The card of a campaign that brings its own colour. */
 class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
-  override get flow() { return 'UI_ScratchCard' }
-  get Server() { return server }
-  override get Id() { return this.inputs.GamingCampaignId }
-  get Look() { return lookOf(this.GetCampaignInfoAndWinnerAward.answer.Out_ScreenGamePlay.BackgroundColor) }
-  get LogPage() { return 'ScratchCard' }
+  override get flow() {
+    return 'UI_ScratchCard'
+  }
+  get Server() {
+    return server
+  }
+  override get Id() {
+    return this.inputs.GamingCampaignId
+  }
+  get Look() {
+    return lookOf(this.GetCampaignInfoAndWinnerAward.answer.Out_ScreenGamePlay.BackgroundColor)
+  }
+  get LogPage() {
+    return 'ScratchCard'
+  }
   /** They stand on the campaign's page. */
-  get TermsPage() { return '' }
-  override get LogFunctionality() { return `Gameplay Screen ${this.Campaign?.Name ?? ''}` }
-  override get PrizeLog() { return `PrizeBottomSheet ${this.Campaign?.Name ?? ''}` }
+  get TermsPage() {
+    return ''
+  }
+  override get LogFunctionality() {
+    return `Gameplay Screen ${this.Campaign?.Name ?? ''}`
+  }
+  override get PrizeLog() {
+    return `PrizeBottomSheet ${this.Campaign?.Name ?? ''}`
+  }
   override IsOver18 = this.inputs.IsOver18
 
   override AfterFetch_GetCampaignInfo() {
@@ -34,7 +54,9 @@ class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
     return super.AfterFetch_GetCampaignInfo()
   }
 
-  LogReveal() { return this.Log({ Functionality: this.LogFunctionality, Value: String(this.ScratchNumber) }) }
+  LogReveal() {
+    return this.Log({ Functionality: this.LogFunctionality, Value: String(this.ScratchNumber) })
+  }
 
   override async BottomSheetClose() {
     await super.BottomSheetClose()
@@ -47,20 +69,33 @@ class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
     await this.backTo('ScratchCard_Main', { GamingCampaignId, IsFromDeepLink, IsFromMore, IsFromHomepage })
   }
 
-  override GoBack() { return this.OnBack() }
+  override GoBack() {
+    return this.OnBack()
+  }
 }
 
 const awning = (
   <svg class={css.awning} viewBox="0 0 342 78" aria-hidden="true">
-    {[0, 1, 2, 3, 4, 5, 6, 7, 8].map(at => <path key={at} d={`M${at * 38} 0h38v60a19 17 0 0 1-38 0Z`} fill={at % 2 ? '#fff' : '#E5484D'} />)}
+    {[0, 1, 2, 3, 4, 5, 6, 7, 8].map(at => (
+      <path key={at} d={`M${at * 38} 0h38v60a19 17 0 0 1-38 0Z`} fill={at % 2 ? '#fff' : '#E5484D'} />
+    ))}
   </svg>
 )
 
-export default screen(Inputs, ScratchCard_GamePlay, card => gamePage(card, {
-  title: '',
-  header: <Header title={card.Campaign?.Name} start={<MenuIconBack BackEvent={card.OnBack} />} />,
-  call: revealed(card) ?? (card.CanPlay ? say('Raspe e descubra', 'Scratch and see') : say('Por hoje é tudo', 'That’s all for today')),
-  children: <div class={css.card}>{awning}<div class={css.face}>{scratchField(card, { cover: 'scratch-cover', coin: held(<Coin />), label: say('Raspar o cartão', 'Scratch the card') })}</div></div>,
-  foot: turns(card, { coin: <Coin /> }),
-  sheets: prizeSheets(card),
-}))
+export default screen(Inputs, ScratchCard_GamePlay, card =>
+  gamePage(card, {
+    title: '',
+    header: <Header title={card.Campaign?.Name} start={<MenuIconBack BackEvent={card.OnBack} />} />,
+    call: revealed(card) ?? (card.CanPlay ? say('Raspe e descubra', 'Scratch and see') : say('Por hoje é tudo', 'That’s all for today')),
+    children: (
+      <div class={css.card}>
+        {awning}
+        <div class={css.face}>
+          {scratchField(card, { cover: 'scratch-cover', coin: held(<Coin />), label: say('Raspar o cartão', 'Scratch the card') })}
+        </div>
+      </div>
+    ),
+    foot: turns(card, { coin: <Coin /> }),
+    sheets: prizeSheets(card),
+  }),
+)

@@ -17,20 +17,41 @@ const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsF
 
 /** The door to a campaign's scratch card: what there is to win, and how often it can be tried. */
 class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_ScratchCard' }
+  override get flow() {
+    return 'UI_ScratchCard'
+  }
 
-  GetCampaign = new Source(this, server.GetCampaign.outputs(), () => server.GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId }), { then: () => this.GetCampaignOnAfterFetch() })
+  GetCampaign = new Source(
+    this,
+    server.GetCampaign.outputs(),
+    () => server.GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId }),
+    { then: () => this.GetCampaignOnAfterFetch() },
+  )
 
   /** An ad stands between this page and the card. */
   ShowVideoAds = false
 
-  get Look() { return lookOf(this.GetCampaign.answer.Out_ScreenMain.BackgroundColor) }
-  get LogPage() { return 'ScratchCard' }
-  override get LogFunctionality() { return `Main Screen ${this.Campaign?.Name ?? ''}` }
-  get TermsPage() { return 'LuckyCardTermsConditions' }
-  get Campaign() { return this.GetCampaign.isReady ? this.GetCampaign.answer.Out_Campaign : undefined }
-  get Info() { return undefined }
-  get HasPlays() { return this.GetCampaign.answer.Out_NrPlays > 0 && !this.GetCampaign.answer.NoAwardsToPlay }
+  get Look() {
+    return lookOf(this.GetCampaign.answer.Out_ScreenMain.BackgroundColor)
+  }
+  get LogPage() {
+    return 'ScratchCard'
+  }
+  override get LogFunctionality() {
+    return `Main Screen ${this.Campaign?.Name ?? ''}`
+  }
+  get TermsPage() {
+    return 'LuckyCardTermsConditions'
+  }
+  get Campaign() {
+    return this.GetCampaign.isReady ? this.GetCampaign.answer.Out_Campaign : undefined
+  }
+  get Info() {
+    return undefined
+  }
+  get HasPlays() {
+    return this.GetCampaign.answer.Out_NrPlays > 0 && !this.GetCampaign.answer.NoAwardsToPlay
+  }
 
   GetCampaignOnAfterFetch() {
     if (!this.GetCampaign.answer.Out_TimeFrame.Id) return this.go('HomePage')
@@ -38,15 +59,28 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     this.Paint()
   }
 
-  Play() { this.ShowVideoAds = true }
-  CloseVideoAds() { this.ShowVideoAds = false }
-  RetaiMedia_VideoAdsEvent_ClickAds(URL: string) { if (!IsIOS()) openAddress(URL, 'inApp') }
+  Play() {
+    this.ShowVideoAds = true
+  }
+  CloseVideoAds() {
+    this.ShowVideoAds = false
+  }
+  RetaiMedia_VideoAdsEvent_ClickAds(URL: string) {
+    if (!IsIOS()) openAddress(URL, 'inApp')
+  }
 
   /** Without an ad, and after one, the game opens at once. */
   RetaiMedia_VideoAdsError() {
     this.ShowVideoAds = false
-    const { Out_Campaign, Out_TimeFrame } = this.GetCampaign.answer, { GamingCampaignId: _, ...origin } = this.inputs
-    if (this.HasPlays && this.IsOfAge) return this.go('ScratchCard_GamePlay', { ...origin, GamingCampaignId: Out_Campaign.Id, GamingTimeFrameId: Out_TimeFrame.Id, IsOver18: this.IsOver18 })
+    const { Out_Campaign, Out_TimeFrame } = this.GetCampaign.answer,
+      { GamingCampaignId: _, ...origin } = this.inputs
+    if (this.HasPlays && this.IsOfAge)
+      return this.go('ScratchCard_GamePlay', {
+        ...origin,
+        GamingCampaignId: Out_Campaign.Id,
+        GamingTimeFrameId: Out_TimeFrame.Id,
+        IsOver18: this.IsOver18,
+      })
   }
 
   override async GoToTermsConditions() {
@@ -56,25 +90,51 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, ScratchCard_Main, page => {
-  const { HasPlays, Campaign, GetCampaign } = page, isResting = Campaign !== undefined && !HasPlays
+  const { HasPlays, Campaign, GetCampaign } = page,
+    isResting = Campaign !== undefined && !HasPlays
   return gamePage(page, {
     title: Campaign?.Name ?? '',
     call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s underneath?'),
     children: <img class={css.cards} src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`} alt="" />,
     foot: (
       <div class={css.foot}>
-        <p>{isResting ? say('Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.', 'You’ve used all your cards. Come back another day to scratch again.') : say('Raspe três vezes e fica a saber.', 'Scratch three times and you’ll know.')}</p>
-        {GetCampaign.status === 'failed'
-          ? <Button look="gold" onClick={() => GetCampaign.refresh()}>{GetMessage('TryAgainText')}</Button>
-          : <Button look="gold" disabled={!HasPlays || !page.IsOfAge} onClick={page.Play}>{say('Raspar', 'Scratch')}</Button>}
-        {Campaign && <small>{HasPlays ? `${say('Tem', 'You have')} ${countOf(GetCampaign.answer.Out_NrPlays, ['raspadinha', 'raspadinhas'], ['card', 'cards'])}` : say('Não tem raspadinhas', 'You have no cards')}</small>}
+        <p>
+          {isResting
+            ? say(
+                'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
+                'You’ve used all your cards. Come back another day to scratch again.',
+              )
+            : say('Raspe três vezes e fica a saber.', 'Scratch three times and you’ll know.')}
+        </p>
+        {GetCampaign.status === 'failed' ? (
+          <Button look="gold" onClick={() => GetCampaign.refresh()}>
+            {GetMessage('TryAgainText')}
+          </Button>
+        ) : (
+          <Button look="gold" disabled={!HasPlays || !page.IsOfAge} onClick={page.Play}>
+            {say('Raspar', 'Scratch')}
+          </Button>
+        )}
+        {Campaign && (
+          <small>
+            {HasPlays
+              ? `${say('Tem', 'You have')} ${countOf(GetCampaign.answer.Out_NrPlays, ['raspadinha', 'raspadinhas'], ['card', 'cards'])}`
+              : say('Não tem raspadinhas', 'You have no cards')}
+          </small>
+        )}
       </div>
     ),
     sheets: (
       <>
         {agePopup(page)}
-        {page.ShowVideoAds && <RetaiMedia_VideoAds Event_ClickAds={page.RetaiMedia_VideoAdsEvent_ClickAds}
-          Event_Skip={page.RetaiMedia_VideoAdsError} Event_Error={page.RetaiMedia_VideoAdsError} Event_Back={page.CloseVideoAds} />}
+        {page.ShowVideoAds && (
+          <RetaiMedia_VideoAds
+            Event_ClickAds={page.RetaiMedia_VideoAdsEvent_ClickAds}
+            Event_Skip={page.RetaiMedia_VideoAdsError}
+            Event_Error={page.RetaiMedia_VideoAdsError}
+            Event_Back={page.CloseVideoAds}
+          />
+        )}
       </>
     ),
   })

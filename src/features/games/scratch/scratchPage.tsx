@@ -27,24 +27,49 @@ class FieldLogic extends Block<FieldProps> {
 
   Attach(field: HTMLElement | null) {
     if (!field) return
-    this.#rub = coverWith(field.querySelector('canvas')!, `/art/games/${this.inputs.cover}.svg`, field.querySelector<HTMLElement>('[data-coin]')!,
-      () => this.inputs.isLocked, () => this.run(this.inputs.OnScratch))
+    this.#rub = coverWith(
+      field.querySelector('canvas')!,
+      `/art/games/${this.inputs.cover}.svg`,
+      field.querySelector<HTMLElement>('[data-coin]')!,
+      () => this.inputs.isLocked,
+      () => this.run(this.inputs.OnScratch),
+    )
   }
 
-  Tap() { this.#rub(this.inputs.count) }
+  Tap() {
+    this.#rub(this.inputs.count)
+  }
 }
 
 const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
   <div ref={Attach} class={`${css.field} ${inputs.isUnveiled ? css.unveiled : inputs.isResting ? css.resting : ''}`}>
-    <span class={css.below} aria-hidden="true">{inputs.children}</span>
-    <button type="button" class={css.cover} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}><canvas /><i class={css.coin} data-coin>{inputs.coin}</i></button>
+    <span class={css.below} aria-hidden="true">
+      {inputs.children}
+    </span>
+    <button type="button" class={css.cover} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}>
+      <canvas />
+      <i class={css.coin} data-coin>
+        {inputs.coin}
+      </i>
+    </button>
   </div>
 ))
 
 /** The card's face. Below the cover lies what was drawn. */
 export const scratchField = (card: ScratchCard<any>, look: Pick<FieldProps, 'cover' | 'coin' | 'label'>) => (
-  <Field {...look} isLocked={card.IsPlayButtonBlocked || card.IsUnveiled} isUnveiled={card.IsUnveiled} isResting={!card.CanPlay} count={card.ScratchNumber} OnScratch={card.Scratch}>
-    {card.Award && (card.Award.IsNoReward || card.IsVoid ? <b>{say('Fica para a próxima', 'Better luck next time')}</b> : <ImageControl class={css.award} src={card.Award.ImagePath} />)}
+  <Field
+    {...look}
+    isLocked={card.IsPlayButtonBlocked || card.IsUnveiled}
+    isUnveiled={card.IsUnveiled}
+    isResting={!card.CanPlay}
+    count={card.ScratchNumber}
+    OnScratch={card.Scratch}>
+    {card.Award &&
+      (card.Award.IsNoReward || card.IsVoid ? (
+        <b>{say('Fica para a próxima', 'Better luck next time')}</b>
+      ) : (
+        <ImageControl class={css.award} src={card.Award.ImagePath} />
+      ))}
   </Field>
 )
 
@@ -56,7 +81,9 @@ const hints = () => [
 
 function end({ IsGiven, IsSpinning, Award }: ScratchCard<any>) {
   if (IsGiven) return say('O prémio está nos seus cupões', 'Your prize is in your coupons')
-  return IsSpinning && !Award?.IsNoReward ? say('O prémio vai para os seus cupões', 'Your prize is going to your coupons') : say('Volte noutro dia para raspar outra vez', 'Come back another day to scratch again')
+  return IsSpinning && !Award?.IsNoReward
+    ? say('O prémio vai para os seus cupões', 'Your prize is going to your coupons')
+    : say('Volte noutro dia para raspar outra vez', 'Come back another day to scratch again')
 }
 
 interface TurnsProps {
@@ -71,14 +98,29 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
   const rest = card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign
     ? say('Passe por cá noutro dia para raspar outra vez.', 'Come back another day to scratch again.')
     : say('Esta raspadinha já terminou. Veja os outros jogos.', 'This card has ended. See the other games.')
-  const instead = card.IsUnveiled && !card.IsUnclaimed ? undefined : insteadOfPlay(card, { rest, hasFailed: card.HasFailed, OnRetry: () => card.readSources() })
-  return instead ?? (
-    <div class={css.turns}>
-      <div role="img" aria-label={say(`Raspou ${Math.min(3, ScratchNumber)} de 3 vezes`, `Scratched ${Math.min(3, ScratchNumber)} of 3 times`)}>
-        {[0, 1, 2].map(at => <svg key={at} viewBox="-20 -20 40 40" aria-hidden="true">{at < ScratchNumber ? coin : <circle r="16.5" fill="none" stroke="currentColor" stroke-opacity=".6" stroke-width="2.5" stroke-dasharray="5 5" />}</svg>)}
+  const instead =
+    card.IsUnveiled && !card.IsUnclaimed
+      ? undefined
+      : insteadOfPlay(card, { rest, hasFailed: card.HasFailed, OnRetry: () => card.readSources() })
+  return (
+    instead ?? (
+      <div class={css.turns}>
+        <div
+          role="img"
+          aria-label={say(`Raspou ${Math.min(3, ScratchNumber)} de 3 vezes`, `Scratched ${Math.min(3, ScratchNumber)} of 3 times`)}>
+          {[0, 1, 2].map(at => (
+            <svg key={at} viewBox="-20 -20 40 40" aria-hidden="true">
+              {at < ScratchNumber ? (
+                coin
+              ) : (
+                <circle r="16.5" fill="none" stroke="currentColor" stroke-opacity=".6" stroke-width="2.5" stroke-dasharray="5 5" />
+              )}
+            </svg>
+          ))}
+        </div>
+        <p>{IsUnveiled ? end(card) : words[ScratchNumber]}</p>
       </div>
-      <p>{IsUnveiled ? end(card) : words[ScratchNumber]}</p>
-    </div>
+    )
   )
 }
 
@@ -92,15 +134,29 @@ export const revealed = ({ IsUnveiled, IsUnclaimed, IsVoid, IsGiven, Award }: Sc
 }
 
 export const Coin = () => (
-  <g><circle r="18" fill="#F6C445" /><circle r="13" fill="#FCD872" /><path d="m-6-4 6 10 6-10" stroke="#A86B0A" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" fill="none" /><circle cy="-5" r="2" fill="#A86B0A" /></g>
+  <g>
+    <circle r="18" fill="#F6C445" />
+    <circle r="13" fill="#FCD872" />
+    <path d="m-6-4 6 10 6-10" stroke="#A86B0A" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" fill="none" />
+    <circle cy="-5" r="2" fill="#A86B0A" />
+  </g>
 )
 
 export const Ball = () => (
   <g>
-    <circle r="18" fill="#fff" /><path d="m0-7 7 5-2.7 8h-8.600L-7-2Z" fill="#21354E" /><path d="M0-7v-6M7-2l6-2M4.300 6l4 5.500M-4.300 6l-4 5.500M-7-2l-6-2" stroke="#21354E" stroke-width="2" />
-    <path d="M-5-17.300 0-13l5-4.300a18 18 0 0 0-10 0ZM13-4l4.900.500A18 18 0 0 0 14.500-10.700ZM8.300 11.500 7.500 16.300a18 18 0 0 0 6.500-5ZM-8.300 11.500-14 11.300a18 18 0 0 0 6.500 5ZM-13-4l-1.500-6.700A18 18 0 0 0-17.900-3.500Z" fill="#21354E" />
+    <circle r="18" fill="#fff" />
+    <path d="m0-7 7 5-2.7 8h-8.600L-7-2Z" fill="#21354E" />
+    <path d="M0-7v-6M7-2l6-2M4.300 6l4 5.500M-4.300 6l-4 5.500M-7-2l-6-2" stroke="#21354E" stroke-width="2" />
+    <path
+      d="M-5-17.300 0-13l5-4.300a18 18 0 0 0-10 0ZM13-4l4.900.500A18 18 0 0 0 14.500-10.700ZM8.300 11.500 7.500 16.300a18 18 0 0 0 6.500-5ZM-8.300 11.500-14 11.300a18 18 0 0 0 6.500 5ZM-13-4l-1.500-6.700A18 18 0 0 0-17.900-3.500Z"
+      fill="#21354E"
+    />
   </g>
 )
 
 /** The thing that scratches, large. */
-export const held = (thing: ComponentChildren) => <svg viewBox="-20 -20 40 40" aria-hidden="true">{thing}</svg>
+export const held = (thing: ComponentChildren) => (
+  <svg viewBox="-20 -20 40 40" aria-hidden="true">
+    {thing}
+  </svg>
+)

@@ -3,8 +3,18 @@ import { CountScratches, type Rub } from './count'
 
 /** Two ways to rub, for a tap or a key: places between 0 and 1. */
 const ways: [x: number, y: number][][] = [
-  [[.15, .33], [.8, .22], [.13, .45], [.88, .32]],
-  [[.11, .57], [.89, .44], [.16, .69], [.86, .56]],
+  [
+    [0.15, 0.33],
+    [0.8, 0.22],
+    [0.13, 0.45],
+    [0.88, 0.32],
+  ],
+  [
+    [0.11, 0.57],
+    [0.89, 0.44],
+    [0.16, 0.69],
+    [0.86, 0.56],
+  ],
 ]
 
 /**
@@ -12,8 +22,8 @@ const ways: [x: number, y: number][][] = [
  * nothing is seen before its time. `coin` follows the finger.
  */
 export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTMLElement, isLocked: () => boolean, OnScratch: () => void) {
-  const width = canvas.width = canvas.clientWidth * 2 || 612
-  const height = canvas.height = canvas.clientHeight * 2 || 760
+  const width = (canvas.width = canvas.clientWidth * 2 || 612)
+  const height = (canvas.height = canvas.clientHeight * 2 || 760)
   const paint = canvas.getContext('2d')
   if (!paint) return () => {}
   const image = new Image()
@@ -26,13 +36,21 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
     paint.fillRect(0, 0, width, height)
     if (image.width) {
       const scale = Math.max(width / image.width, height / image.height)
-      paint.drawImage(image, (width - image.width * scale) / 2, (height - image.height * scale) / 2, image.width * scale, image.height * scale)
+      paint.drawImage(
+        image,
+        (width - image.width * scale) / 2,
+        (height - image.height * scale) / 2,
+        image.width * scale,
+        image.height * scale,
+      )
     }
     canvas.style.background = ''
   }
   setTimeout(() => void image.decode().then(cover, cover), settled)
 
-  let x = 0, y = 0, isRubbing = false
+  let x = 0,
+    y = 0,
+    isRubbing = false
   const rub: Rub = { length: 0, moved: 0 }
 
   /** Puts the coin down without rubbing. */
@@ -55,7 +73,7 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
   }
   const at = (event: PointerEvent, step: (x: number, y: number) => void) => {
     const box = canvas.getBoundingClientRect()
-    step((event.clientX - box.left) * width / box.width, (event.clientY - box.top) * height / box.height)
+    step(((event.clientX - box.left) * width) / box.width, ((event.clientY - box.top) * height) / box.height)
   }
 
   canvas.onpointerdown = event => {
@@ -68,7 +86,8 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
   }
   canvas.onpointermove = event => {
     if (!isRubbing || isLocked()) return
-    const fromX = x, fromY = y
+    const fromX = x,
+      fromY = y
     at(event, rubTo)
     if (CountScratches(rub, Math.hypot(x - fromX, y - fromY) / width)) OnScratch()
   }
@@ -79,16 +98,19 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
 
   /** Rubs by itself, for whoever taps or presses a key. Not after a finger has just rubbed. */
   return (count: number) => {
-    if (isLocked() || rub.moved > .03) return
+    if (isLocked() || rub.moved > 0.03) return
     const way = ways[count % 2]!.map(([x, y]) => [x * width, y * height] as const)
     start(...way[0]!)
     const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
-    const began = performance.now(), last = way.length - 1
+    const began = performance.now(),
+      last = way.length - 1
     let leg = 1
     const draw = (now: number) => {
       const done = isCalm ? last : Math.min(last, Math.max(0, now - began) / 130)
       while (leg < done) rubTo(...way[leg++]!)
-      const [fromX, fromY] = way[leg - 1]!, [toX, toY] = way[leg]!, part = done - leg + 1
+      const [fromX, fromY] = way[leg - 1]!,
+        [toX, toY] = way[leg]!,
+        part = done - leg + 1
       rubTo(fromX + (toX - fromX) * part, fromY + (toY - fromY) * part)
       if (done < last) requestAnimationFrame(draw)
     }

@@ -5,7 +5,19 @@ import css from './Machine.module.css'
 export const look = { ground: '#F0D273', disc: '#F8E6AF', ink: '#21354E' }
 
 /** The machine, with something in its window and on its front. */
-export const Machine = ({ children, class: look = '' }: { children?: ComponentChildren; class?: string }) => <div class={`${css.machine} ${look}`}><img src="/art/games/slots-machine.svg" alt="" />{children}</div>
+export const Machine = ({ children, class: look = '' }: { children?: ComponentChildren; class?: string }) => (
+  <div class={`${css.machine} ${look}`}>
+    <img src="/art/games/slots-machine.svg" alt="" />
+    {children}
+  </div>
+)
 
 /** Its shutter is down. */
-export const ClosedMachine = ({ children }: { children: string }) => <Machine class={css.closed}><span class={css.shutter}><b>{children}</b></span><i class={css.pad} /></Machine>
+export const ClosedMachine = ({ children }: { children: string }) => (
+  <Machine class={css.closed}>
+    <span class={css.shutter}>
+      <b>{children}</b>
+    </span>
+    <i class={css.pad} />
+  </Machine>
+)

@@ -14,10 +14,16 @@ const Inputs = record(origin)
 
 /** Leads on to the play, or to the page that says why there is none. It looks like them, so that nobody sees it go. */
 class SlotMachine extends ClosedGame<Of<typeof Inputs>> {
-  GetActiveSlotCampaign = new Source(this, [], async () => (await GetActiveSlotCampaign()).List, { then: ([campaign]) => this.Lead(campaign) })
+  GetActiveSlotCampaign = new Source(this, [], async () => (await GetActiveSlotCampaign()).List, {
+    then: ([campaign]) => this.Lead(campaign),
+  })
 
-  get Look() { return look }
-  get LogPage() { return 'JackPot' }
+  get Look() {
+    return look
+  }
+  get LogPage() {
+    return 'JackPot'
+  }
 
   /** Each takes this one's place: the way back passes it over. */
   Lead(campaign?: { CanPlay: boolean }) {
@@ -26,9 +32,15 @@ class SlotMachine extends ClosedGame<Of<typeof Inputs>> {
   }
 }
 
-export default screen(Inputs, SlotMachine, page => gamePage(page, {
-  title: say('Máquina dos Prémios', 'Prize machine'),
-  call: say('Três iguais, um prémio', 'Three of a kind, one prize'),
-  children: <Machine />,
-  foot: page.GetActiveSlotCampaign.status === 'failed' && <Button look="gold" onClick={() => page.GetActiveSlotCampaign.refresh()}>{GetMessage('TryAgainText')}</Button>,
-}))
+export default screen(Inputs, SlotMachine, page =>
+  gamePage(page, {
+    title: say('Máquina dos Prémios', 'Prize machine'),
+    call: say('Três iguais, um prémio', 'Three of a kind, one prize'),
+    children: <Machine />,
+    foot: page.GetActiveSlotCampaign.status === 'failed' && (
+      <Button look="gold" onClick={() => page.GetActiveSlotCampaign.refresh()}>
+        {GetMessage('TryAgainText')}
+      </Button>
+    ),
+  }),
+)

@@ -9,13 +9,22 @@ import { ClosedMachine, look } from './Machine'
 const Inputs = record(origin)
 
 class SlotMachine_NoCampaigns extends ClosedGame<Of<typeof Inputs>> {
-  get Look() { return look }
-  get LogPage() { return 'JackPot' }
+  get Look() {
+    return look
+  }
+  get LogPage() {
+    return 'JackPot'
+  }
 }
 
-export default screen(Inputs, SlotMachine_NoCampaigns, page => restPage(page, {
-  title: say('Máquina dos Prémios', 'Prize machine'),
-  call: say('Não há campanhas ativas', 'There are no active campaigns'),
-  text: say('A máquina volta em breve. Entretanto, veja os outros jogos.', 'The machine will be back soon. Meanwhile, see the other games.'),
-  children: <ClosedMachine>{say('Até breve!', 'See you soon!')}</ClosedMachine>,
-}))
+export default screen(Inputs, SlotMachine_NoCampaigns, page =>
+  restPage(page, {
+    title: say('Máquina dos Prémios', 'Prize machine'),
+    call: say('Não há campanhas ativas', 'There are no active campaigns'),
+    text: say(
+      'A máquina volta em breve. Entretanto, veja os outros jogos.',
+      'The machine will be back soon. Meanwhile, see the other games.',
+    ),
+    children: <ClosedMachine>{say('Até breve!', 'See you soon!')}</ClosedMachine>,
+  }),
+)

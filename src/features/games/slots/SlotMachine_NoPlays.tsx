@@ -10,15 +10,28 @@ import { ClosedMachine, look } from './Machine'
 const Inputs = record(origin)
 
 class SlotMachine_NoPlays extends RestingGame<Of<typeof Inputs>> {
-  get Server() { return server }
-  get OwnLook() { return look }
-  get LogPage() { return 'JackPot' }
-  get TermsPage() { return 'SlotMachineTermsConditions' }
+  get Server() {
+    return server
+  }
+  get OwnLook() {
+    return look
+  }
+  get LogPage() {
+    return 'JackPot'
+  }
+  get TermsPage() {
+    return 'SlotMachineTermsConditions'
+  }
 }
 
-export default screen(Inputs, SlotMachine_NoPlays, page => restPage(page, {
-  title: page.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),
-  call: say('Por hoje é tudo', 'That’s all for today'),
-  text: say('A máquina já fechou. Passe por cá noutro dia para jogar outra vez.', 'The machine has closed. Come back another day to play again.'),
-  children: <ClosedMachine>{say('Até breve!', 'See you soon!')}</ClosedMachine>,
-}))
+export default screen(Inputs, SlotMachine_NoPlays, page =>
+  restPage(page, {
+    title: page.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),
+    call: say('Por hoje é tudo', 'That’s all for today'),
+    text: say(
+      'A máquina já fechou. Passe por cá noutro dia para jogar outra vez.',
+      'The machine has closed. Come back another day to play again.',
+    ),
+    children: <ClosedMachine>{say('Até breve!', 'See you soon!')}</ClosedMachine>,
+  }),
+)

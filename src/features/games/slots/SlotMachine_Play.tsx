@@ -28,17 +28,37 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   Signs = start
   readonly #reels: (Element | null)[] = []
 
-  get Look() { return look }
-  get LogPage() { return 'JackPot' }
-  get TermsPage() { return 'SlotMachineTermsConditions' }
-  override get PrizeLog() { return 'RewardBottomSheet' }
+  get Look() {
+    return look
+  }
+  get LogPage() {
+    return 'JackPot'
+  }
+  get TermsPage() {
+    return 'SlotMachineTermsConditions'
+  }
+  override get PrizeLog() {
+    return 'RewardBottomSheet'
+  }
   /** The sheet would cover the three signs. */
-  override get Moment() { return this.HasPrize ? 1600 : 600 }
-  get Campaign() { return this.GetSlotMachineCampaign.answer?.GamingCampaign }
-  get Info() { return this.GetSlotMachineCampaign.answer?.GamingAppInfo }
-  get Award() { return this.GetSlotMachineCampaign.answer?.WinnerPrize }
-  get HasPlays() { return this.GetSlotMachineCampaign.answer?.WithAwards ?? true }
-  get HasFailed() { return [this.LastAward, this.GetSlotMachineCampaign].some(({ status }) => status === 'failed') }
+  override get Moment() {
+    return this.HasPrize ? 1600 : 600
+  }
+  get Campaign() {
+    return this.GetSlotMachineCampaign.answer?.GamingCampaign
+  }
+  get Info() {
+    return this.GetSlotMachineCampaign.answer?.GamingAppInfo
+  }
+  get Award() {
+    return this.GetSlotMachineCampaign.answer?.WinnerPrize
+  }
+  get HasPlays() {
+    return this.GetSlotMachineCampaign.answer?.WithAwards ?? true
+  }
+  get HasFailed() {
+    return [this.LastAward, this.GetSlotMachineCampaign].some(({ status }) => status === 'failed')
+  }
 
   /** An answer without a prize is no win, but a draw that failed. */
   async Draw() {
@@ -47,20 +67,30 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
     return answer
   }
 
-  DrawAgain() { return this.GetSlotMachineCampaign.refresh() }
+  DrawAgain() {
+    return this.GetSlotMachineCampaign.refresh()
+  }
 
   async Receive() {
     const [control] = await GetLocalDataSyncControls()
-    return once(RedeemAwardWithVoucher, { GamingCampaignId: this.Campaign!.Id, GamingCampaignTypeId: GamingCampaignType.slotMachine, LastSyncHashCoupons: control?.LocalDataSyncControl.LastSyncVouchersGUID })
+    return once(RedeemAwardWithVoucher, {
+      GamingCampaignId: this.Campaign!.Id,
+      GamingCampaignTypeId: GamingCampaignType.slotMachine,
+      LastSyncHashCoupons: control?.LocalDataSyncControl.LastSyncVouchersGUID,
+    })
   }
 
-  Attach(at: number, reel: Element | null) { this.#reels[at] = reel }
+  Attach(at: number, reel: Element | null) {
+    this.#reels[at] = reel
+  }
 
   /** They stop one after the other. */
   async Turn(award: Award) {
     const from = this.Signs
     this.Signs = endOf(award)
-    await Promise.all(this.Signs.map((sign, at) => move(this, this.#reels[at]!, { translate: [shift(from[at]!), shift(sign)] }, 1800 + 700 * at)))
+    await Promise.all(
+      this.Signs.map((sign, at) => move(this, this.#reels[at]!, { translate: [shift(from[at]!), shift(sign)] }, 1800 + 700 * at)),
+    )
   }
 
   async OnClickPlay_Log() {
@@ -74,36 +104,64 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
     await this.GoBack()
   }
 
-  override async GoToTermsConditions() { await this.go('GamingTermsConditions', { PageName: this.TermsPage, Html: this.Campaign?.TermsConditionsText }) }
+  override async GoToTermsConditions() {
+    await this.go('GamingTermsConditions', { PageName: this.TermsPage, Html: this.Campaign?.TermsConditionsText })
+  }
 
-  override GoBack() { return this.backTo(backFrom(this.inputs)) }
+  override GoBack() {
+    return this.backTo(backFrom(this.inputs))
+  }
 }
 
 /** The coupon comes out of the machine. */
 const ticket = (
   <svg class={css.ticket} viewBox="86 508 160 70" aria-hidden="true">
     <g>
-      <path d="M104 500H228V528a9 9 0 0 0 0 18V564H104V546a9 9 0 0 0 0-18Z" fill="#fff" /><path d="M192 514v6m0 6v6m0 6v6m0 6v6" stroke="#D5DEE6" stroke-width="3" stroke-linecap="round" />
-      <g transform="translate(148 537) scale(.86)" fill="none" stroke="#EB0203" stroke-width="6" stroke-linecap="round"><circle cx="-10" cy="-9" r="6" /><circle cx="10" cy="9" r="6" /><path d="m12-16-24 32" /></g>
+      <path d="M104 500H228V528a9 9 0 0 0 0 18V564H104V546a9 9 0 0 0 0-18Z" fill="#fff" />
+      <path d="M192 514v6m0 6v6m0 6v6m0 6v6" stroke="#D5DEE6" stroke-width="3" stroke-linecap="round" />
+      <g transform="translate(148 537) scale(.86)" fill="none" stroke="#EB0203" stroke-width="6" stroke-linecap="round">
+        <circle cx="-10" cy="-9" r="6" />
+        <circle cx="10" cy="9" r="6" />
+        <path d="m12-16-24 32" />
+      </g>
     </g>
   </svg>
 )
 
-export default screen(Inputs, SlotMachine_Play, game => gamePage(game, {
-  title: game.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),
-  call: resultCall(game) ?? say('Três iguais, um prémio', 'Three of a kind, one prize'),
-  end: <IconButton label={say('Como se joga', 'How to play')} onClick={game.BottomSheetOpen_InApp}><InfoIcon /></IconButton>,
-  children: (
-    <Machine>
-      {game.Signs.map((sign, at) => (
-        <span key={at} class={css.window}>
-          <i ref={reel => game.Attach(at, reel)} class={css.reel} style={{ translate: shift(sign), backgroundImage: `url(${game.GetSlotMachineCampaign.answer?.ImagePath || '/art/games/slots-board.svg'})` }} />
-        </span>
-      ))}
-      <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>{say('Jogar', 'Play')}</button>
-      {game.IsWinning && ticket}
-    </Machine>
-  ),
-  foot: insteadOfPlay(game, { rest: say('Passe por cá noutro dia para jogar outra vez.', 'Come back another day to play again.'), hasFailed: game.HasFailed, OnRetry: () => game.readSources() }),
-  sheets: prizeSheets(game),
-}))
+export default screen(Inputs, SlotMachine_Play, game =>
+  gamePage(game, {
+    title: game.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),
+    call: resultCall(game) ?? say('Três iguais, um prémio', 'Three of a kind, one prize'),
+    end: (
+      <IconButton label={say('Como se joga', 'How to play')} onClick={game.BottomSheetOpen_InApp}>
+        <InfoIcon />
+      </IconButton>
+    ),
+    children: (
+      <Machine>
+        {game.Signs.map((sign, at) => (
+          <span key={at} class={css.window}>
+            <i
+              ref={reel => game.Attach(at, reel)}
+              class={css.reel}
+              style={{
+                translate: shift(sign),
+                backgroundImage: `url(${game.GetSlotMachineCampaign.answer?.ImagePath || '/art/games/slots-board.svg'})`,
+              }}
+            />
+          </span>
+        ))}
+        <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>
+          {say('Jogar', 'Play')}
+        </button>
+        {game.IsWinning && ticket}
+      </Machine>
+    ),
+    foot: insteadOfPlay(game, {
+      rest: say('Passe por cá noutro dia para jogar outra vez.', 'Come back another day to play again.'),
+      hasFailed: game.HasFailed,
+      OnRetry: () => game.readSources(),
+    }),
+    sheets: prizeSheets(game),
+  }),
+)

@@ -10,4 +10,4 @@ export const endOf = ({ CustomId, IsNoReward }: { CustomId: number; IsNoReward: 
   [0, 2, 4].map(other => signs + (IsNoReward || CustomId > signs ? other : CustomId - 1))
 
 /** Brings a sign to the middle of the window, as a share of the strip. The window is 214 high, a sign 84. */
-export const shift = (sign: number) => `0 ${(65 - 84 * sign) / (84 * strip) * 100}%`
+export const shift = (sign: number) => `0 ${((65 - 84 * sign) / (84 * strip)) * 100}%`

@@ -21,7 +21,9 @@ const pace = 150
 
 /** Where the snake is played. How it is turned is the matter of the two arenas. */
 export abstract class Arena extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Snake' }
+  override get flow() {
+    return 'UI_Snake'
+  }
   abstract get Server(): ArenaCalls
   abstract get IsSwipe(): boolean
   /** What stands between the pictures and the countdown. */
@@ -29,9 +31,16 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
 
   /** The points of a game whose answer was lost. */
   LastPoints = new Source(this, undefined, () => lastOutcome(this.Server.AddPointAndLog), { evenIfFailed: true })
-  GetSnakeTimeFrameSymbolsBySnakeCampaignId = new Source(this, [], async () => (await this.Server.GetSnakeTimeFrameSymbolsBySnakeCampaignId()).List, { after: this.LastPoints })
-  GetCurrentSnakeCampaign = new Source(this, Snake_Arena.GetCurrentSnakeCampaign.outputs(), () => this.Server.GetCurrentSnakeCampaign(),
-    { after: this.GetSnakeTimeFrameSymbolsBySnakeCampaignId, then: () => this.GetCurrentSnakeCampaignOnAfterFetch() })
+  GetSnakeTimeFrameSymbolsBySnakeCampaignId = new Source(
+    this,
+    [],
+    async () => (await this.Server.GetSnakeTimeFrameSymbolsBySnakeCampaignId()).List,
+    { after: this.LastPoints },
+  )
+  GetCurrentSnakeCampaign = new Source(this, Snake_Arena.GetCurrentSnakeCampaign.outputs(), () => this.Server.GetCurrentSnakeCampaign(), {
+    after: this.GetSnakeTimeFrameSymbolsBySnakeCampaignId,
+    then: () => this.GetCurrentSnakeCampaignOnAfterFetch(),
+  })
   EndingWords = new Source(this, '', async () => (await Get_Snake_Ending_PopUp_Points()).SnakeEndingPopUpPoints, { evenIfFailed: true })
 
   PhoneSize = phoneSize(innerWidth, innerHeight)
@@ -63,12 +72,24 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   #movedelay = 0
   #stopCount = () => {}
 
-  get HasFailed() { return [this.GetSnakeTimeFrameSymbolsBySnakeCampaignId, this.GetCurrentSnakeCampaign].some(({ status, isReady }) => status === 'failed' && !isReady) }
-  get Size() { return arenaSize(this.PhoneSize, this.IsSwipe) }
-  get Multiplier() { return Math.max(1, this.GetCurrentSnakeCampaign.answer.User_Multiplier) }
-  get Points() { return this.GetCurrentSnakeCampaign.answer.Points + (this.IsGameFinished && !this.IsUnsaved ? 0 : this.Earned) }
+  get HasFailed() {
+    return [this.GetSnakeTimeFrameSymbolsBySnakeCampaignId, this.GetCurrentSnakeCampaign].some(
+      ({ status, isReady }) => status === 'failed' && !isReady,
+    )
+  }
+  get Size() {
+    return arenaSize(this.PhoneSize, this.IsSwipe)
+  }
+  get Multiplier() {
+    return Math.max(1, this.GetCurrentSnakeCampaign.answer.User_Multiplier)
+  }
+  get Points() {
+    return this.GetCurrentSnakeCampaign.answer.Points + (this.IsGameFinished && !this.IsUnsaved ? 0 : this.Earned)
+  }
 
-  Attach(canvas: HTMLCanvasElement | null) { if (canvas) this.#canvas = canvas }
+  Attach(canvas: HTMLCanvasElement | null) {
+    if (canvas) this.#canvas = canvas
+  }
 
   async OnReady() {
     ChangeStatusBarByHex('#367417', true)
@@ -81,20 +102,28 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   async GetCurrentSnakeCampaignOnAfterFetch() {
     await this.drawn
     if (this.#game) return
-    const { SnakeSymbol, SnakePath, Points } = this.GetCurrentSnakeCampaign.answer, [width, height] = this.Size
+    const { SnakeSymbol, SnakePath, Points } = this.GetCurrentSnakeCampaign.answer,
+      [width, height] = this.Size
     this.#oldPoints = Points
     const worth = this.GetSnakeTimeFrameSymbolsBySnakeCampaignId.answer
-    const fruits = SnakeSymbol.map(({ SymbolUrl, SymbolProbabibility }) => ({ probability: SymbolProbabibility, tokens: worth.find(row => row.SymbolImagePath === SymbolUrl)?.Tokens ?? 1 }))
+    const fruits = SnakeSymbol.map(({ SymbolUrl, SymbolProbabibility }) => ({
+      probability: SymbolProbabibility,
+      tokens: worth.find(row => row.SymbolImagePath === SymbolUrl)?.Tokens ?? 1,
+    }))
     this.#game = new Engine(width / cell, height / cell, fruits.length ? fruits : [{ probability: 1, tokens: 1 }])
-    const painter = this.#painter = new Painter(this.#canvas, width, height)
+    const painter = (this.#painter = new Painter(this.#canvas, width, height))
     const addresses = [SnakePath, ...SnakeSymbol.map(symbol => symbol.SymbolUrl)]
     let loadcount = 0
     const load = async (address: string) => {
       const picture = await sprite(address)
-      painter.loading(++loadcount, addresses.length, say(`A carregar ${loadcount} de ${addresses.length} imagens`, `Loading ${loadcount} of ${addresses.length} pictures`))
+      painter.loading(
+        ++loadcount,
+        addresses.length,
+        say(`A carregar ${loadcount} de ${addresses.length} imagens`, `Loading ${loadcount} of ${addresses.length} pictures`),
+      )
       return picture
     }
-    [painter.head, ...painter.fruits] = await Promise.all(addresses.map(load))
+    ;[painter.head, ...painter.fruits] = await Promise.all(addresses.map(load))
     if (this.left) return
     this.#game.newGame()
     painter.render(this.#game, 1)
@@ -102,7 +131,9 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     else this.IsIntroOpen = true
   }
 
-  PopupDontShowAgain_OnClick(DontShowAnymore: boolean) { SnakeVariables.Snake_DontShowAgainPopup = DontShowAnymore }
+  PopupDontShowAgain_OnClick(DontShowAnymore: boolean) {
+    SnakeVariables.Snake_DontShowAgainPopup = DontShowAnymore
+  }
 
   async CloseIntro() {
     this.IsIntroOpen = false
@@ -171,7 +202,9 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.#painter.render(this.#game, 1)
   }
 
-  handleArrowClick(direction: number) { this.Turn(direction) }
+  handleArrowClick(direction: number) {
+    this.Turn(direction)
+  }
 
   handleKeyDown(key: KeyboardEvent) {
     const direction = ['ArrowUp', 'ArrowRight', 'ArrowDown', 'ArrowLeft'].indexOf(key.key)
@@ -195,11 +228,16 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   SavePoints() {
     return this.busy(async () => {
       if (!this.IsUnsaved) return
-      const { Earned, GetCurrentSnakeCampaign: campaign } = this, { GamingCampaignId } = this.inputs
-      const save = (): Promise<{ IsSuccess: boolean; ErrorMessage: string }> => once(this.Server.AddPointAndLog, { Points: Earned, Campaign: campaign.answer.CampaignName, GamingCampaignId })
-        .catch(error => { if (error instanceof DoneBefore) return save(); throw error })
+      const { Earned, GetCurrentSnakeCampaign: campaign } = this,
+        { GamingCampaignId } = this.inputs
+      const save = (): Promise<{ IsSuccess: boolean; ErrorMessage: string }> =>
+        once(this.Server.AddPointAndLog, { Points: Earned, Campaign: campaign.answer.CampaignName, GamingCampaignId }).catch(error => {
+          if (error instanceof DoneBefore) return save()
+          throw error
+        })
       try {
-        const { IsSuccess, ErrorMessage } = await save(), { answer } = campaign
+        const { IsSuccess, ErrorMessage } = await save(),
+          { answer } = campaign
         this.IsUnsaved = false
         this.Refusal = IsSuccess ? '' : ErrorMessage
         if (IsSuccess) campaign.answer = { ...answer, Points: answer.Points + Earned }
@@ -226,7 +264,9 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     SnackBar(say('Toque novamente para voltar atrás', 'Tap again to go back'), 1500)
   }
 
-  AndroidBackDoubleTap() { return this.OnBack() }
+  AndroidBackDoubleTap() {
+    return this.OnBack()
+  }
 
   /** What was caught isn't lost to whoever leaves halfway. */
   async OnBack() {

@@ -29,17 +29,29 @@ import { whenReadInGame } from '../frame/gamePage'
 import css from './Snake.module.css'
 import { Arena, SnakeVariables } from './variables'
 
-const CogIcon = icon('M10.4 5.6 10.7 3.2 13.3 3.2 13.6 5.6 15.4 6.3 17.3 4.8 19.2 6.7 17.7 8.6 18.4 10.4 20.8 10.7 20.8 13.3 18.4 13.6 17.7 15.4 19.2 17.3 17.3 19.2 15.4 17.7 13.6 18.4 13.3 20.8 10.7 20.8 10.4 18.4 8.6 17.7 6.7 19.2 4.8 17.3 6.3 15.4 5.6 13.6 3.2 13.3 3.2 10.7 5.6 10.4 6.3 8.6 4.8 6.7 6.7 4.8 8.6 6.3ZM12 9.2a2.8 2.8 0 1 0 0 5.600 2.800 2.800 0 0 0 0-5.600Z')
+const CogIcon = icon(
+  'M10.4 5.6 10.7 3.2 13.3 3.2 13.6 5.6 15.4 6.3 17.3 4.8 19.2 6.7 17.7 8.6 18.4 10.4 20.8 10.7 20.8 13.3 18.4 13.6 17.7 15.4 19.2 17.3 17.3 19.2 15.4 17.7 13.6 18.4 13.3 20.8 10.7 20.8 10.4 18.4 8.6 17.7 6.7 19.2 4.8 17.3 6.3 15.4 5.6 13.6 3.2 13.3 3.2 10.7 5.6 10.4 6.3 8.6 4.8 6.7 6.7 4.8 8.6 6.3ZM12 9.2a2.8 2.8 0 1 0 0 5.600 2.800 2.800 0 0 0 0-5.600Z',
+)
 
-const Inputs = record({ OldPoints: long(), GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
+const Inputs = record({
+  OldPoints: long(),
+  GamingCampaignId: long(),
+  IsFromDeepLink: boolean(),
+  IsFromHomepage: boolean(),
+  IsFromMore: boolean(),
+})
 
 /** The way to the arena: the points there are, how much a fruit counts, and what they buy. */
 class Snake extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Snake' }
+  override get flow() {
+    return 'UI_Snake'
+  }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings)
-  GetSnakeCampaignInformation = new Source(this, GetSnakeCampaignInformation.outputs(), () => GetSnakeCampaignInformation(),
-    { after: this.GetLocalSettings, then: () => this.GetSnakeCampaignInformationOnAfterFetch() })
+  GetSnakeCampaignInformation = new Source(this, GetSnakeCampaignInformation.outputs(), () => GetSnakeCampaignInformation(), {
+    after: this.GetLocalSettings,
+    then: () => this.GetSnakeCampaignInformationOnAfterFetch(),
+  })
 
   IsInTutorial = false
   CurrentStep = 0
@@ -54,11 +66,19 @@ class Snake extends Screen<Of<typeof Inputs>> {
   IsPlayNext = false
   IsRulesOpen = false
 
-  get Campaign() { return this.GetSnakeCampaignInformation.answer }
-  get GamingCampaignId() { return this.inputs.GamingCampaignId || this.Campaign.SnakeTimeFrame.Id }
-  get HasStoreMessage() { return SnakeVariables.Snake_ShowStoreMessage && this.Campaign.HasCouponAvailable }
+  get Campaign() {
+    return this.GetSnakeCampaignInformation.answer
+  }
+  get GamingCampaignId() {
+    return this.inputs.GamingCampaignId || this.Campaign.SnakeTimeFrame.Id
+  }
+  get HasStoreMessage() {
+    return SnakeVariables.Snake_ShowStoreMessage && this.Campaign.HasCouponAvailable
+  }
 
-  Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: 'Snake', ...log }) }
+  Log(log: Partial<Navigation>) {
+    return SendNavigationLog({ Page: 'Snake', ...log })
+  }
 
   async OnReady() {
     ChangeStatusBarByHex('#2E6B3A', true)
@@ -83,11 +103,15 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   async PopupEntryOnClick() {
     this.isShowPopUpEntry = false
-    await Settings_Change(row => { row.SnakeLastEntryCampaignId = this.GamingCampaignId })
+    await Settings_Change(row => {
+      row.SnakeLastEntryCampaignId = this.GamingCampaignId
+    })
     await this.CheckPopupsOpenFirst()
   }
 
-  GoToTutorial() { this.IsInTutorial = true }
+  GoToTutorial() {
+    this.IsInTutorial = true
+  }
 
   async AfterStepChange(ActiveStep: number) {
     await this.Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${ActiveStep}` })
@@ -96,12 +120,15 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   async EndTutorial() {
     this.IsInTutorial = false
-    await Settings_Change(row => { row.SnakeIsShowTutorial = false })
+    await Settings_Change(row => {
+      row.SnakeIsShowTutorial = false
+    })
     await this.GoToFirstTimePopupMultiplier()
   }
 
   async GoToFirstTimePopupMultiplier() {
-    const { SnakeIsShowMultiplierX2, SnakeIsShowMultiplierX3 } = await GetLocalSettings(), { IsX2, IsX3 } = this.Campaign
+    const { SnakeIsShowMultiplierX2, SnakeIsShowMultiplierX3 } = await GetLocalSettings(),
+      { IsX2, IsX3 } = this.Campaign
     if (!(SnakeIsShowMultiplierX2 && IsX2) && !(SnakeIsShowMultiplierX3 && IsX3)) return
     const factor = IsX2 ? 2 : 3
     this.FillPopupMultiplier(factor)
@@ -111,11 +138,14 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   async PopupMultiplierOnClick() {
     this.IsShowPopUpMultiplicador = false
-    await Settings_Change(row => { row[this.Campaign.IsX3 ? 'SnakeIsShowMultiplierX3' : 'SnakeIsShowMultiplierX2'] = false })
+    await Settings_Change(row => {
+      row[this.Campaign.IsX3 ? 'SnakeIsShowMultiplierX3' : 'SnakeIsShowMultiplierX2'] = false
+    })
   }
 
   FillPopupMultiplier(Multiplier: number) {
-    this.SnakeMultipliersPopup = this.Campaign.SnakeMultipliersList.find(({ MultiplierFactor }) => MultiplierFactor === Multiplier) ?? SnakeTimeFrameMultipliersRec()
+    this.SnakeMultipliersPopup =
+      this.Campaign.SnakeMultipliersList.find(({ MultiplierFactor }) => MultiplierFactor === Multiplier) ?? SnakeTimeFrameMultipliersRec()
   }
 
   /** Tells of a level that isn't reached yet. */
@@ -126,7 +156,9 @@ class Snake extends Screen<Of<typeof Inputs>> {
     this.IsShowPopUpInformation = true
   }
 
-  PopupInformationOnClick() { this.IsShowPopUpInformation = false }
+  PopupInformationOnClick() {
+    this.IsShowPopUpInformation = false
+  }
 
   async InformationCardCloseOnClick() {
     SnakeVariables.Snake_ShowStoreMessage = false
@@ -159,11 +191,18 @@ class Snake extends Screen<Of<typeof Inputs>> {
   Play(): unknown {
     if (SnakeVariables.Snake_ChoosenArena === Arena.notChosen) return this.OpenChooseArena(true)
     const { OldPoints: _, ...origin } = this.inputs
-    return this.go(SnakeVariables.Snake_ChoosenArena === Arena.swipes ? 'Snake_Arena_Swipe' : 'Snake_Arena', { ...origin, GamingCampaignId: this.GamingCampaignId })
+    return this.go(SnakeVariables.Snake_ChoosenArena === Arena.swipes ? 'Snake_Arena_Swipe' : 'Snake_Arena', {
+      ...origin,
+      GamingCampaignId: this.GamingCampaignId,
+    })
   }
 
-  InstructionsOnClick() { this.IsRulesOpen = true }
-  BottomSheet_CloseSelectCard() { this.IsRulesOpen = false }
+  InstructionsOnClick() {
+    this.IsRulesOpen = true
+  }
+  BottomSheet_CloseSelectCard() {
+    this.IsRulesOpen = false
+  }
 
   async ChangePoints_OnClick() {
     if (this.IsInTutorial) return
@@ -178,7 +217,9 @@ class Snake extends Screen<Of<typeof Inputs>> {
     await this.go('GamingTermsConditions', { Functionality: 'Terms&Conditions', PageName: 'Snake', Html: HTML_TCs_PT })
   }
 
-  CountdownFinished() { return this.GetSnakeCampaignInformation.refresh() }
+  CountdownFinished() {
+    return this.GetSnakeCampaignInformation.refresh()
+  }
 
   GoBack() {
     const { IsFromHomepage, IsFromMore, IsFromDeepLink } = this.inputs
@@ -189,11 +230,22 @@ class Snake extends Screen<Of<typeof Inputs>> {
 const star = (page: Snake, factor: 2 | 3) => {
   const isReached = page.Campaign.IsX3 || (factor === 2 && page.Campaign.IsX2)
   return (
-    <button type="button" class={factor === 2 ? css.x2 : css.x3} onClick={() => page.StarInformationOnClick(factor === 2)}
+    <button
+      type="button"
+      class={factor === 2 ? css.x2 : css.x3}
+      onClick={() => page.StarInformationOnClick(factor === 2)}
       aria-label={`${say('Nível', 'Level')} x${factor}, ${isReached ? say('alcançado', 'reached') : say('por alcançar', 'not reached yet')}`}>
       <svg viewBox="0 0 64 64" aria-hidden="true">
-        <path d="m32 5 8 17 18 2-13 13 3 18-16-9-16 9 3-18L6 24l18-2Z" fill={isReached ? '#F6C445' : '#FFF6E9'} stroke={isReached ? '#FFF6E9' : '#74B442'} stroke-width="4" stroke-linejoin="round" />
-        <text x="32" y="41" text-anchor="middle" font-size="17" font-weight="800" fill="#20460E">x{factor}</text>
+        <path
+          d="m32 5 8 17 18 2-13 13 3 18-16-9-16 9 3-18L6 24l18-2Z"
+          fill={isReached ? '#F6C445' : '#FFF6E9'}
+          stroke={isReached ? '#FFF6E9' : '#74B442'}
+          stroke-width="4"
+          stroke-linejoin="round"
+        />
+        <text x="32" y="41" text-anchor="middle" font-size="17" font-weight="800" fill="#20460E">
+          x{factor}
+        </text>
       </svg>
     </button>
   )
@@ -204,25 +256,56 @@ const points = (page: Snake) => {
   return (
     <div class={css.points}>
       <p>{say('Os seus pontos', 'Your points')}</p>
-      <strong><SpinningReelsWithStartValue StartValue={Number(page.inputs.OldPoints || Points)} Value={Number(Points)} /></strong>
-      {NextPointsResetDate > now() && <span class={css.chip}><ClockIcon size={16} /><CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} /></span>}
+      <strong>
+        <SpinningReelsWithStartValue StartValue={Number(page.inputs.OldPoints || Points)} Value={Number(Points)} />
+      </strong>
+      {NextPointsResetDate > now() && (
+        <span class={css.chip}>
+          <ClockIcon size={16} />
+          <CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} />
+        </span>
+      )}
     </div>
   )
 }
 
-const skeleton = <EasyPlaceholder><div class={css.points}><p>Os seus pontos</p><strong>1240</strong><span class={css.chip}>Os pontos expiram em 02 d</span></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.points}>
+      <p>Os seus pontos</p>
+      <strong>1240</strong>
+      <span class={css.chip}>Os pontos expiram em 02 d</span>
+    </div>
+  </EasyPlaceholder>
+)
 
 const settings = (page: Snake) => {
   const chosen = SnakeVariables.Snake_ChoosenArena
   return (
-    <Sheet isOpen={page.isShowPopUpChooseArena} title={say('DEFINIÇÕES DE JOGO', 'GAME SETTINGS')} OnClose={page.CloseChooseArenaOnClick}
+    <Sheet
+      isOpen={page.isShowPopUpChooseArena}
+      title={say('DEFINIÇÕES DE JOGO', 'GAME SETTINGS')}
+      OnClose={page.CloseChooseArenaOnClick}
       footer={<Button onClick={page.ConfirmArena}>{page.IsPlayNext ? say('Jogar', 'Play') : say('Guardar', 'Save')}</Button>}>
       <div class={css.arenas}>
-        <Choice title={say('Com setas', 'With arrows')} detail={say('Quatro botões por baixo do tabuleiro', 'Four buttons below the board')} isChosen={chosen !== Arena.swipes} onClick={() => page.ChangeArenaOnClick(Arena.buttons)} />
-        <Choice title={say('Com o dedo', 'With your finger')} detail={say('Deslize para onde a cobra deve ir', 'Swipe where the snake should go')} isChosen={chosen === Arena.swipes} onClick={() => page.ChangeArenaOnClick(Arena.swipes)} />
+        <Choice
+          title={say('Com setas', 'With arrows')}
+          detail={say('Quatro botões por baixo do tabuleiro', 'Four buttons below the board')}
+          isChosen={chosen !== Arena.swipes}
+          onClick={() => page.ChangeArenaOnClick(Arena.buttons)}
+        />
+        <Choice
+          title={say('Com o dedo', 'With your finger')}
+          detail={say('Deslize para onde a cobra deve ir', 'Swipe where the snake should go')}
+          isChosen={chosen === Arena.swipes}
+          onClick={() => page.ChangeArenaOnClick(Arena.swipes)}
+        />
         {page.IsPlayNext && (
           <p>
-            <b>{say('Aceda às definições ', 'Open the settings ')}</b><CogIcon size={18} />{say(' sempre que pretender alterar o seu ', ' whenever you want to change your ')}<b>{say('modo de jogo preferido', 'favourite way to play')}</b>
+            <b>{say('Aceda às definições ', 'Open the settings ')}</b>
+            <CogIcon size={18} />
+            {say(' sempre que pretender alterar o seu ', ' whenever you want to change your ')}
+            <b>{say('modo de jogo preferido', 'favourite way to play')}</b>
           </p>
         )}
       </div>
@@ -231,19 +314,41 @@ const settings = (page: Snake) => {
 }
 
 const popups = (page: Snake) => {
-  const { SnakeTimeFrame: texts } = page.Campaign, { SnakeMultipliersPopup: level } = page
-  const levelWords = { title: say(level.Title, level.Title_EN), picture: '/art/games/snake-level.svg', children: <p>{say(level.Description, level.Description_EN)}</p> }
+  const { SnakeTimeFrame: texts } = page.Campaign,
+    { SnakeMultipliersPopup: level } = page
+  const levelWords = {
+    title: say(level.Title, level.Title_EN),
+    picture: '/art/games/snake-level.svg',
+    children: <p>{say(level.Description, level.Description_EN)}</p>,
+  }
   const title = say(texts.FirstEntryTittlePT, texts.FirstEntryTittleEN)
   return (
     <>
-      <Popup_3Sections isOpen={page.isShowPopUpEntry} title={title.replace(/<[^>]*>/g, '')} picture="/art/games/snake-start.svg" OnClose={page.PopupEntryOnClick}
+      <Popup_3Sections
+        isOpen={page.isShowPopUpEntry}
+        title={title.replace(/<[^>]*>/g, '')}
+        picture="/art/games/snake-start.svg"
+        OnClose={page.PopupEntryOnClick}
         footer={<Button onClick={page.PopupEntryOnClick}>{say('Vamos a isso', 'Let’s go')}</Button>}>
         <SafeHtml HtmlText={say(texts.FirstEntryTextPT, texts.FirstEntryTextEN)} lang={langOf(texts.FirstEntryTextEN)} />
       </Popup_3Sections>
-      <Popup_3Sections {...levelWords} isOpen={page.IsShowPopUpMultiplicador} OnClose={page.PopupMultiplierOnClick} footer={<Button onClick={page.PopupMultiplierOnClick}>{say('Boa!', 'Great!')}</Button>} />
-      <Popup_3Sections {...levelWords} isOpen={page.IsShowPopUpInformation} OnClose={page.PopupInformationOnClick} footer={<Button onClick={page.PopupInformationOnClick}>{say('Percebi', 'Got it')}</Button>} />
+      <Popup_3Sections
+        {...levelWords}
+        isOpen={page.IsShowPopUpMultiplicador}
+        OnClose={page.PopupMultiplierOnClick}
+        footer={<Button onClick={page.PopupMultiplierOnClick}>{say('Boa!', 'Great!')}</Button>}
+      />
+      <Popup_3Sections
+        {...levelWords}
+        isOpen={page.IsShowPopUpInformation}
+        OnClose={page.PopupInformationOnClick}
+        footer={<Button onClick={page.PopupInformationOnClick}>{say('Percebi', 'Got it')}</Button>}
+      />
       {settings(page)}
-      <BottomSheet_InfoLayout isOpen={page.IsRulesOpen} title={say('INSTRUÇÕES DE JOGO', 'GAME INSTRUCTIONS')} OnClose={page.BottomSheet_CloseSelectCard}>
+      <BottomSheet_InfoLayout
+        isOpen={page.IsRulesOpen}
+        title={say('INSTRUÇÕES DE JOGO', 'GAME INSTRUCTIONS')}
+        OnClose={page.BottomSheet_CloseSelectCard}>
         <SafeHtml HtmlText={say(texts.RulesTextPT, texts.RulesTextEN)} lang={langOf(texts.RulesTextEN)} />
       </BottomSheet_InfoLayout>
     </>
@@ -251,35 +356,72 @@ const popups = (page: Snake) => {
 }
 
 const tutorial = () => [
-  <OnboardingPageContent picture="/art/games/snake-tour-1.svg" title={say('Guie a cobra até à fruta e junte pontos', 'Guide the snake to the fruit and collect points')} />,
-  <OnboardingPageContent picture="/art/games/snake-tour-2.svg" title={say('Suba de nível: cada fruta passa a valer o dobro ou o triplo', 'Reach a level, and every fruit counts twice or three times')} />,
-  <OnboardingPageContent picture="/art/games/snake-tour-3.svg" title={say('Troque os pontos por cupões na loja', 'Exchange your points for coupons in the store')} />,
+  <OnboardingPageContent
+    picture="/art/games/snake-tour-1.svg"
+    title={say('Guie a cobra até à fruta e junte pontos', 'Guide the snake to the fruit and collect points')}
+  />,
+  <OnboardingPageContent
+    picture="/art/games/snake-tour-2.svg"
+    title={say('Suba de nível: cada fruta passa a valer o dobro ou o triplo', 'Reach a level, and every fruit counts twice or three times')}
+  />,
+  <OnboardingPageContent
+    picture="/art/games/snake-tour-3.svg"
+    title={say('Troque os pontos por cupões na loja', 'Exchange your points for coupons in the store')}
+  />,
 ]
 
-export default screen(Inputs, Snake, page => (page.IsInTutorial ? (
-  <Layout_Blank><Onboarding pages={tutorial()} OnItemChange={place => page.AfterStepChange(place + 1)} OnFinish={page.EndTutorial} /></Layout_Blank>
-) : (
-  <Layout_Blank>
-    <ColourGround class={css.page}>
-      <Header title={say('Cobra das Frutas', 'Fruit snake')} start={<MenuIconBack BackEvent={page.GoBack} />}
-        end={<IconButton label={say('Definições de jogo', 'Game settings')} onClick={() => page.OpenChooseArena(false)}><CogIcon /></IconButton>} />
-      {whenReadInGame(page.GetSnakeCampaignInformation, skeleton, () => points(page))}
-      <div class={css.way}><img src="/art/games/snake-way.svg" alt="" />{star(page, 2)}{star(page, 3)}</div>
-      <Panel class={css.panel}>
-        {page.HasStoreMessage && (
-          <div class={css.note}>
-            <p>{say('Já tem pontos suficientes para trocar por cupões. ', 'You have enough points to exchange for coupons. ')}<b>{say('Troque agora!', 'Exchange them now!')}</b></p>
-            <IconButton label={say('Fechar', 'Close')} onClick={page.InformationCardCloseOnClick}><CloseIcon size={20} /></IconButton>
-          </div>
-        )}
-        <div class={css.pair}>
-          <Button look="soft" onClick={page.ChangePoints_OnClick}><TicketIcon size={20} />{say('Trocar pontos', 'Use points')}</Button>
-          <Button look="soft" onClick={page.InstructionsOnClick}><InfoIcon size={20} />{say('Como se joga', 'How to play')}</Button>
+export default screen(Inputs, Snake, page =>
+  page.IsInTutorial ? (
+    <Layout_Blank>
+      <Onboarding pages={tutorial()} OnItemChange={place => page.AfterStepChange(place + 1)} OnFinish={page.EndTutorial} />
+    </Layout_Blank>
+  ) : (
+    <Layout_Blank>
+      <ColourGround class={css.page}>
+        <Header
+          title={say('Cobra das Frutas', 'Fruit snake')}
+          start={<MenuIconBack BackEvent={page.GoBack} />}
+          end={
+            <IconButton label={say('Definições de jogo', 'Game settings')} onClick={() => page.OpenChooseArena(false)}>
+              <CogIcon />
+            </IconButton>
+          }
+        />
+        {whenReadInGame(page.GetSnakeCampaignInformation, skeleton, () => points(page))}
+        <div class={css.way}>
+          <img src="/art/games/snake-way.svg" alt="" />
+          {star(page, 2)}
+          {star(page, 3)}
         </div>
-        <Button onClick={page.Play}>{say('Jogar', 'Play')}</Button>
-        <Button look="plain" onClick={() => page.GoToTermsAndConditions(page.Campaign.TermsConditionsText)}>{say('Termos e condições', 'Terms and conditions')}</Button>
-      </Panel>
-    </ColourGround>
-    {popups(page)}
-  </Layout_Blank>
-)))
+        <Panel class={css.panel}>
+          {page.HasStoreMessage && (
+            <div class={css.note}>
+              <p>
+                {say('Já tem pontos suficientes para trocar por cupões. ', 'You have enough points to exchange for coupons. ')}
+                <b>{say('Troque agora!', 'Exchange them now!')}</b>
+              </p>
+              <IconButton label={say('Fechar', 'Close')} onClick={page.InformationCardCloseOnClick}>
+                <CloseIcon size={20} />
+              </IconButton>
+            </div>
+          )}
+          <div class={css.pair}>
+            <Button look="soft" onClick={page.ChangePoints_OnClick}>
+              <TicketIcon size={20} />
+              {say('Trocar pontos', 'Use points')}
+            </Button>
+            <Button look="soft" onClick={page.InstructionsOnClick}>
+              <InfoIcon size={20} />
+              {say('Como se joga', 'How to play')}
+            </Button>
+          </div>
+          <Button onClick={page.Play}>{say('Jogar', 'Play')}</Button>
+          <Button look="plain" onClick={() => page.GoToTermsAndConditions(page.Campaign.TermsConditionsText)}>
+            {say('Termos e condições', 'Terms and conditions')}
+          </Button>
+        </Panel>
+      </ColourGround>
+      {popups(page)}
+    </Layout_Blank>
+  ),
+)

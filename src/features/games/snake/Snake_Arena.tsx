@@ -7,25 +7,41 @@ import { Arena, Inputs } from './Arena'
 import css from './Arena.module.css'
 import { arenaPage } from './arenaPage'
 
-const UpIcon = icon('m5 15 7-7 7 7'), DownIcon = icon('m5 9 7 7 7-7')
+const UpIcon = icon('m5 15 7-7 7 7'),
+  DownIcon = icon('m5 9 7 7 7-7')
 
 class Snake_Arena extends Arena {
-  get Server() { return server }
-  get IsSwipe() { return false }
-  CheckIfSnakeImageIsLoaded() { return this.CountDown_JS(true) }
+  get Server() {
+    return server
+  }
+  get IsSwipe() {
+    return false
+  }
+  CheckIfSnakeImageIsLoaded() {
+    return this.CountDown_JS(true)
+  }
 }
 
 /** A key turns as soon as it is touched. */
 export default screen(Inputs, Snake_Arena, arena => {
   const key = (label: string, direction: number, sign: preact.JSX.Element) => (
-    <button type="button" aria-label={label} onPointerDown={() => arena.handleArrowClick(direction)} onClick={event => { if (!event.detail) arena.handleArrowClick(direction) }}>{sign}</button>
+    <button
+      type="button"
+      aria-label={label}
+      onPointerDown={() => arena.handleArrowClick(direction)}
+      onClick={event => {
+        if (!event.detail) arena.handleArrowClick(direction)
+      }}>
+      {sign}
+    </button>
   )
-  return arenaPage(arena, (
+  return arenaPage(
+    arena,
     <div class={css.keys} role="group" aria-label={say('Virar a cobra', 'Turn the snake')}>
       {key(say('Para cima', 'Up'), 0, <UpIcon size={32} />)}
       {key(say('Para a esquerda', 'Left'), 3, <BackIcon size={32} />)}
       {key(say('Para baixo', 'Down'), 2, <DownIcon size={32} />)}
       {key(say('Para a direita', 'Right'), 1, <NextIcon size={32} />)}
-    </div>
-  ))
+    </div>,
+  )
 })

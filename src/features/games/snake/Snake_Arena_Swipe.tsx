@@ -13,8 +13,12 @@ class Snake_Arena_Swipe extends Arena {
   #x = 0
   #y = 0
 
-  get Server() { return server }
-  get IsSwipe() { return true }
+  get Server() {
+    return server
+  }
+  get IsSwipe() {
+    return true
+  }
 
   override async OnReady() {
     this.on(document, 'pointerdown', this.TouchStart)
@@ -27,7 +31,9 @@ class Snake_Arena_Swipe extends Arena {
     if (SnakeVariables.Snake_CountContextHelpSeen > 1) return this.CountDown_JS(true)
     SnakeVariables.Snake_CountContextHelpSeen++
     this.Hint = 'across'
-    this.after(2000, () => { this.Hint = 'along' })
+    this.after(2000, () => {
+      this.Hint = 'along'
+    })
     this.after(4000, () => {
       this.Hint = ''
       this.CountDown_JS(true)
@@ -47,9 +53,17 @@ class Snake_Arena_Swipe extends Arena {
 
 const finger = <path d="M30 44V14a6 6 0 0 1 12 0v20l18 5a8 8 0 0 1 6 9l-3 20H34L18 50a5 5 0 0 1 8-6Z" fill="currentColor" />
 
-export default screen(Inputs, Snake_Arena_Swipe, arena => arenaPage(arena, undefined, arena.Hint && (
-  <div class={css.hint} role="status">
-    <svg key={arena.Hint} class={arena.Hint === 'along' ? css.vertical : undefined} viewBox="0 0 80 80" aria-hidden="true">{finger}</svg>
-    {say('Deslize para virar', 'Swipe to turn')}
-  </div>
-)))
+export default screen(Inputs, Snake_Arena_Swipe, arena =>
+  arenaPage(
+    arena,
+    undefined,
+    arena.Hint && (
+      <div class={css.hint} role="status">
+        <svg key={arena.Hint} class={arena.Hint === 'along' ? css.vertical : undefined} viewBox="0 0 80 80" aria-hidden="true">
+          {finger}
+        </svg>
+        {say('Deslize para virar', 'Swipe to turn')}
+      </div>
+    ),
+  ),
+)

@@ -32,54 +32,118 @@ const outcome = (arena: Arena) => {
 /** After a bite without a catch there is time to breathe. */
 const nextStep = (arena: Arena) => {
   if (arena.IsUnsaved) return <Button onClick={arena.SavePoints}>{say('Guardar os pontos', 'Save your points')}</Button>
-  return arena.Earned ? <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button> : <Button onClick={arena.NextOnClick}>{say('Tentar outra vez', 'Try again')}</Button>
+  return arena.Earned ? (
+    <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button>
+  ) : (
+    <Button onClick={arena.NextOnClick}>{say('Tentar outra vez', 'Try again')}</Button>
+  )
 }
 
 const final = (arena: Arena) => {
   const { title, words } = outcome(arena)
   return (
-    <Popup_3Sections isOpen={arena.ShowPopupArenaFinal} title={title} picture="/art/games/snake-over.svg" OnClose={arena.OnBack}
-      footer={<>
-        {nextStep(arena)}
-        <Button look="plain" onClick={arena.OnBack}>{arena.IsUnsaved ? say('Sair sem os guardar', 'Leave without them') : say('Sair', 'Leave')}</Button>
-      </>}>
+    <Popup_3Sections
+      isOpen={arena.ShowPopupArenaFinal}
+      title={title}
+      picture="/art/games/snake-over.svg"
+      OnClose={arena.OnBack}
+      footer={
+        <>
+          {nextStep(arena)}
+          <Button look="plain" onClick={arena.OnBack}>
+            {arena.IsUnsaved ? say('Sair sem os guardar', 'Leave without them') : say('Sair', 'Leave')}
+          </Button>
+        </>
+      }>
       <p>{words}</p>
     </Popup_3Sections>
   )
 }
 
 const intro = (arena: Arena) => (
-  <Popup_3Sections isOpen={arena.IsIntroOpen} title={say('Apanhe a fruta', 'Catch the fruit')} picture="/art/games/snake-start.svg" OnClose={arena.CloseIntro}
-    footer={<>
-      <Button onClick={arena.CloseIntro}>{say('Começar', 'Start')}</Button>
-      <label class={css.remind}>
-        <input type="checkbox" checked={SnakeVariables.Snake_DontShowAgainPopup} onChange={event => arena.PopupDontShowAgain_OnClick(event.currentTarget.checked)} />{say('Não voltar a mostrar', 'Don’t show this again')}
-      </label>
-    </>}>
-    <p>{arena.IsSwipe ? say('Deslize o dedo para virar a cobra. Não a deixe morder-se.', 'Swipe to turn the snake. Don’t let it bite itself.') : say('Vire a cobra com as setas. Não a deixe morder-se.', 'Turn the snake with the arrows. Don’t let it bite itself.')}{arena.IsCalm && say(' Só anda quando lhe diz para onde.', ' It only moves when you tell it where to.')}</p>
+  <Popup_3Sections
+    isOpen={arena.IsIntroOpen}
+    title={say('Apanhe a fruta', 'Catch the fruit')}
+    picture="/art/games/snake-start.svg"
+    OnClose={arena.CloseIntro}
+    footer={
+      <>
+        <Button onClick={arena.CloseIntro}>{say('Começar', 'Start')}</Button>
+        <label class={css.remind}>
+          <input
+            type="checkbox"
+            checked={SnakeVariables.Snake_DontShowAgainPopup}
+            onChange={event => arena.PopupDontShowAgain_OnClick(event.currentTarget.checked)}
+          />
+          {say('Não voltar a mostrar', 'Don’t show this again')}
+        </label>
+      </>
+    }>
+    <p>
+      {arena.IsSwipe
+        ? say('Deslize o dedo para virar a cobra. Não a deixe morder-se.', 'Swipe to turn the snake. Don’t let it bite itself.')
+        : say('Vire a cobra com as setas. Não a deixe morder-se.', 'Turn the snake with the arrows. Don’t let it bite itself.')}
+      {arena.IsCalm && say(' Só anda quando lhe diz para onde.', ' It only moves when you tell it where to.')}
+    </p>
   </Popup_3Sections>
 )
 
-const leaf = <svg viewBox="0 0 60 60" aria-hidden="true"><path d="M8 50C2 26 20 8 52 8 54 38 34 56 8 50Z" fill="#8FC95F" /><path d="M12 46C22 32 32 24 42 18" stroke="#4E8A2E" stroke-width="3" stroke-linecap="round" fill="none" /></svg>
+const leaf = (
+  <svg viewBox="0 0 60 60" aria-hidden="true">
+    <path d="M8 50C2 26 20 8 52 8 54 38 34 56 8 50Z" fill="#8FC95F" />
+    <path d="M12 46C22 32 32 24 42 18" stroke="#4E8A2E" stroke-width="3" stroke-linecap="round" fill="none" />
+  </svg>
+)
 
 /** The board in its frame. `steering` stands below it, `over` covers all. */
 export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: ComponentChildren) => {
-  const { Size: [width, height], GetCurrentSnakeCampaign: { answer }, HasFailed } = arena
+  const {
+    Size: [width, height],
+    GetCurrentSnakeCampaign: { answer },
+    HasFailed,
+  } = arena
   return (
     <Layout_Blank>
       <AndroidBackButtonAddListener OnSingleBackKeyUp={arena.AndroidBackSingleTap} OnDoubleBackKeyUp={arena.AndroidBackDoubleTap} />
       <ColourGround class={arena.IsSwipe ? `${css.arena} ${css.swiped}` : css.arena}>
-        <Header title={answer.CampaignName || say('Cobra das Frutas', 'Fruit snake')} start={<MenuIconBack BackEvent={arena.OnBack} />}
-          end={<p class={css.score}><span class="spoken">{say('Pontos', 'Points')}: </span>{arena.Points} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}</p>} />
-        {HasFailed && <div class={css.failed}><LoadingFailed onClick={() => arena.readSources()} /></div>}
+        <Header
+          title={answer.CampaignName || say('Cobra das Frutas', 'Fruit snake')}
+          start={<MenuIconBack BackEvent={arena.OnBack} />}
+          end={
+            <p class={css.score}>
+              <span class="spoken">{say('Pontos', 'Points')}: </span>
+              {arena.Points} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}
+            </p>
+          }
+        />
+        {HasFailed && (
+          <div class={css.failed}>
+            <LoadingFailed onClick={() => arena.readSources()} />
+          </div>
+        )}
         <div class={css.place} hidden={HasFailed}>
-          <canvas ref={arena.Attach} class={css.board} role="img" aria-label={say('Tabuleiro', 'Board')} style={{ width: `${width}px`, aspectRatio: `${width} / ${height}`, backgroundSize: `${4800 / width}% ${4800 / height}%` }} />
-          {leaf}{leaf}
-          {arena.Count > 0 && <b key={arena.Count} class={arena.Count === 3 ? `${css.count} ${css.first}` : css.count} role="status">{arena.Count}</b>}
+          <canvas
+            ref={arena.Attach}
+            class={css.board}
+            role="img"
+            aria-label={say('Tabuleiro', 'Board')}
+            style={{ width: `${width}px`, aspectRatio: `${width} / ${height}`, backgroundSize: `${4800 / width}% ${4800 / height}%` }}
+          />
+          {leaf}
+          {leaf}
+          {arena.Count > 0 && (
+            <b key={arena.Count} class={arena.Count === 3 ? `${css.count} ${css.first}` : css.count} role="status">
+              {arena.Count}
+            </b>
+          )}
         </div>
         {steering}
         <p class={css.text}>
-          {say('Continue a jogar para ', 'Keep playing to ')}<b>{say('ganhar mais pontos ', 'earn more points ')}</b>{say('e poder ', 'and ')}<b>{say('trocar pelo cupão ', 'exchange them for the coupon ')}</b>{say('de que mais gosta.', 'you like best.')}
+          {say('Continue a jogar para ', 'Keep playing to ')}
+          <b>{say('ganhar mais pontos ', 'earn more points ')}</b>
+          {say('e poder ', 'and ')}
+          <b>{say('trocar pelo cupão ', 'exchange them for the coupon ')}</b>
+          {say('de que mais gosta.', 'you like best.')}
         </p>
         {over}
       </ColourGround>

@@ -1,7 +1,11 @@
 /** The unit steps of the headings: up, right, down, left. Rows grow downwards. */
-export const stepX = [0, 1, 0, -1], stepY = [-1, 0, 1, 0]
+export const stepX = [0, 1, 0, -1],
+  stepY = [-1, 0, 1, 0]
 
-export interface Fruit { probability: number; tokens: number }
+export interface Fruit {
+  probability: number
+  tokens: number
+}
 
 /** The first fruit whose running total of weights reaches the draw; evenly, where none has a weight. */
 export function chooseRandomFruit(fruits: Fruit[], random = Math.random): number {
@@ -34,13 +38,19 @@ export class Engine {
   /** One turn a step: two quick ones would lead into the snake's own neck. */
   keyCooldown = false
 
-  constructor(readonly columns: number, readonly rows: number, readonly fruits: Fruit[], private readonly random = Math.random) {
+  constructor(
+    readonly columns: number,
+    readonly rows: number,
+    readonly fruits: Fruit[],
+    private readonly random = Math.random,
+  ) {
     this.x = new Int16Array(columns * rows + 1)
     this.y = new Int16Array(columns * rows + 1)
   }
 
   newGame() {
-    const headX = Math.min(10, this.columns - 1), headY = Math.min(10, this.rows - 1)
+    const headX = Math.min(10, this.columns - 1),
+      headY = Math.min(10, this.rows - 1)
     this.length = 4
     for (let at = 0; at < 4; at++) {
       this.x[at] = headX - at
@@ -65,7 +75,9 @@ export class Engine {
     this.RandomFruit = chooseRandomFruit(this.fruits, this.random)
     const from = Math.floor(this.random() * cells)
     for (let at = 0; at < cells; at++) {
-      const cell = (from + at) % cells, x = cell % this.columns, y = Math.floor(cell / this.columns)
+      const cell = (from + at) % cells,
+        x = cell % this.columns,
+        y = Math.floor(cell / this.columns)
       if (this.isSnake(x, y)) continue
       this.fruitX = x
       this.fruitY = y
@@ -83,7 +95,8 @@ export class Engine {
 
   move() {
     const { x, y, columns, rows, length } = this
-    const headX = (x[0]! + stepX[this.direction]! + columns) % columns, headY = (y[0]! + stepY[this.direction]! + rows) % rows
+    const headX = (x[0]! + stepX[this.direction]! + columns) % columns,
+      headY = (y[0]! + stepY[this.direction]! + rows) % rows
     this.keyCooldown = false
     this.leftX = x[length - 1]!
     this.leftY = y[length - 1]!
@@ -110,7 +123,8 @@ export class Engine {
 
 /** Which way a finger went; nothing for a touch, or for one that went neither way. */
 export function swipeOf(dx: number, dy: number): number | undefined {
-  const acrossBy = Math.abs(dx), upBy = Math.abs(dy)
+  const acrossBy = Math.abs(dx),
+    upBy = Math.abs(dy)
   if (acrossBy > upBy && acrossBy > 5) return dx > 0 ? 1 : 3
   if (upBy > acrossBy && upBy > 5) return dy > 0 ? 2 : 0
 }

@@ -23,7 +23,11 @@ export class Painter {
   fruits: (HTMLCanvasElement | undefined)[] = []
   head: HTMLCanvasElement | undefined
 
-  constructor(canvas: HTMLCanvasElement, private readonly width: number, private readonly height: number) {
+  constructor(
+    canvas: HTMLCanvasElement,
+    private readonly width: number,
+    private readonly height: number,
+  ) {
     canvas.width = width * 2
     canvas.height = height * 2
     this.#paint = canvas.getContext('2d')!
@@ -32,12 +36,13 @@ export class Painter {
   }
 
   loading(loadcount: number, loadtotal: number, words: string) {
-    const paint = this.#paint, { width, height } = this
+    const paint = this.#paint,
+      { width, height } = this
     paint.clearRect(0, 0, width, height)
     paint.lineWidth = 3
     paint.strokeStyle = paint.fillStyle = '#74B442'
     paint.strokeRect(18.5, height - 50.5, width - 37, 32)
-    paint.fillRect(18.5, height - 50.5, loadtotal ? loadcount / loadtotal * (width - 37) : 0, 32)
+    paint.fillRect(18.5, height - 50.5, loadtotal ? (loadcount / loadtotal) * (width - 37) : 0, 32)
     paint.fillStyle = '#000000'
     paint.font = '16px Verdana'
     paint.fillText(words, 18, height - 79.5)
@@ -52,7 +57,7 @@ export class Painter {
     else {
       paint.fillStyle = '#E5484D'
       paint.beginPath()
-      paint.arc((game.fruitX + .5) * cell, (game.fruitY + .5) * cell, 8, 0, 7)
+      paint.arc((game.fruitX + 0.5) * cell, (game.fruitY + 0.5) * cell, 8, 0, 7)
       paint.fill()
     }
     if (!game.length) return
@@ -69,9 +74,11 @@ export class Painter {
 
   /** From the neck to the tail. Where the snake leaves the board, its line does too, and comes in on the other side. */
   #body(game: Engine, part: number) {
-    const { x, y, length } = game, paint = this.#paint
+    const { x, y, length } = game,
+      paint = this.#paint
     paint.beginPath()
-    const neckX = x[0]! - stepX[game.direction]!, neckY = y[0]! - stepY[game.direction]!
+    const neckX = x[0]! - stepX[game.direction]!,
+      neckY = y[0]! - stepY[game.direction]!
     const isHome = neckX === x[1] && neckY === y[1]
     paint.moveTo(this.#at(x[0]! - (x[0]! - neckX) * (1 - part)), this.#at(y[0]! - (y[0]! - neckY) * (1 - part)))
     if (isHome) paint.lineTo(this.#at(neckX), this.#at(neckY))
@@ -86,13 +93,15 @@ export class Painter {
 
   /** One on each part, which moves along with it. */
   #dots({ x, y, length, leftX, leftY }: Engine, part: number) {
-    const paint = this.#paint, left = 1 - part
+    const paint = this.#paint,
+      left = 1 - part
     // Over an edge the way is one step too, in the other direction.
     const way = (to: number, from: number) => (Math.abs(to - from) > 1 ? Math.sign(from - to) : to - from)
     paint.beginPath()
     for (let at = 1; at < length; at++) {
       const isTail = at === length - 1
-      const dotX = this.#at(x[at]! - way(x[at]!, isTail ? leftX : x[at + 1]!) * left), dotY = this.#at(y[at]! - way(y[at]!, isTail ? leftY : y[at + 1]!) * left)
+      const dotX = this.#at(x[at]! - way(x[at]!, isTail ? leftX : x[at + 1]!) * left),
+        dotY = this.#at(y[at]! - way(y[at]!, isTail ? leftY : y[at + 1]!) * left)
       paint.moveTo(dotX, dotY)
       paint.arc(dotX, dotY, 2.5, 0, 7)
     }
@@ -100,12 +109,17 @@ export class Painter {
     paint.fill()
   }
 
-  #at(place: number) { return (place + .5) * cell }
+  #at(place: number) {
+    return (place + 0.5) * cell
+  }
 
   #link(fromX: number, fromY: number, toX: number, toY: number, part: number) {
-    const paint = this.#paint, wayX = toX - fromX, wayY = toY - fromY
+    const paint = this.#paint,
+      wayX = toX - fromX,
+      wayY = toY - fromY
     if (Math.abs(wayX) + Math.abs(wayY) < 2) return paint.lineTo(this.#at(fromX + wayX * part), this.#at(fromY + wayY * part))
-    const outX = -Math.sign(wayX), outY = -Math.sign(wayY)
+    const outX = -Math.sign(wayX),
+      outY = -Math.sign(wayY)
     paint.lineTo(this.#at(fromX + outX * part), this.#at(fromY + outY * part))
     paint.moveTo(this.#at(toX - outX), this.#at(toY - outY))
     paint.lineTo(this.#at(toX - outX * (1 - part)), this.#at(toY - outY * (1 - part)))
@@ -115,7 +129,7 @@ export class Painter {
     const paint = this.#paint
     paint.save()
     paint.translate(this.#at(x[0]! - stepX[direction]! * (1 - part)), this.#at(y[0]! - stepY[direction]! * (1 - part)))
-    paint.rotate((direction - 1) * Math.PI / 2)
+    paint.rotate(((direction - 1) * Math.PI) / 2)
     if (this.head) paint.drawImage(this.head, -cell, -cell, 2 * cell, 2 * cell)
     else {
       paint.fillStyle = '#8FC95F'

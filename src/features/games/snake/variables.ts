@@ -3,11 +3,14 @@ import { boolean, integer, record } from '../../../runtime/record'
 
 export const Arena = { notChosen: 0, swipes: 1, buttons: 2 }
 
-export const SnakeVariables = clientVariables('Snake', record({
-  /** Of `Arena`. */
-  Snake_ChoosenArena: integer(),
-  /** The card that says what the points would buy. */
-  Snake_ShowStoreMessage: boolean(true),
-  Snake_CountContextHelpSeen: integer(),
-  Snake_DontShowAgainPopup: boolean(),
-}))
+export const SnakeVariables = clientVariables(
+  'Snake',
+  record({
+    /** Of `Arena`. */
+    Snake_ChoosenArena: integer(),
+    /** The card that says what the points would buy. */
+    Snake_ShowStoreMessage: boolean(true),
+    Snake_CountContextHelpSeen: integer(),
+    Snake_DontShowAgainPopup: boolean(),
+  }),
+)

@@ -37,11 +37,15 @@ const Tree = clientVariables('Tree', record({ Waterings: integer() }), 'own')
 
 /** A tree that grows with what the cardholder does for less paper, and with a little water every day. */
 class SaveThePlanet extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_SaveThePlanet' }
+  override get flow() {
+    return 'UI_SaveThePlanet'
+  }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
   GetLocalSustainabilities = new Source(this, [], () => GetLocalSustainabilities())
-  GetEnvSustainabilities = new Source(this, server.GetEnvSustainabilities.outputs(), () => server.GetEnvSustainabilities(), { then: () => this.GetEnvSustainabilities_GETOnAfterFetch() })
+  GetEnvSustainabilities = new Source(this, server.GetEnvSustainabilities.outputs(), () => server.GetEnvSustainabilities(), {
+    then: () => this.GetEnvSustainabilities_GETOnAfterFetch(),
+  })
   GetLocalData_UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read, { onDemand: true })
 
   ShowTutorialInfo = false
@@ -55,16 +59,23 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   IsPopupFinishedOpen = false
   IsGimmickOpen = false
 
-  get Campaign() { return this.GetEnvSustainabilities.answer }
+  get Campaign() {
+    return this.GetEnvSustainabilities.answer
+  }
   get Stage() {
-    const { isReady } = this.GetEnvSustainabilities, { Behaviours, HasEnded } = this.Campaign
+    const { isReady } = this.GetEnvSustainabilities,
+      { Behaviours, HasEnded } = this.Campaign
     if (HasEnded) return server.grownTree
     const habits = isReady ? Behaviours : this.GetLocalSustainabilities.answer.map(row => row.LocalSustainability)
     return stageOf(habits.filter(({ IsCompleted }) => IsCompleted).length, Tree.Waterings)
   }
-  get IsGrown() { return this.Stage === server.grownTree }
+  get IsGrown() {
+    return this.Stage === server.grownTree
+  }
 
-  Log(log: Partial<Navigation>) { return SendNavigationLog({ Page: 'Sustainability Tree', ...log }) }
+  Log(log: Partial<Navigation>) {
+    return SendNavigationLog({ Page: 'Sustainability Tree', ...log })
+  }
 
   async OnReady() {
     this.onBack(this.GoBack)
@@ -72,7 +83,9 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     ChangeStatusBarByHex(this.IsNight ? '#3a5a64' : '#C3E3ED', this.IsNight)
   }
 
-  GetLocalSettingsOnAfterFetch() { this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial === true }
+  GetLocalSettingsOnAfterFetch() {
+    this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial === true
+  }
 
   async GetEnvSustainabilities_GETOnAfterFetch() {
     const { EnvironmentalSustainability, Waterings, CanWater, HasStarted } = this.Campaign
@@ -113,7 +126,9 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   }
 
   /** The last step may be a watering, or a habit that was taken up elsewhere. */
-  async CheckIfGrown() { if (this.IsGrown && !this.Campaign.HasEnded) await this.FinishedPopUpOpenPopUp() }
+  async CheckIfGrown() {
+    if (this.IsGrown && !this.Campaign.HasEnded) await this.FinishedPopUpOpenPopUp()
+  }
 
   async FinishedPopUpOpenPopUp() {
     await this.Log({ Functionality: 'Final Screen', ActionType: 'screenView' })
@@ -122,14 +137,18 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     await server.EndEnvSustainability()
   }
 
-  CloseFinished() { this.IsPopupFinishedOpen = false }
+  CloseFinished() {
+    this.IsPopupFinishedOpen = false
+  }
 
   async BottomSheetGimmickOpen() {
     await this.Log({ Functionality: 'Curiosity BottomSheet', ActionType: 'screenView' })
     this.IsGimmickOpen = true
   }
 
-  CloseBottomSheetEnvSust() { this.IsGimmickOpen = false }
+  CloseBottomSheetEnvSust() {
+    this.IsGimmickOpen = false
+  }
 
   async OpentutorialbuttonOnClick() {
     await this.Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
@@ -138,7 +157,9 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   async CloseTutorial() {
     this.ShowTutorialInfo = false
-    await Settings_Change(row => { row.IsShowSaveThePlanetTutorial = false })
+    await Settings_Change(row => {
+      row.IsShowSaveThePlanetTutorial = false
+    })
   }
 
   async OpenSettings(Action: string) {
@@ -146,23 +167,39 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     await this.go('AccountManagement', { IsFromSaveThePlanet: true, IsFromHome: this.inputs.IsFromHomePage })
   }
 
-  Set_EletronicInvoice() { return this.OpenSettings('add eletronic invoice') }
-  Set_CouponsEmail() { return this.OpenSettings('add mailing coupons') }
+  Set_EletronicInvoice() {
+    return this.OpenSettings('add eletronic invoice')
+  }
+  Set_CouponsEmail() {
+    return this.OpenSettings('add mailing coupons')
+  }
 
   async GoToTearmsAndConditions() {
     await this.Log({ Functionality: 'Main Screen', Action: 'Terms & Conditions' })
-    await this.go('GamingTermsConditions', { PageName: 'Save the Planet', Html: this.Campaign.EnvironmentalSustainability.TermsAndConditions })
+    await this.go('GamingTermsConditions', {
+      PageName: 'Save the Planet',
+      Html: this.Campaign.EnvironmentalSustainability.TermsAndConditions,
+    })
   }
 
-  Layout_BlankOnSyncComplete() { return this.GetLocalSustainabilities.refresh() }
+  Layout_BlankOnSyncComplete() {
+    return this.GetLocalSustainabilities.refresh()
+  }
 
-  GoBack() { return this.backTo(this.inputs.IsFromHomePage ? 'HomePage' : undefined) }
+  GoBack() {
+    return this.backTo(this.inputs.IsFromHomePage ? 'HomePage' : undefined)
+  }
 }
 
 const bird = (
   <svg viewBox="0 0 44 40" aria-hidden="true">
-    <path d="M10 20 0 12l2 13Z" fill="#B8301F" /><path d="M6 22c0-11 8-17 18-17 9 0 14 6 14 14 0 9-7 15-16 15S6 30 6 22Z" fill="#E5694D" /><path d="M15 34c-3-8 2-15 12-14 4 0 9 1 11 0 0 8-7 14-16 14Z" fill="#FFF3D3" />
-    <path d="M9 18c8-3 16 0 17 8-8 3-15 0-17-8Z" fill="#B8301F" /><circle cx="29" cy="14" r="2.8" fill="#21354E" /><path d="m37 14 7 3-7 3Z" fill="#F6C445" /><path d="M19 34v5m6-5v5" stroke="#8A5731" stroke-width="2.5" stroke-linecap="round" />
+    <path d="M10 20 0 12l2 13Z" fill="#B8301F" />
+    <path d="M6 22c0-11 8-17 18-17 9 0 14 6 14 14 0 9-7 15-16 15S6 30 6 22Z" fill="#E5694D" />
+    <path d="M15 34c-3-8 2-15 12-14 4 0 9 1 11 0 0 8-7 14-16 14Z" fill="#FFF3D3" />
+    <path d="M9 18c8-3 16 0 17 8-8 3-15 0-17-8Z" fill="#B8301F" />
+    <circle cx="29" cy="14" r="2.8" fill="#21354E" />
+    <path d="m37 14 7 3-7 3Z" fill="#F6C445" />
+    <path d="M19 34v5m6-5v5" stroke="#8A5731" stroke-width="2.5" stroke-linecap="round" />
   </svg>
 )
 
@@ -170,39 +207,84 @@ const scene = (page: SaveThePlanet) => {
   const { PlantedTrees } = page.Campaign.EnvironmentalSustainability
   return (
     <div class={css.scene}>
-      <p class={css.logo}>{say('Salve o', 'Save the')} <b>{say('Planeta', 'Planet')}</b></p>
+      <p class={css.logo}>
+        {say('Salve o', 'Save the')} <b>{say('Planeta', 'Planet')}</b>
+      </p>
       <SaveThePlanet_Tree stage={page.Stage} />
-      <p class="spoken" role="status">{say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}</p>
+      <p class="spoken" role="status">
+        {say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}
+      </p>
       {page.ShowWatering_cloud && <SaveThePlanet_Raining_cloud />}
       <div class={css.left}>
-        {page.Campaign.Gimmicks.length > 0 && <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>{bird}<span>{say('Sabia que…?', 'Did you know…?')}</span></button>}
-        {PlantedTrees > 0 && <p class={css.sign}>{say('Vamos plantar', 'WE’LL PLANT')} <b>{PlantedTrees.toLocaleString(locale(), { useGrouping: true })}</b> {say('árvores', 'trees')}</p>}
+        {page.Campaign.Gimmicks.length > 0 && (
+          <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>
+            {bird}
+            <span>{say('Sabia que…?', 'Did you know…?')}</span>
+          </button>
+        )}
+        {PlantedTrees > 0 && (
+          <p class={css.sign}>
+            {say('Vamos plantar', 'WE’LL PLANT')} <b>{PlantedTrees.toLocaleString(locale(), { useGrouping: true })}</b>{' '}
+            {say('árvores', 'trees')}
+          </p>
+        )}
       </div>
       {!page.Var_PreventWatering && (
-        <button type="button" class={css.water} onClick={page.LinkOnClick_Watering}><img src="/art/games/watering-can.svg" alt="" />{say('Regar', 'Water')}</button>
+        <button type="button" class={css.water} onClick={page.LinkOnClick_Watering}>
+          <img src="/art/games/watering-can.svg" alt="" />
+          {say('Regar', 'Water')}
+        </button>
       )}
-      {page.IsWatered && !page.IsGrown && <p class={css.watered}><b>{say('Regada', 'Watered')}</b> {say('Volte amanhã', 'Back tomorrow')}</p>}
+      {page.IsWatered && !page.IsGrown && (
+        <p class={css.watered}>
+          <b>{say('Regada', 'Watered')}</b> {say('Volte amanhã', 'Back tomorrow')}
+        </p>
+      )}
     </div>
   )
 }
 
 const habits = (page: SaveThePlanet) => {
-  const steps = [page.Set_EletronicInvoice, page.Set_CouponsEmail], pictures = ['habit-invoice', 'habit-mail']
+  const steps = [page.Set_EletronicInvoice, page.Set_CouponsEmail],
+    pictures = ['habit-invoice', 'habit-mail']
   return (
     <ul class={css.goals}>
-      {page.Campaign.Behaviours.map(({ EnvironmentalSustainability_BehaviourList: { Id, InstructionsPT, InstructionsEN }, IsCompleted }, at) => (
-        <li key={Id}>
-          <button type="button" onClick={steps[at]}>
-            <img src={`/art/games/${pictures[at]}.svg`} alt="" /><span><Words pt={InstructionsPT} en={InstructionsEN} /></span>
-            {IsCompleted ? <i class={css.done} role="img" aria-label={say('Feito', 'Done')}><CheckIcon size={18} /></i> : <NextIcon size={20} />}
-          </button>
-        </li>
-      ))}
+      {page.Campaign.Behaviours.map(
+        ({ EnvironmentalSustainability_BehaviourList: { Id, InstructionsPT, InstructionsEN }, IsCompleted }, at) => (
+          <li key={Id}>
+            <button type="button" onClick={steps[at]}>
+              <img src={`/art/games/${pictures[at]}.svg`} alt="" />
+              <span>
+                <Words pt={InstructionsPT} en={InstructionsEN} />
+              </span>
+              {IsCompleted ? (
+                <i class={css.done} role="img" aria-label={say('Feito', 'Done')}>
+                  <CheckIcon size={18} />
+                </i>
+              ) : (
+                <NextIcon size={20} />
+              )}
+            </button>
+          </li>
+        ),
+      )}
     </ul>
   )
 }
 
-const skeleton = <EasyPlaceholder><ul class={css.goals}>{[1, 2].map(at => <li key={at}><button type="button"><span>Peça a fatura eletrónica</span></button></li>)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.goals}>
+      {[1, 2].map(at => (
+        <li key={at}>
+          <button type="button">
+            <span>Peça a fatura eletrónica</span>
+          </button>
+        </li>
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 const panel = (page: SaveThePlanet) => {
   const { isReady } = page.GetEnvSustainabilities
@@ -210,7 +292,9 @@ const panel = (page: SaveThePlanet) => {
     return (
       <>
         <h2>{say('Esta campanha já acabou', 'This campaign is over')}</h2>
-        <Button look="soft" onClick={() => page.backTo('NewGamingArea')}>{say('Ver os outros jogos', 'See the other games')}</Button>
+        <Button look="soft" onClick={() => page.backTo('NewGamingArea')}>
+          {say('Ver os outros jogos', 'See the other games')}
+        </Button>
       </>
     )
   }
@@ -226,32 +310,59 @@ const panel = (page: SaveThePlanet) => {
 }
 
 const tutorial = () => [
-  <OnboardingPageContent picture="/art/games/tree-tour-1.svg" title={say('Regue a sua árvore uma vez por dia', 'Water your tree once a day')} />,
-  <OnboardingPageContent picture="/art/games/tree-tour-2.svg" title={say('Troque o papel pelo ecrã, e ela cresce mais depressa', 'Swap paper for the screen, and it grows faster')} />,
+  <OnboardingPageContent
+    picture="/art/games/tree-tour-1.svg"
+    title={say('Regue a sua árvore uma vez por dia', 'Water your tree once a day')}
+  />,
+  <OnboardingPageContent
+    picture="/art/games/tree-tour-2.svg"
+    title={say('Troque o papel pelo ecrã, e ela cresce mais depressa', 'Swap paper for the screen, and it grows faster')}
+  />,
 ]
 
-export default screen(Inputs, SaveThePlanet, page => (page.ShowTutorialInfo ? (
-  <Layout_Blank><Onboarding pages={tutorial()} OnFinish={page.CloseTutorial} /></Layout_Blank>
-) : (
-  <Layout_Blank OnSyncComplete={page.Layout_BlankOnSyncComplete}>
-    <ColourGround class={page.IsNight ? `${css.page} ${css.night}` : css.page}>
-      <div class={css.head}>
-        <Header title={say('Salve o Planeta', 'Save the Planet')} start={<MenuIconBack BackEvent={page.GoBack} />} end={(
-          <>
-            <IconButton label={say('Como se joga', 'How to play')} onClick={page.OpentutorialbuttonOnClick}><InfoIcon /></IconButton>
-            <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.GoToTearmsAndConditions}><TermsIcon /></IconButton>
-          </>
-        )} />
-      </div>
-      {scene(page)}
-      <Panel class={css.panel}>{panel(page)}</Panel>
-    </ColourGround>
-    <BottomSheet_InfoLayout isOpen={page.IsGimmickOpen} title={say('Sabia que…?', 'Did you know…?')} OnClose={page.CloseBottomSheetEnvSust}>
-      {page.Campaign.Gimmicks.map(({ TextPT, TextEN }) => <p key={TextPT}>{say(TextPT, TextEN)}</p>)}
-    </BottomSheet_InfoLayout>
-    <Popup_3Sections isOpen={page.IsPopupFinishedOpen} title={say('A sua árvore cresceu!', 'Your tree has grown!')} picture="/art/games/tree-finish.svg" OnClose={page.CloseFinished}
-      footer={<Button onClick={page.CloseFinished}>{say('Fechar', 'Close')}</Button>}>
-      <p>{say('Obrigado. Por ela, plantamos uma árvore a sério.', 'Thank you. We’ll plant a real one for it.')}</p>
-    </Popup_3Sections>
-  </Layout_Blank>
-)))
+export default screen(Inputs, SaveThePlanet, page =>
+  page.ShowTutorialInfo ? (
+    <Layout_Blank>
+      <Onboarding pages={tutorial()} OnFinish={page.CloseTutorial} />
+    </Layout_Blank>
+  ) : (
+    <Layout_Blank OnSyncComplete={page.Layout_BlankOnSyncComplete}>
+      <ColourGround class={page.IsNight ? `${css.page} ${css.night}` : css.page}>
+        <div class={css.head}>
+          <Header
+            title={say('Salve o Planeta', 'Save the Planet')}
+            start={<MenuIconBack BackEvent={page.GoBack} />}
+            end={
+              <>
+                <IconButton label={say('Como se joga', 'How to play')} onClick={page.OpentutorialbuttonOnClick}>
+                  <InfoIcon />
+                </IconButton>
+                <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.GoToTearmsAndConditions}>
+                  <TermsIcon />
+                </IconButton>
+              </>
+            }
+          />
+        </div>
+        {scene(page)}
+        <Panel class={css.panel}>{panel(page)}</Panel>
+      </ColourGround>
+      <BottomSheet_InfoLayout
+        isOpen={page.IsGimmickOpen}
+        title={say('Sabia que…?', 'Did you know…?')}
+        OnClose={page.CloseBottomSheetEnvSust}>
+        {page.Campaign.Gimmicks.map(({ TextPT, TextEN }) => (
+          <p key={TextPT}>{say(TextPT, TextEN)}</p>
+        ))}
+      </BottomSheet_InfoLayout>
+      <Popup_3Sections
+        isOpen={page.IsPopupFinishedOpen}
+        title={say('A sua árvore cresceu!', 'Your tree has grown!')}
+        picture="/art/games/tree-finish.svg"
+        OnClose={page.CloseFinished}
+        footer={<Button onClick={page.CloseFinished}>{say('Fechar', 'Close')}</Button>}>
+        <p>{say('Obrigado. Por ela, plantamos uma árvore a sério.', 'Thank you. We’ll plant a real one for it.')}</p>
+      </Popup_3Sections>
+    </Layout_Blank>
+  ),
+)

@@ -6,11 +6,21 @@ import { Wheel, wheelPage } from './Wheel'
 
 /** The wheel that a code in the store leads to. The back end knows its campaign. */
 class Roulette_QRCode extends Wheel {
-  get Server() { return server }
-  override get Kind() { return GamingCampaignType.rouletteQRCode }
-  get LogPage() { return 'Roullette QRCode' }
-  get TermsPage() { return 'RouletteQRCodeTermsConditions' }
-  get DefaultTitle() { return 'Cor Rilo' }
+  get Server() {
+    return server
+  }
+  override get Kind() {
+    return GamingCampaignType.rouletteQRCode
+  }
+  get LogPage() {
+    return 'Roullette QRCode'
+  }
+  get TermsPage() {
+    return 'RouletteQRCodeTermsConditions'
+  }
+  get DefaultTitle() {
+    return 'Cor Rilo'
+  }
 }
 
 export default screen(record({}), Roulette_QRCode, wheelPage)

@@ -10,12 +10,20 @@ export abstract class Wheel<I extends { GamingCampaignId?: Long } = {}> extends 
   /** Where the campaign has no name. */
   abstract get DefaultTitle(): string
 
-  get Look() { return { ground: '#35215C', disc: '#4A3078' } }
-  get Kind(): number { return GamingCampaignType.rouletteEAN }
-  override get InfoLog() { return 'WeeklyBrandBottomSheet' }
+  get Look() {
+    return { ground: '#35215C', disc: '#4A3078' }
+  }
+  get Kind(): number {
+    return GamingCampaignType.rouletteEAN
+  }
+  override get InfoLog() {
+    return 'WeeklyBrandBottomSheet'
+  }
   override Angle = -12
 
-  AngleOf(place: number) { return -360 * place }
+  AngleOf(place: number) {
+    return -360 * place
+  }
 
   /** The log counts each opening of a sheet as one of the prize's too. */
   async BottomSheetOpenBrandOfTheWeek() {
@@ -26,25 +34,42 @@ export abstract class Wheel<I extends { GamingCampaignId?: Long } = {}> extends 
   }
 }
 
-const rest = ({ GetGamingAwards }: Wheel<any>) => (GetGamingAwards.answer.HasOngoingCampaign
-  ? say('Passe por cá noutro dia para rodar outra vez.', 'Come back another day to spin again.')
-  : say('Esta roda já terminou. Veja os outros jogos.', 'This wheel has ended. See the other games.'))
+const rest = ({ GetGamingAwards }: Wheel<any>) =>
+  GetGamingAwards.answer.HasOngoingCampaign
+    ? say('Passe por cá noutro dia para rodar outra vez.', 'Come back another day to spin again.')
+    : say('Esta roda já terminou. Veja os outros jogos.', 'This wheel has ended. See the other games.')
 
-export const wheelPage = (wheel: Wheel<any>) => gamePage(wheel, {
-  title: wheel.GetGamingCampaign.isReady ? wheel.Campaign?.Name || wheel.DefaultTitle : '',
-  call: resultCall(wheel) ?? (wheel.CanPlay ? say('Hoje é dia de sorte?', 'Is today your lucky day?') : say('Por hoje é tudo', 'That’s all for today')),
-  children: (
-    <div class={css.wheel}>
-      <img src="/art/games/wheel-rim.svg" alt="" />
-      <img id="Wheel" ref={wheel.Attach} class={wheel.CanPlay || wheel.IsSpinning || wheel.IsWinning ? css.board : css.still} style={{ rotate: `${wheel.Angle}deg` }} src={wheel.GetGamingAwards.answer.ImagePath || '/art/games/wheel-board.svg'} alt="" />
-      <img src="/art/games/wheel-front.svg" alt="" />
-    </div>
-  ),
-  foot: (
-    <>
-      {infoRow(wheel, say('Marca da semana', 'Brand of the week'), wheel.BottomSheetOpenBrandOfTheWeek)}
-      {playButton(wheel, { play: say('Rodar', 'Spin'), again: say('Rodar outra vez', 'Spin again'), rest: rest(wheel), hasFailed: wheel.HasFailed, OnRetry: () => wheel.readSources() })}
-    </>
-  ),
-  sheets: prizeSheets(wheel),
-})
+export const wheelPage = (wheel: Wheel<any>) =>
+  gamePage(wheel, {
+    title: wheel.GetGamingCampaign.isReady ? wheel.Campaign?.Name || wheel.DefaultTitle : '',
+    call:
+      resultCall(wheel) ??
+      (wheel.CanPlay ? say('Hoje é dia de sorte?', 'Is today your lucky day?') : say('Por hoje é tudo', 'That’s all for today')),
+    children: (
+      <div class={css.wheel}>
+        <img src="/art/games/wheel-rim.svg" alt="" />
+        <img
+          id="Wheel"
+          ref={wheel.Attach}
+          class={wheel.CanPlay || wheel.IsSpinning || wheel.IsWinning ? css.board : css.still}
+          style={{ rotate: `${wheel.Angle}deg` }}
+          src={wheel.GetGamingAwards.answer.ImagePath || '/art/games/wheel-board.svg'}
+          alt=""
+        />
+        <img src="/art/games/wheel-front.svg" alt="" />
+      </div>
+    ),
+    foot: (
+      <>
+        {infoRow(wheel, say('Marca da semana', 'Brand of the week'), wheel.BottomSheetOpenBrandOfTheWeek)}
+        {playButton(wheel, {
+          play: say('Rodar', 'Spin'),
+          again: say('Rodar outra vez', 'Spin again'),
+          rest: rest(wheel),
+          hasFailed: wheel.HasFailed,
+          OnRetry: () => wheel.readSources(),
+        })}
+      </>
+    ),
+    sheets: prizeSheets(wheel),
+  })

@@ -19,7 +19,13 @@ import purchase from '../vouchers/purchase.module.css'
 import css from './FootballLeague_AC_Detail.module.css'
 import { Trophy } from './Trophy'
 
-const Inputs = record({ GameId: text(), CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
+const Inputs = record({
+  GameId: text(),
+  CompetitionId: integer(),
+  MatchWeekId: integer(),
+  IsFromDeepLink: boolean(),
+  IsFromHomepage: boolean(),
+})
 
 /** The first step to a cup game: a side, and how many come along. */
 class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
@@ -35,9 +41,15 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
   TeamIdSelected = 0
   TicketsSelected = 1
 
-  get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
-  get Match() { return this.GetCupFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec() }
-  get Allowance() { return Math.max(0, this.GetCupFixtureByID.answer.VouchersLimit - this.GetCupFixtureByID.answer.VouchersBoughtReserved) }
+  get Game() {
+    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
+  }
+  get Match() {
+    return this.GetCupFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec()
+  }
+  get Allowance() {
+    return Math.max(0, this.GetCupFixtureByID.answer.VouchersLimit - this.GetCupFixtureByID.answer.VouchersBoughtReserved)
+  }
 
   override OnReady() {
     this.onBack(this.BackClick_Android)
@@ -61,10 +73,21 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
     await log('Arvanza_ChooseTeam', isLess ? 'Remove ticket' : 'Add ticket', Value)
   }
 
-  PopupDontShowAgain_OnClick() { League.ArvanzaCup_DontShowAgainPopup = !League.ArvanzaCup_DontShowAgainPopup }
-  PopupDontShowAgain_Understand_OnClick() { this.ArvanzaCup_popup_DontShowAnymore = false }
+  PopupDontShowAgain_OnClick() {
+    League.ArvanzaCup_DontShowAgainPopup = !League.ArvanzaCup_DontShowAgainPopup
+  }
+  PopupDontShowAgain_Understand_OnClick() {
+    this.ArvanzaCup_popup_DontShowAnymore = false
+  }
 
-  GoOn() { return this.go('FootballLeague_AC_Detail_Select_SEATS', { ...this.inputs, GameId: this.Game.GameId, TeamId: this.TeamIdSelected, TicketsSelected: this.TicketsSelected }) }
+  GoOn() {
+    return this.go('FootballLeague_AC_Detail_Select_SEATS', {
+      ...this.inputs,
+      GameId: this.Game.GameId,
+      TeamId: this.TeamIdSelected,
+      TicketsSelected: this.TicketsSelected,
+    })
+  }
 
   KeepReserved() {
     this.PopUpVouchersStillReserved = false
@@ -86,39 +109,97 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
 
   Leave() {
     const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
-    return IsFromDeepLink ? this.backTo('HomePage') : this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+    return IsFromDeepLink
+      ? this.backTo('HomePage')
+      : this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }
 
 const popups = (page: FootballLeague_AC_Detail) => (
   <>
-    <Popup_5Sections isOpen={page.ArvanzaCup_popup_DontShowAnymore && !page.PopUpVouchersStillReserved} picture="/art/league/final.svg" title="Final four" OnClose={page.PopupDontShowAgain_Understand_OnClick}
+    <Popup_5Sections
+      isOpen={page.ArvanzaCup_popup_DontShowAnymore && !page.PopUpVouchersStillReserved}
+      picture="/art/league/final.svg"
+      title="Final four"
+      OnClose={page.PopupDontShowAgain_Understand_OnClick}
       footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Percebi', 'Got it')}</Button>}
-      end={<button type="button" class={css.again} role="checkbox" aria-checked={League.ArvanzaCup_DontShowAgainPopup} onClick={page.PopupDontShowAgain_OnClick}><CheckMark />{say('Não mostrar de novo', 'Don’t show again')}</button>}>
+      end={
+        <button
+          type="button"
+          class={css.again}
+          role="checkbox"
+          aria-checked={League.ArvanzaCup_DontShowAgainPopup}
+          onClick={page.PopupDontShowAgain_OnClick}>
+          <CheckMark />
+          {say('Não mostrar de novo', 'Don’t show again')}
+        </button>
+      }>
       <p>
-        {say('Para a ', 'For the ')}{say('final four da Arvanza CUP', 'final four of the Arvanza CUP')}{say(' poderá comprar ', ' you can buy ')}{say('bilhetes na App', 'tickets in the app')}{say(' que lhe permitirão aceder diretamente ao estádio ', ' that let you straight into the stadium ')}{say('sem necessidade de os trocar no dia do jogo', 'without exchanging them on the day')}
+        {say('Para a ', 'For the ')}
+        {say('final four da Arvanza CUP', 'final four of the Arvanza CUP')}
+        {say(' poderá comprar ', ' you can buy ')}
+        {say('bilhetes na App', 'tickets in the app')}
+        {say(' que lhe permitirão aceder diretamente ao estádio ', ' that let you straight into the stadium ')}
+        {say('sem necessidade de os trocar no dia do jogo', 'without exchanging them on the day')}
       </p>
     </Popup_5Sections>
-    <Popup_3Sections isOpen={page.PopUpVouchersStillReserved} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} OnClose={page.CloseReserverdVouchers}
-      footer={<><Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="plain" onClick={page.CloseReserverdVouchers}>{say('Libertar bilhetes', 'Let them go')}</Button></>}>
+    <Popup_3Sections
+      isOpen={page.PopUpVouchersStillReserved}
+      picture="/art/league/reserved.svg"
+      title={say('Ficaram guardados', 'They were kept for you')}
+      OnClose={page.CloseReserverdVouchers}
+      footer={
+        <>
+          <Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
+          <Button look="plain" onClick={page.CloseReserverdVouchers}>
+            {say('Libertar bilhetes', 'Let them go')}
+          </Button>
+        </>
+      }>
       <p>{say('Ainda tem bilhetes reservados para este jogo.', 'You still have tickets reserved for this match.')}</p>
     </Popup_3Sections>
   </>
 )
 
-const skeleton = <EasyPlaceholder><div class={purchase.choice}><h2>Quantos bilhetes quer?</h2><p>0</p></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={purchase.choice}>
+      <h2>Quantos bilhetes quer?</h2>
+      <p>0</p>
+    </div>
+  </EasyPlaceholder>
+)
 
 function choice(page: FootballLeague_AC_Detail) {
-  const { Allowance, GetCupFixtureByID: { answer: { VouchersLimit } } } = page
-  if (!Allowance) return (
-    <EmptyState picture="/art/league/reserved.svg" title={say(`Já tem os ${VouchersLimit} deste jogo`, `You have all ${VouchersLimit} for this match`)} text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
-      <Button look="soft" onClick={() => page.go('FootballLeague_Vouchers')}>{say('Ver os meus bilhetes', 'See my tickets')}</Button>
-    </EmptyState>
-  )
+  const {
+    Allowance,
+    GetCupFixtureByID: {
+      answer: { VouchersLimit },
+    },
+  } = page
+  if (!Allowance)
+    return (
+      <EmptyState
+        picture="/art/league/reserved.svg"
+        title={say(`Já tem os ${VouchersLimit} deste jogo`, `You have all ${VouchersLimit} for this match`)}
+        text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
+        <Button look="soft" onClick={() => page.go('FootballLeague_Vouchers')}>
+          {say('Ver os meus bilhetes', 'See my tickets')}
+        </Button>
+      </EmptyState>
+    )
   return (
     <div class={purchase.choice}>
       <h2>{say('Quantos bilhetes quer?', 'How many tickets would you like?')}</h2>
-      <QuantityInput isBig label={say('Número de bilhetes', 'Number of tickets')} InitialValue={page.TicketsSelected} MinValue={0} MaxValue={Allowance} IsReset ValueChangedEvent={page.QuantityInputValueChangedEvent} />
+      <QuantityInput
+        isBig
+        label={say('Número de bilhetes', 'Number of tickets')}
+        InitialValue={page.TicketsSelected}
+        MinValue={0}
+        MaxValue={Allowance}
+        IsReset
+        ValueChangedEvent={page.QuantityInputValueChangedEvent}
+      />
       <p class={purchase.limit}>{say(`Pode levar até ${Allowance} para este jogo.`, `You can take up to ${Allowance} for this match.`)}</p>
     </div>
   )
@@ -127,9 +208,32 @@ function choice(page: FootballLeague_AC_Detail) {
 export default screen(Inputs, FootballLeague_AC_Detail, page => {
   const { GetCupFixtureByID: game, Allowance, TeamIdSelected, TicketsSelected } = page
   return (
-    <LeaguePage title="Arvanza CUP" OnBack={page.Leave} LogFunctionality="Arvanza_ChooseTeam" end={<Trophy class={css.trophy} />} sheets={popups(page)}
-      top={<div class={css.ground}><Pennants match={page.Match} TeamIdSelected={TeamIdSelected || -1} OnClick_TeamHOME={page.OnClick_TeamHOME} OnClick_TeamAWAY={page.OnClick_TeamAWAY} /></div>}
-      footer={game.isReady && Allowance > 0 && <Foot><Button disabled={!TeamIdSelected || !TicketsSelected} onClick={page.GoOn}>{say('Escolher setor', 'Choose a sector')}</Button></Foot>}>
+    <LeaguePage
+      title="Arvanza CUP"
+      OnBack={page.Leave}
+      LogFunctionality="Arvanza_ChooseTeam"
+      end={<Trophy class={css.trophy} />}
+      sheets={popups(page)}
+      top={
+        <div class={css.ground}>
+          <Pennants
+            match={page.Match}
+            TeamIdSelected={TeamIdSelected || -1}
+            OnClick_TeamHOME={page.OnClick_TeamHOME}
+            OnClick_TeamAWAY={page.OnClick_TeamAWAY}
+          />
+        </div>
+      }
+      footer={
+        game.isReady &&
+        Allowance > 0 && (
+          <Foot>
+            <Button disabled={!TeamIdSelected || !TicketsSelected} onClick={page.GoOn}>
+              {say('Escolher setor', 'Choose a sector')}
+            </Button>
+          </Foot>
+        )
+      }>
       <NavigationLog Page="FootballLeague" Functionality="Arvanza_ChooseTeam" />
       {game.isReady ? choice(page) : game.status === 'failed' ? <LoadingFailed onClick={() => game.refresh()} /> : skeleton}
     </LeaguePage>

@@ -20,12 +20,22 @@ import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { FootballLeague_Sector, placeOf, StadiumMap } from './FootballLeague_Sector'
 import { PanZoom } from './PanZoom'
 
-const Inputs = record({ GameId: long(), CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), TeamId: integer(), TicketsSelected: integer(1) })
+const Inputs = record({
+  GameId: long(),
+  CompetitionId: integer(),
+  MatchWeekId: integer(),
+  IsFromDeepLink: boolean(),
+  IsFromHomepage: boolean(),
+  TeamId: integer(),
+  TicketsSelected: integer(1),
+})
 
 /** The second step to a cup game: where to sit. */
 class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Inputs>> {
   Get_CupGameTeam = new Source(this, Get_CupGameTeam.outputs(), () => Get_CupGameTeam(this.inputs), { evenIfFailed: true })
-  GetTicketsFromSector = new Source(this, GetTicketsFromSector.outputs(), () => GetTicketsFromSector(this.inputs), { then: () => this.GetFixturesOnAfterFetch() })
+  GetTicketsFromSector = new Source(this, GetTicketsFromSector.outputs(), () => GetTicketsFromSector(this.inputs), {
+    then: () => this.GetFixturesOnAfterFetch(),
+  })
 
   SelectedSector = 0
   Aux_TicketsSelected = Math.max(1, this.inputs.TicketsSelected)
@@ -33,9 +43,15 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   IsBottomSheetOpen = false
   PopUpOutOfStock = false
 
-  get Sectors() { return this.GetTicketsFromSector.answer.CupGameSector }
-  get Chosen() { return this.Sectors.find(({ Sector }) => Sector === this.SelectedSector) }
-  get Allowance() { return Math.max(0, this.GetTicketsFromSector.answer.VouchersLimit - this.GetTicketsFromSector.answer.VouchersBoughtReserved) }
+  get Sectors() {
+    return this.GetTicketsFromSector.answer.CupGameSector
+  }
+  get Chosen() {
+    return this.Sectors.find(({ Sector }) => Sector === this.SelectedSector)
+  }
+  get Allowance() {
+    return Math.max(0, this.GetTicketsFromSector.answer.VouchersLimit - this.GetTicketsFromSector.answer.VouchersBoughtReserved)
+  }
 
   override OnReady() {
     this.onBack(this.BackClick_Android)
@@ -47,9 +63,13 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
     this.Aux_TicketsSelected = Math.max(1, Math.min(this.Aux_TicketsSelected, this.Allowance))
   }
 
-  OnClick_Zoom(IsToZoom: boolean) { this.IsZoomMap = IsToZoom }
+  OnClick_Zoom(IsToZoom: boolean) {
+    this.IsZoomMap = IsToZoom
+  }
 
-  FootballLeague_SectorEvent(SelectedSector: number) { this.SelectedSector = SelectedSector }
+  FootballLeague_SectorEvent(SelectedSector: number) {
+    this.SelectedSector = SelectedSector
+  }
 
   async QuantityInputValueChangedEvent({ Value }: { Value: number }) {
     if (Value < 1) return
@@ -58,15 +78,30 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
     await log('MatchDetail', isLess ? 'remove voucher' : 'add voucher', Value)
   }
 
-  BottomSheet_Close() { this.IsBottomSheetOpen = false }
+  BottomSheet_Close() {
+    this.IsBottomSheetOpen = false
+  }
 
   /** The places wait in the cart for their holders' names. */
   GoOn() {
     const { GameId, TeamId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     return this.busy(async () => {
       try {
-        const { Success } = await once(PutInCart, { GameId, TeamId, DeviceId: this.DeviceId, Sector: this.SelectedSector, Tickets: this.Aux_TicketsSelected })
-        if (Success) return await this.go('FootballLeague_AC_Game_Detail', { GameId: String(GameId), CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+        const { Success } = await once(PutInCart, {
+          GameId,
+          TeamId,
+          DeviceId: this.DeviceId,
+          Sector: this.SelectedSector,
+          Tickets: this.Aux_TicketsSelected,
+        })
+        if (Success)
+          return await this.go('FootballLeague_AC_Game_Detail', {
+            GameId: String(GameId),
+            CompetitionId,
+            MatchWeekId,
+            IsFromDeepLink,
+            IsFromHomepage,
+          })
         this.PopUpOutOfStock = true
       } catch (error) {
         // An earlier try went through after all: the first step asks about what is held.
@@ -96,45 +131,141 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 const tickets = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
 
 const map = (page: FootballLeague_AC_Detail_Select_SEATS) => {
-  const stadium = <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} hasNumbers={page.IsZoomMap} OnSelect={page.FootballLeague_SectorEvent} />
+  const stadium = (
+    <StadiumMap
+      sectors={page.Sectors}
+      SelectedSector={page.SelectedSector}
+      hasNumbers={page.IsZoomMap}
+      OnSelect={page.FootballLeague_SectorEvent}
+    />
+  )
   return (
     <>
-      <div class={css.map} data-large={page.IsZoomMap || undefined}>{page.IsZoomMap ? <PanZoom from={placeOf(page.SelectedSector)}>{stadium}</PanZoom> : stadium}</div>
+      <div class={css.map} data-large={page.IsZoomMap || undefined}>
+        {page.IsZoomMap ? <PanZoom from={placeOf(page.SelectedSector)}>{stadium}</PanZoom> : stadium}
+      </div>
       <button type="button" class={css.zoom} onClick={() => page.OnClick_Zoom(!page.IsZoomMap)}>
-        {page.IsZoomMap ? <>{say('Ver o estádio todo', 'See the whole stadium')}<SmallerIcon /></> : <>{say('Ver setores', 'See sectors')}<LargerIcon /></>}
+        {page.IsZoomMap ? (
+          <>
+            {say('Ver o estádio todo', 'See the whole stadium')}
+            <SmallerIcon />
+          </>
+        ) : (
+          <>
+            {say('Ver setores', 'See sectors')}
+            <LargerIcon />
+          </>
+        )}
       </button>
     </>
   )
 }
 
-const skeleton = <EasyPlaceholder><div class={css.sectors}><h2>Onde quer ficar?</h2><ul>{[1, 2, 3].map(place => <li key={place} class={css.sector}>Bancada Poente</li>)}</ul></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.sectors}>
+      <h2>Onde quer ficar?</h2>
+      <ul>
+        {[1, 2, 3].map(place => (
+          <li key={place} class={css.sector}>
+            Bancada Poente
+          </li>
+        ))}
+      </ul>
+    </div>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
   const { Chosen, Aux_TicketsSelected, Allowance, Sectors } = page
   const rest = say(`Pode levar até ${Allowance} para este jogo.`, `You can take up to ${Allowance} for this match.`)
   return (
-    <LeaguePage title={page.Get_CupGameTeam.answer.CupGameTeam.CupGames.Label || 'Arvanza CUP'} OnBack={page.ToFirstStep} LogFunctionality="FixturesCalendar" top={map(page)} footer={Sectors.length > 0 && (
-      <Foot count={<>{tickets(Aux_TicketsSelected)} · <button type="button" class={css.change} onClick={() => { page.IsBottomSheetOpen = true }}>{say('Alterar', 'Change')}</button></>} sum={Chosen ? shortMoney(Chosen.Price * Aux_TicketsSelected) : ' '}>
-        <Button disabled={!Chosen || Chosen.PlacesLeft < Aux_TicketsSelected || !Allowance} onClick={page.GoOn}>{Chosen && Chosen.PlacesLeft < Aux_TicketsSelected ? say(`Só há ${Chosen.PlacesLeft} neste setor`, `Only ${Chosen.PlacesLeft} left in this sector`) : say('Continuar', 'Continue')}</Button>
-      </Foot>
-    )} sheets={
-      <>
-        <Sheet isOpen={page.IsBottomSheetOpen} title={say('Quantos bilhetes quer?', 'How many tickets would you like?')} OnClose={page.BottomSheet_Close} footer={<Button onClick={page.BottomSheet_Close}>{say('Confirmar', 'Confirm')}</Button>}>
-          <div class={css.many}>
-            <p>{Chosen ? say(`Setor ${Chosen.Sector}, ${shortMoney(Chosen.Price)} cada`, `Sector ${Chosen.Sector}, ${shortMoney(Chosen.Price)} each`) : say('Para este jogo', 'For this match')}<small>{rest}</small></p>
-            <QuantityInput InitialValue={Aux_TicketsSelected} MinValue={1} MaxValue={Allowance} IsReset ValueChangedEvent={page.QuantityInputValueChangedEvent} />
-          </div>
-        </Sheet>
-        <Popup_3Sections isOpen={page.PopUpOutOfStock} picture="/art/league/seat.svg" title={say('Esgotaram agora mesmo', 'They’ve just sold out')} OnClose={page.CloseOutOfStock} footer={<Button onClick={page.CloseOutOfStock}>{say('Escolher de novo', 'Choose again')}</Button>}>
-          <p>{say('Já não há tantos lugares neste setor. Não foi cobrado nada.', 'There aren’t as many places left in this sector. Nothing was charged.')}</p>
-        </Popup_3Sections>
-      </>
-    }>
+    <LeaguePage
+      title={page.Get_CupGameTeam.answer.CupGameTeam.CupGames.Label || 'Arvanza CUP'}
+      OnBack={page.ToFirstStep}
+      LogFunctionality="FixturesCalendar"
+      top={map(page)}
+      footer={
+        Sectors.length > 0 && (
+          <Foot
+            count={
+              <>
+                {tickets(Aux_TicketsSelected)} ·{' '}
+                <button
+                  type="button"
+                  class={css.change}
+                  onClick={() => {
+                    page.IsBottomSheetOpen = true
+                  }}>
+                  {say('Alterar', 'Change')}
+                </button>
+              </>
+            }
+            sum={Chosen ? shortMoney(Chosen.Price * Aux_TicketsSelected) : ' '}>
+            <Button disabled={!Chosen || Chosen.PlacesLeft < Aux_TicketsSelected || !Allowance} onClick={page.GoOn}>
+              {Chosen && Chosen.PlacesLeft < Aux_TicketsSelected
+                ? say(`Só há ${Chosen.PlacesLeft} neste setor`, `Only ${Chosen.PlacesLeft} left in this sector`)
+                : say('Continuar', 'Continue')}
+            </Button>
+          </Foot>
+        )
+      }
+      sheets={
+        <>
+          <Sheet
+            isOpen={page.IsBottomSheetOpen}
+            title={say('Quantos bilhetes quer?', 'How many tickets would you like?')}
+            OnClose={page.BottomSheet_Close}
+            footer={<Button onClick={page.BottomSheet_Close}>{say('Confirmar', 'Confirm')}</Button>}>
+            <div class={css.many}>
+              <p>
+                {Chosen
+                  ? say(
+                      `Setor ${Chosen.Sector}, ${shortMoney(Chosen.Price)} cada`,
+                      `Sector ${Chosen.Sector}, ${shortMoney(Chosen.Price)} each`,
+                    )
+                  : say('Para este jogo', 'For this match')}
+                <small>{rest}</small>
+              </p>
+              <QuantityInput
+                InitialValue={Aux_TicketsSelected}
+                MinValue={1}
+                MaxValue={Allowance}
+                IsReset
+                ValueChangedEvent={page.QuantityInputValueChangedEvent}
+              />
+            </div>
+          </Sheet>
+          <Popup_3Sections
+            isOpen={page.PopUpOutOfStock}
+            picture="/art/league/seat.svg"
+            title={say('Esgotaram agora mesmo', 'They’ve just sold out')}
+            OnClose={page.CloseOutOfStock}
+            footer={<Button onClick={page.CloseOutOfStock}>{say('Escolher de novo', 'Choose again')}</Button>}>
+            <p>
+              {say(
+                'Já não há tantos lugares neste setor. Não foi cobrado nada.',
+                'There aren’t as many places left in this sector. Nothing was charged.',
+              )}
+            </p>
+          </Popup_3Sections>
+        </>
+      }>
       <NavigationLog Page="FootballLeague" Functionality="MatchDetail" />
       {whenRead(page.GetTicketsFromSector, skeleton, () => (
         <div class={css.sectors}>
           <h2>{say('Onde quer ficar?', 'Where would you like to sit?')}</h2>
-          <ul>{Sectors.map(sector => <li key={sector.Sector}><FootballLeague_Sector sector={sector} isChosen={sector.Sector === page.SelectedSector} OnSelect={page.FootballLeague_SectorEvent} /></li>)}</ul>
+          <ul>
+            {Sectors.map(sector => (
+              <li key={sector.Sector}>
+                <FootballLeague_Sector
+                  sector={sector}
+                  isChosen={sector.Sector === page.SelectedSector}
+                  OnSelect={page.FootballLeague_SectorEvent}
+                />
+              </li>
+            ))}
+          </ul>
         </div>
       ))}
     </LeaguePage>

@@ -30,17 +30,31 @@ import purchase from '../vouchers/purchase.module.css'
 import type { CupTicket } from '../tickets/tickets'
 import css from './FootballLeague_AC_Game_Detail.module.css'
 
-const Inputs = record({ GameId: text(), CompetitionId: integer(), MatchWeekId: integer(), IsFromAddCardAndCardAdded: boolean(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
+const Inputs = record({
+  GameId: text(),
+  CompetitionId: integer(),
+  MatchWeekId: integer(),
+  IsFromAddCardAndCardAdded: boolean(),
+  IsFromDeepLink: boolean(),
+  IsFromHomepage: boolean(),
+})
 
 type Holder = Of<typeof BL_CupGameTicketRec>
 
 /** The last step to a cup game: who sits where, and the payment. What is typed stays in this screen. */
 class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
-  get PaymentCalls() { return FootballLeaguePayment.FootballLeague_AC_Game_Detail }
+  get PaymentCalls() {
+    return FootballLeaguePayment.FootballLeague_AC_Game_Detail
+  }
 
-  GetFixtures = new Source(this, Checkout.GetFixtures.outputs(), () => Checkout.GetFixtures(this.Game), { then: () => this.GetFixturesOnAfterFetch() })
+  GetFixtures = new Source(this, Checkout.GetFixtures.outputs(), () => Checkout.GetFixtures(this.Game), {
+    then: () => this.GetFixturesOnAfterFetch(),
+  })
   /** Which of the numbers hold a ticket already. Only those that are complete are asked about. */
-  CheckCCInUse = new Source(this, { Typed: [] as string[], Used: [] as string[] }, () => this.Check(), { onDemand: true, evenIfFailed: true })
+  CheckCCInUse = new Source(this, { Typed: [] as string[], Used: [] as string[] }, () => this.Check(), {
+    onDemand: true,
+    evenIfFailed: true,
+  })
 
   Rows: Holder[] = []
   IsInConfirmation = false
@@ -48,16 +62,33 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   Popup: 'LoseAllVouchers' | 'VouchersExpired' | undefined = undefined
   IsToGoOn = this.inputs.IsFromAddCardAndCardAdded
 
-  get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
-  get Match() { return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec() }
-  get Amount() { return this.GetFixtures.answer.Amount }
+  get Game() {
+    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
+  }
+  get Match() {
+    return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
+  }
+  get Amount() {
+    return this.GetFixtures.answer.Amount
+  }
   get CardFormInputs() {
     const { GameId, IsFromHomepage, IsFromDeepLink } = this.inputs
-    return { GameId, IsFromHomepage, IsFromDeepLink, IsCup: true, TeamID: this.GetFixtures.answer.TeamId, TicketsSelected: this.Rows.length }
+    return {
+      GameId,
+      IsFromHomepage,
+      IsFromDeepLink,
+      IsCup: true,
+      TeamID: this.GetFixtures.answer.TeamId,
+      TicketsSelected: this.Rows.length,
+    }
   }
 
-  get IsAllFieldsFilled() { return this.Rows.length > 0 && this.Rows.every(({ Name, CC }) => Name.trim() && CC.trim()) }
-  get IsAllFieldsValid() { return this.Rows.length > 0 && this.Rows.every(row => isHolderName(row.Name) && this.IsNumberFree(row)) }
+  get IsAllFieldsFilled() {
+    return this.Rows.length > 0 && this.Rows.every(({ Name, CC }) => Name.trim() && CC.trim())
+  }
+  get IsAllFieldsValid() {
+    return this.Rows.length > 0 && this.Rows.every(row => isHolderName(row.Name) && this.IsNumberFree(row))
+  }
 
   override OnReady() {
     this.onBack(this.OnBackClick)
@@ -83,26 +114,44 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   /** One document, one ticket: neither bought before nor twice in this cart. */
   IsNumberUsed({ TicketId, CC }: Holder) {
     const number = plainNumber(CC)
-    return number !== '' && (this.CheckCCInUse.answer.Used.includes(number) || this.Rows.some(row => row.TicketId !== TicketId && plainNumber(row.CC) === number))
+    return (
+      number !== '' &&
+      (this.CheckCCInUse.answer.Used.includes(number) || this.Rows.some(row => row.TicketId !== TicketId && plainNumber(row.CC) === number))
+    )
   }
 
   /** Until the back end has said so, no number is free. */
-  IsNumberFree(row: Holder) { return isDocumentNumber(row.CC, row.IsCitizenCard) && this.CheckCCInUse.answer.Typed.includes(plainNumber(row.CC)) && !this.IsNumberUsed(row) }
+  IsNumberFree(row: Holder) {
+    return (
+      isDocumentNumber(row.CC, row.IsCitizenCard) && this.CheckCCInUse.answer.Typed.includes(plainNumber(row.CC)) && !this.IsNumberUsed(row)
+    )
+  }
 
-  Change({ TicketId }: Holder, change: Partial<Holder>) { this.Rows = this.Rows.map(row => (row.TicketId === TicketId ? { ...row, ...change } : row)) }
+  Change({ TicketId }: Holder, change: Partial<Holder>) {
+    this.Rows = this.Rows.map(row => (row.TicketId === TicketId ? { ...row, ...change } : row))
+  }
 
   async ChangeNumber(row: Holder, CC: string) {
     this.Change(row, { CC })
     if (isDocumentNumber(CC, row.IsCitizenCard)) await this.CheckCCInUse.refresh()
   }
 
-  CheckIsCCOnChange(row: Holder) { this.Change(row, { IsCitizenCard: !row.IsCitizenCard, CC: '' }) }
-  LimparOnClick(row: Holder) { this.Change(row, { Name: '', CC: '' }) }
+  CheckIsCCOnChange(row: Holder) {
+    this.Change(row, { IsCitizenCard: !row.IsCitizenCard, CC: '' })
+  }
+  LimparOnClick(row: Holder) {
+    this.Change(row, { Name: '', CC: '' })
+  }
 
   /** The first ticket is often one's own. */
   FillWithMine(row: Holder) {
     return this.busy(async () => {
-      const [{ LocalAccountInfo: { Name } }, { Doc_Id, IsSuccess }] = await Promise.all([GetLocalAccountInfo.first(), Checkout.GetDocId()])
+      const [
+        {
+          LocalAccountInfo: { Name },
+        },
+        { Doc_Id, IsSuccess },
+      ] = await Promise.all([GetLocalAccountInfo.first(), Checkout.GetDocId()])
       this.Change(row, { Name, IsCitizenCard: true })
       if (IsSuccess && Doc_Id) await this.ChangeNumber({ ...row, IsCitizenCard: true }, Doc_Id)
     })
@@ -111,7 +160,8 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   RemoverBilheteOnClick({ TicketId }: Holder) {
     return this.busy(async () => {
       const { IsSuccess } = await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: TicketId, CupGameId: this.inputs.GameId })
-      if (!IsSuccess) return SnackBar(say('Não foi possível retirar o bilhete. Tente novamente.', 'The ticket couldn’t be removed. Please try again.'))
+      if (!IsSuccess)
+        return SnackBar(say('Não foi possível retirar o bilhete. Tente novamente.', 'The ticket couldn’t be removed. Please try again.'))
       const others = this.Rows.filter(row => row.TicketId !== TicketId)
       if (!others.length) return this.ToFirstStep()
       await this.GetFixtures.refresh()
@@ -154,7 +204,9 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     void celebrate()
   }
 
-  CountdownFinished() { if (!this.isBusy && !this.IsUnknown && !this.IsInConfirmation) this.Popup = 'VouchersExpired' }
+  CountdownFinished() {
+    if (!this.isBusy && !this.IsUnknown && !this.IsInConfirmation) this.Popup = 'VouchersExpired'
+  }
 
   OnBackClick(): unknown {
     if (this.IsInConfirmation) return this.ConcluirOnClick()
@@ -189,28 +241,84 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
 }
 
 const mark = (isRight: boolean) => (
-  <span class={css.mark} data-wrong={!isRight || undefined} role="img" aria-label={isRight ? say('Válido', 'Valid') : say('Não é válido', 'Not valid')}>{isRight ? <CheckIcon size={18} /> : <CloseIcon size={16} />}</span>
+  <span
+    class={css.mark}
+    data-wrong={!isRight || undefined}
+    role="img"
+    aria-label={isRight ? say('Válido', 'Valid') : say('Não é válido', 'Not valid')}>
+    {isRight ? <CheckIcon size={18} /> : <CloseIcon size={16} />}
+  </span>
 )
 
 function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number) {
-  const isNumber = isDocumentNumber(row.CC, row.IsCitizenCard), isUsed = page.IsNumberUsed(row)
+  const isNumber = isDocumentNumber(row.CC, row.IsCitizenCard),
+    isUsed = page.IsNumberUsed(row)
   const isWaiting = isNumber && !isUsed && !page.IsNumberFree(row)
   const ticket = `${say('Bilhete', 'Ticket')} ${place + 1}`
   return (
     <li key={row.TicketId}>
       <section class={css.holder} aria-label={ticket}>
         <header>
-          <h3>{ticket}</h3><Button look="plain" onClick={() => page.LimparOnClick(row)}>{say('Limpar', 'Clear')}</Button>
-          <IconButton label={say(`Retirar o bilhete ${place + 1}`, `Remove ticket ${place + 1}`)} onClick={() => page.RemoverBilheteOnClick(row)}><DeleteIcon size={22} /></IconButton>
+          <h3>{ticket}</h3>
+          <Button look="plain" onClick={() => page.LimparOnClick(row)}>
+            {say('Limpar', 'Clear')}
+          </Button>
+          <IconButton
+            label={say(`Retirar o bilhete ${place + 1}`, `Remove ticket ${place + 1}`)}
+            onClick={() => page.RemoverBilheteOnClick(row)}>
+            <DeleteIcon size={22} />
+          </IconButton>
         </header>
         <div class={css.fields}>
-          {place === 0 && !row.Name && !row.CC && <div class={css.mine}><Button look="plain" onClick={() => page.FillWithMine(row)}>{say('Preencher com os meus dados', 'Fill in with my details')}</Button></div>}
-          <FormField name={`name-${row.TicketId}`} label={say('Nome completo', 'Full name')} autocomplete="off" maxLength={80} value={row.Name} end={row.Name && mark(isHolderName(row.Name))}
-            fault={row.Name && !isHolderName(row.Name) ? say('Escreva o nome completo.', 'Write the full name.') : ''} OnChange={({ Value }) => page.Change(row, { Name: Value })} />
-          <button type="button" class={css.check} role="checkbox" aria-checked={row.IsCitizenCard} onClick={() => page.CheckIsCCOnChange(row)}>{say('Cartão de Cidadão', 'Portuguese citizen card')}<CheckMark /></button>
-          <FormField name={`number-${row.TicketId}`} label={row.IsCitizenCard ? say('Número', 'Number') : say('Passaporte', 'Passport')} autocomplete="off" autocapitalize="characters" maxLength={20} value={row.CC} end={row.CC && !isWaiting && mark(isNumber && !isUsed)}
-            isChecked={isUsed} fault={isUsed ? say('Este documento já tem um bilhete.', 'This document already has a ticket.') : row.CC && !isNumber ? say('Veja se o número está completo.', 'Check that the number is complete.') : ''} OnChange={({ Value }) => page.ChangeNumber(row, Value)} />
-          {isWaiting && page.CheckCCInUse.status === 'failed' && <Button look="plain" onClick={() => page.CheckCCInUse.refresh()}>{say('Não foi possível verificar. Tentar novamente', 'It couldn’t be checked. Try again')}</Button>}
+          {place === 0 && !row.Name && !row.CC && (
+            <div class={css.mine}>
+              <Button look="plain" onClick={() => page.FillWithMine(row)}>
+                {say('Preencher com os meus dados', 'Fill in with my details')}
+              </Button>
+            </div>
+          )}
+          <FormField
+            name={`name-${row.TicketId}`}
+            label={say('Nome completo', 'Full name')}
+            autocomplete="off"
+            maxLength={80}
+            value={row.Name}
+            end={row.Name && mark(isHolderName(row.Name))}
+            fault={row.Name && !isHolderName(row.Name) ? say('Escreva o nome completo.', 'Write the full name.') : ''}
+            OnChange={({ Value }) => page.Change(row, { Name: Value })}
+          />
+          <button
+            type="button"
+            class={css.check}
+            role="checkbox"
+            aria-checked={row.IsCitizenCard}
+            onClick={() => page.CheckIsCCOnChange(row)}>
+            {say('Cartão de Cidadão', 'Portuguese citizen card')}
+            <CheckMark />
+          </button>
+          <FormField
+            name={`number-${row.TicketId}`}
+            label={row.IsCitizenCard ? say('Número', 'Number') : say('Passaporte', 'Passport')}
+            autocomplete="off"
+            autocapitalize="characters"
+            maxLength={20}
+            value={row.CC}
+            end={row.CC && !isWaiting && mark(isNumber && !isUsed)}
+            isChecked={isUsed}
+            fault={
+              isUsed
+                ? say('Este documento já tem um bilhete.', 'This document already has a ticket.')
+                : row.CC && !isNumber
+                  ? say('Veja se o número está completo.', 'Check that the number is complete.')
+                  : ''
+            }
+            OnChange={({ Value }) => page.ChangeNumber(row, Value)}
+          />
+          {isWaiting && page.CheckCCInUse.status === 'failed' && (
+            <Button look="plain" onClick={() => page.CheckCCInUse.refresh()}>
+              {say('Não foi possível verificar. Tentar novamente', 'It couldn’t be checked. Try again')}
+            </Button>
+          )}
         </div>
       </section>
     </li>
@@ -219,44 +327,125 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
 
 const popups = (page: FootballLeague_AC_Game_Detail) => (
   <>
-    <Popup_3Sections isOpen={page.Popup === 'LoseAllVouchers'} picture="/art/league/reserved.svg" title={say('Perde os lugares guardados', 'You lose the places kept for you')} OnClose={page.CancelarLoseAllVouchers}
-      footer={<><Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a compra', 'Go on with the purchase')}</Button><Button look="plain" onClick={page.LoseAllVouchers}>{say('Sair e libertar', 'Leave and let them go')}</Button></>}>
+    <Popup_3Sections
+      isOpen={page.Popup === 'LoseAllVouchers'}
+      picture="/art/league/reserved.svg"
+      title={say('Perde os lugares guardados', 'You lose the places kept for you')}
+      OnClose={page.CancelarLoseAllVouchers}
+      footer={
+        <>
+          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a compra', 'Go on with the purchase')}</Button>
+          <Button look="plain" onClick={page.LoseAllVouchers}>
+            {say('Sair e libertar', 'Leave and let them go')}
+          </Button>
+        </>
+      }>
       <p>{say('Se sair, outra pessoa pode ficar com eles.', 'If you leave, somebody else may take them.')}</p>
     </Popup_3Sections>
-    <Popup_3Sections isOpen={page.Popup === 'VouchersExpired'} picture="/art/league/reserved.svg" title={say('O tempo acabou', 'Time is up')} OnClose={page.ToFirstStep} footer={<Button onClick={page.ToFirstStep}>{say('Escolher de novo', 'Choose again')}</Button>}>
-      <p>{say('A reserva terminou e não foi cobrado nada. Pode escolher outra vez.', 'The reservation has ended and nothing was charged. You can choose again.')}</p>
+    <Popup_3Sections
+      isOpen={page.Popup === 'VouchersExpired'}
+      picture="/art/league/reserved.svg"
+      title={say('O tempo acabou', 'Time is up')}
+      OnClose={page.ToFirstStep}
+      footer={<Button onClick={page.ToFirstStep}>{say('Escolher de novo', 'Choose again')}</Button>}>
+      <p>
+        {say(
+          'A reserva terminou e não foi cobrado nada. Pode escolher outra vez.',
+          'The reservation has ended and nothing was charged. You can choose again.',
+        )}
+      </p>
     </Popup_3Sections>
   </>
 )
 
-const skeleton = <EasyPlaceholder><div class={css.holders}><h2>Quem vai ao jogo?</h2><ul><li class={css.holder}><header><h3>Bilhete 1</h3></header></li></ul></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.holders}>
+      <h2>Quem vai ao jogo?</h2>
+      <ul>
+        <li class={css.holder}>
+          <header>
+            <h3>Bilhete 1</h3>
+          </header>
+        </li>
+      </ul>
+    </div>
+  </EasyPlaceholder>
+)
 
 function form(page: FootballLeague_AC_Game_Detail): ComponentChildren {
-  if (!page.Rows.length) return (
-    <EmptyState picture="/art/league/reserved.svg" title={say('Não há bilhetes guardados', 'No tickets are being kept')} text={say('A reserva terminou. Escolha os lugares outra vez.', 'The reservation has ended. Choose your places again.')}>
-      <Button look="soft" onClick={page.ToFirstStep}>{say('Escolher de novo', 'Choose again')}</Button>
-    </EmptyState>
+  if (!page.Rows.length)
+    return (
+      <EmptyState
+        picture="/art/league/reserved.svg"
+        title={say('Não há bilhetes guardados', 'No tickets are being kept')}
+        text={say('A reserva terminou. Escolha os lugares outra vez.', 'The reservation has ended. Choose your places again.')}>
+        <Button look="soft" onClick={page.ToFirstStep}>
+          {say('Escolher de novo', 'Choose again')}
+        </Button>
+      </EmptyState>
+    )
+  return (
+    <div class={css.holders}>
+      <h2>{say('Quem vai ao jogo?', 'Who is going to the match?')}</h2>
+      <ul>{page.Rows.map((row, place) => holder(page, row, place))}</ul>
+    </div>
   )
-  return <div class={css.holders}><h2>{say('Quem vai ao jogo?', 'Who is going to the match?')}</h2><ul>{page.Rows.map((row, place) => holder(page, row, place))}</ul></div>
 }
 
 export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
   const { GetFixtures, Match, Rows, IsInPayment, Amount } = page
-  if (page.IsInConfirmation) return (
-    <LeagueNight title="">
-      <div class={purchase.done} role="status"><h1>{say('Bom jogo!', 'Enjoy the match!')}</h1><p>{say('Os seus bilhetes dão entrada direta no estádio.', 'Your tickets let you straight into the stadium.')}</p></div>
-      <CupCarrouselTickets TicketList={page.TicketList} match={Match} />
-      <div class={purchase.last}><Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button></div>
-    </LeagueNight>
-  )
+  if (page.IsInConfirmation)
+    return (
+      <LeagueNight title="">
+        <div class={purchase.done} role="status">
+          <h1>{say('Bom jogo!', 'Enjoy the match!')}</h1>
+          <p>{say('Os seus bilhetes dão entrada direta no estádio.', 'Your tickets let you straight into the stadium.')}</p>
+        </div>
+        <CupCarrouselTickets TicketList={page.TicketList} match={Match} />
+        <div class={purchase.last}>
+          <Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>
+        </div>
+      </LeagueNight>
+    )
   const what = `${countOf(Rows.length, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])}, ${say('setor', 'sector')} ${GetFixtures.answer.Sector}`
-  const steps = <div class={css.steps}><Steps steps={[say('Equipa', 'Team'), say('Setor', 'Sector'), say('Titulares', 'Holders'), say('Pagamento', 'Payment')]} place={IsInPayment ? 3 : 2} /></div>
+  const steps = (
+    <div class={css.steps}>
+      <Steps
+        steps={[say('Equipa', 'Team'), say('Setor', 'Sector'), say('Titulares', 'Holders'), say('Pagamento', 'Payment')]}
+        place={IsInPayment ? 3 : 2}
+      />
+    </div>
+  )
   return (
-    <LeaguePage title={IsInPayment ? say('Pagamento', 'Payment') : Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : 'Arvanza CUP'} OnBack={page.OnBackClick} LogFunctionality={IsInPayment ? 'CheckoutPage' : 'Arvanza_TicketId'}
+    <LeaguePage
+      title={IsInPayment ? say('Pagamento', 'Payment') : Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : 'Arvanza CUP'}
+      OnBack={page.OnBackClick}
+      LogFunctionality={IsInPayment ? 'CheckoutPage' : 'Arvanza_TicketId'}
       end={Rows.length > 0 && <Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
-      top={<>{steps}{IsInPayment && <Bill match={Match} what={what} amount={Amount} />}</>}
-      footer={IsInPayment ? payFoot(page) : Rows.length > 0 && <Foot count={what} sum={shortMoney(Amount)}><Button disabled={!page.IsAllFieldsFilled || !page.IsAllFieldsValid} onClick={page.GoToPayment}>{say('Ir para o pagamento', 'Go to payment')}</Button></Foot>}
-      sheets={<>{IsInPayment && paymentSheets(page, { match: Match, OnPay: page.Pay, items: [[say('Bilhetes', 'Tickets'), what]] })}{popups(page)}</>}>
+      top={
+        <>
+          {steps}
+          {IsInPayment && <Bill match={Match} what={what} amount={Amount} />}
+        </>
+      }
+      footer={
+        IsInPayment
+          ? payFoot(page)
+          : Rows.length > 0 && (
+              <Foot count={what} sum={shortMoney(Amount)}>
+                <Button disabled={!page.IsAllFieldsFilled || !page.IsAllFieldsValid} onClick={page.GoToPayment}>
+                  {say('Ir para o pagamento', 'Go to payment')}
+                </Button>
+              </Foot>
+            )
+      }
+      sheets={
+        <>
+          {IsInPayment && paymentSheets(page, { match: Match, OnPay: page.Pay, items: [[say('Bilhetes', 'Tickets'), what]] })}
+          {popups(page)}
+        </>
+      }>
       {IsInPayment ? ways(page, false) : whenRead(GetFixtures, skeleton, () => form(page))}
     </LeaguePage>
   )

@@ -6,7 +6,10 @@ import { shapes } from './stadium'
 
 type Sector = Of<typeof CupGameSectorRec>
 
-const upper = '#7FA9E0', lower = '#C4DAF6', chosen = '#F6C445', gone = '#2B4570'
+const upper = '#7FA9E0',
+  lower = '#C4DAF6',
+  chosen = '#F6C445',
+  gone = '#2B4570'
 const colourOf = (number: number) => (number > 16 ? lower : upper)
 
 interface SectorProps {
@@ -18,8 +21,13 @@ interface SectorProps {
 /** One sector in words: the way to it by keyboard and screen reader too. */
 export const FootballLeague_Sector = ({ sector, isChosen, OnSelect }: SectorProps) => (
   <button type="button" class={css.sector} aria-pressed={isChosen} disabled={!sector.PlacesLeft} onClick={() => OnSelect(sector.Sector)}>
-    <b class={css.number} style={{ '--seat': isChosen ? chosen : colourOf(sector.Sector) }}>{sector.Sector}</b>
-    <span><strong>{say(sector.Name, sector.Name_EN)}</strong><small>{say(sector.Floor, sector.Floor_EN)}</small></span>
+    <b class={css.number} style={{ '--seat': isChosen ? chosen : colourOf(sector.Sector) }}>
+      {sector.Sector}
+    </b>
+    <span>
+      <strong>{say(sector.Name, sector.Name_EN)}</strong>
+      <small>{say(sector.Floor, sector.Floor_EN)}</small>
+    </span>
     {sector.PlacesLeft ? <b>{shortMoney(sector.Price)}</b> : <em>{say('Esgotado', 'Sold out')}</em>}
   </button>
 )
@@ -47,25 +55,53 @@ export function StadiumMap({ sectors, SelectedSector, hasNumbers, OnSelect }: Ma
     if (number && Math.hypot(tap.clientX - from.x, tap.clientY - from.y) < 10) return OnSelect(number)
   }
   return (
-    <svg viewBox="20 -18 340 252" role="img" aria-label={SelectedSector ? say(`Planta do estádio, setor ${SelectedSector} escolhido`, `Map of the stadium, sector ${SelectedSector} chosen`) : say('Planta do estádio', 'Map of the stadium')}
-      onPointerDown={({ clientX: x, clientY: y }) => { from = { x, y } }} onClick={select}>
+    <svg
+      viewBox="20 -18 340 252"
+      role="img"
+      aria-label={
+        SelectedSector
+          ? say(`Planta do estádio, setor ${SelectedSector} escolhido`, `Map of the stadium, sector ${SelectedSector} chosen`)
+          : say('Planta do estádio', 'Map of the stadium')
+      }
+      onPointerDown={({ clientX: x, clientY: y }) => {
+        from = { x, y }
+      }}
+      onClick={select}>
       <g stroke="#001941" stroke-width="2.5" stroke-linejoin="round">
         {shapes.map(({ d }, place) => {
-          const number = place + 1, isFree = sectors.some(({ Sector, PlacesLeft }) => Sector === number && PlacesLeft > 0)
-          return <path key={number} d={d} data-sector={isFree ? number : undefined} fill={!isFree ? gone : number === SelectedSector ? chosen : colourOf(number)} />
+          const number = place + 1,
+            isFree = sectors.some(({ Sector, PlacesLeft }) => Sector === number && PlacesLeft > 0)
+          return (
+            <path
+              key={number}
+              d={d}
+              data-sector={isFree ? number : undefined}
+              fill={!isFree ? gone : number === SelectedSector ? chosen : colourOf(number)}
+            />
+          )
         })}
       </g>
-      <path d="M124 76h132a4 4 0 0 1 4 4v76a4 4 0 0 1-4 4H124a4 4 0 0 1-4-4V80a4 4 0 0 1 4-4Z" fill="#3F9A5A" /><path d="M134 76h14v84h-14Zm28 0h14v84h-14Zm28 0h14v84h-14Zm28 0h14v84h-14Z" fill="#4BAA68" />
-      <path d="M126 82h128v72H126ZM190 82v72M126 102h16v32h-16m128-32h-16v32h16" stroke="#fff" stroke-width="1.5" fill="none" /><circle cx="190" cy="118" r="12" stroke="#fff" stroke-width="1.5" fill="none" />
+      <path d="M124 76h132a4 4 0 0 1 4 4v76a4 4 0 0 1-4 4H124a4 4 0 0 1-4-4V80a4 4 0 0 1 4-4Z" fill="#3F9A5A" />
+      <path d="M134 76h14v84h-14Zm28 0h14v84h-14Zm28 0h14v84h-14Zm28 0h14v84h-14Z" fill="#4BAA68" />
+      <path d="M126 82h128v72H126ZM190 82v72M126 102h16v32h-16m128-32h-16v32h16" stroke="#fff" stroke-width="1.5" fill="none" />
+      <circle cx="190" cy="118" r="12" stroke="#fff" stroke-width="1.5" fill="none" />
       {hasNumbers && (
         <g text-anchor="middle" font-size="9" font-weight="700" fill="#21354E" pointer-events="none">
-          {sectors.filter(({ Sector, PlacesLeft }) => PlacesLeft > 0 && Sector !== SelectedSector).map(({ Sector }) => <text key={Sector} x={shapes[Sector - 1]?.x} y={(shapes[Sector - 1]?.y ?? 0) + 3}>{Sector}</text>)}
+          {sectors
+            .filter(({ Sector, PlacesLeft }) => PlacesLeft > 0 && Sector !== SelectedSector)
+            .map(({ Sector }) => (
+              <text key={Sector} x={shapes[Sector - 1]?.x} y={(shapes[Sector - 1]?.y ?? 0) + 3}>
+                {Sector}
+              </text>
+            ))}
         </g>
       )}
       {pin && (
         <g transform={`translate(${pin.x} ${pin.y})`} pointer-events="none">
           <path d="M0-2C-12-15-14-21-14-26a14 14 0 0 1 28 0c0 5-2 11-14 24Z" fill="#EB0203" stroke="#fff" stroke-width="2.5" />
-          <text y="-21.5" text-anchor="middle" font-size="11.5" font-weight="750" fill="#fff">{SelectedSector}</text>
+          <text y="-21.5" text-anchor="middle" font-size="11.5" font-weight="750" fill="#fff">
+            {SelectedSector}
+          </text>
         </g>
       )}
     </svg>

@@ -12,24 +12,67 @@ import { transport } from '../../../runtime/endpoint'
 import { once } from '../../../services/once'
 
 let other: Account
-beforeEach(() => { [, other] = letIn() })
+beforeEach(() => {
+  ;[, other] = letIn()
+})
 
 const game = { GameId: 3011, DeviceId: 'phone' }
-const put = (Sector: number, Tickets: number, GameId = game.GameId) => once(PutInCart, { ...game, GameId, TeamId: GameId === 3012 ? 5 : 1, Sector, Tickets })
+const put = (Sector: number, Tickets: number, GameId = game.GameId) =>
+  once(PutInCart, { ...game, GameId, TeamId: GameId === 3012 ? 5 : 1, Sector, Tickets })
 const name = async (...holders: [Name: string, CC: string][]) => {
   const { CupGameTicketList } = await Checkout.GetFixtures(game)
-  return (await Checkout.UpdateTicketCart({ ...game, BL_CupGameTicket: CupGameTicketList.map((row, at) => BL_CupGameTicketRec({ ...row, IsCitizenCard: true, Name: holders[at]![0], CC: holders[at]![1], IsNameValid: true, IsCCValid: true })) })).IsSuccess
+  return (
+    await Checkout.UpdateTicketCart({
+      ...game,
+      BL_CupGameTicket: CupGameTicketList.map((row, at) =>
+        BL_CupGameTicketRec({
+          ...row,
+          IsCitizenCard: true,
+          Name: holders[at]![0],
+          CC: holders[at]![1],
+          IsNameValid: true,
+          IsCCValid: true,
+        }),
+      ),
+    })
+  ).IsSuccess
 }
-const rui: [string, string] = ['Rui Tavares', '13287456 4 ZX7'], ana: [string, string] = ['Ana Sousa', '118620937zz7']
+const rui: [string, string] = ['Rui Tavares', '13287456 4 ZX7'],
+  ana: [string, string] = ['Ana Sousa', '118620937zz7']
 
-test.each([['Ana', false], [' Ana S ', true], ['Anas   ', false], ['     ', false]])('"%s" names a holder: %s', (name, is) => expect(isHolderName(name)).toBe(is))
 test.each([
-  ['12345678 9 ZX5', true, true], ['123456789zx5', true, true], ['12345678 9 ZX4', true, false], ['12345678', true, false], ['P482016', true, false], ['p 482016', false, true], ['P4', false, false],
-])('%s is the number of a document, a citizen’s card: %s', (number, isCitizenCard, is) => expect(isDocumentNumber(number, isCitizenCard)).toBe(is))
+  ['Ana', false],
+  [' Ana S ', true],
+  ['Anas   ', false],
+  ['     ', false],
+])('"%s" names a holder: %s', (name, is) => expect(isHolderName(name)).toBe(is))
+test.each([
+  ['12345678 9 ZX5', true, true],
+  ['123456789zx5', true, true],
+  ['12345678 9 ZX4', true, false],
+  ['12345678', true, false],
+  ['P482016', true, false],
+  ['p 482016', false, true],
+  ['P4', false, false],
+])('%s is the number of a document, a citizen’s card: %s', (number, isCitizenCard, is) =>
+  expect(isDocumentNumber(number, isCitizenCard)).toBe(is),
+)
 
 // Sector 3 is sold out, in 11 two places are left; of 3012 the cardholder has two tickets, and 151 is no game of the cup.
-test.each([[1, 4, 3011, true], [1, 5, 3011, false], [1, 0, 3011, false], [3, 1, 3011, false], [11, 2, 3011, true], [11, 3, 3011, false], [99, 1, 3011, false], [1, 2, 3012, true], [1, 3, 3012, false], [1, 1, 151, false]])(
-  'sector %i, %i tickets for game %i: %s', async (sector, tickets, id, is) => expect(await put(sector, tickets, id)).toMatchObject({ Success: is, IsOutOfStock: !is }))
+test.each([
+  [1, 4, 3011, true],
+  [1, 5, 3011, false],
+  [1, 0, 3011, false],
+  [3, 1, 3011, false],
+  [11, 2, 3011, true],
+  [11, 3, 3011, false],
+  [99, 1, 3011, false],
+  [1, 2, 3012, true],
+  [1, 3, 3012, false],
+  [1, 1, 151, false],
+])('sector %i, %i tickets for game %i: %s', async (sector, tickets, id, is) =>
+  expect(await put(sector, tickets, id)).toMatchObject({ Success: is, IsOutOfStock: !is }),
+)
 
 test('each ticket has a holder with a document of their own, and whoever asks learns only of the numbers they typed', async () => {
   await ActivateElectronicInvoice()
@@ -42,11 +85,15 @@ test('each ticket has a holder with a document of their own, and whoever asks le
   expect((await Checkout.GetFixtures(game)).CupGameTicketList).toMatchObject([{ CC: '132874564ZX7' }, { CC: '118620937ZZ7' }])
   expect(JSON.stringify(state)).not.toMatch(/132874564|118620937/)
   const { TicketList } = await once(PayTickets, game)
-  expect(TicketList).toMatchObject([{ Name: rui[0], Sector: '11', Seat: '1' }, { Name: ana[0], Seat: '2' }])
+  expect(TicketList).toMatchObject([
+    { Name: rui[0], Sector: '11', Seat: '1' },
+    { Name: ana[0], Seat: '2' },
+  ])
   expect(JSON.stringify(TicketList)).not.toMatch(/13287456/)
 
   transport.send = phoneOf(other)
-  const asked = async (...Typed: string[]) => (await Checkout.CheckCCInUse({ GameId: game.GameId, Typed })).CupBlackList.map(({ ClientId }) => ClientId)
+  const asked = async (...Typed: string[]) =>
+    (await Checkout.CheckCCInUse({ GameId: game.GameId, Typed })).CupBlackList.map(({ ClientId }) => ClientId)
   expect([await asked(), await asked('123456789ZX5'), await asked('132874564ZX7', '123456789ZX5')]).toEqual([[], [], ['132874564ZX7']])
   await put(1, 1)
   expect(await name(rui)).toBe(false)

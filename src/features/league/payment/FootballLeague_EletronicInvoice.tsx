@@ -20,12 +20,18 @@ interface InvoiceProps {
 
 class Invoice extends Block<InvoiceProps> {
   GetLocalData_UserPreferences = new Source(this, undefined, UserPreferences.find, { then: () => this.Tell() })
-  GetLocalAccountInfo = new Source(this, '', async () => (await GetLocalAccountInfo.first()).LocalAccountInfo.Email, { then: () => this.Tell() })
+  GetLocalAccountInfo = new Source(this, '', async () => (await GetLocalAccountInfo.first()).LocalAccountInfo.Email, {
+    then: () => this.Tell(),
+  })
   Popup: 'confirm' | 'success' | undefined = undefined
 
-  get IsOn() { return this.GetLocalData_UserPreferences.answer?.IsElectronicInvoiceOn ?? false }
+  get IsOn() {
+    return this.GetLocalData_UserPreferences.answer?.IsElectronicInvoiceOn ?? false
+  }
 
-  Tell(): unknown { return this.inputs.HasEletronicInvoice({ HasEletronicInvoice: this.IsOn, Email: this.GetLocalAccountInfo.answer }) }
+  Tell(): unknown {
+    return this.inputs.HasEletronicInvoice({ HasEletronicInvoice: this.IsOn, Email: this.GetLocalAccountInfo.answer })
+  }
 
   async TogglePopUp(popup: 'confirm' | 'success' | undefined) {
     await log((popup ?? this.Popup) === 'success' ? 'PopUpSuccessElectronicInvoice' : 'PopUpElectronicInvoiceConfirm', 'open')
@@ -36,7 +42,9 @@ class Invoice extends Block<InvoiceProps> {
     return this.busy(async () => {
       const { Success } = await ActivateElectronicInvoice()
       if (!Success) return SnackBar(say('Não foi possível ativar. Tente novamente.', 'It couldn’t be turned on. Please try again.'))
-      await UserPreferences.change(preferences => { preferences.IsElectronicInvoiceOn = true })
+      await UserPreferences.change(preferences => {
+        preferences.IsElectronicInvoiceOn = true
+      })
       await this.GetLocalData_UserPreferences.refresh()
       await this.TogglePopUp('success')
     })
@@ -44,26 +52,60 @@ class Invoice extends Block<InvoiceProps> {
 
   async OnClickTermsAndConditions() {
     this.Popup = undefined
-    await this.go('InformationDetail', { InformationTypeId: InformationType.termsAndConditions, Title: say('Termos e Condições', 'Terms and conditions') })
+    await this.go('InformationDetail', {
+      InformationTypeId: InformationType.termsAndConditions,
+      Title: say('Termos e Condições', 'Terms and conditions'),
+    })
   }
 }
 
 /** The league sends its invoices by e-mail: here the cardholder agrees to that, or sees where they go. */
-export const FootballLeague_EletronicInvoice = block(Invoice, ({ IsOn, Popup, GetLocalData_UserPreferences, GetLocalAccountInfo, TogglePopUp, Activate, OnClickTermsAndConditions }) => (
-  <>
-    {IsOn && <Group><ListItem start={<ReceiptIcon />} title={say('Fatura eletrónica', 'Electronic invoice')} detail={GetLocalAccountInfo.answer} /></Group>}
-    {GetLocalData_UserPreferences.isReady && !IsOn && (
-      <Callout isWarning start={<ReceiptIcon />}>
-        {say('A', 'Turning on')}<b>{say(' ativação da fatura eletrónica é necessária', ' the electronic invoice is necessary')}</b>{say(' para avançar com a compra e receber a fatura no seu email', ' to go on and get the invoice by e-mail')}
-        <br /><Button look="plain" onClick={() => TogglePopUp('confirm')}>{say('Ativar fatura eletrónica', 'Turn on the electronic invoice')}</Button>
-      </Callout>
-    )}
-    <ConfirmSheet isOpen={Popup === 'confirm'} OnClose={() => TogglePopUp(undefined)} picture="/art/account/invoice.svg"
-      title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
-      text={say('Recebe as faturas das suas compras por e-mail e deixa de as receber em papel.', 'You get the invoices of your purchases by e-mail, and no longer on paper.')}
-      footer={<><Button onClick={Activate}>{say('Ativar', 'Turn on')}</Button><Button look="plain" onClick={OnClickTermsAndConditions}>{say('Ler os termos e condições', 'Read the terms and conditions')}</Button></>} />
-    <ConfirmSheet isOpen={Popup === 'success'} OnClose={() => TogglePopUp(undefined)} picture="/art/account/invoice.svg"
-      title={say('Está ativada', 'It’s on')} text={say('Já pode pagar.', 'You can pay now.')}
-      footer={<Button onClick={() => TogglePopUp(undefined)}>{say('Continuar', 'Continue')}</Button>} />
-  </>
-))
+export const FootballLeague_EletronicInvoice = block(
+  Invoice,
+  ({ IsOn, Popup, GetLocalData_UserPreferences, GetLocalAccountInfo, TogglePopUp, Activate, OnClickTermsAndConditions }) => (
+    <>
+      {IsOn && (
+        <Group>
+          <ListItem start={<ReceiptIcon />} title={say('Fatura eletrónica', 'Electronic invoice')} detail={GetLocalAccountInfo.answer} />
+        </Group>
+      )}
+      {GetLocalData_UserPreferences.isReady && !IsOn && (
+        <Callout isWarning start={<ReceiptIcon />}>
+          {say('A', 'Turning on')}
+          <b>{say(' ativação da fatura eletrónica é necessária', ' the electronic invoice is necessary')}</b>
+          {say(' para avançar com a compra e receber a fatura no seu email', ' to go on and get the invoice by e-mail')}
+          <br />
+          <Button look="plain" onClick={() => TogglePopUp('confirm')}>
+            {say('Ativar fatura eletrónica', 'Turn on the electronic invoice')}
+          </Button>
+        </Callout>
+      )}
+      <ConfirmSheet
+        isOpen={Popup === 'confirm'}
+        OnClose={() => TogglePopUp(undefined)}
+        picture="/art/account/invoice.svg"
+        title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
+        text={say(
+          'Recebe as faturas das suas compras por e-mail e deixa de as receber em papel.',
+          'You get the invoices of your purchases by e-mail, and no longer on paper.',
+        )}
+        footer={
+          <>
+            <Button onClick={Activate}>{say('Ativar', 'Turn on')}</Button>
+            <Button look="plain" onClick={OnClickTermsAndConditions}>
+              {say('Ler os termos e condições', 'Read the terms and conditions')}
+            </Button>
+          </>
+        }
+      />
+      <ConfirmSheet
+        isOpen={Popup === 'success'}
+        OnClose={() => TogglePopUp(undefined)}
+        picture="/art/account/invoice.svg"
+        title={say('Está ativada', 'It’s on')}
+        text={say('Já pode pagar.', 'You can pay now.')}
+        footer={<Button onClick={() => TogglePopUp(undefined)}>{say('Continuar', 'Continue')}</Button>}
+      />
+    </>
+  ),
+)

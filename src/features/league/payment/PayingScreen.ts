@@ -18,7 +18,12 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   abstract get CardFormInputs(): InputsOf<'NewPaymentMethod_Adyen'>
   abstract get Amount(): number
 
-  GetPaymentMethods = new Source(this, FootballLeaguePayment.FootballLeague_Detail.GetPaymentMethods.outputs(), () => this.PaymentCalls.GetPaymentMethods(), { onDemand: true })
+  GetPaymentMethods = new Source(
+    this,
+    FootballLeaguePayment.FootballLeague_Detail.GetPaymentMethods.outputs(),
+    () => this.PaymentCalls.GetPaymentMethods(),
+    { onDemand: true },
+  )
   Balance = new Source(this, undefined, Balance.find)
 
   /** What is held waits until then, by this phone's clock. */
@@ -35,9 +40,13 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     const { CanBrevantaPay, ActiveCard } = this.GetPaymentMethods.answer
     return CanBrevantaPay ? ActiveCard : undefined
   }
-  get CanPay() { return this.Card !== undefined && this.IsElectronicInvoiceOn }
+  get CanPay() {
+    return this.Card !== undefined && this.IsElectronicInvoiceOn
+  }
 
-  HoldFor(SecondsLeft: number) { this.HeldUntil = Date.now() + 1000 * SecondsLeft }
+  HoldFor(SecondsLeft: number) {
+    this.HeldUntil = Date.now() + 1000 * SecondsLeft
+  }
 
   /** Whether there is a card is known before anybody is asked to pay. */
   async EnterPayment() {
@@ -46,7 +55,9 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     this.ScrollToTop()
   }
 
-  FootballLeague_ChangeUseBalance() { SnackBar(say('Os jogos são pagos com cartão bancário.', 'Matches are paid for by bank card.')) }
+  FootballLeague_ChangeUseBalance() {
+    SnackBar(say('Os jogos são pagos com cartão bancário.', 'Matches are paid for by bank card.'))
+  }
 
   FootballLeague_HasEletronicInvoice(invoice: { HasEletronicInvoice: boolean; Email: string }) {
     this.IsElectronicInvoiceOn = invoice.HasEletronicInvoice
@@ -63,7 +74,9 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     await this.BottomSheet_Close()
   }
 
-  AdicionarCartaoBancarioOnClick() { return this.go('NewPaymentMethod_Adyen', { ...this.CardFormInputs, IsFromFootballLeague: true }) }
+  AdicionarCartaoBancarioOnClick() {
+    return this.go('NewPaymentMethod_Adyen', { ...this.CardFormInputs, IsFromFootballLeague: true })
+  }
 
   async BottomSheet_Close() {
     const closed = this.Open
@@ -78,7 +91,14 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
         const outcome = await (this.IsUnknown ? lastOutcome(endpoint) : once(endpoint, inputs))
         this.IsUnknown = false
         this.Open = undefined
-        if (!outcome) return SnackBar(say('Não ficou feito e não foi cobrado nada. Pode tentar outra vez.', 'It wasn’t done and nothing was charged. You can try again.'), 6000)
+        if (!outcome)
+          return SnackBar(
+            say(
+              'Não ficou feito e não foi cobrado nada. Pode tentar outra vez.',
+              'It wasn’t done and nothing was charged. You can try again.',
+            ),
+            6000,
+          )
         await next(outcome)
       } catch (error) {
         if (error instanceof NotConfirmed) {
@@ -95,7 +115,13 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
 
   /** The card may have expired, or have been taken away on another phone: the cards are read again. */
   PaymentRefused() {
-    SnackBar(say('O pagamento foi recusado e não foi cobrado nada. Pode escolher outro cartão.', 'The payment was refused and nothing was charged. You can choose another card.'), 6000)
+    SnackBar(
+      say(
+        'O pagamento foi recusado e não foi cobrado nada. Pode escolher outro cartão.',
+        'The payment was refused and nothing was charged. You can choose another card.',
+      ),
+      6000,
+    )
     return this.GetPaymentMethods.refresh()
   }
 
@@ -105,7 +131,8 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   }
 
   ToMatch() {
-    const { CompetitionId, MatchWeekId } = this.Match, { IsFromDeepLink, IsFromHomepage } = this.inputs
+    const { CompetitionId, MatchWeekId } = this.Match,
+      { IsFromDeepLink, IsFromHomepage } = this.inputs
     return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }

@@ -7,10 +7,16 @@ import { League } from '../flow'
 
 /** What became of a payment during which the app was closed. */
 export async function TellLastPurchase() {
-  const outcome = await lastOutcome(PayVouchers) ?? await lastOutcome(PayTickets)
+  const outcome = (await lastOutcome(PayVouchers)) ?? (await lastOutcome(PayTickets))
   if (!outcome) return
   if (outcome.Success) League.Show_NewTicketsWarning = true
-  SnackBar(outcome.Success
-    ? say('A sua última compra ficou feita. Está em vouchers e bilhetes.', 'Your last purchase went through. It’s in vouchers and tickets.')
-    : say('A sua última compra não ficou feita. Não foi cobrado nada.', 'Your last purchase didn’t go through. Nothing was charged.'), 6000)
+  SnackBar(
+    outcome.Success
+      ? say(
+          'A sua última compra ficou feita. Está em vouchers e bilhetes.',
+          'Your last purchase went through. It’s in vouchers and tickets.',
+        )
+      : say('A sua última compra não ficou feita. Não foi cobrado nada.', 'Your last purchase didn’t go through. Nothing was charged.'),
+    6000,
+  )
 }

@@ -18,7 +18,9 @@ import type { PayingScreen } from './PayingScreen'
 /** The time that is left to pay for what is held. */
 export const Clock = ({ end, OnEnd }: { end: number; OnEnd(): unknown }) => (
   <span class={css.clock}>
-    <CountdownCartao {...until(end)} Compact CountdownFinished={OnEnd}><span class="spoken">{say('Reservado por', 'Kept for')}</span></CountdownCartao>
+    <CountdownCartao {...until(end)} Compact CountdownFinished={OnEnd}>
+      <span class="spoken">{say('Reservado por', 'Kept for')}</span>
+    </CountdownCartao>
   </span>
 )
 
@@ -26,21 +28,51 @@ export const Clock = ({ end, OnEnd }: { end: number; OnEnd(): unknown }) => (
 export const Bill = ({ match, what, amount }: { match: Fixture; what: string; amount: number }) => (
   <div class={css.bill}>
     <Crests home={match.TeamHomeImage} away={match.TeamAwayImage} size={36} />
-    <p>{match.TeamHomeLabel} – {match.TeamAwayLabel}<small>{what}</small></p><b>{shortMoney(amount)}</b>
+    <p>
+      {match.TeamHomeLabel} – {match.TeamAwayLabel}
+      <small>{what}</small>
+    </p>
+    <b>{shortMoney(amount)}</b>
   </div>
 )
 
 export const ways = (page: PayingScreen<any>, hasBalance = true) => (
   <div class={css.ways}>
     <Group title={say('Como quer pagar?', 'How would you like to pay?')}>
-      <PayWithCard cards={page.GetPaymentMethods.answer} calls={page.PaymentCalls} OnChoose={() => { page.Open = 'selectCard' }} OnAddCard={page.AdicionarCartaoBancarioOnClick} OnActivated={page.FootballLeague_ActivatedBrevantaPay} />
-      {hasBalance && page.Balance.answer && <Switch start={<WalletIcon />} label={say('Saldo em cartão', 'Card balance')} detail={formatMoney(page.Balance.answer.Value)} isOn={false} onClick={page.FootballLeague_ChangeUseBalance} />}
+      <PayWithCard
+        cards={page.GetPaymentMethods.answer}
+        calls={page.PaymentCalls}
+        OnChoose={() => {
+          page.Open = 'selectCard'
+        }}
+        OnAddCard={page.AdicionarCartaoBancarioOnClick}
+        OnActivated={page.FootballLeague_ActivatedBrevantaPay}
+      />
+      {hasBalance && page.Balance.answer && (
+        <Switch
+          start={<WalletIcon />}
+          label={say('Saldo em cartão', 'Card balance')}
+          detail={formatMoney(page.Balance.answer.Value)}
+          isOn={false}
+          onClick={page.FootballLeague_ChangeUseBalance}
+        />
+      )}
     </Group>
     <FootballLeague_EletronicInvoice HasEletronicInvoice={page.FootballLeague_HasEletronicInvoice} />
   </div>
 )
 
-export const payFoot = (page: PayingScreen<any>) => <Foot><Button disabled={!page.CanPay} onClick={() => { page.Open = 'confirm' }}>{say('Pagar', 'Pay')} {shortMoney(page.Amount)}</Button></Foot>
+export const payFoot = (page: PayingScreen<any>) => (
+  <Foot>
+    <Button
+      disabled={!page.CanPay}
+      onClick={() => {
+        page.Open = 'confirm'
+      }}>
+      {say('Pagar', 'Pay')} {shortMoney(page.Amount)}
+    </Button>
+  </Foot>
+)
 
 interface ConfirmProps {
   match: Fixture
@@ -51,22 +83,47 @@ interface ConfirmProps {
 
 export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: ConfirmProps) => (
   <>
-    <ChooseCard isOpen={page.Open === 'selectCard'} cards={page.GetPaymentMethods.answer.PaymentMethodsList} calls={page.PaymentCalls}
-      OnClose={page.BottomSheet_Close} OnCardChanged={page.FootballLeague_SelectCardCardChanged} OnAddCard={page.AdicionarCartaoBancarioOnClick} />
-    <Sheet isOpen={page.Open === 'confirm' && !page.IsUnknown} title={say('Confirmar compra', 'Confirm purchase')} OnClose={page.BottomSheet_Close}
-      footer={<Button onClick={OnPay}>{say('Pagar', 'Pay')} {shortMoney(page.Amount)}</Button>}>
+    <ChooseCard
+      isOpen={page.Open === 'selectCard'}
+      cards={page.GetPaymentMethods.answer.PaymentMethodsList}
+      calls={page.PaymentCalls}
+      OnClose={page.BottomSheet_Close}
+      OnCardChanged={page.FootballLeague_SelectCardCardChanged}
+      OnAddCard={page.AdicionarCartaoBancarioOnClick}
+    />
+    <Sheet
+      isOpen={page.Open === 'confirm' && !page.IsUnknown}
+      title={say('Confirmar compra', 'Confirm purchase')}
+      OnClose={page.BottomSheet_Close}
+      footer={
+        <Button onClick={OnPay}>
+          {say('Pagar', 'Pay')} {shortMoney(page.Amount)}
+        </Button>
+      }>
       <div class={css.facts}>
-        <MatchCard_NoBackground match={match} size={56}><b>{shortMoney(page.Amount)}</b></MatchCard_NoBackground>
-        <Facts facts={[
-          ...items,
-          [say('Jogo', 'Match'), <DateLine parts={partsOf(match.MatchDate)} between=", " />],
-          page.Card && [say('Paga com', 'Paid with'), <CardName card={page.Card} />],
-          [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],
-        ]} />
+        <MatchCard_NoBackground match={match} size={56}>
+          <b>{shortMoney(page.Amount)}</b>
+        </MatchCard_NoBackground>
+        <Facts
+          facts={[
+            ...items,
+            [say('Jogo', 'Match'), <DateLine parts={partsOf(match.MatchDate)} between=", " />],
+            page.Card && [say('Paga com', 'Paid with'), <CardName card={page.Card} />],
+            [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],
+          ]}
+        />
       </div>
     </Sheet>
-    <ConfirmSheet isOpen={page.Open === 'confirm' && page.IsUnknown} picture="/art/payments/later.svg" title={say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid')}
-      text={say('A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.', 'The connection was lost halfway. Don’t pay again: ask first.')}
-      OnClose={page.BottomSheet_Close} footer={<Button onClick={OnPay}>{say('Saber agora', 'Find out now')}</Button>} />
+    <ConfirmSheet
+      isOpen={page.Open === 'confirm' && page.IsUnknown}
+      picture="/art/payments/later.svg"
+      title={say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid')}
+      text={say(
+        'A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.',
+        'The connection was lost halfway. Don’t pay again: ask first.',
+      )}
+      OnClose={page.BottomSheet_Close}
+      footer={<Button onClick={OnPay}>{say('Saber agora', 'Find out now')}</Button>}
+    />
   </>
 )

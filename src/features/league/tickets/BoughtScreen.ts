@@ -13,8 +13,10 @@ export abstract class BoughtScreen<I> extends LeagueScreen<I> {
 
   get Match() {
     const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
-    const row = [...this.Kept.answer?.Available ?? [], ...Out_AvailableList, ...Out_ExpiredList].find(this.IsThisMatch)
+    const row = [...(this.Kept.answer?.Available ?? []), ...Out_AvailableList, ...Out_ExpiredList].find(this.IsThisMatch)
     return row && matchOf(row)
   }
-  get HasFailed() { return this.sources.some(({ status }) => status === 'failed') }
+  get HasFailed() {
+    return this.sources.some(({ status }) => status === 'failed')
+  }
 }

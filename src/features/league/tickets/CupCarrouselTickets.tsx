@@ -31,7 +31,9 @@ class Tickets extends Block<TicketsProps> {
   Enlarged: CupTicket | undefined = undefined
   IsPopUpOpen = false
 
-  OnParametersChanged() { return this.GET_TicketQrCode.refresh() }
+  OnParametersChanged() {
+    return this.GET_TicketQrCode.refresh()
+  }
 
   OpenPopUpQrCode(ticket?: CupTicket) {
     this.IsPopUpOpen = ticket !== undefined
@@ -42,9 +44,12 @@ class Tickets extends Block<TicketsProps> {
     const { match, OnShare } = this.inputs
     return this.busy(async () => {
       const [first, ...others] = this.GET_TicketQrCode.answer.map(ticket => ({
-        name: `bilhetes-${ticket.CupGameId}`, title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`, text: ticket.Name,
+        name: `bilhetes-${ticket.CupGameId}`,
+        title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
+        text: ticket.Name,
         facts: [
-          [say('Data', 'Date'), `${formatDate(ticket.MatchDate_Day)}, ${ticket.MatchDate_Time}`], [say('Estádio', 'Stadium'), match.Stadium],
+          [say('Data', 'Date'), `${formatDate(ticket.MatchDate_Day)}, ${ticket.MatchDate_Time}`],
+          [say('Estádio', 'Stadium'), match.Stadium],
           [say('Setor, fila, lugar', 'Sector, row, seat'), `${ticket.Sector}, ${ticket.Row}, ${ticket.Seat}`],
         ] as [string, string][],
         code: { picture: ticket.QrCodeImage, text: say('Mostre este código à entrada', 'Show this code at the entrance') },
@@ -61,37 +66,102 @@ const dots = ({ QrCodeImage }: CupTicket, alt = '') => <img src={`data:image/svg
 const CupTicketItem = ({ match, ticket, onClick }: { match: TicketMatch; ticket: CupTicket; onClick?(): unknown }) => (
   <Ticket class={voucher.ticket}>
     <>
-      <div class={voucher.head}><span class={tag.tag}><Trophy size={30} /><span>Arvanza<br />CUP</span></span><Chain /></div>
-      <MatchCard_NoBackground match={match} size={52}><b class={voucher.against}>×</b></MatchCard_NoBackground>
-      <p class={voucher.when}><DateLine parts={[ticket.MatchDate_WeekDay, formatDate(ticket.MatchDate_Day), ticket.MatchDate_Time]} /></p>
+      <div class={voucher.head}>
+        <span class={tag.tag}>
+          <Trophy size={30} />
+          <span>
+            Arvanza
+            <br />
+            CUP
+          </span>
+        </span>
+        <Chain />
+      </div>
+      <MatchCard_NoBackground match={match} size={52}>
+        <b class={voucher.against}>×</b>
+      </MatchCard_NoBackground>
+      <p class={voucher.when}>
+        <DateLine parts={[ticket.MatchDate_WeekDay, formatDate(ticket.MatchDate_Day), ticket.MatchDate_Time]} />
+      </p>
     </>
     <>
-      <button type="button" class={css.code} aria-label={say(`Aumentar o código de ${ticket.Name}`, `Enlarge the code of ${ticket.Name}`)} onClick={onClick}>{dots(ticket)}</button>
+      <button
+        type="button"
+        class={css.code}
+        aria-label={say(`Aumentar o código de ${ticket.Name}`, `Enlarge the code of ${ticket.Name}`)}
+        onClick={onClick}>
+        {dots(ticket)}
+      </button>
       <p class={css.who}>{ticket.Name}</p>
       <dl class={css.place}>
-        <div><dt>{say('Setor', 'Sector')}</dt><dd>{ticket.Sector}</dd></div><div><dt>{say('Fila', 'Row')}</dt><dd>{ticket.Row}</dd></div><div><dt>{say('Lugar', 'Seat')}</dt><dd>{ticket.Seat}</dd></div>
+        <div>
+          <dt>{say('Setor', 'Sector')}</dt>
+          <dd>{ticket.Sector}</dd>
+        </div>
+        <div>
+          <dt>{say('Fila', 'Row')}</dt>
+          <dd>{ticket.Row}</dd>
+        </div>
+        <div>
+          <dt>{say('Lugar', 'Seat')}</dt>
+          <dd>{ticket.Seat}</dd>
+        </div>
       </dl>
     </>
   </Ticket>
 )
 
-const example = TicketListRec({ QrCodeImage: emptyPicture, Name: 'Marta Almeida', Sector: '19', Row: 'F', Seat: '23', MatchDate_WeekDay: 'Sábado', MatchDate_Time: '18:00' })
+const example = TicketListRec({
+  QrCodeImage: emptyPicture,
+  Name: 'Marta Almeida',
+  Sector: '19',
+  Row: 'F',
+  Seat: '23',
+  MatchDate_WeekDay: 'Sábado',
+  MatchDate_Time: '18:00',
+})
 
 export const TicketsComing = ({ match = exampleMatch, ticket = example }: { match?: TicketMatch; ticket?: CupTicket }) => (
-  <div class={voucher.tickets}><EasyPlaceholder><SwipedCards label="" cards={[<CupTicketItem match={match} ticket={ticket} />]} /></EasyPlaceholder></div>
+  <div class={voucher.tickets}>
+    <EasyPlaceholder>
+      <SwipedCards label="" cards={[<CupTicketItem match={match} ticket={ticket} />]} />
+    </EasyPlaceholder>
+  </div>
 )
 
 /** The tickets for one cup game: a page each, with the code that opens the gate. */
 export const CupCarrouselTickets = block(Tickets, page => {
-  const { inputs: { match, TicketList, isToShare }, GET_TicketQrCode: { answer, isReady, status } } = page
+  const {
+    inputs: { match, TicketList, isToShare },
+    GET_TicketQrCode: { answer, isReady, status },
+  } = page
   if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_TicketQrCode.refresh()} />
   return (
     <>
-      {isReady
-        ? <div class={voucher.tickets}><SwipedCards label={say('Bilhetes deste jogo', 'Tickets for this match')} cards={answer.map(ticket => <CupTicketItem key={ticket.Id} match={match} ticket={ticket} onClick={() => page.OpenPopUpQrCode(ticket)} />)} /></div>
-        : <TicketsComing match={match} ticket={{ ...TicketList[0]!, QrCodeImage: emptyPicture }} />}
-      {isToShare && <div class={css.pair}><Button disabled={!answer.length} onClick={page.Share}><ShareIcon size={20} />{say('Guardar ou partilhar', 'Save or share')}</Button></div>}
-      <Sheet isOpen={page.IsPopUpOpen} title={say('Mostre este código à entrada', 'Show this code at the entrance')} OnClose={() => page.OpenPopUpQrCode()}>
+      {isReady ? (
+        <div class={voucher.tickets}>
+          <SwipedCards
+            label={say('Bilhetes deste jogo', 'Tickets for this match')}
+            cards={answer.map(ticket => (
+              <CupTicketItem key={ticket.Id} match={match} ticket={ticket} onClick={() => page.OpenPopUpQrCode(ticket)} />
+            ))}
+          />
+        </div>
+      ) : (
+        <TicketsComing match={match} ticket={{ ...TicketList[0]!, QrCodeImage: emptyPicture }} />
+      )}
+      {isToShare && (
+        <div class={css.pair}>
+          <Button disabled={!answer.length} onClick={page.Share}>
+            <ShareIcon size={20} />
+            {say('Guardar ou partilhar', 'Save or share')}
+          </Button>
+        </div>
+      )}
+      <Sheet
+        isOpen={page.IsPopUpOpen}
+        title={say('Mostre este código à entrada', 'Show this code at the entrance')}
+        OnClose={() => page.OpenPopUpQrCode()}>
         {page.Enlarged && <div class={css.large}>{dots(page.Enlarged, say('Código do bilhete', 'Ticket code'))}</div>}
       </Sheet>
     </>

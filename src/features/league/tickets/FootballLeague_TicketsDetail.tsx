@@ -13,13 +13,22 @@ import type { CupTicket, TicketsInfo } from './tickets'
 const Inputs = record({ CupGameId: text() })
 
 class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
-  GetTicketsByGameId = new Source<CupTicket[]>(this, [], async () => (await GetTicketsByGameId({ CupGameId: Number(this.inputs.CupGameId) })).TicketList, { evenIfFailed: true })
+  GetTicketsByGameId = new Source<CupTicket[]>(
+    this,
+    [],
+    async () => (await GetTicketsByGameId({ CupGameId: Number(this.inputs.CupGameId) })).TicketList,
+    { evenIfFailed: true },
+  )
 
   get TicketList() {
-    return this.GetTicketsByGameId.isReady ? this.GetTicketsByGameId.answer : this.Kept.answer?.Tickets.filter(({ CupGameId }) => CupGameId === this.inputs.CupGameId) ?? []
+    return this.GetTicketsByGameId.isReady
+      ? this.GetTicketsByGameId.answer
+      : (this.Kept.answer?.Tickets.filter(({ CupGameId }) => CupGameId === this.inputs.CupGameId) ?? [])
   }
 
-  IsThisMatch({ CupGameId }: TicketsInfo) { return CupGameId === this.inputs.CupGameId }
+  IsThisMatch({ CupGameId }: TicketsInfo) {
+    return CupGameId === this.inputs.CupGameId
+  }
 
   async TicketNavigationData() {
     await log('MyProfileVoucherDetail', 'share')
@@ -31,10 +40,19 @@ export default screen(Inputs, FootballLeague_TicketsDetail, page => {
   const { Match, TicketList, HasFailed, GetTicketsByGameId } = page
   return (
     <LeagueNight title={say('Os meus bilhetes', 'My Tickets')} OnBack={() => page.backTo('FootballLeague_Vouchers')}>
-      {Match && TicketList.length
-        ? <CupCarrouselTickets isToShare match={Match} TicketList={TicketList} OnShare={page.TicketNavigationData} />
-        : HasFailed ? <LoadingFailed onClick={() => page.readSources()} />
-          : !GetTicketsByGameId.isReady || TicketList.length ? <TicketsComing /> : <EmptyState picture="/art/league/seat.svg" title={say('Não tem bilhetes para este jogo', 'You have no tickets for this match')} text={say('Escolha o jogo no calendário da taça.', 'Choose the match in the cup’s calendar.')} />}
+      {Match && TicketList.length ? (
+        <CupCarrouselTickets isToShare match={Match} TicketList={TicketList} OnShare={page.TicketNavigationData} />
+      ) : HasFailed ? (
+        <LoadingFailed onClick={() => page.readSources()} />
+      ) : !GetTicketsByGameId.isReady || TicketList.length ? (
+        <TicketsComing />
+      ) : (
+        <EmptyState
+          picture="/art/league/seat.svg"
+          title={say('Não tem bilhetes para este jogo', 'You have no tickets for this match')}
+          text={say('Escolha o jogo no calendário da taça.', 'Choose the match in the cup’s calendar.')}
+        />
+      )}
     </LeagueNight>
   )
 })

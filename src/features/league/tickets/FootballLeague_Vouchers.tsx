@@ -19,12 +19,18 @@ const Inputs = record({})
 class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   /** What the phone has stands at once, and without a network too. */
   Kept = new Source(this, undefined, LeagueTickets.read)
-  GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), { evenIfFailed: true, then: () => this.Keep() })
+  GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), {
+    evenIfFailed: true,
+    then: () => this.Keep(),
+  })
   IsAvailable = true
 
-  get IsKnown() { return this.GetVouchersAndTickets.isReady || Boolean(this.Kept.answer?.Available.length || this.Kept.answer?.Expired.length) }
+  get IsKnown() {
+    return this.GetVouchersAndTickets.isReady || Boolean(this.Kept.answer?.Available.length || this.Kept.answer?.Expired.length)
+  }
   get Rows() {
-    const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer, kept = this.Kept.answer
+    const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer,
+      kept = this.Kept.answer
     if (this.GetVouchersAndTickets.isReady) return this.IsAvailable ? Out_AvailableList : Out_ExpiredList
     return (this.IsAvailable ? kept?.Available : kept?.Expired) ?? []
   }
@@ -38,7 +44,9 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   async Keep() {
     if (this.GetVouchersAndTickets.status !== 'fetched') return
     const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
-    await LeagueTickets.change(tickets => { Object.assign(tickets, { Available: Out_AvailableList, Expired: Out_ExpiredList }) })
+    await LeagueTickets.change(tickets => {
+      Object.assign(tickets, { Available: Out_AvailableList, Expired: Out_ExpiredList })
+    })
     // What doesn't come now comes at the next look.
     void bringCodes(Out_AvailableList).catch(() => {})
   }
@@ -60,49 +68,138 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   }
 }
 
-const quantity = ({ Quantity, IsCup }: TicketsInfo) => (IsCup ? countOf(Quantity, ['bilhete', 'bilhetes'], ['ticket', 'tickets']) : countOf(Quantity, ['voucher', 'vouchers'], ['voucher', 'vouchers']))
+const quantity = ({ Quantity, IsCup }: TicketsInfo) =>
+  IsCup
+    ? countOf(Quantity, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
+    : countOf(Quantity, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
 /** The whole row takes the tap; this is its button for whoever doesn't see it. */
-const see = (row: TicketsInfo) => <button type="button" class={css.see} aria-label={`${say('Ver', 'See')} ${row.TeamA} – ${row.TeamB}, ${week(row)}`}>{say('Ver', 'See')}</button>
+const see = (row: TicketsInfo) => (
+  <button type="button" class={css.see} aria-label={`${say('Ver', 'See')} ${row.TeamA} – ${row.TeamB}, ${week(row)}`}>
+    {say('Ver', 'See')}
+  </button>
+)
 const week = (row: TicketsInfo) => say(row.MatchWeekPT, row.MatchWeekEN)
 
 const VoucherItemSmall = ({ row, isOld }: { row: TicketsInfo; isOld?: boolean }) => (
   <Ticket isRow>
     <Crests home={row.TeamAImage} away={row.TeamBImage} />
-    <div class={css.line}><p class={css.words}>{row.TeamA} – {row.TeamB}<small>{isOld ? week(row) : `${week(row)}, ${quantity(row)}`}</small></p>{!isOld && see(row)}</div>
+    <div class={css.line}>
+      <p class={css.words}>
+        {row.TeamA} – {row.TeamB}
+        <small>{isOld ? week(row) : `${week(row)}, ${quantity(row)}`}</small>
+      </p>
+      {!isOld && see(row)}
+    </div>
   </Ticket>
 )
 
 function available([next, ...later]: TicketsInfo[], open: (row: TicketsInfo) => unknown) {
-  if (!next) return <EmptyState picture="/art/league/seat.svg" title={say('Não tem vouchers/bilhetes disponíveis', 'You have no vouchers or tickets')} text={hint()} />
+  if (!next)
+    return (
+      <EmptyState
+        picture="/art/league/seat.svg"
+        title={say('Não tem vouchers/bilhetes disponíveis', 'You have no vouchers or tickets')}
+        text={hint()}
+      />
+    )
   return (
     <>
       <div class={css.next} onClick={() => open(next)}>
-        <Ticket><><MatchCard_NoBackground match={matchOf(next)} size={60} /><p class={css.date}><DateLine parts={partsOf(next.MatchDate).slice(0, 2)} between=", " /></p></><p class={css.end}>{week(next)}, {quantity(next)}{see(next)}</p></Ticket>
+        <Ticket>
+          <>
+            <MatchCard_NoBackground match={matchOf(next)} size={60} />
+            <p class={css.date}>
+              <DateLine parts={partsOf(next.MatchDate).slice(0, 2)} between=", " />
+            </p>
+          </>
+          <p class={css.end}>
+            {week(next)}, {quantity(next)}
+            {see(next)}
+          </p>
+        </Ticket>
       </div>
       {later.length > 0 && <h2 class={css.later}>{say('Depois', 'Later')}</h2>}
-      <ul class={css.list}>{later.map(row => <li key={row.GameId + row.CupGameId} class={css.row} onClick={() => open(row)}><VoucherItemSmall row={row} /></li>)}</ul>
+      <ul class={css.list}>
+        {later.map(row => (
+          <li key={row.GameId + row.CupGameId} class={css.row} onClick={() => open(row)}>
+            <VoucherItemSmall row={row} />
+          </li>
+        ))}
+      </ul>
     </>
   )
 }
 
-const hint = () => say('Consulte o calendário da competição e selecione os jogos que pretende assistir ao vivo.', 'Look at the competition’s calendar and choose the matches you want to see live.')
+const hint = () =>
+  say(
+    'Consulte o calendário da competição e selecione os jogos que pretende assistir ao vivo.',
+    'Look at the competition’s calendar and choose the matches you want to see live.',
+  )
 
-const expired = (rows: TicketsInfo[]) => rows.length
-  ? <ul class={`${css.list} ${css.old}`}>{rows.map(row => <li key={row.GameId + row.CupGameId} class={css.row}><VoucherItemSmall row={row} isOld /></li>)}</ul>
-  : <EmptyState picture="/art/league/seat.svg" title={say('Não tem vouchers/bilhetes expirados', 'You have no expired vouchers or tickets')} text={hint()} />
+const expired = (rows: TicketsInfo[]) =>
+  rows.length ? (
+    <ul class={`${css.list} ${css.old}`}>
+      {rows.map(row => (
+        <li key={row.GameId + row.CupGameId} class={css.row}>
+          <VoucherItemSmall row={row} isOld />
+        </li>
+      ))}
+    </ul>
+  ) : (
+    <EmptyState
+      picture="/art/league/seat.svg"
+      title={say('Não tem vouchers/bilhetes expirados', 'You have no expired vouchers or tickets')}
+      text={hint()}
+    />
+  )
 
-const skeleton = <EasyPlaceholder><ul class={css.list}>{[1, 2, 3].map(place => <li key={place}><Ticket isRow><span>000</span><p class={css.words}>Monte Alvo – Costa Lume<small>Jornada 15</small></p></Ticket></li>)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.list}>
+      {[1, 2, 3].map(place => (
+        <li key={place}>
+          <Ticket isRow>
+            <span>000</span>
+            <p class={css.words}>
+              Monte Alvo – Costa Lume<small>Jornada 15</small>
+            </p>
+          </Ticket>
+        </li>
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, FootballLeague_Vouchers, page => {
   const { IsAvailable, IsKnown, Rows, Select, GetVouchersAndTickets, VoucherDetailOnClick } = page
   return (
-    <LeaguePage title={say('Vouchers e bilhetes', 'Vouchers and tickets')} LogFunctionality="MyProfile" OnBack={() => page.backTo('FootballLeague')} top={
-      <div class={css.tabs}>
-        <Tabs isPill label={say('Vouchers e bilhetes', 'Vouchers and tickets')} tabs={[say('Disponíveis', 'Available'), say('Expirados', 'Expired')]} place={IsAvailable ? 0 : 1} OnSelect={({ Place }) => Select(Place === 0)} />
-      </div>
-    }>
+    <LeaguePage
+      title={say('Vouchers e bilhetes', 'Vouchers and tickets')}
+      LogFunctionality="MyProfile"
+      OnBack={() => page.backTo('FootballLeague')}
+      top={
+        <div class={css.tabs}>
+          <Tabs
+            isPill
+            label={say('Vouchers e bilhetes', 'Vouchers and tickets')}
+            tabs={[say('Disponíveis', 'Available'), say('Expirados', 'Expired')]}
+            place={IsAvailable ? 0 : 1}
+            OnSelect={({ Place }) => Select(Place === 0)}
+          />
+        </div>
+      }>
       <NavigationLog Page="FootballLeague" Functionality="MyProfile" />
-      {IsKnown ? (IsAvailable ? available(Rows, VoucherDetailOnClick) : expired(Rows)) : GetVouchersAndTickets.status === 'failed' ? <LoadingFailed onClick={() => GetVouchersAndTickets.refresh()} /> : skeleton}
+      {IsKnown ? (
+        IsAvailable ? (
+          available(Rows, VoucherDetailOnClick)
+        ) : (
+          expired(Rows)
+        )
+      ) : GetVouchersAndTickets.status === 'failed' ? (
+        <LoadingFailed onClick={() => GetVouchersAndTickets.refresh()} />
+      ) : (
+        skeleton
+      )}
     </LeaguePage>
   )
 })

@@ -15,26 +15,63 @@ import { Voucher_Ticket, VouchersComing } from './Voucher_Ticket'
 const Inputs = record({ GameId: text() })
 
 class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
-  GetVouchersByGameId = new Source<Voucher[]>(this, [], async () => (await GetVouchersByGameId({ GameId: Number(this.inputs.GameId) })).VoucherList, { evenIfFailed: true })
+  GetVouchersByGameId = new Source<Voucher[]>(
+    this,
+    [],
+    async () => (await GetVouchersByGameId({ GameId: Number(this.inputs.GameId) })).VoucherList,
+    { evenIfFailed: true },
+  )
 
   get VoucherList() {
-    return this.GetVouchersByGameId.isReady ? this.GetVouchersByGameId.answer : this.Kept.answer?.Vouchers.filter(({ GameId }) => GameId === this.inputs.GameId) ?? []
+    return this.GetVouchersByGameId.isReady
+      ? this.GetVouchersByGameId.answer
+      : (this.Kept.answer?.Vouchers.filter(({ GameId }) => GameId === this.inputs.GameId) ?? [])
   }
 
-  IsThisMatch({ GameId }: TicketsInfo) { return GameId === this.inputs.GameId }
-  OnFanEngagement() { return this.go('FootballLeague_LandingPage', { GameId: this.inputs.GameId }) }
-  VoucherNavigationData() { return log('MyProfileVoucherDetail', 'share') }
+  IsThisMatch({ GameId }: TicketsInfo) {
+    return GameId === this.inputs.GameId
+  }
+  OnFanEngagement() {
+    return this.go('FootballLeague_LandingPage', { GameId: this.inputs.GameId })
+  }
+  VoucherNavigationData() {
+    return log('MyProfileVoucherDetail', 'share')
+  }
 }
 
 export default screen(Inputs, FootballLeague_VouchersDetail, page => {
   const { Match, VoucherList, HasFailed, GetVouchersByGameId } = page
   return (
-    <LeagueNight title={say('Os meus vouchers', 'My vouchers')} OnBack={() => page.back()} end={Match && <Button look="plain" onClick={page.OnFanEngagement}>{say('Dia do jogo', 'Match day')}</Button>}>
+    <LeagueNight
+      title={say('Os meus vouchers', 'My vouchers')}
+      OnBack={() => page.back()}
+      end={
+        Match && (
+          <Button look="plain" onClick={page.OnFanEngagement}>
+            {say('Dia do jogo', 'Match day')}
+          </Button>
+        )
+      }>
       <NavigationLog Page="FootballLeague" Functionality="MyProfileVoucherDetail" />
-      {Match && VoucherList.length
-        ? <Voucher_Ticket isToShare match={Match} VoucherList={VoucherList} OnShare={page.VoucherNavigationData} OpenLink={Goto_LigaNacional} />
-        : HasFailed ? <LoadingFailed onClick={() => page.readSources()} />
-          : !GetVouchersByGameId.isReady || VoucherList.length ? <VouchersComing /> : <EmptyState picture="/art/league/seat.svg" title={say('Não tem vouchers para este jogo', 'You have no vouchers for this match')} text={say('Escolha o jogo no calendário da liga.', 'Choose the match in the league’s calendar.')} />}
+      {Match && VoucherList.length ? (
+        <Voucher_Ticket
+          isToShare
+          match={Match}
+          VoucherList={VoucherList}
+          OnShare={page.VoucherNavigationData}
+          OpenLink={Goto_LigaNacional}
+        />
+      ) : HasFailed ? (
+        <LoadingFailed onClick={() => page.readSources()} />
+      ) : !GetVouchersByGameId.isReady || VoucherList.length ? (
+        <VouchersComing />
+      ) : (
+        <EmptyState
+          picture="/art/league/seat.svg"
+          title={say('Não tem vouchers para este jogo', 'You have no vouchers for this match')}
+          text={say('Escolha o jogo no calendário da liga.', 'Choose the match in the league’s calendar.')}
+        />
+      )}
     </LeagueNight>
   )
 })

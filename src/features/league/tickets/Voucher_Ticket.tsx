@@ -32,7 +32,9 @@ class Vouchers extends Block<VouchersProps> {
   Enlarged: Voucher | undefined = undefined
   IsPopUpOpen = false
 
-  OnParametersChanged() { return this.GET_VouchersBarcodeImages.refresh() }
+  OnParametersChanged() {
+    return this.GET_VouchersBarcodeImages.refresh()
+  }
 
   OpenPopUpQrCode(voucher?: Voucher) {
     this.IsPopUpOpen = voucher !== undefined
@@ -48,10 +50,13 @@ class Vouchers extends Block<VouchersProps> {
     const { match, OnShare } = this.inputs
     return this.busy(async () => {
       const papers = this.GET_VouchersBarcodeImages.answer.map((voucher, place) => ({
-        name: `vouchers-${voucher.GameId}`, title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`, text: this.NameOf(voucher, place),
+        name: `vouchers-${voucher.GameId}`,
+        title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
+        text: this.NameOf(voucher, place),
         facts: [
-          [say('Data', 'Date'), `${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`], [say('Estádio', 'Stadium'), match.Stadium],
-          ...voucher.MembershipNumber ? [[say('Sócio n.º', 'Member no.'), voucher.MembershipNumber]] : [],
+          [say('Data', 'Date'), `${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`],
+          [say('Estádio', 'Stadium'), match.Stadium],
+          ...(voucher.MembershipNumber ? [[say('Sócio n.º', 'Member no.'), voucher.MembershipNumber]] : []),
         ] as [string, string][],
         code: { picture: voucher.BarcodeImage, text: inFours(voucher.Code) },
       }))
@@ -74,11 +79,35 @@ const bars = ({ BarcodeImage }: Voucher) => <img src={`data:image/svg+xml;base64
 
 const VoucherItem = ({ match, voucher, name, onClick }: VoucherItemProps) => (
   <Ticket class={css.ticket}>
-    <><div class={css.head}><LigaTag /><Chain /></div><MatchCard_NoBackground match={match} size={60}><b class={css.against}>×</b></MatchCard_NoBackground><p class={css.when}><DateLine parts={partsOf(match.MatchDate)} /></p></>
+    <>
+      <div class={css.head}>
+        <LigaTag />
+        <Chain />
+      </div>
+      <MatchCard_NoBackground match={match} size={60}>
+        <b class={css.against}>×</b>
+      </MatchCard_NoBackground>
+      <p class={css.when}>
+        <DateLine parts={partsOf(match.MatchDate)} />
+      </p>
+    </>
     <>
       <h2>{name}</h2>
-      <button type="button" class={css.code} aria-label={say(`Aumentar o código ${inFours(voucher.Code)}`, `Enlarge code ${inFours(voucher.Code)}`)} onClick={onClick}>{bars(voucher)}<span>{inFours(voucher.Code)}</span></button>
-      <p class={css.who}>{voucher.MembershipNumber ? `${say('Sócio n.º', 'Member no.')} ${voucher.MembershipNumber}` : voucher.Side ? say(`Bancada do ${voucher.Side}`, `${voucher.Side} stand`) : match.Stadium}</p>
+      <button
+        type="button"
+        class={css.code}
+        aria-label={say(`Aumentar o código ${inFours(voucher.Code)}`, `Enlarge code ${inFours(voucher.Code)}`)}
+        onClick={onClick}>
+        {bars(voucher)}
+        <span>{inFours(voucher.Code)}</span>
+      </button>
+      <p class={css.who}>
+        {voucher.MembershipNumber
+          ? `${say('Sócio n.º', 'Member no.')} ${voucher.MembershipNumber}`
+          : voucher.Side
+            ? say(`Bancada do ${voucher.Side}`, `${voucher.Side} stand`)
+            : match.Stadium}
+      </p>
     </>
   </Ticket>
 )
@@ -86,24 +115,62 @@ const VoucherItem = ({ match, voucher, name, onClick }: VoucherItemProps) => (
 const example: Voucher = { Id: '', GameId: '', Code: '000000000000', BarcodeImage: emptyPicture, MembershipNumber: '', Side: '' }
 
 export const VouchersComing = ({ match = exampleMatch }: { match?: TicketMatch }) => (
-  <div class={css.tickets}><EasyPlaceholder><SwipedCards label="" cards={[<VoucherItem match={match} voucher={example} name="Voucher 1" />]} /></EasyPlaceholder></div>
+  <div class={css.tickets}>
+    <EasyPlaceholder>
+      <SwipedCards label="" cards={[<VoucherItem match={match} voucher={example} name="Voucher 1" />]} />
+    </EasyPlaceholder>
+  </div>
 )
 
 /** What was bought for one game: a page each, with bars that scanners read. */
 export const Voucher_Ticket = block(Vouchers, page => {
-  const { inputs: { match, isToShare, OpenLink }, GET_VouchersBarcodeImages: { answer, isReady, status }, Enlarged } = page
+  const {
+    inputs: { match, isToShare, OpenLink },
+    GET_VouchersBarcodeImages: { answer, isReady, status },
+    Enlarged,
+  } = page
   if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_VouchersBarcodeImages.refresh()} />
   return (
     <>
-      {isReady
-        ? <div class={css.tickets}><SwipedCards label={say('Vouchers deste jogo', 'Vouchers for this match')} cards={answer.map((voucher, place) => <VoucherItem key={voucher.Id} match={match} voucher={voucher} name={page.NameOf(voucher, place)} onClick={() => page.OpenPopUpQrCode(voucher)} />)} /></div>
-        : <VouchersComing match={match} />}
+      {isReady ? (
+        <div class={css.tickets}>
+          <SwipedCards
+            label={say('Vouchers deste jogo', 'Vouchers for this match')}
+            cards={answer.map((voucher, place) => (
+              <VoucherItem
+                key={voucher.Id}
+                match={match}
+                voucher={voucher}
+                name={page.NameOf(voucher, place)}
+                onClick={() => page.OpenPopUpQrCode(voucher)}
+              />
+            ))}
+          />
+        </div>
+      ) : (
+        <VouchersComing match={match} />
+      )}
       <div class={css.tip}>
-        <p>{say('Troque cada voucher por um bilhete antes do jogo.', 'Exchange each voucher for a ticket before the match.')}</p><Button look="plain" onClick={OpenLink}>{say('Saber onde', 'See where')}</Button>
+        <p>{say('Troque cada voucher por um bilhete antes do jogo.', 'Exchange each voucher for a ticket before the match.')}</p>
+        <Button look="plain" onClick={OpenLink}>
+          {say('Saber onde', 'See where')}
+        </Button>
       </div>
-      {isToShare && <div class={css.share}><Button disabled={!answer.length} onClick={page.DonwloadOnClick}><ShareIcon size={20} />{say('Partilhar', 'Share')}</Button></div>}
+      {isToShare && (
+        <div class={css.share}>
+          <Button disabled={!answer.length} onClick={page.DonwloadOnClick}>
+            <ShareIcon size={20} />
+            {say('Partilhar', 'Share')}
+          </Button>
+        </div>
+      )}
       <Sheet isOpen={page.IsPopUpOpen} title={say('Mostre este código', 'Show this code')} OnClose={() => page.OpenPopUpQrCode()}>
-        {Enlarged && <div class={css.large} data-theme="light">{bars(Enlarged)}<b>{inFours(Enlarged.Code)}</b></div>}
+        {Enlarged && (
+          <div class={css.large} data-theme="light">
+            {bars(Enlarged)}
+            <b>{inFours(Enlarged.Code)}</b>
+          </div>
+        )}
       </Sheet>
     </>
   )

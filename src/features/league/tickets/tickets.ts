@@ -14,12 +14,15 @@ export type TicketsInfo = Of<typeof BL_TicketsInfoRec>
 export const emptyPicture = btoa('<svg xmlns="http://www.w3.org/2000/svg"/>')
 
 /** What was bought stays on the phone with its codes: a stadium has a poor network. */
-export const LeagueTickets = document('LeagueTickets', record({
-  Available: list(BL_TicketsInfoRec),
-  Expired: list(BL_TicketsInfoRec),
-  Vouchers: list(VoucherListRec),
-  Tickets: list(TicketListRec),
-}))
+export const LeagueTickets = document(
+  'LeagueTickets',
+  record({
+    Available: list(BL_TicketsInfoRec),
+    Expired: list(BL_TicketsInfoRec),
+    Vouchers: list(VoucherListRec),
+    Tickets: list(TicketListRec),
+  }),
+)
 
 const hasCode = (row: Voucher | CupTicket) => ('BarcodeImage' in row ? row.BarcodeImage : row.QrCodeImage) !== ''
 
@@ -36,12 +39,16 @@ async function coded<T extends Voucher | CupTicket>(kind: 'Vouchers' | 'Tickets'
   const found = rows.map(({ Id }) => kept.find(row => row.Id === Id))
   if (found.every(row => row !== undefined)) return found
   const fetched = await fetch()
-  await LeagueTickets.change(tickets => { Object.assign(tickets, { [kind]: [...tickets[kind].filter(row => !fetched.some(({ Id }) => Id === row.Id)), ...fetched] }) })
+  await LeagueTickets.change(tickets => {
+    Object.assign(tickets, { [kind]: [...tickets[kind].filter(row => !fetched.some(({ Id }) => Id === row.Id)), ...fetched] })
+  })
   return fetched
 }
 
-export const withCodes = (VoucherList: Voucher[]) => coded('Vouchers', VoucherList, async () => (await GET_VouchersBarcodeImages({ VoucherList })).Out_Vouchers)
-export const withQrCodes = (TicketList: CupTicket[]) => coded('Tickets', TicketList, async () => (await GET_TicketQrCode({ TicketList })).Out_Tickets)
+export const withCodes = (VoucherList: Voucher[]) =>
+  coded('Vouchers', VoucherList, async () => (await GET_VouchersBarcodeImages({ VoucherList })).Out_Vouchers)
+export const withQrCodes = (TicketList: CupTicket[]) =>
+  coded('Tickets', TicketList, async () => (await GET_TicketQrCode({ TicketList })).Out_Tickets)
 
 /** Whoever has seen the list has the codes with them, whichever phone bought them. Nobody needs those of a game that is over. */
 export async function bringCodes(available: TicketsInfo[]) {
@@ -50,10 +57,18 @@ export async function bringCodes(available: TicketsInfo[]) {
     kept.Tickets = kept.Tickets.filter(ticket => available.some(({ CupGameId }) => CupGameId === ticket.CupGameId))
   })
   for (const { GameId, CupGameId, IsCup, Quantity } of available) {
-    if (IsCup && Tickets.filter(ticket => ticket.CupGameId === CupGameId).length < Quantity) await withQrCodes((await GetTicketsByGameId({ CupGameId: Number(CupGameId) })).TicketList)
-    if (!IsCup && Vouchers.filter(voucher => voucher.GameId === GameId).length < Quantity) await withCodes((await GetVouchersByGameId({ GameId: Number(GameId) })).VoucherList)
+    if (IsCup && Tickets.filter(ticket => ticket.CupGameId === CupGameId).length < Quantity)
+      await withQrCodes((await GetTicketsByGameId({ CupGameId: Number(CupGameId) })).TicketList)
+    if (!IsCup && Vouchers.filter(voucher => voucher.GameId === GameId).length < Quantity)
+      await withCodes((await GetVouchersByGameId({ GameId: Number(GameId) })).VoucherList)
   }
 }
 
-export const matchOf = ({ TeamA, TeamAImage, TeamB, TeamBImage, MatchDate, Stadium }: TicketsInfo) =>
-  ({ TeamHomeLabel: TeamA, TeamHomeImage: TeamAImage, TeamAwayLabel: TeamB, TeamAwayImage: TeamBImage, MatchDate, Stadium })
+export const matchOf = ({ TeamA, TeamAImage, TeamB, TeamBImage, MatchDate, Stadium }: TicketsInfo) => ({
+  TeamHomeLabel: TeamA,
+  TeamHomeImage: TeamAImage,
+  TeamAwayLabel: TeamB,
+  TeamAwayImage: TeamBImage,
+  MatchDate,
+  Stadium,
+})

@@ -5,9 +5,15 @@ import { PurchaseInputs, VoucherPurchase } from './purchase'
 import { purchasePage } from './purchasePage'
 
 class FootballLeague_Detail extends VoucherPurchase {
-  get Calls() { return purchases.FootballLeague_Detail }
-  get PaymentCalls() { return FootballLeaguePayment.FootballLeague_Detail }
-  override get RemoveAction() { return 'remove bilhete' }
+  get Calls() {
+    return purchases.FootballLeague_Detail
+  }
+  get PaymentCalls() {
+    return FootballLeaguePayment.FootballLeague_Detail
+  }
+  override get RemoveAction() {
+    return 'remove bilhete'
+  }
 }
 
 export default screen(PurchaseInputs, FootballLeague_Detail, purchasePage)

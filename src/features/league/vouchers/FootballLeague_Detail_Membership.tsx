@@ -6,9 +6,15 @@ import { membershipPage } from './membershipPage'
 import { PurchaseInputs } from './purchase'
 
 class FootballLeague_Detail_Membership extends MemberPurchase {
-  get Calls() { return purchases.FootballLeague_Detail_Membership }
-  get PaymentCalls() { return FootballLeaguePayment.FootballLeague_Detail_Membership }
-  get IsTicket() { return true }
+  get Calls() {
+    return purchases.FootballLeague_Detail_Membership
+  }
+  get PaymentCalls() {
+    return FootballLeaguePayment.FootballLeague_Detail_Membership
+  }
+  get IsTicket() {
+    return true
+  }
 }
 
 export default screen(PurchaseInputs, FootballLeague_Detail_Membership, membershipPage)

@@ -5,8 +5,12 @@ import { PurchaseInputs, VoucherPurchase } from './purchase'
 import { purchasePage } from './purchasePage'
 
 class FootballLeague_Detail_Voucher extends VoucherPurchase {
-  get Calls() { return purchases.FootballLeague_Detail_Voucher }
-  get PaymentCalls() { return FootballLeaguePayment.FootballLeague_Detail_Voucher }
+  get Calls() {
+    return purchases.FootballLeague_Detail_Voucher
+  }
+  get PaymentCalls() {
+    return FootballLeaguePayment.FootballLeague_Detail_Voucher
+  }
 }
 
 export default screen(PurchaseInputs, FootballLeague_Detail_Voucher, purchasePage)

@@ -18,7 +18,13 @@ import { purchaseScreen } from '../sale'
 import css from './FootballLeague_SelectTeam.module.css'
 import { LigaPopup } from './purchasePage'
 
-const Inputs = record({ GameId: text(), CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
+const Inputs = record({
+  GameId: text(),
+  CompetitionId: integer(),
+  MatchWeekId: integer(),
+  IsFromDeepLink: boolean(),
+  IsFromHomepage: boolean(),
+})
 
 class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
   GetFixtureByID = new Source(this, server.GetFixtureByID.outputs(), () => server.GetFixtureByID(this.Game), {
@@ -29,8 +35,12 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
   Liga_popup_DontShowAnymore = false
   PopUpVouchersStillReserved = false
 
-  get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
-  get Match() { return this.GetFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec() }
+  get Game() {
+    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
+  }
+  get Match() {
+    return this.GetFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec()
+  }
 
   override OnReady() {
     this.onBack(this.BackClick)
@@ -85,27 +95,74 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
   }
 }
 
-const skeleton = <Coming><div class={css.content}><h2>De que lado está?</h2><Pennants match={BL_FixturesRec({ TeamHomeLabel: 'Monte Alvo', TeamAwayLabel: 'Costa Lume' })} TeamIdSelected={-1} OnClick_TeamHOME={() => {}} OnClick_TeamAWAY={() => {}} /></div></Coming>
+const skeleton = (
+  <Coming>
+    <div class={css.content}>
+      <h2>De que lado está?</h2>
+      <Pennants
+        match={BL_FixturesRec({ TeamHomeLabel: 'Monte Alvo', TeamAwayLabel: 'Costa Lume' })}
+        TeamIdSelected={-1}
+        OnClick_TeamHOME={() => {}}
+        OnClick_TeamAWAY={() => {}}
+      />
+    </div>
+  </Coming>
+)
 
 export default screen(Inputs, FootballLeague_SelectTeam, page => {
   const { GetFixtureByID, Match, TeamIdSelected, PopUpVouchersStillReserved } = page
   return (
-    <LeagueNight title={say('Escolha a equipa', 'Choose your team')} OnBack={page.BackClick} footer={GetFixtureByID.isReady && (
-      <Foot><p class={css.when}><span><DateLine parts={partsOf(Match.MatchDate)} /></span><small>{Match.Stadium}</small></p><Button disabled={!TeamIdSelected} onClick={() => page.GoOn()}>{say('Escolher vouchers', 'Choose vouchers')}</Button></Foot>
-    )} sheets={
-      <>
-        <Popup_3Sections isOpen={PopUpVouchersStillReserved} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} OnClose={page.CloseReserverdVouchers}
-          footer={<><Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button><Button look="plain" onClick={page.CloseReserverdVouchers}>{say('Escolher de novo', 'Choose again')}</Button></>}>
-          <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have places reserved for this match.')}</p>
-        </Popup_3Sections>
-        <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !PopUpVouchersStillReserved} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
-      </>
-    }>
+    <LeagueNight
+      title={say('Escolha a equipa', 'Choose your team')}
+      OnBack={page.BackClick}
+      footer={
+        GetFixtureByID.isReady && (
+          <Foot>
+            <p class={css.when}>
+              <span>
+                <DateLine parts={partsOf(Match.MatchDate)} />
+              </span>
+              <small>{Match.Stadium}</small>
+            </p>
+            <Button disabled={!TeamIdSelected} onClick={() => page.GoOn()}>
+              {say('Escolher vouchers', 'Choose vouchers')}
+            </Button>
+          </Foot>
+        )
+      }
+      sheets={
+        <>
+          <Popup_3Sections
+            isOpen={PopUpVouchersStillReserved}
+            picture="/art/league/reserved.svg"
+            title={say('Ficaram guardados', 'They were kept for you')}
+            OnClose={page.CloseReserverdVouchers}
+            footer={
+              <>
+                <Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
+                <Button look="plain" onClick={page.CloseReserverdVouchers}>
+                  {say('Escolher de novo', 'Choose again')}
+                </Button>
+              </>
+            }>
+            <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have places reserved for this match.')}</p>
+          </Popup_3Sections>
+          <LigaPopup
+            isOpen={page.Liga_popup_DontShowAnymore && !PopUpVouchersStillReserved}
+            OnClose={page.PopupDontShowAgain_Understand_OnClick}
+          />
+        </>
+      }>
       <NavigationLog Page="FootballLeague" Functionality="TicketTeamSelection" />
       {whenRead(GetFixtureByID, skeleton, () => (
         <div class={css.content}>
           <h2>{say('De que lado está?', 'Which side are you on?')}</h2>
-          <Pennants match={Match} TeamIdSelected={TeamIdSelected} OnClick_TeamHOME={page.OnClick_TeamHOME} OnClick_TeamAWAY={page.OnClick_TeamAWAY} />
+          <Pennants
+            match={Match}
+            TeamIdSelected={TeamIdSelected}
+            OnClick_TeamHOME={page.OnClick_TeamHOME}
+            OnClick_TeamAWAY={page.OnClick_TeamAWAY}
+          />
         </div>
       ))}
     </LeagueNight>

@@ -18,12 +18,26 @@ export abstract class MemberPurchase extends VoucherPurchase {
   IsToResetInput_Members = true
   ShowMemberInfo = false
 
-  get HasRight() { return this.GetFixtures.answer.CanBuyMember }
-  get MostVouchers() { return Math.max(0, this.Allowance - this.VouchersSelected_Member - this.NumberOfVouchersReserved) }
-  get MostReserved() { return Math.max(0, Math.min(this.Reservation.Vouchers, this.Allowance - this.VouchersSelected_Member - this.VouchersSelected)) }
-  get Places() { return this.VouchersSelected + this.VouchersSelected_Member + this.NumberOfVouchersReserved }
-  get Price() { return (this.VouchersSelected + this.NumberOfVouchersReserved) * this.Match.Price + this.VouchersSelected_Member * this.Match.MemberPrice }
-  override get Wish() { return { Vouchers: this.VouchersSelected + this.NumberOfVouchersReserved, MemberVouchers: this.VouchersSelected_Member } }
+  get HasRight() {
+    return this.GetFixtures.answer.CanBuyMember
+  }
+  get MostVouchers() {
+    return Math.max(0, this.Allowance - this.VouchersSelected_Member - this.NumberOfVouchersReserved)
+  }
+  get MostReserved() {
+    return Math.max(0, Math.min(this.Reservation.Vouchers, this.Allowance - this.VouchersSelected_Member - this.VouchersSelected))
+  }
+  get Places() {
+    return this.VouchersSelected + this.VouchersSelected_Member + this.NumberOfVouchersReserved
+  }
+  get Price() {
+    return (
+      (this.VouchersSelected + this.NumberOfVouchersReserved) * this.Match.Price + this.VouchersSelected_Member * this.Match.MemberPrice
+    )
+  }
+  override get Wish() {
+    return { Vouchers: this.VouchersSelected + this.NumberOfVouchersReserved, MemberVouchers: this.VouchersSelected_Member }
+  }
 
   async GetLocalSettingsOnAfterFetch() {
     this.ShowMemberInfo = this.GetLocalSettings.answer?.IsShowFootballLeagueMember ?? false
@@ -32,7 +46,9 @@ export abstract class MemberPurchase extends VoucherPurchase {
 
   async CompreendiOnClick() {
     this.ShowMemberInfo = false
-    await Settings_Change(row => { row.IsShowFootballLeagueMember = false })
+    await Settings_Change(row => {
+      row.IsShowFootballLeagueMember = false
+    })
     await log('MemberInfo', 'close')
   }
 
@@ -50,7 +66,9 @@ export abstract class MemberPurchase extends VoucherPurchase {
     this.NumberOfVouchersReserved = Math.min(this.NumberOfVouchersReserved, this.MostReserved)
   }
 
-  override BeginAgain() { this.VouchersSelected = this.VouchersSelected_Member = this.NumberOfVouchersReserved = 0 }
+  override BeginAgain() {
+    this.VouchersSelected = this.VouchersSelected_Member = this.NumberOfVouchersReserved = 0
+  }
 
   override async QuantityInputValueChangedEvent(change: { Value: number }) {
     this.IsToResetInput_Members = false

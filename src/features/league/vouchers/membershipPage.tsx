@@ -20,31 +20,80 @@ const own = (IsTicket: boolean) => (IsTicket ? say('um bilhete sócio ', 'a memb
 const memberPlace = (page: MemberPurchase) => (
   <>
     <p class={css.right}>
-      {say('Por ser ', 'As a ')}<b>{say(`sócio do ${page.Match.TeamHomeLabel}`, `member of ${page.Match.TeamHomeLabel}`)}</b>{say(' tem direito a ', ' you are entitled to ')}<b>{own(page.IsTicket)}</b>{say('com condições especiais', 'on special terms')}
+      {say('Por ser ', 'As a ')}
+      <b>{say(`sócio do ${page.Match.TeamHomeLabel}`, `member of ${page.Match.TeamHomeLabel}`)}</b>
+      {say(' tem direito a ', ' you are entitled to ')}
+      <b>{own(page.IsTicket)}</b>
+      {say('com condições especiais', 'on special terms')}
     </p>
     <div class={css.gold} data-theme="light">
       <Ticket isRow>
         <Crest picture={page.Match.TeamHomeImage} size={60} />
         <div class={css.place}>
-          <p>{page.IsTicket ? say('Bilhete sócio', 'Member ticket') : say('Voucher sócio', 'Member voucher')}<b>{shortMoney(page.Match.MemberPrice)}</b></p>
-          <QuantityInput label={say('Lugar de sócio', 'Member’s place')} InitialValue={page.VouchersSelected_Member} MinValue={0} MaxValue={page.HasRight && page.Allowance ? 1 : 0} IsReset={page.IsToResetInput_Members} ValueChangedEvent={page.QuantityInputValueChangedEvent_Member} />
+          <p>
+            {page.IsTicket ? say('Bilhete sócio', 'Member ticket') : say('Voucher sócio', 'Member voucher')}
+            <b>{shortMoney(page.Match.MemberPrice)}</b>
+          </p>
+          <QuantityInput
+            label={say('Lugar de sócio', 'Member’s place')}
+            InitialValue={page.VouchersSelected_Member}
+            MinValue={0}
+            MaxValue={page.HasRight && page.Allowance ? 1 : 0}
+            IsReset={page.IsToResetInput_Members}
+            ValueChangedEvent={page.QuantityInputValueChangedEvent_Member}
+          />
         </div>
       </Ticket>
     </div>
   </>
 )
 
-const row = (sign: ComponentChildren, title: string, detail: string, stepper: ComponentChildren) =>
-  <li><Ticket isRow>{sign}<div class={css.place}><p>{title}<small>{detail}</small></p>{stepper}</div></Ticket></li>
+const row = (sign: ComponentChildren, title: string, detail: string, stepper: ComponentChildren) => (
+  <li>
+    <Ticket isRow>
+      {sign}
+      <div class={css.place}>
+        <p>
+          {title}
+          <small>{detail}</small>
+        </p>
+        {stepper}
+      </div>
+    </Ticket>
+  </li>
+)
 
 const others = (page: MemberPurchase) => (
   <div class={css.more}>
     <h2>{say('Quem vai consigo?', 'Who is coming with you?')}</h2>
     <ul>
-      {row(<TicketIcon size={28} />, 'Voucher', say(`${shortMoney(page.Match.Price)} cada`, `${shortMoney(page.Match.Price)} each`),
-        <QuantityInput label="Vouchers" InitialValue={page.VouchersSelected} MinValue={0} MaxValue={page.MostVouchers} IsReset={page.IsToResetInput} ValueChangedEvent={page.QuantityInputValueChangedEvent} />)}
-      {page.Reservation.Vouchers > 0 && row(<ClockIcon size={28} />, say('Já reservados', 'Already reserved'), say(`Tem ${page.Reservation.Vouchers}`, `You have ${page.Reservation.Vouchers}`),
-        <QuantityInput label={say('Vouchers já reservados', 'Vouchers already reserved')} InitialValue={page.NumberOfVouchersReserved} MinValue={0} MaxValue={page.MostReserved} IsReset ValueChangedEvent={page.QuantityInputValueChangedEvent_Reserved} />)}
+      {row(
+        <TicketIcon size={28} />,
+        'Voucher',
+        say(`${shortMoney(page.Match.Price)} cada`, `${shortMoney(page.Match.Price)} each`),
+        <QuantityInput
+          label="Vouchers"
+          InitialValue={page.VouchersSelected}
+          MinValue={0}
+          MaxValue={page.MostVouchers}
+          IsReset={page.IsToResetInput}
+          ValueChangedEvent={page.QuantityInputValueChangedEvent}
+        />,
+      )}
+      {page.Reservation.Vouchers > 0 &&
+        row(
+          <ClockIcon size={28} />,
+          say('Já reservados', 'Already reserved'),
+          say(`Tem ${page.Reservation.Vouchers}`, `You have ${page.Reservation.Vouchers}`),
+          <QuantityInput
+            label={say('Vouchers já reservados', 'Vouchers already reserved')}
+            InitialValue={page.NumberOfVouchersReserved}
+            MinValue={0}
+            MaxValue={page.MostReserved}
+            IsReset
+            ValueChangedEvent={page.QuantityInputValueChangedEvent_Reserved}
+          />,
+        )}
     </ul>
   </div>
 )
@@ -52,29 +101,80 @@ const others = (page: MemberPurchase) => (
 const allPopups = (page: MemberPurchase) => (
   <>
     {popups(page)}
-    <Popup_3Sections isOpen={page.ShowMemberInfo && !page.Popup} picture="/art/league/member.svg" title={say('Sócio paga menos', 'Members pay less')} OnClose={page.CompreendiOnClick}
+    <Popup_3Sections
+      isOpen={page.ShowMemberInfo && !page.Popup}
+      picture="/art/league/member.svg"
+      title={say('Sócio paga menos', 'Members pay less')}
+      OnClose={page.CompreendiOnClick}
       footer={<Button onClick={page.CompreendiOnClick}>{say('Percebi', 'Got it')}</Button>}>
-      <p>{say('Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte vouchers.', 'Each member has one place on special terms for a match. Add vouchers for those who come with you.')}</p>
+      <p>
+        {say(
+          'Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte vouchers.',
+          'Each member has one place on special terms for a match. Add vouchers for those who come with you.',
+        )}
+      </p>
     </Popup_3Sections>
-    <Popup_3Sections isOpen={page.Popup === 'LoseAllVouchers'} picture="/art/league/reserved.svg" title={say('Perde os lugares guardados', 'You lose the places kept for you')} OnClose={page.CancelarLoseAllVouchers}
-      footer={<><Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a pagar', 'Go on paying')}</Button><Button look="plain" onClick={page.LoseAllVouchers}>{say('Voltar e libertar', 'Go back and let them go')}</Button></>}>
+    <Popup_3Sections
+      isOpen={page.Popup === 'LoseAllVouchers'}
+      picture="/art/league/reserved.svg"
+      title={say('Perde os lugares guardados', 'You lose the places kept for you')}
+      OnClose={page.CancelarLoseAllVouchers}
+      footer={
+        <>
+          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a pagar', 'Go on paying')}</Button>
+          <Button look="plain" onClick={page.LoseAllVouchers}>
+            {say('Voltar e libertar', 'Go back and let them go')}
+          </Button>
+        </>
+      }>
       <p>{say('Se voltar atrás, outra pessoa pode ficar com eles.', 'If you go back, somebody else may take them.')}</p>
     </Popup_3Sections>
   </>
 )
 
-const skeleton = <EasyPlaceholder><div class={css.more}><h2>Quem vai consigo?</h2><ul>{row(<span>00</span>, 'Voucher', '12 € cada', null)}</ul></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.more}>
+      <h2>Quem vai consigo?</h2>
+      <ul>{row(<span>00</span>, 'Voucher', '12 € cada', null)}</ul>
+    </div>
+  </EasyPlaceholder>
+)
 
 export function membershipPage(page: MemberPurchase) {
   const { GetFixtures, Match, Places, CanBuy } = page
   if (page.IsInVouchers) return success(page)
   if (page.IsInPayment) return payment(page, allPopups(page))
   return (
-    <LeaguePage title={Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : say('Comprar vouchers', 'Buy vouchers')} OnBack={page.OnBackClick} top={GetFixtures.isReady ? Match.Id !== 0 && memberPlace(page) : <EasyPlaceholder>{memberPlace(page)}</EasyPlaceholder>} sheets={allPopups(page)} footer={GetFixtures.isReady && CanBuy && (
-      <Foot count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['place', 'places']) : vouchers(Places)} sum={shortMoney(page.Price)}><Button disabled={!Places} onClick={page.GoToPayment}>{say('Continuar', 'Continue')}</Button></Foot>
-    )}>
+    <LeaguePage
+      title={Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : say('Comprar vouchers', 'Buy vouchers')}
+      OnBack={page.OnBackClick}
+      top={GetFixtures.isReady ? Match.Id !== 0 && memberPlace(page) : <EasyPlaceholder>{memberPlace(page)}</EasyPlaceholder>}
+      sheets={allPopups(page)}
+      footer={
+        GetFixtures.isReady &&
+        CanBuy && (
+          <Foot
+            count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['place', 'places']) : vouchers(Places)}
+            sum={shortMoney(page.Price)}>
+            <Button disabled={!Places} onClick={page.GoToPayment}>
+              {say('Continuar', 'Continue')}
+            </Button>
+          </Foot>
+        )
+      }>
       <NavigationLog Page="FootballLeague" Functionality="MatchDetail" />
-      {GetFixtures.isReady ? (CanBuy ? others(page) : <NothingLeft page={page} />) : GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => GetFixtures.refresh()} /> : skeleton}
+      {GetFixtures.isReady ? (
+        CanBuy ? (
+          others(page)
+        ) : (
+          <NothingLeft page={page} />
+        )
+      ) : GetFixtures.status === 'failed' ? (
+        <LoadingFailed onClick={() => GetFixtures.refresh()} />
+      ) : (
+        skeleton
+      )}
     </LeaguePage>
   )
 }

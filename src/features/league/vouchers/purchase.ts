@@ -26,15 +26,25 @@ export const PurchaseInputs = record({
 })
 
 /** What stops a purchase, or asks something on the way. */
-export type Popup = 'OutOfStock' | 'VouchersExpired' | 'VouchersStillReserved' | 'NotAllVouchersAvailable' | 'NotTogether' | 'LoseAllVouchers'
+export type Popup =
+  | 'OutOfStock'
+  | 'VouchersExpired'
+  | 'VouchersStillReserved'
+  | 'NotAllVouchersAvailable'
+  | 'NotTogether'
+  | 'LoseAllVouchers'
 
 /** Places at one match: chosen, held for ten minutes, paid. What they cost and how many there may be is the back end's. */
 export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInputs>> {
   abstract get Calls(): server.PurchaseCalls
   /** What the log calls one voucher less. */
-  get RemoveAction() { return 'remove voucher' }
+  get RemoveAction() {
+    return 'remove voucher'
+  }
 
-  GetFixtures = new Source(this, server.purchases.FootballLeague_Detail.GetFixtures.outputs(), () => this.Calls.GetFixtures(this.Game), { then: () => this.GetFixturesOnAfterFetch() })
+  GetFixtures = new Source(this, server.purchases.FootballLeague_Detail.GetFixtures.outputs(), () => this.Calls.GetFixtures(this.Game), {
+    then: () => this.GetFixturesOnAfterFetch(),
+  })
   LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
 
   VouchersSelected = 1
@@ -48,20 +58,34 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   /** Asked once: whoever comes back with a card, or has answered already, goes on at once. */
   IsToGoOn = this.inputs.IsFromAddCardAndCardAdded || this.inputs.IsToGoOn
 
-  get Game() { return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId } }
-  get Match() { return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec() }
+  get Game() {
+    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
+  }
+  get Match() {
+    return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
+  }
   /** So many this phone may hold: what it holds already is chosen anew. */
   get Allowance() {
     const { VouchersLimit, VouchersBoughtReserved, NumberOfVouchersReservedToDeviceId } = this.GetFixtures.answer
     return Math.max(0, VouchersLimit - VouchersBoughtReserved + NumberOfVouchersReservedToDeviceId)
   }
-  get CanBuy() { return this.Allowance > 0 && !this.Match.IsSoldOut }
-  get HeldElsewhere() { return this.GetFixtures.answer.NumberOfVouchersReservedTotal - this.GetFixtures.answer.NumberOfVouchersReservedToDeviceId }
+  get CanBuy() {
+    return this.Allowance > 0 && !this.Match.IsSoldOut
+  }
+  get HeldElsewhere() {
+    return this.GetFixtures.answer.NumberOfVouchersReservedTotal - this.GetFixtures.answer.NumberOfVouchersReservedToDeviceId
+  }
   /** What the phone is to hold. */
-  get Wish() { return { Vouchers: this.VouchersSelected, MemberVouchers: 0 } }
-  get Held() { return this.Reservation.Vouchers + this.Reservation.MemberVouchers }
+  get Wish() {
+    return { Vouchers: this.VouchersSelected, MemberVouchers: 0 }
+  }
+  get Held() {
+    return this.Reservation.Vouchers + this.Reservation.MemberVouchers
+  }
 
-  get Amount() { return this.Reservation.Amount }
+  get Amount() {
+    return this.Reservation.Amount
+  }
   get CardFormInputs() {
     const { GameId, TeamID, IsFromHomepage, IsFromDeepLink } = this.inputs
     return { GameId, TeamID, IsFromHomepage, IsFromDeepLink, TicketsSelected: this.Held }
@@ -88,7 +112,9 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     this.HoldFor(reservation.SecondsLeft)
   }
 
-  async AskLigaPopup() { this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp }
+  async AskLigaPopup() {
+    this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp
+  }
 
   /** The stepper begins again with what may still be bought, and shows what is held here. */
   BoundChoice() {
@@ -96,7 +122,9 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     this.IsToResetInput = true
   }
 
-  BeginAgain() { this.VouchersSelected = 1 }
+  BeginAgain() {
+    this.VouchersSelected = 1
+  }
 
   async QuantityInputValueChangedEvent({ Value }: { Value: number }) {
     this.IsToResetInput = false
@@ -119,9 +147,19 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   GoToPayment() {
     return this.busy(async () => {
       try {
-        const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = await once(server.ReserveVouchers, { ...this.Game, ...this.Wish, TeamId: this.inputs.TeamID })
+        const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = await once(server.ReserveVouchers, {
+          ...this.Game,
+          ...this.Wish,
+          TeamId: this.inputs.TeamID,
+        })
         this.Hold(Reservation)
-        const trouble = IsOutOfStock ? 'OutOfStock' : IsNotAllAvailable ? 'NotAllVouchersAvailable' : IsNotTogether ? 'NotTogether' : undefined
+        const trouble = IsOutOfStock
+          ? 'OutOfStock'
+          : IsNotAllAvailable
+            ? 'NotAllVouchersAvailable'
+            : IsNotTogether
+              ? 'NotTogether'
+              : undefined
         if (!trouble) return await this.EnterPayment()
         this.Popup = trouble
         await SendNavigationLog({ Page: 'FootballLeague', Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
@@ -156,7 +194,9 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   /** The question was closed without an answer. */
-  PutOff(): unknown { return this.CloseReserverdVouchers() }
+  PutOff(): unknown {
+    return this.CloseReserverdVouchers()
+  }
 
   async CloseNotTogether() {
     this.Popup = undefined
@@ -172,11 +212,17 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     await log(functionality, 'close')
   }
 
-  CloseOutOfStock() { return this.#Close('PopUp_OutOfStock') }
-  CloseVouchersExpired() { return this.#Close('PopUp_VouchersExpired') }
+  CloseOutOfStock() {
+    return this.#Close('PopUp_OutOfStock')
+  }
+  CloseVouchersExpired() {
+    return this.#Close('PopUp_VouchersExpired')
+  }
 
   /** A payment that runs is the back end's to judge. */
-  CountdownFinished() { if (this.IsInPayment && !this.isBusy && !this.IsUnknown) this.Popup = 'VouchersExpired' }
+  CountdownFinished() {
+    if (this.IsInPayment && !this.isBusy && !this.IsUnknown) this.Popup = 'VouchersExpired'
+  }
 
   async PopupDontShowAgain_Understand_OnClick() {
     this.Liga_popup_DontShowAnymore = false

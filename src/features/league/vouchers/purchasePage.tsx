@@ -27,71 +27,197 @@ const stillReserved = (count: number) =>
 /** How many there may be, and what the cardholder has already. */
 const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; VouchersBought: number; OpenLink(): unknown }) => (
   <p class={css.limit}>
-    {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} for a match`)}{VouchersBought > 0 && say(` e já tem ${VouchersBought}`, `, and you have ${VouchersBought}`)}.<br />
-    <Button look="plain" onClick={OpenLink}>{say('Ver no site da liga', 'See on the league’s website')}<OpenIcon size={18} /></Button>
+    {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} for a match`)}
+    {VouchersBought > 0 && say(` e já tem ${VouchersBought}`, `, and you have ${VouchersBought}`)}.<br />
+    <Button look="plain" onClick={OpenLink}>
+      {say('Ver no site da liga', 'See on the league’s website')}
+      <OpenIcon size={18} />
+    </Button>
   </p>
 )
 
 const stack = ({ Match, VouchersSelected }: VoucherPurchase) => (
   <div class={css.stack}>
-    {Array.from({ length: Math.min(VouchersSelected, 4) - 1 }, (_, place) => <i key={place} />)}
-    <Ticket><MatchCard_NoBackground match={Match} size={60}><b>{formatHour(Match.MatchDate)}</b><span>{formatDate(Match.MatchDate)}</span></MatchCard_NoBackground><p class={css.price}><span>Voucher</span><b>{shortMoney(Match.Price)}</b></p></Ticket>
+    {Array.from({ length: Math.min(VouchersSelected, 4) - 1 }, (_, place) => (
+      <i key={place} />
+    ))}
+    <Ticket>
+      <MatchCard_NoBackground match={Match} size={60}>
+        <b>{formatHour(Match.MatchDate)}</b>
+        <span>{formatDate(Match.MatchDate)}</span>
+      </MatchCard_NoBackground>
+      <p class={css.price}>
+        <span>Voucher</span>
+        <b>{shortMoney(Match.Price)}</b>
+      </p>
+    </Ticket>
   </div>
 )
 
 function choice(page: VoucherPurchase) {
-  const { Allowance, CanBuy, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, GetFixtures: { answer: { VouchersLimit: limit, VouchersBoughtReserved, NumberOfVouchersReservedToDeviceId } } } = page
+  const {
+    Allowance,
+    CanBuy,
+    VouchersSelected,
+    IsToResetInput,
+    QuantityInputValueChangedEvent,
+    GetFixtures: {
+      answer: { VouchersLimit: limit, VouchersBoughtReserved, NumberOfVouchersReservedToDeviceId },
+    },
+  } = page
   if (!CanBuy) return <NothingLeft page={page} />
   return (
     <div class={css.choice}>
       <h2>{say('Quantos vouchers quer?', 'How many vouchers would you like?')}</h2>
-      <QuantityInput isBig label={say('Número de vouchers', 'Number of vouchers')} InitialValue={VouchersSelected} MinValue={1} MaxValue={Allowance} IsReset={IsToResetInput} ValueChangedEvent={QuantityInputValueChangedEvent} />
-      <VouchersLimit limit={limit} VouchersBought={VouchersBoughtReserved - NumberOfVouchersReservedToDeviceId} OpenLink={Goto_LigaNacional} />
+      <QuantityInput
+        isBig
+        label={say('Número de vouchers', 'Number of vouchers')}
+        InitialValue={VouchersSelected}
+        MinValue={1}
+        MaxValue={Allowance}
+        IsReset={IsToResetInput}
+        ValueChangedEvent={QuantityInputValueChangedEvent}
+      />
+      <VouchersLimit
+        limit={limit}
+        VouchersBought={VouchersBoughtReserved - NumberOfVouchersReservedToDeviceId}
+        OpenLink={Goto_LigaNacional}
+      />
     </div>
   )
 }
 
 /** Why nothing can be chosen, and the way on. */
 export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtures, go } }: { page: VoucherPurchase }) {
-  if (!Match.Id) return <EmptyState picture="/art/league/seat.svg" title={say('Este jogo não está à venda', 'This match isn’t on sale')} text={say('Escolha outro jogo.', 'Choose another match.')} />
-  if (Allowance) return <EmptyState picture="/art/league/seat.svg" title={say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')} text={say('Escolha outro jogo.', 'Choose another match.')} />
-  if (HeldElsewhere) return (
-    <EmptyState picture="/art/league/reserved.svg" title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
-      text={say('Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.', 'Pay for them there. If you don’t, they’re free again after 10 minutes.')} />
-  )
+  if (!Match.Id)
+    return (
+      <EmptyState
+        picture="/art/league/seat.svg"
+        title={say('Este jogo não está à venda', 'This match isn’t on sale')}
+        text={say('Escolha outro jogo.', 'Choose another match.')}
+      />
+    )
+  if (Allowance)
+    return (
+      <EmptyState
+        picture="/art/league/seat.svg"
+        title={say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}
+        text={say('Escolha outro jogo.', 'Choose another match.')}
+      />
+    )
+  if (HeldElsewhere)
+    return (
+      <EmptyState
+        picture="/art/league/reserved.svg"
+        title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
+        text={say(
+          'Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.',
+          'Pay for them there. If you don’t, they’re free again after 10 minutes.',
+        )}
+      />
+    )
   return (
-    <EmptyState picture="/art/league/reserved.svg" title={say(`Já tem os ${GetFixtures.answer.VouchersLimit} deste jogo`, `You have all ${GetFixtures.answer.VouchersLimit} for this match`)} text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
-      <Button look="soft" onClick={() => go('FootballLeague_Vouchers')}>{say('Ver os meus vouchers', 'See my vouchers')}</Button>
+    <EmptyState
+      picture="/art/league/reserved.svg"
+      title={say(
+        `Já tem os ${GetFixtures.answer.VouchersLimit} deste jogo`,
+        `You have all ${GetFixtures.answer.VouchersLimit} for this match`,
+      )}
+      text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
+      <Button look="soft" onClick={() => go('FootballLeague_Vouchers')}>
+        {say('Ver os meus vouchers', 'See my vouchers')}
+      </Button>
     </EmptyState>
   )
 }
 
 /** Told once for each game. */
 export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unknown }) => (
-  <Popup_3Sections isOpen={isOpen} picture="/art/help/league.svg" title={say('Um voucher vale um lugar', 'One voucher, one place')} OnClose={OnClose} footer={<Button onClick={OnClose}>{say('Percebi', 'Got it')}</Button>}>
-    <p>{say('Antes do jogo, troque-o por um bilhete nas bilheteiras do estádio.', 'Exchange it for a ticket at the stadium’s ticket office before the match.')}</p>
+  <Popup_3Sections
+    isOpen={isOpen}
+    picture="/art/help/league.svg"
+    title={say('Um voucher vale um lugar', 'One voucher, one place')}
+    OnClose={OnClose}
+    footer={<Button onClick={OnClose}>{say('Percebi', 'Got it')}</Button>}>
+    <p>
+      {say(
+        'Antes do jogo, troque-o por um bilhete nas bilheteiras do estádio.',
+        'Exchange it for a ticket at the stadium’s ticket office before the match.',
+      )}
+    </p>
   </Popup_3Sections>
 )
 
 export const popups = (page: VoucherPurchase) => {
   const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, CloseVouchersExpired } = page
   const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Go on with ${vouchers(Held)}`)}</Button>
-  const free = (onClick: () => unknown) => <Button look="plain" onClick={onClick}>{say('Libertar vouchers', 'Let them go')}</Button>
+  const free = (onClick: () => unknown) => (
+    <Button look="plain" onClick={onClick}>
+      {say('Libertar vouchers', 'Let them go')}
+    </Button>
+  )
   const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
   return (
     <>
-      <Popup_3Sections isOpen={Popup === 'VouchersStillReserved'} picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} footer={<>{goOn}{free(CloseReserverdVouchers)}</>} OnClose={page.PutOff}><p>{stillReserved(Held)}</p></Popup_3Sections>
-      <Popup_3Sections isOpen={Popup === 'NotAllVouchersAvailable'} picture="/art/league/reserved.svg" title={say('Já não há tantos', 'There aren’t as many left')} footer={<>{goOn}{free(CloseReserverdVouchers)}</>} OnClose={CloseReserverdVouchers}>
+      <Popup_3Sections
+        isOpen={Popup === 'VouchersStillReserved'}
+        picture="/art/league/reserved.svg"
+        title={say('Ficaram guardados', 'They were kept for you')}
+        footer={
+          <>
+            {goOn}
+            {free(CloseReserverdVouchers)}
+          </>
+        }
+        OnClose={page.PutOff}>
+        <p>{stillReserved(Held)}</p>
+      </Popup_3Sections>
+      <Popup_3Sections
+        isOpen={Popup === 'NotAllVouchersAvailable'}
+        picture="/art/league/reserved.svg"
+        title={say('Já não há tantos', 'There aren’t as many left')}
+        footer={
+          <>
+            {goOn}
+            {free(CloseReserverdVouchers)}
+          </>
+        }
+        OnClose={CloseReserverdVouchers}>
         <p>{say(`Guardámos ${vouchers(Held)} para si.`, `We’ve kept ${vouchers(Held)} for you.`)}</p>
       </Popup_3Sections>
-      <Popup_3Sections isOpen={Popup === 'NotTogether'} picture="/art/league/seat.svg" title={say('Não há lugares juntos', 'No places side by side')} footer={<>{goOn}{free(CloseNotTogether)}</>} OnClose={CloseNotTogether}>
+      <Popup_3Sections
+        isOpen={Popup === 'NotTogether'}
+        picture="/art/league/seat.svg"
+        title={say('Não há lugares juntos', 'No places side by side')}
+        footer={
+          <>
+            {goOn}
+            {free(CloseNotTogether)}
+          </>
+        }
+        OnClose={CloseNotTogether}>
         <p>{say('Os lugares que restam ficam separados uns dos outros.', 'The places that are left are apart from each other.')}</p>
       </Popup_3Sections>
-      <Popup_3Sections isOpen={Popup === 'OutOfStock'} picture="/art/league/seat.svg" title={say('Esgotaram agora mesmo', 'They’ve just sold out')} footer={close(CloseOutOfStock)} OnClose={CloseOutOfStock}>
+      <Popup_3Sections
+        isOpen={Popup === 'OutOfStock'}
+        picture="/art/league/seat.svg"
+        title={say('Esgotaram agora mesmo', 'They’ve just sold out')}
+        footer={close(CloseOutOfStock)}
+        OnClose={CloseOutOfStock}>
         <p>{say('Não foi cobrado nada.', 'Nothing was charged.')}</p>
       </Popup_3Sections>
-      <Popup_3Sections isOpen={Popup === 'VouchersExpired'} picture="/art/league/reserved.svg" title={say('O tempo acabou', 'Time is up')} footer={close(CloseVouchersExpired)} OnClose={CloseVouchersExpired}>
-        <p>{say('A reserva terminou e não foi cobrado nada. Pode escolher outra vez.', 'The reservation has ended and nothing was charged. You can choose again.')}</p>
+      <Popup_3Sections
+        isOpen={Popup === 'VouchersExpired'}
+        picture="/art/league/reserved.svg"
+        title={say('O tempo acabou', 'Time is up')}
+        footer={close(CloseVouchersExpired)}
+        OnClose={CloseVouchersExpired}>
+        <p>
+          {say(
+            'A reserva terminou e não foi cobrado nada. Pode escolher outra vez.',
+            'The reservation has ended and nothing was charged. You can choose again.',
+          )}
+        </p>
       </Popup_3Sections>
       <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
     </>
@@ -101,27 +227,50 @@ export const popups = (page: VoucherPurchase) => {
 /** The end of a purchase: what was bought, ready to be read. */
 export const success = (page: VoucherPurchase) => (
   <LeagueNight title="">
-    <div class={css.done} role="status"><h1>{say('Bom jogo!', 'Enjoy the match!')}</h1><p>{say('Os seus vouchers estão prontos.', 'Your vouchers are ready.')}</p></div>
+    <div class={css.done} role="status">
+      <h1>{say('Bom jogo!', 'Enjoy the match!')}</h1>
+      <p>{say('Os seus vouchers estão prontos.', 'Your vouchers are ready.')}</p>
+    </div>
     <Voucher_Ticket VoucherList={page.VoucherList} match={page.Match} OpenLink={Goto_LigaNacional} />
-    <div class={css.last}><Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button></div>
+    <div class={css.last}>
+      <Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>
+    </div>
   </LeagueNight>
 )
 
 export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
-  <LeaguePage title={say('Pagamento', 'Payment')} OnBack={page.OnBackClick} LogFunctionality="CheckoutPage" end={<Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
-    top={<Bill match={page.Match} what={vouchers(page.Held)} amount={page.Amount} />} footer={payFoot(page)}
-    sheets={<>
-      {paymentSheets(page, { match: page.Match, OnPay: page.Pay, items: [
-        page.Reservation.Vouchers > 0 && ['Vouchers', `${page.Reservation.Vouchers} × ${shortMoney(page.Match.Price)}`],
-        page.Reservation.MemberVouchers > 0 && [say('Sócio', 'Member'), shortMoney(page.Match.MemberPrice)],
-      ] })}
-      {popups}
-    </>}>
+  <LeaguePage
+    title={say('Pagamento', 'Payment')}
+    OnBack={page.OnBackClick}
+    LogFunctionality="CheckoutPage"
+    end={<Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
+    top={<Bill match={page.Match} what={vouchers(page.Held)} amount={page.Amount} />}
+    footer={payFoot(page)}
+    sheets={
+      <>
+        {paymentSheets(page, {
+          match: page.Match,
+          OnPay: page.Pay,
+          items: [
+            page.Reservation.Vouchers > 0 && ['Vouchers', `${page.Reservation.Vouchers} × ${shortMoney(page.Match.Price)}`],
+            page.Reservation.MemberVouchers > 0 && [say('Sócio', 'Member'), shortMoney(page.Match.MemberPrice)],
+          ],
+        })}
+        {popups}
+      </>
+    }>
     {ways(page)}
   </LeaguePage>
 )
 
-const skeleton = <EasyPlaceholder><div class={css.choice}><h2>Quantos vouchers quer?</h2><p>1</p></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.choice}>
+      <h2>Quantos vouchers quer?</h2>
+      <p>1</p>
+    </div>
+  </EasyPlaceholder>
+)
 
 /** A purchase of vouchers alone. */
 export function purchasePage(page: VoucherPurchase) {
@@ -129,10 +278,27 @@ export function purchasePage(page: VoucherPurchase) {
   if (page.IsInVouchers) return success(page)
   if (page.IsInPayment) return payment(page, popups(page))
   return (
-    <LeaguePage title={say('Comprar vouchers', 'Buy vouchers')} OnBack={page.OnBackClick} top={GetFixtures.isReady ? Match.Id !== 0 && stack(page) : <EasyPlaceholder>{stack(page)}</EasyPlaceholder>} sheets={popups(page)}
-      footer={GetFixtures.isReady && CanBuy && <Foot count={vouchers(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}><Button onClick={GoToPayment}>{say('Continuar', 'Continue')}</Button></Foot>}>
+    <LeaguePage
+      title={say('Comprar vouchers', 'Buy vouchers')}
+      OnBack={page.OnBackClick}
+      top={GetFixtures.isReady ? Match.Id !== 0 && stack(page) : <EasyPlaceholder>{stack(page)}</EasyPlaceholder>}
+      sheets={popups(page)}
+      footer={
+        GetFixtures.isReady &&
+        CanBuy && (
+          <Foot count={vouchers(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}>
+            <Button onClick={GoToPayment}>{say('Continuar', 'Continue')}</Button>
+          </Foot>
+        )
+      }>
       <NavigationLog Page="FootballLeague" Functionality="MatchDetail" />
-      {GetFixtures.isReady ? choice(page) : GetFixtures.status === 'failed' ? <LoadingFailed onClick={() => GetFixtures.refresh()} /> : skeleton}
+      {GetFixtures.isReady ? (
+        choice(page)
+      ) : GetFixtures.status === 'failed' ? (
+        <LoadingFailed onClick={() => GetFixtures.refresh()} />
+      ) : (
+        skeleton
+      )}
     </LeaguePage>
   )
 }

@@ -36,7 +36,9 @@ type Card = Awaited<ReturnType<typeof GetTransactionsToRate>>[number]
 const idOf = ({ LocalTransaction }: Card) => LocalTransaction.TransactionApiId
 
 class RatingArea extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Rating' }
+  override get flow() {
+    return 'UI_Rating'
+  }
 
   MinDateToRate = addDays(today(), -recentDays)
   GetLocalPostTransactionRatingCampaigns = new Source(this, [], GetLocalPostTransactionRatingCampaigns)
@@ -53,14 +55,24 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   Options: Of<typeof Campaign_MoreFeedbackRec>[] = []
   IsBottomSheetOpen = false
 
-  get Cards() { return this.GetTransactionsToRate.answer }
-  get Current() { return this.Cards[Math.min(this.CurrentIndex, this.Cards.length - 1)] }
+  get Cards() {
+    return this.GetTransactionsToRate.answer
+  }
+  get Current() {
+    return this.Cards[Math.min(this.CurrentIndex, this.Cards.length - 1)]
+  }
 
-  ShowThankYou(card: Card) { return idOf(card) in this.Given }
+  ShowThankYou(card: Card) {
+    return idOf(card) in this.Given
+  }
 
-  CampaignOf(card: Card) { return campaignOf(this.GetLocalPostTransactionRatingCampaigns.answer, card.LocalInsignia.Code_Upper) }
+  CampaignOf(card: Card) {
+    return campaignOf(this.GetLocalPostTransactionRatingCampaigns.answer, card.LocalInsignia.Code_Upper)
+  }
 
-  OnReady() { this.onBack(this.GoBack) }
+  OnReady() {
+    this.onBack(this.GoBack)
+  }
 
   /** A choice belongs to its card. */
   CarouselOnItemChange({ CurrentPosition }: { CurrentPosition: number }) {
@@ -74,7 +86,9 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     this.FeedbackText = ''
   }
 
-  FlipContent() { this.CurrentCardIsFlipped = !this.CurrentCardIsFlipped }
+  FlipContent() {
+    this.CurrentCardIsFlipped = !this.CurrentCardIsFlipped
+  }
 
   /** The newest tap counts, for the card that it was made on. */
   async DialOnClick(card: Card, DialNumber: number) {
@@ -83,11 +97,20 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     await SendNavigationLog({ Page: 'RatingArea', Action: 'select rating', Value: `${idOf(card)} ${DialNumber}` })
   }
 
-  OnClickEvaluateFront(card: Card) { return this.Evaluate(card, 'RatingArea.OnClickEvaluateFront', 300) }
-  OnClickEvaluateBack(card: Card) { return this.Evaluate(card, 'RatingArea.OnClickEvaluateBack', 1000) }
+  OnClickEvaluateFront(card: Card) {
+    return this.Evaluate(card, 'RatingArea.OnClickEvaluateFront', 300)
+  }
+  OnClickEvaluateBack(card: Card) {
+    return this.Evaluate(card, 'RatingArea.OnClickEvaluateBack', 1000)
+  }
 
   RatingOf(card: Card) {
-    return RatingLogRec({ TransactionId: idOf(card), CampaignId: this.CampaignOf(card).ID, Rating: this.CurrentSelectedRating, Feedback: this.FeedbackText.trim() })
+    return RatingLogRec({
+      TransactionId: idOf(card),
+      CampaignId: this.CampaignOf(card).ID,
+      Rating: this.CurrentSelectedRating,
+      Feedback: this.FeedbackText.trim(),
+    })
   }
 
   /** Once the score is kept, the reasons may follow; then the next card comes. */
@@ -95,8 +118,11 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     return this.busy(async () => {
       try {
         const rating = this.RatingOf(card)
-        if (!await ratePurchase(RatingLog_Create, rating)) return this.ReadAgain()
-        if (!rating.Feedback) this.Options = (await GetCampaignFeedbackInfo({ CampaignId: rating.CampaignId, GivenRating: rating.Rating }).catch(() => ({ OptionsList: [] }))).OptionsList
+        if (!(await ratePurchase(RatingLog_Create, rating))) return this.ReadAgain()
+        if (!rating.Feedback)
+          this.Options = (
+            await GetCampaignFeedbackInfo({ CampaignId: rating.CampaignId, GivenRating: rating.Rating }).catch(() => ({ OptionsList: [] }))
+          ).OptionsList
         if (this.Options.length) this.IsBottomSheetOpen = true
         else await this.Thank(card, rating, milliseconds)
       } catch (error) {
@@ -111,7 +137,8 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   }
 
   async SendFeedback(feedback: Feedback) {
-    const card = this.Current!, rating = { ...this.RatingOf(card), ...feedback }
+    const card = this.Current!,
+      rating = { ...this.RatingOf(card), ...feedback }
     try {
       if (await ratePurchase(RatingLog_Create, rating)) await this.Thank(card, rating, 1000)
     } catch (error) {
@@ -119,7 +146,9 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     }
   }
 
-  BottomSheet_Close() { return this.Thank(this.Current!, this.RatingOf(this.Current!), 300) }
+  BottomSheet_Close() {
+    return this.Thank(this.Current!, this.RatingOf(this.Current!), 300)
+  }
 
   async Thank(card: Card, rating: Of<typeof RatingLogRec>, milliseconds: number) {
     this.Options = []
@@ -134,7 +163,8 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     const place = this.Cards.indexOf(card)
     const next = [...this.Cards.slice(place), ...this.Cards.slice(0, place)].find(other => !this.ShowThankYou(other))
     if (!next) this.after(500, this.GoBack)
-    else if (card === this.Current) document.querySelectorAll(`.${css.card}`)[this.Cards.indexOf(next)]?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    else if (card === this.Current)
+      document.querySelectorAll(`.${css.card}`)[this.Cards.indexOf(next)]?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   }
 
   /** What was refused may be out of date. */
@@ -152,28 +182,60 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   }
 }
 
-const purchase = ({ LocalInsignia, LocalStore, LocalTransaction }: Card) =>
-  <ListItem start={<BrandSign brand={LocalInsignia} />} title={LocalStore.Name} detail={`${formatMoney(LocalTransaction.Amount)}, ${GetFriendlyFormatByDate(LocalTransaction.Date)}`} />
+const purchase = ({ LocalInsignia, LocalStore, LocalTransaction }: Card) => (
+  <ListItem
+    start={<BrandSign brand={LocalInsignia} />}
+    title={LocalStore.Name}
+    detail={`${formatMoney(LocalTransaction.Amount)}, ${GetFriendlyFormatByDate(LocalTransaction.Date)}`}
+  />
+)
 
 const front = (page: RatingArea, card: Card) => {
   const { ScaleMaximumRating } = page.CampaignOf(card)
   const rating = card === page.Current ? page.CurrentSelectedRating : -1
-  return <>
-    <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
-    <RatingScale Rating={rating} ScaleMaximumRating={ScaleMaximumRating} OnRatingChange={({ NewRating }) => page.DialOnClick(card, NewRating)} />
-    <Button disabled={rating < 1} onClick={() => page.OnClickEvaluateFront(card)}>{rating < 1 ? say('Avaliar', 'Rate') : `${say('Avaliar com', 'Rate it')} ${rating}`}</Button>
-    <Button look="plain" disabled={rating < 1} onClick={page.FlipContent}>{say('Deixar um comentário', 'Leave a comment')}</Button>
-  </>
+  return (
+    <>
+      <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
+      <RatingScale
+        Rating={rating}
+        ScaleMaximumRating={ScaleMaximumRating}
+        OnRatingChange={({ NewRating }) => page.DialOnClick(card, NewRating)}
+      />
+      <Button disabled={rating < 1} onClick={() => page.OnClickEvaluateFront(card)}>
+        {rating < 1 ? say('Avaliar', 'Rate') : `${say('Avaliar com', 'Rate it')} ${rating}`}
+      </Button>
+      <Button look="plain" disabled={rating < 1} onClick={page.FlipContent}>
+        {say('Deixar um comentário', 'Leave a comment')}
+      </Button>
+    </>
+  )
 }
 
 const back = (page: RatingArea, card: Card) => {
   const face = NormalizeRating(page.CurrentSelectedRating, page.CampaignOf(card).ScaleMaximumRating)
-  return <>
-    <p class={css.given}><Face rating={face} />{page.CurrentSelectedRating}, {faceName(face).toLowerCase()}</p>
-    <TextArea name="TextArea_InsertedFeedbackText" label={say('Quer contar como foi?', 'Would you like to tell us more?')} maxLength={500} value={page.FeedbackText} OnTextChange={({ Text }) => { page.FeedbackText = Text }} />
-    <Button onClick={() => page.OnClickEvaluateBack(card)}>{say('Avaliar com', 'Rate it')} {page.CurrentSelectedRating}</Button>
-    <Button look="plain" onClick={page.FlipContent}>{say('Mudar a nota', 'Change the rating')}</Button>
-  </>
+  return (
+    <>
+      <p class={css.given}>
+        <Face rating={face} />
+        {page.CurrentSelectedRating}, {faceName(face).toLowerCase()}
+      </p>
+      <TextArea
+        name="TextArea_InsertedFeedbackText"
+        label={say('Quer contar como foi?', 'Would you like to tell us more?')}
+        maxLength={500}
+        value={page.FeedbackText}
+        OnTextChange={({ Text }) => {
+          page.FeedbackText = Text
+        }}
+      />
+      <Button onClick={() => page.OnClickEvaluateBack(card)}>
+        {say('Avaliar com', 'Rate it')} {page.CurrentSelectedRating}
+      </Button>
+      <Button look="plain" onClick={page.FlipContent}>
+        {say('Mudar a nota', 'Change the rating')}
+      </Button>
+    </>
+  )
 }
 
 const thanks = (page: RatingArea, card: Card) => (
@@ -186,24 +248,61 @@ const thanks = (page: RatingArea, card: Card) => (
 const cardOf = (page: RatingArea, card: Card) => {
   const isCurrent = card === page.Current
   const face = page.ShowThankYou(card) ? thanks : isCurrent && page.CurrentCardIsFlipped ? back : front
-  return <div key={idOf(card)} class={css.card}><Receipt>{purchase(card)}<div class={css.face}>{face(page, card)}</div></Receipt></div>
+  return (
+    <div key={idOf(card)} class={css.card}>
+      <Receipt>
+        {purchase(card)}
+        <div class={css.face}>{face(page, card)}</div>
+      </Receipt>
+    </div>
+  )
 }
 
 const nothing = () => (
-  <section class={css.nothing}><img src="/art/purchases/rated.svg" alt="" /><h2>{say('Não existe nenhuma compra para avaliar.', 'There is no purchase to rate.')}</h2></section>
+  <section class={css.nothing}>
+    <img src="/art/purchases/rated.svg" alt="" />
+    <h2>{say('Não existe nenhuma compra para avaliar.', 'There is no purchase to rate.')}</h2>
+  </section>
 )
 
-const skeleton = <EasyPlaceholder><div class={css.coming}><Receipt><h2>Como correu esta compra?</h2><p class={css.face}>Avaliar</p></Receipt></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.coming}>
+      <Receipt>
+        <h2>Como correu esta compra?</h2>
+        <p class={css.face}>Avaliar</p>
+      </Receipt>
+    </div>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, RatingArea, page => (
-  <Layout IsGroundSoft header={<Header title={say('Avaliar compras', 'Rate purchases')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
+  <Layout
+    IsGroundSoft
+    header={<Header title={say('Avaliar compras', 'Rate purchases')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
     <NavigationLog Page="RatingArea" />
-    {whenRead(page.GetTransactionsToRate, skeleton, cards => (cards.length
-      ? <SwipedCards label={say('Compras por avaliar', 'Purchases to rate')} cards={cards.map(card => cardOf(page, card))} OnPositionChange={page.CarouselOnItemChange} />
-      : nothing()))}
+    {whenRead(page.GetTransactionsToRate, skeleton, cards =>
+      cards.length ? (
+        <SwipedCards
+          label={say('Compras por avaliar', 'Purchases to rate')}
+          cards={cards.map(card => cardOf(page, card))}
+          OnPositionChange={page.CarouselOnItemChange}
+        />
+      ) : (
+        nothing()
+      ),
+    )}
     {page.Current && (
-      <RatingFeedbackLayout key={idOf(page.Current)} Page="RatingArea" isOpen={page.IsBottomSheetOpen} options={page.Options} Rating={page.CurrentSelectedRating}
-        ScaleMaximumRating={page.CampaignOf(page.Current).ScaleMaximumRating} OnSend={page.SendFeedback} OnClose={page.BottomSheet_Close} />
+      <RatingFeedbackLayout
+        key={idOf(page.Current)}
+        Page="RatingArea"
+        isOpen={page.IsBottomSheetOpen}
+        options={page.Options}
+        Rating={page.CurrentSelectedRating}
+        ScaleMaximumRating={page.CampaignOf(page.Current).ScaleMaximumRating}
+        OnSend={page.SendFeedback}
+        OnClose={page.BottomSheet_Close}
+      />
     )}
   </Layout>
 ))

@@ -13,7 +13,12 @@ import css from './RatingFeedbackLayout.module.css'
 import { RatingScale } from './RatingScale10'
 import { reasonBreak } from './rate'
 
-export interface Feedback { Rating: number; Reasons: string; Feedback: string; WishToBeContacted: boolean }
+export interface Feedback {
+  Rating: number
+  Reasons: string
+  Feedback: string
+  WishToBeContacted: boolean
+}
 
 interface FeedbackProps {
   /** The screen's name in the log. */
@@ -33,40 +38,89 @@ class FeedbackLogic extends Block<FeedbackProps> {
   MoreFeedbackText = ''
   WishToBeContacted = false
 
-  OnParametersChanged() { if (!this.inputs.isOpen) this.Rating = this.inputs.Rating }
+  OnParametersChanged() {
+    if (!this.inputs.isOpen) this.Rating = this.inputs.Rating
+  }
 
-  get HasMandatoryTextSelected() { return this.inputs.options.some(({ Value, IsMandatoryText }) => IsMandatoryText && this.Chosen.includes(Value)) }
+  get HasMandatoryTextSelected() {
+    return this.inputs.options.some(({ Value, IsMandatoryText }) => IsMandatoryText && this.Chosen.includes(Value))
+  }
   /** With the form of customer care, words are only asked for where a reason needs them. */
-  get IsMessageShown() { return !GetFeatureToggleById('VL_APP_ContactForm') || this.HasMandatoryTextSelected }
-  get IsComplete() { return !this.HasMandatoryTextSelected || this.MoreFeedbackText.trim() !== '' }
+  get IsMessageShown() {
+    return !GetFeatureToggleById('VL_APP_ContactForm') || this.HasMandatoryTextSelected
+  }
+  get IsComplete() {
+    return !this.HasMandatoryTextSelected || this.MoreFeedbackText.trim() !== ''
+  }
 
-  Choose(reason: string) { this.Chosen = this.Chosen.includes(reason) ? this.Chosen.filter(other => other !== reason) : [...this.Chosen, reason] }
+  Choose(reason: string) {
+    this.Chosen = this.Chosen.includes(reason) ? this.Chosen.filter(other => other !== reason) : [...this.Chosen, reason]
+  }
 
   async SwitchOnChange() {
     this.WishToBeContacted = !this.WishToBeContacted
-    await SendNavigationLog({ Page: this.inputs.Page, Functionality: 'SelectRatingReasonBottomSheet', Action: 'ContactMe', Value: this.WishToBeContacted ? 'on' : 'off' })
+    await SendNavigationLog({
+      Page: this.inputs.Page,
+      Functionality: 'SelectRatingReasonBottomSheet',
+      Action: 'ContactMe',
+      Value: this.WishToBeContacted ? 'on' : 'off',
+    })
   }
 
   Send() {
-    return this.busy(() => this.inputs.OnSend({
-      Rating: this.Rating, Reasons: this.Chosen.join(reasonBreak), Feedback: this.IsMessageShown ? this.MoreFeedbackText.trim() : '', WishToBeContacted: this.WishToBeContacted,
-    }))
+    return this.busy(() =>
+      this.inputs.OnSend({
+        Rating: this.Rating,
+        Reasons: this.Chosen.join(reasonBreak),
+        Feedback: this.IsMessageShown ? this.MoreFeedbackText.trim() : '',
+        WishToBeContacted: this.WishToBeContacted,
+      }),
+    )
   }
 }
 
 /** The score is given; what went wrong may follow. */
 export const RatingFeedbackLayout = block(FeedbackLogic, page => (
-  <Sheet isOpen={page.inputs.isOpen} title={say('O que podemos melhorar?', 'What can we do better?')} OnClose={page.inputs.OnClose}
-    footer={<Button disabled={!page.IsComplete} onClick={page.Send}>{say('Enviar', 'Send')}</Button>}>
-    <p class={css.lead}>{say('A sua opinião é importante para continuarmos a melhorar.', 'Your opinion matters: it helps us to keep getting better.')}</p>
+  <Sheet
+    isOpen={page.inputs.isOpen}
+    title={say('O que podemos melhorar?', 'What can we do better?')}
+    OnClose={page.inputs.OnClose}
+    footer={
+      <Button disabled={!page.IsComplete} onClick={page.Send}>
+        {say('Enviar', 'Send')}
+      </Button>
+    }>
+    <p class={css.lead}>
+      {say('A sua opinião é importante para continuarmos a melhorar.', 'Your opinion matters: it helps us to keep getting better.')}
+    </p>
     {page.inputs.ScaleMaximumRating === 5 && (
-      <div class={css.scale}><RatingScale Rating={page.Rating} ScaleMaximumRating={5} OnRatingChange={({ NewRating }) => { page.Rating = NewRating }} /></div>
+      <div class={css.scale}>
+        <RatingScale
+          Rating={page.Rating}
+          ScaleMaximumRating={5}
+          OnRatingChange={({ NewRating }) => {
+            page.Rating = NewRating
+          }}
+        />
+      </div>
     )}
     <div class={css.reasons} lang={langOf()}>
-      {page.inputs.options.map(({ OptionId, Value }) => <Item_Selectable key={String(OptionId)} isChosen={page.Chosen.includes(Value)} onClick={() => page.Choose(Value)}>{Value}</Item_Selectable>)}
+      {page.inputs.options.map(({ OptionId, Value }) => (
+        <Item_Selectable key={String(OptionId)} isChosen={page.Chosen.includes(Value)} onClick={() => page.Choose(Value)}>
+          {Value}
+        </Item_Selectable>
+      ))}
     </div>
     {page.IsMessageShown && (
-      <TextArea name="MoreFeedbackText" label={say('Mensagem', 'Message')} maxLength={500} value={page.MoreFeedbackText} OnTextChange={({ Text }) => { page.MoreFeedbackText = Text }} />
+      <TextArea
+        name="MoreFeedbackText"
+        label={say('Mensagem', 'Message')}
+        maxLength={500}
+        value={page.MoreFeedbackText}
+        OnTextChange={({ Text }) => {
+          page.MoreFeedbackText = Text
+        }}
+      />
     )}
     <Switch label={say('Quero que me contactem', 'I want to be contacted')} isOn={page.WishToBeContacted} onClick={page.SwitchOnChange} />
   </Sheet>

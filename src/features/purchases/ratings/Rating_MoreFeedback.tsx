@@ -28,7 +28,9 @@ import css from './Rating_MoreFeedback.module.css'
 const Inputs = record({ LocalRatingId: long() })
 
 class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Rating' }
+  override get flow() {
+    return 'UI_Rating'
+  }
 
   GetLocalRatingOptionsByLocalRatingId = new Source(this, [], () => GetLocalRatingOptionsByLocalRatingId(this.inputs.LocalRatingId))
 
@@ -38,9 +40,13 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
   Feedback = ''
 
   get NeedsWords() {
-    return this.GetLocalRatingOptionsByLocalRatingId.answer.some(({ LocalCampaignRatingFeedbackOptions: { Value, IsMandatoryText } }) => IsMandatoryText && Value === this.Option)
+    return this.GetLocalRatingOptionsByLocalRatingId.answer.some(
+      ({ LocalCampaignRatingFeedbackOptions: { Value, IsMandatoryText } }) => IsMandatoryText && Value === this.Option,
+    )
   }
-  get IsComplete() { return this.Option !== '' && (!this.NeedsWords || this.Feedback.trim() !== '') }
+  get IsComplete() {
+    return this.Option !== '' && (!this.NeedsWords || this.Feedback.trim() !== '')
+  }
 
   RadioButtonChooseValue_OnClick(Value: string) {
     this.Option = Value
@@ -51,7 +57,12 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const Feedback = this.NeedsWords ? this.Feedback.trim() : ''
       const { IsSuccess, ErrorMessage } = await CampaignUserRatings_Create.Rating_MoreFeedback({
-        CampaingUserRatings: CampaignUserRatingsRec({ CampaignId: this.inputs.LocalRatingId, Reason: this.Option, Feedback, Platform: GetDeviceInfoStructure().Platform }),
+        CampaingUserRatings: CampaignUserRatingsRec({
+          CampaignId: this.inputs.LocalRatingId,
+          Reason: this.Option,
+          Feedback,
+          Platform: GetDeviceInfoStructure().Platform,
+        }),
       })
       if (!IsSuccess) {
         this.ErrorMessage = ErrorMessage || GetMessage('RemoteErrorTitle')
@@ -68,29 +79,68 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
 const form = (page: Rating_MoreFeedback) => (
   <div class={css.form}>
     <Lead title={say('O que podemos melhorar na app?', 'What can we do better in the app?')} picture="/art/purchases/app.svg" />
-    {whenRead(page.GetLocalRatingOptionsByLocalRatingId, <EasyPlaceholder count={4}><Choice title="Encontrar o que procuro" isChosen={false} onClick={() => {}} /></EasyPlaceholder>, options => options.map(({ LocalCampaignRatingFeedbackOptions: { Id, Value, IsMandatoryText } }) => (
-      <Choice key={Id} title={<Words pt={Value} />} isChosen={page.Option === Value} onClick={() => page.RadioButtonChooseValue_OnClick(Value)}>
-        {IsMandatoryText && <TextArea name="Feedback" label={say('Conte-nos o quê', 'Tell us more')} maxLength={500} value={page.Feedback} OnTextChange={({ Text }) => { page.Feedback = Text }} />}
-      </Choice>
-    )))}
+    {whenRead(
+      page.GetLocalRatingOptionsByLocalRatingId,
+      <EasyPlaceholder count={4}>
+        <Choice title="Encontrar o que procuro" isChosen={false} onClick={() => {}} />
+      </EasyPlaceholder>,
+      options =>
+        options.map(({ LocalCampaignRatingFeedbackOptions: { Id, Value, IsMandatoryText } }) => (
+          <Choice
+            key={Id}
+            title={<Words pt={Value} />}
+            isChosen={page.Option === Value}
+            onClick={() => page.RadioButtonChooseValue_OnClick(Value)}>
+            {IsMandatoryText && (
+              <TextArea
+                name="Feedback"
+                label={say('Conte-nos o quê', 'Tell us more')}
+                maxLength={500}
+                value={page.Feedback}
+                OnTextChange={({ Text }) => {
+                  page.Feedback = Text
+                }}
+              />
+            )}
+          </Choice>
+        )),
+    )}
     {page.ErrorMessage && <Callout isWarning>{page.ErrorMessage}</Callout>}
   </div>
 )
 
 const done = (page: Rating_MoreFeedback) => (
-  <GeneralFeedback picture={<img class={css.disc} src="/art/purchases/app.svg" alt="" />} title={say('Obrigado!', 'Thank you!')}
-    text={say('Vamos ter em conta o que nos disse.', 'We will bear in mind what you told us.')} footer={<Button onClick={() => page.back()}>{say('Concluir', 'Done')}</Button>} />
+  <GeneralFeedback
+    picture={<img class={css.disc} src="/art/purchases/app.svg" alt="" />}
+    title={say('Obrigado!', 'Thank you!')}
+    text={say('Vamos ter em conta o que nos disse.', 'We will bear in mind what you told us.')}
+    footer={<Button onClick={() => page.back()}>{say('Concluir', 'Done')}</Button>}
+  />
 )
 
 const nothing = () => (
-  <EmptyState picture="/art/purchases/app.svg" title={say('Este pedido já terminou', 'This request has ended')} text={say('Obrigado por querer ajudar.', 'Thank you for wanting to help.')} />
+  <EmptyState
+    picture="/art/purchases/app.svg"
+    title={say('Este pedido já terminou', 'This request has ended')}
+    text={say('Obrigado por querer ajudar.', 'Thank you for wanting to help.')}
+  />
 )
 
 export default screen(Inputs, Rating_MoreFeedback, page => {
   const hasOptions = page.GetLocalRatingOptionsByLocalRatingId.answer.length > 0
   return (
-    <Layout header={<HeaderMenuIcon title={say('A sua opinião', 'Your opinion')} />}
-      footer={!page.IsSubmitted && hasOptions && <Foot><Button disabled={!page.IsComplete} onClick={page.Submit}>{say('Enviar', 'Send')}</Button></Foot>}>
+    <Layout
+      header={<HeaderMenuIcon title={say('A sua opinião', 'Your opinion')} />}
+      footer={
+        !page.IsSubmitted &&
+        hasOptions && (
+          <Foot>
+            <Button disabled={!page.IsComplete} onClick={page.Submit}>
+              {say('Enviar', 'Send')}
+            </Button>
+          </Foot>
+        )
+      }>
       <NavigationLog Page="Rating_MoreFeedback" />
       {page.IsSubmitted ? done(page) : hasOptions || !page.GetLocalRatingOptionsByLocalRatingId.isReady ? form(page) : nothing()}
     </Layout>

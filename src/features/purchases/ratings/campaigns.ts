@@ -4,7 +4,13 @@ import { say } from '../../../runtime/texts'
 
 /** Asks how a purchase went where the programme has no campaign. */
 const GetDefaultCampaign = () => ({
-  DefaultCampaign: { ID: 0, CampaignName: '', Description: say('A sua opinião ajuda-nos a melhorar.', 'Your opinion helps us to do better.'), ScaleMaximumRating: 5, Morefeedback: false },
+  DefaultCampaign: {
+    ID: 0,
+    CampaignName: '',
+    Description: say('A sua opinião ajuda-nos a melhorar.', 'Your opinion helps us to do better.'),
+    ScaleMaximumRating: 5,
+    Morefeedback: false,
+  },
 })
 
 type Row = Of<typeof LocalCampaignRating>

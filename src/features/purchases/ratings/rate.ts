@@ -15,10 +15,17 @@ export async function ratePurchase(create: typeof RatingLog_Create, rating: Part
   const Source = RatingLogRec(rating)
   const { Success, ErrorMessage } = await create({ Source })
   if (Success) await execute(sql`update LocalTransaction set Rating = ${Source.Rating} where TransactionApiId = ${Source.TransactionId}`)
-  else SnackBar(ErrorMessage || say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong. Please try again later.'))
+  else
+    SnackBar(ErrorMessage || say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong. Please try again later.'))
   return Success
 }
 
-export const logRating = ({ TransactionId, Rating, Reasons, Feedback }: Of<typeof RatingLogRec>, Store: string, CampaignName: string) => SendTransactionRatingLog({
-  TransactionId, RatingScore: String(Rating), RatingReasons: Reasons, RatingFeedback: Feedback, Store, Campaign: CampaignName || 'Default',
-})
+export const logRating = ({ TransactionId, Rating, Reasons, Feedback }: Of<typeof RatingLogRec>, Store: string, CampaignName: string) =>
+  SendTransactionRatingLog({
+    TransactionId,
+    RatingScore: String(Rating),
+    RatingReasons: Reasons,
+    RatingFeedback: Feedback,
+    Store,
+    Campaign: CampaignName || 'Default',
+  })

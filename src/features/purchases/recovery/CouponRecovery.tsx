@@ -35,7 +35,9 @@ import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, tellLastOutcome
 type PopUp = 'Done' | 'Error' | 'NotValid' | 'NotKnown'
 
 class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   GetLocalInsigniaById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0]?.LocalInsignia)
   GetCouponsCanUse = new Source<Coupon[]>(this, [], () => this.ReadCoupons(), { after: this.GetLocalInsigniaById })
@@ -47,9 +49,15 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   Recovered = AssociateAudit.outputs()
   isOpenPopUpZovoSelection = false
 
-  get isZovo() { return isZovo(this.GetLocalInsigniaById.answer?.Code_Upper ?? '') }
-  get GetCouponsToUse() { return this.GetCouponsCanUse.answer.filter(({ LocalRecoverVoucher }) => LocalRecoverVoucher.SelectedToUse) }
-  get NumberOfSelectedCoupons() { return this.GetCouponsToUse.length }
+  get isZovo() {
+    return isZovo(this.GetLocalInsigniaById.answer?.Code_Upper ?? '')
+  }
+  get GetCouponsToUse() {
+    return this.GetCouponsCanUse.answer.filter(({ LocalRecoverVoucher }) => LocalRecoverVoucher.SelectedToUse)
+  }
+  get NumberOfSelectedCoupons() {
+    return this.GetCouponsToUse.length
+  }
 
   /** They come anew, none of them chosen; only who looked at one of them finds the marks again. */
   async ReadCoupons(): Promise<Coupon[]> {
@@ -61,7 +69,7 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   async SelectCouponToUse({ LocalRecoverVoucher: { Id, SelectedToUse } }: Coupon) {
     const before = this.GetCouponsCanUse.answer
     const givesWay = this.isZovo && !SelectedToUse && this.NumberOfSelectedCoupons > 0
-    const after = this.GetCouponsCanUse.answer = chosenAfter(before, Id, this.isZovo)
+    const after = (this.GetCouponsCanUse.answer = chosenAfter(before, Id, this.isZovo))
     await keepMarks(before, after)
     if (givesWay && !(await DevicePreferences.read()).DontShowMessageRecoveryZovoSelection) this.isOpenPopUpZovoSelection = true
   }
@@ -84,7 +92,7 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
 
   async ClearMarked() {
     const before = this.GetCouponsCanUse.answer
-    await keepMarks(before, this.GetCouponsCanUse.answer = noneChosen(before))
+    await keepMarks(before, (this.GetCouponsCanUse.answer = noneChosen(before)))
   }
 
   async ClosePopUpError() {
@@ -93,10 +101,16 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   }
 
   /** The purchase has its coupons: there is nothing left to do here. */
-  ClosePopUp() { return this.PopUp === 'Done' ? this.go('TransactionDetail', detailInputs(this.Recovered, this.inputs)) : this.ClosePopUpError() }
+  ClosePopUp() {
+    return this.PopUp === 'Done' ? this.go('TransactionDetail', detailInputs(this.Recovered, this.inputs)) : this.ClosePopUpError()
+  }
 
   ToggleZovoSelection(isNotAgain: boolean) {
-    return SendNavigationLog({ Page: 'CouponRecovery', Functionality: 'ZovoOnlyOneCouponPopup', Action: `${isNotAgain ? 'select' : 'deselect'} do not show again` })
+    return SendNavigationLog({
+      Page: 'CouponRecovery',
+      Functionality: 'ZovoOnlyOneCouponPopup',
+      Action: `${isNotAgain ? 'select' : 'deselect'} do not show again`,
+    })
   }
 
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
@@ -109,7 +123,11 @@ const couponRow = (page: CouponRecovery, coupon: Coupon) => {
   const { LocalRecoverVoucher } = coupon
   return (
     <li key={LocalRecoverVoucher.Id}>
-      <CouponListItem isPast coupon={LocalRecoverVoucher} isChosen={LocalRecoverVoucher.SelectedToUse} OnChoose={() => page.SelectCouponToUse(coupon)}
+      <CouponListItem
+        isPast
+        coupon={LocalRecoverVoucher}
+        isChosen={LocalRecoverVoucher.SelectedToUse}
+        OnChoose={() => page.SelectCouponToUse(coupon)}
         onClick={() => page.go('RecoveryCouponDetail', { VoucherId: LocalRecoverVoucher.VoucherId, IsOneOnly: page.isZovo })}>
         <Words pt={LocalRecoverVoucher.Description} />
       </CouponListItem>
@@ -119,43 +137,88 @@ const couponRow = (page: CouponRecovery, coupon: Coupon) => {
 
 const title = () => <h2>{say('Esqueceu-se de algum?', 'Did you forget one?')}</h2>
 
-const skeleton = () => <>
-  {title()}
-  <EasyPlaceholder>
-    <ul>{[1, 2, 3, 4].map(row => <li key={row}><CouponListItem isPast coupon={exampleCoupon} isChosen={false}>{exampleCoupon.Description}</CouponListItem></li>)}</ul>
-  </EasyPlaceholder>
-</>
+const skeleton = () => (
+  <>
+    {title()}
+    <EasyPlaceholder>
+      <ul>
+        {[1, 2, 3, 4].map(row => (
+          <li key={row}>
+            <CouponListItem isPast coupon={exampleCoupon} isChosen={false}>
+              {exampleCoupon.Description}
+            </CouponListItem>
+          </li>
+        ))}
+      </ul>
+    </EasyPlaceholder>
+  </>
+)
 
 const popUp = (page: CouponRecovery) => {
   const isOne = page.Chosen.length < 2
   const close = { isOpen: page.PopUp !== undefined, OnClose: page.ClosePopUp }
-  const retry = (label: string) => <>
-    <Button onClick={() => page.Recovery(true)}>{label}</Button>
-    <Button look="plain" onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>
-  </>
+  const retry = (label: string) => (
+    <>
+      <Button onClick={() => page.Recovery(true)}>{label}</Button>
+      <Button look="plain" onClick={page.ClosePopUpError}>
+        {say('Fechar', 'Close')}
+      </Button>
+    </>
+  )
   if (page.PopUp === 'Done') {
     const { HasIssuedBalance, IssuedBalance } = page.Recovered
     return (
-      <ConfirmSheet {...close} picture="/art/advantages/receipts.svg" title={HasIssuedBalance ? say('Recuperação concluída', 'Recovery completed') : say('Recuperação concluída.', 'Recovery completed.')}
+      <ConfirmSheet
+        {...close}
+        picture="/art/advantages/receipts.svg"
+        title={HasIssuedBalance ? say('Recuperação concluída', 'Recovery completed') : say('Recuperação concluída.', 'Recovery completed.')}
         figure={HasIssuedBalance ? `+${formatMoney(IssuedBalance)}` : undefined}
-        text={HasIssuedBalance ? say('no seu saldo em cartão', 'on your card balance') : say('Lamentamos mas não é possível apresentar o saldo acumulado.', 'Sorry, the balance that you earned can’t be shown.')}
-        footer={<Button onClick={page.ClosePopUp}>{say('Ver a compra', 'See the purchase')}</Button>} />
+        text={
+          HasIssuedBalance
+            ? say('no seu saldo em cartão', 'on your card balance')
+            : say('Lamentamos mas não é possível apresentar o saldo acumulado.', 'Sorry, the balance that you earned can’t be shown.')
+        }
+        footer={<Button onClick={page.ClosePopUp}>{say('Ver a compra', 'See the purchase')}</Button>}
+      />
     )
   }
-  if (page.PopUp === 'NotValid') return (
-    <ConfirmSheet {...close} picture="/art/purchases/torn.svg" title={isOne
-      ? say('Lamentamos mas o cupão não é válido para a compra selecionada.', 'Sorry, the coupon isn’t valid for this purchase.')
-      : say('Lamentamos mas os cupões não são válidos para a compra selecionada.', 'Sorry, the coupons aren’t valid for this purchase.')}
-      footer={<Button onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>} />
-  )
-  if (page.PopUp === 'NotKnown') return (
-    <ConfirmSheet {...close} picture="/art/purchases/unknown.svg" title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
-      text={say('A ligação perdeu-se a meio. Nada é feito duas vezes.', 'The connection was lost halfway. Nothing is done twice.')} footer={retry(say('Saber agora', 'Find out now'))} />
-  )
+  if (page.PopUp === 'NotValid')
+    return (
+      <ConfirmSheet
+        {...close}
+        picture="/art/purchases/torn.svg"
+        title={
+          isOne
+            ? say('Lamentamos mas o cupão não é válido para a compra selecionada.', 'Sorry, the coupon isn’t valid for this purchase.')
+            : say(
+                'Lamentamos mas os cupões não são válidos para a compra selecionada.',
+                'Sorry, the coupons aren’t valid for this purchase.',
+              )
+        }
+        footer={<Button onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>}
+      />
+    )
+  if (page.PopUp === 'NotKnown')
+    return (
+      <ConfirmSheet
+        {...close}
+        picture="/art/purchases/unknown.svg"
+        title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
+        text={say('A ligação perdeu-se a meio. Nada é feito duas vezes.', 'The connection was lost halfway. Nothing is done twice.')}
+        footer={retry(say('Saber agora', 'Find out now'))}
+      />
+    )
   return (
-    <ConfirmSheet {...close} picture="/art/purchases/torn.svg" title={isOne
-      ? say('Lamentamos mas não foi possível recuperar o cupão.', 'Sorry, the coupon couldn’t be recovered.')
-      : say('Lamentamos mas não foi possível recuperar os cupões.', 'Sorry, the coupons couldn’t be recovered.')} footer={retry(GetMessage('TryAgainText'))} />
+    <ConfirmSheet
+      {...close}
+      picture="/art/purchases/torn.svg"
+      title={
+        isOne
+          ? say('Lamentamos mas não foi possível recuperar o cupão.', 'Sorry, the coupon couldn’t be recovered.')
+          : say('Lamentamos mas não foi possível recuperar os cupões.', 'Sorry, the coupons couldn’t be recovered.')
+      }
+      footer={retry(GetMessage('TryAgainText'))}
+    />
   )
 }
 
@@ -164,18 +227,38 @@ export default screen(RecoveryInputs, CouponRecovery, page => (
     <NavigationLog Page="CouponRecovery" />
     <div class={css.page}>
       <Receipt>
-        <ListItem start={<BrandSign brand={page.GetLocalInsigniaById.answer} />} title={<b>{page.inputs.Store}</b>} detail={longDate(page.inputs.Date, '')} />
+        <ListItem
+          start={<BrandSign brand={page.GetLocalInsigniaById.answer} />}
+          title={<b>{page.inputs.Store}</b>}
+          detail={longDate(page.inputs.Date, '')}
+        />
       </Receipt>
-      {whenRead(page.GetCouponsCanUse, skeleton(), coupons => (coupons.length ? <>
-        {title()}
-        <ul>{coupons.map(coupon => couponRow(page, coupon))}</ul>
-      </> : (
-        <EmptyState picture="/art/advantages/exclusive.svg" title={say('Não há cupões para esta compra', 'There are no coupons for this purchase')}
-          text={say('Nesse dia não tinha cupões desta marca por usar.', 'On that day you had no unused coupons of this brand.')} />
-      )))}
+      {whenRead(page.GetCouponsCanUse, skeleton(), coupons =>
+        coupons.length ? (
+          <>
+            {title()}
+            <ul>{coupons.map(coupon => couponRow(page, coupon))}</ul>
+          </>
+        ) : (
+          <EmptyState
+            picture="/art/advantages/exclusive.svg"
+            title={say('Não há cupões para esta compra', 'There are no coupons for this purchase')}
+            text={say('Nesse dia não tinha cupões desta marca por usar.', 'On that day you had no unused coupons of this brand.')}
+          />
+        ),
+      )}
     </div>
-    {page.NumberOfSelectedCoupons > 0 && <FloatingContent><RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} /></FloatingContent>}
+    {page.NumberOfSelectedCoupons > 0 && (
+      <FloatingContent>
+        <RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} />
+      </FloatingContent>
+    )}
     {popUp(page)}
-    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
+    <FuelPartnerRule
+      isOpen={page.isOpenPopUpZovoSelection}
+      question={say('Não mostrar de novo', 'Don’t show again')}
+      OnToggle={page.ToggleZovoSelection}
+      OnClose={page.DismissZovoSelectionPopUp}
+    />
   </Layout>
 ))

@@ -26,20 +26,29 @@ const Inputs = record({
 })
 
 class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   GetLocalRecoverVouchers = new Source<Coupon[]>(this, [], GetCouponsCanUse)
   isOpenPopUpZovoSelection = false
 
-  get Coupon() { return this.GetLocalRecoverVouchers.answer.find(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId === this.inputs.VoucherId)?.LocalRecoverVoucher }
+  get Coupon() {
+    return this.GetLocalRecoverVouchers.answer.find(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId === this.inputs.VoucherId)
+      ?.LocalRecoverVoucher
+  }
 
-  Log(Functionality: string, Action = '', Value = '') { return SendNavigationLog({ Page: 'RecoveryCouponDetail', Functionality, Action, Value }) }
+  Log(Functionality: string, Action = '', Value = '') {
+    return SendNavigationLog({ Page: 'RecoveryCouponDetail', Functionality, Action, Value })
+  }
 
   /** Chosen or taken back, the list shows it. Where another one has given way, that is told first. */
   Choose() {
     return this.busy(async () => {
-      const before = this.GetLocalRecoverVouchers.answer, { Id, SelectedToUse } = this.Coupon!
-      const givesWay = this.inputs.IsOneOnly && !SelectedToUse && before.some(({ LocalRecoverVoucher }) => LocalRecoverVoucher.SelectedToUse)
+      const before = this.GetLocalRecoverVouchers.answer,
+        { Id, SelectedToUse } = this.Coupon!
+      const givesWay =
+        this.inputs.IsOneOnly && !SelectedToUse && before.some(({ LocalRecoverVoucher }) => LocalRecoverVoucher.SelectedToUse)
       await keepMarks(before, chosenAfter(before, Id, this.inputs.IsOneOnly))
       if (givesWay && !(await DevicePreferences.read()).DontShowMessageRecoveryZovoSelection) this.isOpenPopUpZovoSelection = true
       else await this.back()
@@ -51,7 +60,9 @@ class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
     await this.go('Conditions', { BackToPrevious: true })
   }
 
-  ToggleZovoSelection(isNotAgain: boolean) { return this.Log('ZovoOnlyOneCouponPopup', `${isNotAgain ? 'select' : 'deselect'} do not show again`) }
+  ToggleZovoSelection(isNotAgain: boolean) {
+    return this.Log('ZovoOnlyOneCouponPopup', `${isNotAgain ? 'select' : 'deselect'} do not show again`)
+  }
 
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
     if (isNotAgain) await SetDontShowMessageRecoveryZovoSelection()
@@ -62,19 +73,48 @@ class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, RecoveryCouponDetail, page => (
-  <Layout header={<HeaderMenuIcon title={say('Cupão', 'Coupon')} />} footer={page.Coupon && (
-    <Foot><Button look={page.Coupon.SelectedToUse ? 'soft' : 'main'} onClick={page.Choose}>{page.Coupon.SelectedToUse ? say('Não usar este cupão', 'Don’t use this coupon') : say('Escolher este cupão', 'Choose this coupon')}</Button></Foot>
-  )}>
+  <Layout
+    header={<HeaderMenuIcon title={say('Cupão', 'Coupon')} />}
+    footer={
+      page.Coupon && (
+        <Foot>
+          <Button look={page.Coupon.SelectedToUse ? 'soft' : 'main'} onClick={page.Choose}>
+            {page.Coupon.SelectedToUse
+              ? say('Não usar este cupão', 'Don’t use this coupon')
+              : say('Escolher este cupão', 'Choose this coupon')}
+          </Button>
+        </Foot>
+      )
+    }>
     <NavigationLog Page="RecoveryCouponDetail" />
     <div class={css.coupon}>
-      {whenRead(page.GetLocalRecoverVouchers, <EasyPlaceholder><CouponDetail_WB coupon={exampleCoupon} /></EasyPlaceholder>, () => (page.Coupon ? <>
-        <CouponDetail_WB coupon={page.Coupon} />
-        <Button look="plain" onClick={page.ConditionsOnClick}>{say('Condições dos cupões', 'Coupon terms')}</Button>
-      </> : (
-        <EmptyState picture="/art/advantages/exclusive.svg" title={say('Este cupão já não está disponível', 'This coupon is no longer available')}
-          text={say('Escolha outro na lista da compra.', 'Choose another one in the purchase’s list.')} />
-      )))}
+      {whenRead(
+        page.GetLocalRecoverVouchers,
+        <EasyPlaceholder>
+          <CouponDetail_WB coupon={exampleCoupon} />
+        </EasyPlaceholder>,
+        () =>
+          page.Coupon ? (
+            <>
+              <CouponDetail_WB coupon={page.Coupon} />
+              <Button look="plain" onClick={page.ConditionsOnClick}>
+                {say('Condições dos cupões', 'Coupon terms')}
+              </Button>
+            </>
+          ) : (
+            <EmptyState
+              picture="/art/advantages/exclusive.svg"
+              title={say('Este cupão já não está disponível', 'This coupon is no longer available')}
+              text={say('Escolha outro na lista da compra.', 'Choose another one in the purchase’s list.')}
+            />
+          ),
+      )}
     </div>
-    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} question={say('Não mostrar de novo', 'Don’t show again')} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
+    <FuelPartnerRule
+      isOpen={page.isOpenPopUpZovoSelection}
+      question={say('Não mostrar de novo', 'Don’t show again')}
+      OnToggle={page.ToggleZovoSelection}
+      OnClose={page.DismissZovoSelectionPopUp}
+    />
   </Layout>
 ))

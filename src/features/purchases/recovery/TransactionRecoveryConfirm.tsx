@@ -23,7 +23,9 @@ import css from './TransactionRecoveryConfirm.module.css'
 const Inputs = record({ ...recoveryInputs, CanRecoverCoupons: boolean() })
 
 class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   LastOutcome = new Source(this, undefined, () => tellLastOutcome(AddTransaction), { evenIfFailed: true })
 
@@ -33,9 +35,13 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
   /** The purchase as it is on the card now. */
   Added = AddTransaction.outputs()
 
-  get IsPopUpOpen() { return this.isOpenPopUpConfirmation || this.isOpenPopUpSuccess || this.isOpenPopUpLeaveConfirmation }
+  get IsPopUpOpen() {
+    return this.isOpenPopUpConfirmation || this.isOpenPopUpSuccess || this.isOpenPopUpLeaveConfirmation
+  }
 
-  OnReady() { this.onBack(this.HandleLeavingScreen) }
+  OnReady() {
+    this.onBack(this.HandleLeavingScreen)
+  }
 
   Log(Functionality: string, Action = '', ActionType: LogActionTypes = Action ? 'click' : 'screenView') {
     return SendNavigationLog({ Page: 'TransactionRecoveryConfirm', Functionality, Action, ActionType })
@@ -45,7 +51,7 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
   Finish() {
     return this.busy(async () => {
       await this.Log('', 'finish')
-      if (this.inputs.CanRecoverCoupons && await this.HasCouponsToRecover()) await this.ShowPopUpConfirmation(true)
+      if (this.inputs.CanRecoverCoupons && (await this.HasCouponsToRecover())) await this.ShowPopUpConfirmation(true)
       else await this.AddTransaction()
     })
   }
@@ -56,18 +62,23 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
     return (await RecoveryVouchers(Date, LocalInsignia.Code_Upper, InsigniaId)).HasVouchers
   }
 
-  AddWithoutCoupons() { return this.busy(this.AddTransaction) }
+  AddWithoutCoupons() {
+    return this.busy(this.AddTransaction)
+  }
 
   async AddTransaction() {
     const added = await once(AddTransaction, receiptOf(this.inputs))
-    if (!added.IsSuccess) return SnackBar(say('Não foi possível juntar a compra ao cartão.', 'The purchase couldn’t be added to your card.'))
+    if (!added.IsSuccess)
+      return SnackBar(say('Não foi possível juntar a compra ao cartão.', 'The purchase couldn’t be added to your card.'))
     await keepRecovered(added, this.inputs)
     this.Added = added
     this.isOpenPopUpConfirmation = false
     await this.ShowPopUpSuccess(true)
   }
 
-  RecoverCoupons() { return this.go('CouponRecovery', RecoveryInputs(this.inputs)) }
+  RecoverCoupons() {
+    return this.go('CouponRecovery', RecoveryInputs(this.inputs))
+  }
 
   async ShowPopUpConfirmation(Show: boolean) {
     await this.Log('ConfirmRecoverWithoutCouponsPopup')
@@ -85,7 +96,9 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
   }
 
   /** Nobody leaves while the purchase is being added. */
-  async HandleLeavingScreen() { if (!this.isBusy && !this.IsPopUpOpen) await this.ShowPopUpLeaveConfirmation(true) }
+  async HandleLeavingScreen() {
+    if (!this.isBusy && !this.IsPopUpOpen) await this.ShowPopUpLeaveConfirmation(true)
+  }
 
   async GoBack() {
     await this.Log('ConfirmExitWithoutRecoveryPopup', 'exit')
@@ -100,33 +113,79 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, TransactionRecoveryConfirm, page => (
-  <Layout header={<Header title={say('Recuperar compra', 'Recover a purchase')} start={<MenuIconBack BackEvent={page.HandleLeavingScreen} />} />}
-    footer={<Foot><Button onClick={page.Finish}>{say('Juntar ao cartão', 'Add to my card')}</Button></Foot>}>
+  <Layout
+    header={<Header title={say('Recuperar compra', 'Recover a purchase')} start={<MenuIconBack BackEvent={page.HandleLeavingScreen} />} />}
+    footer={
+      <Foot>
+        <Button onClick={page.Finish}>{say('Juntar ao cartão', 'Add to my card')}</Button>
+      </Foot>
+    }>
     <NavigationLog Page="TransactionRecoveryConfirm" />
     <section class={css.add}>
       <h2>{say('É esta a sua compra?', 'Is this your purchase?')}</h2>
       <div class={css.pocket}>
         <dl class={css.slip}>
-          <div><dt>{say('Data', 'Date')}</dt><dd>{formatDate(page.inputs.Date)}</dd></div>
-          <div><dt>{say('Loja', 'Store')}</dt><dd>{page.inputs.Store}</dd></div>
+          <div>
+            <dt>{say('Data', 'Date')}</dt>
+            <dd>{formatDate(page.inputs.Date)}</dd>
+          </div>
+          <div>
+            <dt>{say('Loja', 'Store')}</dt>
+            <dd>{page.inputs.Store}</dd>
+          </div>
         </dl>
         <div class={css.front} aria-hidden="true">
-          <svg width="52" height="48" viewBox="10 12 44 40"><path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" /><circle cx="32" cy="19" r="4.5" fill="#fff" /></svg>
+          <svg width="52" height="48" viewBox="10 12 44 40">
+            <path d="M16 20l16 26 16-26" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" />
+            <circle cx="32" cy="19" r="4.5" fill="#fff" />
+          </svg>
         </div>
       </div>
     </section>
-    <ConfirmSheet isOpen={page.isOpenPopUpConfirmation} picture="/art/advantages/exclusive.svg" title={say('Esta compra tem cupões por usar', 'This purchase has coupons to use')}
-      text={say('Se a juntar já, deixa de os poder recuperar.', 'If you add it now, you can’t recover them any more.')} OnClose={() => page.ShowPopUpConfirmation(false)} footer={<>
-        <Button onClick={page.RecoverCoupons}>{say('Recuperar cupões', 'Recover coupons')}</Button>
-        <Button look="plain" onClick={page.AddWithoutCoupons}>{say('Juntar sem cupões', 'Add without coupons')}</Button>
-      </>} />
-    <ConfirmSheet isOpen={page.isOpenPopUpSuccess} picture="/art/advantages/receipts.svg" title={say('Já está no seu cartão', 'It’s on your card now')}
-      text={say('Encontra-a na lista das suas compras.', 'You find it in the list of your purchases.')} OnClose={page.LeaveToTransaction}
-      footer={<Button onClick={page.LeaveToTransaction}>{say('Ver a compra', 'See the purchase')}</Button>} />
-    <ConfirmSheet isOpen={page.isOpenPopUpLeaveConfirmation} picture="/art/purchases/unknown.svg" title={say('Sair sem juntar a compra?', 'Leave without adding the purchase?')}
-      text={say('O talão continua válido: pode voltar a procurá-la.', 'The receipt stays valid: you can search for it again.')} OnClose={() => { page.isOpenPopUpLeaveConfirmation = false }} footer={<>
-        <Button onClick={() => { page.isOpenPopUpLeaveConfirmation = false }}>{say('Continuar', 'Stay')}</Button>
-        <Button look="plain" onClick={page.GoBack}>{say('Sair', 'Leave')}</Button>
-      </>} />
+    <ConfirmSheet
+      isOpen={page.isOpenPopUpConfirmation}
+      picture="/art/advantages/exclusive.svg"
+      title={say('Esta compra tem cupões por usar', 'This purchase has coupons to use')}
+      text={say('Se a juntar já, deixa de os poder recuperar.', 'If you add it now, you can’t recover them any more.')}
+      OnClose={() => page.ShowPopUpConfirmation(false)}
+      footer={
+        <>
+          <Button onClick={page.RecoverCoupons}>{say('Recuperar cupões', 'Recover coupons')}</Button>
+          <Button look="plain" onClick={page.AddWithoutCoupons}>
+            {say('Juntar sem cupões', 'Add without coupons')}
+          </Button>
+        </>
+      }
+    />
+    <ConfirmSheet
+      isOpen={page.isOpenPopUpSuccess}
+      picture="/art/advantages/receipts.svg"
+      title={say('Já está no seu cartão', 'It’s on your card now')}
+      text={say('Encontra-a na lista das suas compras.', 'You find it in the list of your purchases.')}
+      OnClose={page.LeaveToTransaction}
+      footer={<Button onClick={page.LeaveToTransaction}>{say('Ver a compra', 'See the purchase')}</Button>}
+    />
+    <ConfirmSheet
+      isOpen={page.isOpenPopUpLeaveConfirmation}
+      picture="/art/purchases/unknown.svg"
+      title={say('Sair sem juntar a compra?', 'Leave without adding the purchase?')}
+      text={say('O talão continua válido: pode voltar a procurá-la.', 'The receipt stays valid: you can search for it again.')}
+      OnClose={() => {
+        page.isOpenPopUpLeaveConfirmation = false
+      }}
+      footer={
+        <>
+          <Button
+            onClick={() => {
+              page.isOpenPopUpLeaveConfirmation = false
+            }}>
+            {say('Continuar', 'Stay')}
+          </Button>
+          <Button look="plain" onClick={page.GoBack}>
+            {say('Sair', 'Leave')}
+          </Button>
+        </>
+      }
+    />
   </Layout>
 ))

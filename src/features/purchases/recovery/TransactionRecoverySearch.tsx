@@ -28,10 +28,15 @@ type PopUp = 'Error' | 'Limit' | 'Invalid'
 export const maskNumber = digits(15)
 
 class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
-  override get flow() { return 'UI_Transactions' }
+  override get flow() {
+    return 'UI_Transactions'
+  }
 
   GetLocalInsignias = new Source(this, [], GetLocalInsignias, {
-    then: brands => { this.SelectedInsigniaCode ||= brands.find(({ LocalInsignia }) => LocalInsignia.Id === this.inputs.InsigniaId)?.LocalInsignia.Code_Upper ?? '' },
+    then: brands => {
+      this.SelectedInsigniaCode ||=
+        brands.find(({ LocalInsignia }) => LocalInsignia.Id === this.inputs.InsigniaId)?.LocalInsignia.Code_Upper ?? ''
+    },
   })
 
   TransactionATN = this.inputs.AuditTrailNumber
@@ -41,13 +46,23 @@ class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
   /** How the last search ended, while its pop-up is open. */
   PopUp: PopUp | undefined = undefined
 
-  get Brand() { return this.GetLocalInsignias.answer.find(({ LocalInsignia }) => LocalInsignia.Code_Upper === this.SelectedInsigniaCode) }
-  get FirstDay() { return addDays(today(), -(this.Brand?.LocalInsigniaExtended.RecoveryDays ?? 30)) }
-  get IsComplete() { return this.TransactionATN !== '' && this.Brand !== undefined && this.Date !== '' && this.Value > 0 }
+  get Brand() {
+    return this.GetLocalInsignias.answer.find(({ LocalInsignia }) => LocalInsignia.Code_Upper === this.SelectedInsigniaCode)
+  }
+  get FirstDay() {
+    return addDays(today(), -(this.Brand?.LocalInsigniaExtended.RecoveryDays ?? 30))
+  }
+  get IsComplete() {
+    return this.TransactionATN !== '' && this.Brand !== undefined && this.Date !== '' && this.Value > 0
+  }
 
-  OnReady() { this.onBack(this.BackEvent) }
+  OnReady() {
+    this.onBack(this.BackEvent)
+  }
 
-  Input_ATNOnChange(input: HTMLInputElement) { this.TransactionATN = input.value = maskNumber(input.value) }
+  Input_ATNOnChange(input: HTMLInputElement) {
+    this.TransactionATN = input.value = maskNumber(input.value)
+  }
 
   Search() {
     return this.busy(async () => {
@@ -56,7 +71,13 @@ class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
         const found = await FindTransaction({ ...receipt, TransactionDate: this.Date })
         if (!found.IsValidTransaction) this.PopUp = 'Invalid'
         else if (!found.CanRecoveryTransaction) this.PopUp = 'Limit'
-        else await this.go('TransactionRecoveryConfirm', { ...receipt, Date: this.Date, Store: found.RetailStoreName, CanRecoverCoupons: found.CanRecoveryCupon })
+        else
+          await this.go('TransactionRecoveryConfirm', {
+            ...receipt,
+            Date: this.Date,
+            Store: found.RetailStoreName,
+            CanRecoverCoupons: found.CanRecoveryCupon,
+          })
       } catch (error) {
         if (!(error instanceof CommunicationError)) throw error
         this.PopUp = 'Error'
@@ -65,7 +86,8 @@ class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
   }
 
   async ClosePopUpError() {
-    if (this.PopUp !== 'Limit') await SendNavigationLog({ Page: 'TransactionRecoverySearch', Functionality: 'TransactionRecoveryErrorPopup', Action: 'close' })
+    if (this.PopUp !== 'Limit')
+      await SendNavigationLog({ Page: 'TransactionRecoverySearch', Functionality: 'TransactionRecoveryErrorPopup', Action: 'close' })
     this.PopUp = undefined
   }
 
@@ -85,11 +107,17 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
   Limit: () => ({
     picture: '/art/purchases/unknown.svg',
     title: say('Chegou ao limite', 'You have reached the limit'),
-    text: say('Por agora não pode recuperar mais compras. Guarde o talão e tente noutro dia.', 'You can’t recover any more purchases for now. Keep the receipt and try on another day.'),
+    text: say(
+      'Por agora não pode recuperar mais compras. Guarde o talão e tente noutro dia.',
+      'You can’t recover any more purchases for now. Keep the receipt and try on another day.',
+    ),
     button: say('Percebi', 'Got it'),
   }),
   Error: () => ({
-    picture: '/art/purchases/search.svg', title: GetMessage('RemoteErrorTitle'), text: GetMessage('InternetLostText'), button: say('Fechar', 'Close'),
+    picture: '/art/purchases/search.svg',
+    title: GetMessage('RemoteErrorTitle'),
+    text: GetMessage('InternetLostText'),
+    button: say('Fechar', 'Close'),
   }),
 }
 
@@ -97,28 +125,80 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
 export default screen(ReceiptRec, TransactionRecoverySearch, page => {
   const popUp = popUps[page.PopUp ?? 'Invalid']()
   return (
-    <Layout IsGroundSoft header={<Header title={say('Recuperar compra', 'Recover a purchase')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}
-      footer={<Foot><Button disabled={!page.IsComplete} onClick={page.Search}>{say('Procurar compra', 'Find the purchase')}</Button></Foot>}>
+    <Layout
+      IsGroundSoft
+      header={<Header title={say('Recuperar compra', 'Recover a purchase')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}
+      footer={
+        <Foot>
+          <Button disabled={!page.IsComplete} onClick={page.Search}>
+            {say('Procurar compra', 'Find the purchase')}
+          </Button>
+        </Foot>
+      }>
       <NavigationLog Page="TransactionRecoverySearch" />
       <div class={css.paper}>
         <Receipt>
           <div class={css.lead}>
             <img src="/art/purchases/search.svg" alt="" width={84} height={84} />
-            <div><h2>{say('Falta uma compra?', 'Is one missing?')}</h2><p>{say('Encontre-a com os dados que estão no talão.', 'Find it with what its receipt says.')}</p></div>
+            <div>
+              <h2>{say('Falta uma compra?', 'Is one missing?')}</h2>
+              <p>{say('Encontre-a com os dados que estão no talão.', 'Find it with what its receipt says.')}</p>
+            </div>
           </div>
           <div class={css.form}>
-            <TextField name="Input_ATN" label={say('Número ATN', 'ATN number')} inputMode="numeric" autocomplete="off" value={page.TransactionATN} onInput={event => page.Input_ATNOnChange(event.currentTarget)} />
-            <Select name="DDL_Insignias" label={say('Marca', 'Brand')} placeholder=" " value={page.SelectedInsigniaCode} OnSelect={({ Value }) => { page.SelectedInsigniaCode = Value }}
-              options={page.GetLocalInsignias.answer.map(({ LocalInsignia }) => ({ value: LocalInsignia.Code_Upper, label: LocalInsignia.Name }))} />
+            <TextField
+              name="Input_ATN"
+              label={say('Número ATN', 'ATN number')}
+              inputMode="numeric"
+              autocomplete="off"
+              value={page.TransactionATN}
+              onInput={event => page.Input_ATNOnChange(event.currentTarget)}
+            />
+            <Select
+              name="DDL_Insignias"
+              label={say('Marca', 'Brand')}
+              placeholder=" "
+              value={page.SelectedInsigniaCode}
+              OnSelect={({ Value }) => {
+                page.SelectedInsigniaCode = Value
+              }}
+              options={page.GetLocalInsignias.answer.map(({ LocalInsignia }) => ({
+                value: LocalInsignia.Code_Upper,
+                label: LocalInsignia.Name,
+              }))}
+            />
             <div class={css.pair}>
-              <TextField name="Date" type="date" label={say('Data', 'Date')} min={page.FirstDay} max={today()} value={page.Date} onInput={event => { page.Date = event.currentTarget.value }} />
-              <CurrencyMask name="Input_ValueEnabled" label={say('Valor', 'Amount')} Amount={page.Value} OnAmountChange={({ Amount }) => { page.Value = Amount }} />
+              <TextField
+                name="Date"
+                type="date"
+                label={say('Data', 'Date')}
+                min={page.FirstDay}
+                max={today()}
+                value={page.Date}
+                onInput={event => {
+                  page.Date = event.currentTarget.value
+                }}
+              />
+              <CurrencyMask
+                name="Input_ValueEnabled"
+                label={say('Valor', 'Amount')}
+                Amount={page.Value}
+                OnAmountChange={({ Amount }) => {
+                  page.Value = Amount
+                }}
+              />
             </div>
           </div>
         </Receipt>
       </div>
-      <ConfirmSheet isOpen={page.PopUp !== undefined} picture={popUp.picture} title={popUp.title} text={popUp.text} OnClose={page.ClosePopUpError}
-        footer={<Button onClick={page.ClosePopUpError}>{popUp.button}</Button>} />
+      <ConfirmSheet
+        isOpen={page.PopUp !== undefined}
+        picture={popUp.picture}
+        title={popUp.title}
+        text={popUp.text}
+        OnClose={page.ClosePopUpError}
+        footer={<Button onClick={page.ClosePopUpError}>{popUp.button}</Button>}
+      />
     </Layout>
   )
 })

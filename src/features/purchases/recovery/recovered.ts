@@ -23,12 +23,20 @@ export const recoveryInputs = {
 export const RecoveryInputs = record(recoveryInputs)
 type Inputs = Of<typeof RecoveryInputs>
 
-export const receiptOf = ({ Date: TransactionDate, InsigniaId, AuditTrailNumber, TransactionValue }: Inputs) => ({ TransactionDate, InsigniaId, AuditTrailNumber, TransactionValue })
+export const receiptOf = ({ Date: TransactionDate, InsigniaId, AuditTrailNumber, TransactionValue }: Inputs) => ({
+  TransactionDate,
+  InsigniaId,
+  AuditTrailNumber,
+  TransactionValue,
+})
 
 type Recovered = Of<typeof AddTransaction.outputs> | Of<typeof AssociateAudit.outputs>
 
 /** The phone keeps the purchase under its new number, and fetches what else has changed. */
-export async function keepRecovered({ NewTransactionId, TransactionDetail }: Recovered, { Date, InsigniaId }: Pick<Inputs, 'Date' | 'InsigniaId'>) {
+export async function keepRecovered(
+  { NewTransactionId, TransactionDetail }: Recovered,
+  { Date, InsigniaId }: Pick<Inputs, 'Date' | 'InsigniaId'>,
+) {
   const TransactionDate = isNullDate(TransactionDetail.TransactionDate) ? `${Date}T12:00:00.000Z` : TransactionDetail.TransactionDate
   await LocalTransactionDetail_CreateOrUpdate(keptOf({ ...TransactionDetail, TransactionDate }, NewTransactionId))
   await Recovery_Set(InsigniaId)
@@ -37,8 +45,16 @@ export async function keepRecovered({ NewTransactionId, TransactionDetail }: Rec
 }
 
 /** Opens it as what it is. */
-export const detailInputs = ({ NewTransactionId, TransactionTypeId, TransactionTypeLabel }: Recovered, { InsigniaId }: Pick<Inputs, 'InsigniaId'>) =>
-  ({ TransactionId: NewTransactionId, InsigniaId, AccountTransactionTypeId: TransactionTypeId, IsRecoveredTransaction: true, TransactionTypeLabel })
+export const detailInputs = (
+  { NewTransactionId, TransactionTypeId, TransactionTypeLabel }: Recovered,
+  { InsigniaId }: Pick<Inputs, 'InsigniaId'>,
+) => ({
+  TransactionId: NewTransactionId,
+  InsigniaId,
+  AccountTransactionTypeId: TransactionTypeId,
+  IsRecoveredTransaction: true,
+  TransactionTypeLabel,
+})
 
 /** The app was closed before the last answer came: tells that the purchase is on the card. */
 export async function tellLastOutcome(endpoint: Endpoint<any, { IsSuccess: boolean }>) {

@@ -27,10 +27,14 @@ const Inputs = record({
 })
 
 class FilterStores extends StoreScreen<Of<typeof Inputs>> {
-  GetLocalInsignias = new Source(this, [], GetLocalInsignias, { then: rows => {
-    this.Selected = this.inputs.EmptyFilters ? [] : rows.filter(({ LocalInsignia }) => LocalInsignia.StoresFilter).map(({ LocalInsignia }) => LocalInsignia.Id)
-    this.IsFilterEnable = !this.inputs.EmptyFilters
-  } })
+  GetLocalInsignias = new Source(this, [], GetLocalInsignias, {
+    then: rows => {
+      this.Selected = this.inputs.EmptyFilters
+        ? []
+        : rows.filter(({ LocalInsignia }) => LocalInsignia.StoresFilter).map(({ LocalInsignia }) => LocalInsignia.Id)
+      this.IsFilterEnable = !this.inputs.EmptyFilters
+    },
+  })
   Selected: Long[] = []
   IsFilterEnable = false
 
@@ -50,11 +54,22 @@ class FilterStores extends StoreScreen<Of<typeof Inputs>> {
   }
 }
 
-const skeleton = <EasyPlaceholder count={7}><ListItem start={<BrandSign />} title="Brevanta Bairro" isChosen={false} /></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder count={7}>
+    <ListItem start={<BrandSign />} title="Brevanta Bairro" isChosen={false} />
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, FilterStores, page => (
-  <Layout_Filters header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon LogPage="FilterStores" />} />}
-    footer={<Foot><Button disabled={!page.IsFilterEnable} onClick={page.ApplyFilter}>{say('Aplicar', 'Apply')}</Button></Foot>}>
+  <Layout_Filters
+    header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon LogPage="FilterStores" />} />}
+    footer={
+      <Foot>
+        <Button disabled={!page.IsFilterEnable} onClick={page.ApplyFilter}>
+          {say('Aplicar', 'Apply')}
+        </Button>
+      </Foot>
+    }>
     <NavigationLog Page="FilterStores" />
     <div class={css.brands}>
       <Lead title={say('De que marcas quer ver lojas?', 'Which brands’ stores do you want to see?')} picture="/art/help/stores.svg" />
@@ -62,7 +77,12 @@ export default screen(Inputs, FilterStores, page => (
         <ul>
           {rows.map(({ LocalInsignia }) => (
             <li key={LocalInsignia.Id}>
-              <ListItem start={<BrandSign brand={LocalInsignia} />} title={LocalInsignia.Name} isChosen={page.Selected.includes(LocalInsignia.Id)} onClick={() => page.SwitchCheckInsignia(LocalInsignia.Id, LocalInsignia.Name)} />
+              <ListItem
+                start={<BrandSign brand={LocalInsignia} />}
+                title={LocalInsignia.Name}
+                isChosen={page.Selected.includes(LocalInsignia.Id)}
+                onClick={() => page.SwitchCheckInsignia(LocalInsignia.Id, LocalInsignia.Name)}
+              />
             </li>
           ))}
         </ul>

@@ -1,4 +1,17 @@
-import { CircleMarker, Control, divIcon, icon, Map, Marker, Polygon, SVG, TileLayer, type LatLng, type LatLngTuple, type Layer } from 'leaflet'
+import {
+  CircleMarker,
+  Control,
+  divIcon,
+  icon,
+  Map,
+  Marker,
+  Polygon,
+  SVG,
+  TileLayer,
+  type LatLng,
+  type LatLngTuple,
+  type Layer,
+} from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import Supercluster from 'supercluster'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -30,17 +43,28 @@ interface StoreMapProps {
 }
 
 /** From the Azores to the border. */
-const country: [LatLngTuple, LatLngTuple] = [[31.5, -32], [44.5, -4]]
-const mainland: [LatLngTuple, LatLngTuple] = [[36.9, -9.6], [42.2, -6.1]]
+const country: [LatLngTuple, LatLngTuple] = [
+  [31.5, -32],
+  [44.5, -4],
+]
+const mainland: [LatLngTuple, LatLngTuple] = [
+  [36.9, -9.6],
+  [42.2, -6.1],
+]
 
-const ring = (numbers: number[]) => Array.from({ length: numbers.length / 2 }, (_, at): LatLngTuple => [numbers[2 * at]! / 1000, numbers[2 * at + 1]! / 1000])
+const ring = (numbers: number[]) =>
+  Array.from({ length: numbers.length / 2 }, (_, at): LatLngTuple => [numbers[2 * at]! / 1000, numbers[2 * at + 1]! / 1000])
 
 /** The streets of a map service, or the coasts that the app brings. */
 export function ground(): Layer[] {
   if (mapTiles) return [new TileLayer(mapTiles, { attribution: mapCredit, maxZoom: 18 })]
   // Wide around the screen, so that a pull shows land and not its edge.
   const renderer = new SVG({ padding: 1 })
-  const land = (rings: number[][], className: string) => new Polygon(rings.map(numbers => [ring(numbers)]), { renderer, className, stroke: true, weight: 1.5, interactive: false })
+  const land = (rings: number[][], className: string) =>
+    new Polygon(
+      rings.map(numbers => [ring(numbers)]),
+      { renderer, className, stroke: true, weight: 1.5, interactive: false },
+    )
   return [land(coasts.neighbours, css.abroad!), land(coasts.home, css.land!)]
 }
 
@@ -61,13 +85,25 @@ class StoreMapLogic extends Block<StoreMapProps> {
   #me?: CircleMarker
   #stores?: StoreRow[]
 
-  Attach(place: HTMLElement | null) { if (place) this.#place = place }
+  Attach(place: HTMLElement | null) {
+    if (place) this.#place = place
+  }
 
   OnReady() {
-    const map = this.#map = new Map(this.#place, { maxBounds: country, maxBoundsViscosity: .8, minZoom: 5, maxZoom: 17, zoomSnap: mapTiles ? 1 : 0, zoomControl: false, attributionControl: mapTiles !== '' })
+    const map = (this.#map = new Map(this.#place, {
+      maxBounds: country,
+      maxBoundsViscosity: 0.8,
+      minZoom: 5,
+      maxZoom: 17,
+      zoomSnap: mapTiles ? 1 : 0,
+      zoomControl: false,
+      attributionControl: mapTiles !== '',
+    }))
     for (const layer of ground()) layer.addTo(map)
     new Control.Scale({ imperial: false }).addTo(map)
-    map.on('click', () => { this.Chosen = undefined })
+    map.on('click', () => {
+      this.Chosen = undefined
+    })
     this.untilLeft(() => {
       last = { center: map.getCenter(), zoom: map.getZoom() }
       map.remove()
@@ -87,12 +123,24 @@ class StoreMapLogic extends Block<StoreMapProps> {
     const isSearch = this.#stores && this.inputs.isSearched
     this.#stores = stores
     this.#clusters = new Supercluster({
-      radius: 64, extent: 256, maxZoom: 14,
+      radius: 64,
+      extent: 256,
+      maxZoom: 14,
       map: ({ Towns }) => ({ Towns }),
-      reduce: (all, { Towns }) => { all.Towns = { ...all.Towns, ...Object.fromEntries(Object.entries(Towns).map(([town, count]) => [town, count + (all.Towns[town] ?? 0)])) } },
+      reduce: (all, { Towns }) => {
+        all.Towns = {
+          ...all.Towns,
+          ...Object.fromEntries(Object.entries(Towns).map(([town, count]) => [town, count + (all.Towns[town] ?? 0)])),
+        }
+      },
     })
-    this.#clusters.load(stores.map(({ Latitude, Longitude, Address }, place) =>
-      ({ type: 'Feature', geometry: { type: 'Point', coordinates: [Longitude, Latitude] }, properties: { place, Towns: { [townOf(Address)]: 1 } } })))
+    this.#clusters.load(
+      stores.map(({ Latitude, Longitude, Address }, place) => ({
+        type: 'Feature',
+        geometry: { type: 'Point', coordinates: [Longitude, Latitude] },
+        properties: { place, Towns: { [townOf(Address)]: 1 } },
+      })),
+    )
     for (const key of Object.keys(this.#shown)) this.Remove(key)
     if (isSearch) this.ShowAll()
     this.Map_AddMarkers()
@@ -100,14 +148,21 @@ class StoreMapLogic extends Block<StoreMapProps> {
 
   /** What is nearest to the cardholder; without any position what was found, on the mainland if there is any; else the country. */
   ShowAll() {
-    const { stores, isSearched } = this.inputs, me = this.inputs.me ?? this.inputs.near
+    const { stores, isSearched } = this.inputs,
+      me = this.inputs.me ?? this.inputs.near
     const onMainland = stores.filter(({ Longitude }) => Longitude > -10)
     const near: Position[] = me ? [me, ...stores.slice(0, 5)] : isSearched ? (onMainland.length ? onMainland : stores) : []
-    this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, { padding: [40, 64], maxZoom: 16, animate: false })
+    this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, {
+      padding: [40, 64],
+      maxZoom: 16,
+      animate: false,
+    })
   }
 
   /** Close by, the coast is too rough to say who stands in the water. */
-  ShowDepth() { this.#place.dataset.near = String(!mapTiles && this.#map.getZoom() > 11) }
+  ShowDepth() {
+    this.#place.dataset.near = String(!mapTiles && this.#map.getZoom() > 11)
+  }
 
   Remove(key: string) {
     this.#shown[key]!.remove()
@@ -116,31 +171,55 @@ class StoreMapLogic extends Block<StoreMapProps> {
 
   /** Draws what is in view. What stands there already stays. */
   Map_AddMarkers() {
-    const bounds = this.#map.getBounds().pad(.3)
-    const found = this.#clusters.getClusters([bounds.getWest(), bounds.getSouth(), bounds.getEast(), bounds.getNorth()], Math.floor(this.#map.getZoom()))
+    const bounds = this.#map.getBounds().pad(0.3)
+    const found = this.#clusters.getClusters(
+      [bounds.getWest(), bounds.getSouth(), bounds.getEast(), bounds.getNorth()],
+      Math.floor(this.#map.getZoom()),
+    )
     const wanted = new Set<string>()
-    for (const { properties, geometry: { coordinates: [longitude, latitude] } } of found) {
+    for (const {
+      properties,
+      geometry: {
+        coordinates: [longitude, latitude],
+      },
+    } of found) {
       const key = 'cluster_id' in properties ? `many ${properties.cluster_id}` : `one ${properties.place}`
       wanted.add(key)
       if (this.#shown[key]) continue
       const at: LatLngTuple = [latitude!, longitude!]
-      this.#shown[key] = ('cluster_id' in properties ? this.Many(at, properties.cluster_id, properties.point_count, properties.Towns) : this.One(at, this.#stores![properties.place]!)).addTo(this.#map)
+      this.#shown[key] = (
+        'cluster_id' in properties
+          ? this.Many(at, properties.cluster_id, properties.point_count, properties.Towns)
+          : this.One(at, this.#stores![properties.place]!)
+      ).addTo(this.#map)
     }
     for (const key of Object.keys(this.#shown)) if (!wanted.has(key)) this.Remove(key)
   }
 
   One(at: LatLngTuple, store: StoreRow) {
-    return new Marker(at, { icon: icon({ iconUrl: pinOf(store.MarkerOptions), iconSize: [40, 50], iconAnchor: [20, 48] }), alt: store.Name, title: store.Name })
-      .on('click', () => { this.Chosen = store })
+    return new Marker(at, {
+      icon: icon({ iconUrl: pinOf(store.MarkerOptions), iconSize: [40, 50], iconAnchor: [20, 48] }),
+      alt: store.Name,
+      title: store.Name,
+    }).on('click', () => {
+      this.Chosen = store
+    })
   }
 
   Many(at: LatLngTuple, cluster: number, count: number, towns: Towns) {
     const [town] = Object.entries(towns).sort(([, a], [, b]) => b - a)[0]!
     const disc = document.createElement('div')
-    disc.append(Object.assign(document.createElement('b'), { textContent: String(count) }), Object.assign(document.createElement('small'), { textContent: town }))
+    disc.append(
+      Object.assign(document.createElement('b'), { textContent: String(count) }),
+      Object.assign(document.createElement('small'), { textContent: town }),
+    )
     const size = count < 10 ? 40 : count < 50 ? 48 : 56
-    return new Marker(at, { icon: divIcon({ html: disc, className: css.many, iconSize: [size, size] }), title: `${countOf(count, ['loja', 'lojas'], ['store', 'stores'])}, ${town}` })
-      .on('click', () => { this.#map.flyTo(at, Math.min(this.#clusters.getClusterExpansionZoom(cluster), 17), { duration: .4 }) })
+    return new Marker(at, {
+      icon: divIcon({ html: disc, className: css.many, iconSize: [size, size] }),
+      title: `${countOf(count, ['loja', 'lojas'], ['store', 'stores'])}, ${town}`,
+    }).on('click', () => {
+      this.#map.flyTo(at, Math.min(this.#clusters.getClusterExpansionZoom(cluster), 17), { duration: 0.4 })
+    })
   }
 
   Map_ChangeMyMarker() {
@@ -152,7 +231,7 @@ class StoreMapLogic extends Block<StoreMapProps> {
   Locate() {
     const { me, OnLocate } = this.inputs
     if (!me) return OnLocate?.()
-    this.#map.flyTo([me.Latitude, me.Longitude], Math.max(this.#map.getZoom(), 13), { duration: .4 })
+    this.#map.flyTo([me.Latitude, me.Longitude], Math.max(this.#map.getZoom(), 13), { duration: 0.4 })
   }
 }
 
@@ -160,10 +239,20 @@ class StoreMapLogic extends Block<StoreMapProps> {
 export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Attach, Locate }) => (
   <div class={css.whole}>
     <div ref={Attach} class={css.map} role="region" aria-label={say('Mapa das lojas', 'Map of the stores')} />
-    <div class={css.locate}><IconButton label={say('Onde estou', 'Where I am')} onClick={Locate}><RouteIcon /></IconButton></div>
+    <div class={css.locate}>
+      <IconButton label={say('Onde estou', 'Where I am')} onClick={Locate}>
+        <RouteIcon />
+      </IconButton>
+    </div>
     {Chosen && (
       <div class={css.chosen}>
-        <ListItem start={<BrandSign brand={Chosen} />} title={Chosen.Name} detail={Chosen.Distance >= 0 ? formatDistance(Chosen.Distance) : townOf(Chosen.Address)} end={<NextIcon />} onClick={() => OnOpen(Chosen.Id)} />
+        <ListItem
+          start={<BrandSign brand={Chosen} />}
+          title={Chosen.Name}
+          detail={Chosen.Distance >= 0 ? formatDistance(Chosen.Distance) : townOf(Chosen.Address)}
+          end={<NextIcon />}
+          onClick={() => OnOpen(Chosen.Id)}
+        />
       </div>
     )}
   </div>
@@ -175,12 +264,22 @@ interface PlaceMapProps extends Position {}
 class PlaceMapLogic extends Block<PlaceMapProps> {
   #place!: HTMLElement
 
-  Attach(place: HTMLElement | null) { if (place) this.#place = place }
+  Attach(place: HTMLElement | null) {
+    if (place) this.#place = place
+  }
 
   OnReady() {
     const map = new Map(this.#place, {
-      center: [this.inputs.Latitude, this.inputs.Longitude], zoom: mapTiles ? 15 : 7, zoomControl: false, attributionControl: mapTiles !== '', keyboard: false,
-      dragging: false, touchZoom: false, doubleClickZoom: false, scrollWheelZoom: false, boxZoom: false,
+      center: [this.inputs.Latitude, this.inputs.Longitude],
+      zoom: mapTiles ? 15 : 7,
+      zoomControl: false,
+      attributionControl: mapTiles !== '',
+      keyboard: false,
+      dragging: false,
+      touchZoom: false,
+      doubleClickZoom: false,
+      scrollWheelZoom: false,
+      boxZoom: false,
     })
     for (const layer of ground()) layer.addTo(map)
     this.untilLeft(() => map.remove())

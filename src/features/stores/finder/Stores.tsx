@@ -53,12 +53,20 @@ const plain = (words: string) => ReplaceAccentMarks(words).toLowerCase()
 
 /** Every word stands somewhere in the store's name or address. */
 const findStores = (stores: StoreRow[], words: string) =>
-  stores.filter(({ Name, Address }) => plain(words).split(' ').every(word => plain(`${Name} ${Address}`).includes(word)))
+  stores.filter(({ Name, Address }) =>
+    plain(words)
+      .split(' ')
+      .every(word => plain(`${Name} ${Address}`).includes(word)),
+  )
 
 class Stores extends StoreScreen<Of<typeof Inputs>> {
   /** The first picture comes with the first of them. */
   GetLocalStores = new Source<StoreRow[]>(this, [], () =>
-    (this.#isSettled ? GetLocalStores : GetLocalStores.limit(20))(this.inputs.OnlyShowStoresWithParkingLot, this.inputs.OnlyShowStoresWithPayments))
+    (this.#isSettled ? GetLocalStores : GetLocalStores.limit(20))(
+      this.inputs.OnlyShowStoresWithParkingLot,
+      this.inputs.OnlyShowStoresWithPayments,
+    ),
+  )
   GetLocalInsignias = new Source(this, [], GetLocalInsignias)
   Permission = new Source<PermissionState>(this, 'prompt', () => permissionState('geolocation'), { then: () => this.Follow() })
 
@@ -79,19 +87,28 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   #isFollowing = false
   #isRefreshing = false
 
-  get Found() { return this.Searched ? findStores(this.GetLocalStores.answer, this.Searched) : this.GetLocalStores.answer }
+  get Found() {
+    return this.Searched ? findStores(this.GetLocalStores.answer, this.Searched) : this.GetLocalStores.answer
+  }
 
   /** The distances are those from here and now. */
-  get IsHere() { return this.Permission.answer === 'granted' && !this.IsLost && this.GetLocalStores.answer[0]!.Distance >= 0 }
+  get IsHere() {
+    return this.Permission.answer === 'granted' && !this.IsLost && this.GetLocalStores.answer[0]!.Distance >= 0
+  }
 
   /** What is left out, in words. */
   get Scope() {
-    const ticked = this.GetLocalInsignias.answer.map(({ LocalInsignia }) => LocalInsignia).filter(({ StoresFilter }) => StoresFilter).map(({ Name }) => Name)
+    const ticked = this.GetLocalInsignias.answer
+      .map(({ LocalInsignia }) => LocalInsignia)
+      .filter(({ StoresFilter }) => StoresFilter)
+      .map(({ Name }) => Name)
     return [
       this.inputs.OnlyShowStoresWithPayments && say('Lojas onde pode pagar com a app', 'Stores where you can pay with the app'),
       this.inputs.OnlyShowStoresWithParkingLot && say('Lojas com estacionamento', 'Stores with a car park'),
       ticked.length > 0 && ticked.length < this.GetLocalInsignias.answer.length && `${say('Só', 'Only')} ${ticked.join(', ')}`,
-    ].filter(Boolean).join(' · ')
+    ]
+      .filter(Boolean)
+      .join(' · ')
   }
 
   OnReady() {
@@ -102,10 +119,14 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     })
   }
 
-  OnDestroy() { Object.assign(last, { Searched: this.Searched, IsListView: this.IsListView }) }
+  OnDestroy() {
+    Object.assign(last, { Searched: this.Searched, IsListView: this.IsListView })
+  }
 
   /** Only looks: a question here would bring the next return to the app, and with it the next question. */
-  OnResume() { return this.Permission.refresh() }
+  OnResume() {
+    return this.Permission.refresh()
+  }
 
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
     // A measuring that runs may have read the stores as they were before.
@@ -127,7 +148,8 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     const here = { Latitude: coords.latitude, Longitude: coords.longitude }
     this.MyLocation = here
     // Fifty metres change no order, and the phone tells each step.
-    if (!this.#measured || GetDistance(here.Latitude, here.Longitude, this.#measured.Latitude, this.#measured.Longitude) > .05) await this.RefreshData()
+    if (!this.#measured || GetDistance(here.Latitude, here.Longitude, this.#measured.Latitude, this.#measured.Longitude) > 0.05)
+      await this.RefreshData()
   }
 
   /** Measures the stores from where the phone is, and reads them again. Without a position nothing is measured. */
@@ -159,8 +181,14 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   async OpenSettings() {
-    if (!await openSettings('app'))
-      SnackBar(say('A sua localização encontra-se desactivada, por favor altere as definições do seu dispositivo.', 'Your location is switched off. Please change your phone’s settings.'), 6000)
+    if (!(await openSettings('app')))
+      SnackBar(
+        say(
+          'A sua localização encontra-se desactivada, por favor altere as definições do seu dispositivo.',
+          'Your location is switched off. Please change your phone’s settings.',
+        ),
+        6000,
+      )
   }
 
   async LookAgain() {
@@ -183,28 +211,71 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     SendNavigationLog_Async({ Page: 'Stores', Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
   }
 
-  Open(StoreId: Long) { return this.go('StoresDetail', { StoreId }) }
+  Open(StoreId: Long) {
+    return this.go('StoresDetail', { StoreId })
+  }
 }
 
 /** Whether the distances can be trusted, and what can be done about it. */
 function whereabouts(page: Stores) {
   const [nearest] = page.GetLocalStores.answer
-  const measured = nearest && !isNullDate(nearest.MeasuredAt)
-    ? say(`As distâncias são de ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, às ${formatHour(nearest.MeasuredAt)}.`,
-      `The distances are from ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, ${formatHour(nearest.MeasuredAt)}.`)
-    : say('As lojas estão por ordem alfabética.', 'The stores are in alphabetical order.')
-  const ask = (why: string, what: string, step: () => unknown) =>
-    <section class={css.where}><p><b>{why}</b> {measured}</p><Button look="plain" onClick={step}>{what}</Button></section>
-  if (page.Permission.answer === 'denied') return ask(say('A app não pode ver onde está.', 'The app isn’t allowed to see where you are.'), say('Mudar nas definições', 'Change it in the settings'), page.OpenSettings)
-  if (page.Permission.answer === 'prompt') return ask(say('Quer ver primeiro as mais perto?', 'Want to see the nearest first?'), say('Usar a minha localização', 'Use my location'), page.Location_OnClick)
-  if (page.IsLost) return ask(say('Não conseguimos saber onde está agora.', 'We can’t tell where you are right now.'), say('Tentar novamente', 'Try again'), page.LookAgain)
-  return !page.IsHere && <p class={css.scope} role="status">{say('A procurar as lojas mais perto…', 'Looking for the nearest stores…')}</p>
+  const measured =
+    nearest && !isNullDate(nearest.MeasuredAt)
+      ? say(
+          `As distâncias são de ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, às ${formatHour(nearest.MeasuredAt)}.`,
+          `The distances are from ${GetFriendlyFormatByDate(dayOf(nearest.MeasuredAt))}, ${formatHour(nearest.MeasuredAt)}.`,
+        )
+      : say('As lojas estão por ordem alfabética.', 'The stores are in alphabetical order.')
+  const ask = (why: string, what: string, step: () => unknown) => (
+    <section class={css.where}>
+      <p>
+        <b>{why}</b> {measured}
+      </p>
+      <Button look="plain" onClick={step}>
+        {what}
+      </Button>
+    </section>
+  )
+  if (page.Permission.answer === 'denied')
+    return ask(
+      say('A app não pode ver onde está.', 'The app isn’t allowed to see where you are.'),
+      say('Mudar nas definições', 'Change it in the settings'),
+      page.OpenSettings,
+    )
+  if (page.Permission.answer === 'prompt')
+    return ask(
+      say('Quer ver primeiro as mais perto?', 'Want to see the nearest first?'),
+      say('Usar a minha localização', 'Use my location'),
+      page.Location_OnClick,
+    )
+  if (page.IsLost)
+    return ask(
+      say('Não conseguimos saber onde está agora.', 'We can’t tell where you are right now.'),
+      say('Tentar novamente', 'Try again'),
+      page.LookAgain,
+    )
+  return (
+    !page.IsHere && (
+      <p class={css.scope} role="status">
+        {say('A procurar as lojas mais perto…', 'Looking for the nearest stores…')}
+      </p>
+    )
+  )
 }
 
 const distance = ({ Distance }: StoreRow) => Distance >= 0 && formatDistance(Distance)
 
-const row = (page: Stores, store: StoreRow) =>
-  <li key={store.Id}><ListItem start={<BrandSign brand={store} />} title={store.Name} detail={placeOf(store.Address)} end={distance(store)} onClick={() => page.Open(store.Id)} /></li>
+const row = (page: Stores, store: StoreRow) => (
+  <li key={store.Id}>
+    <ListItem
+      start={<BrandSign brand={store} />}
+      title={store.Name}
+      detail={placeOf(store.Address)}
+      end={distance(store)}
+      onClick={() => page.Open(store.Id)}
+    />
+  </li>
+)
 
 function nearest(page: Stores, store: StoreRow) {
   const state = openState(store.OpeningAndClosingHourDescrip, now())
@@ -213,7 +284,11 @@ function nearest(page: Stores, store: StoreRow) {
       <Around me={page.MyLocation} stores={page.Found} />
       <span class={css.about}>
         <BrandSign brand={store} />
-        <span class={css.words}><b>{store.Name}</b><small>{placeOf(store.Address)}</small>{state && <small data-open={state.isOpen}>{state.text}</small>}</span>
+        <span class={css.words}>
+          <b>{store.Name}</b>
+          <small>{placeOf(store.Address)}</small>
+          {state && <small data-open={state.isOpen}>{state.text}</small>}
+        </span>
         <strong>{distance(store)}</strong>
       </span>
     </button>
@@ -227,44 +302,90 @@ function list(page: Stores) {
       {page.Scope && <p class={css.scope}>{page.Scope}</p>}
       {!page.Searched && whereabouts(page)}
       {isNearestFirst && nearest(page, page.Found[0]!)}
-      {page.Searched && <p class={css.scope} role="status">{countOf(page.Found.length, ['loja', 'lojas'], ['store', 'stores'])}</p>}
-      <LongList key={page.Searched} rowHeight={68} items={isNearestFirst ? page.Found.slice(1) : page.Found}>{store => row(page, store)}</LongList>
+      {page.Searched && (
+        <p class={css.scope} role="status">
+          {countOf(page.Found.length, ['loja', 'lojas'], ['store', 'stores'])}
+        </p>
+      )}
+      <LongList key={page.Searched} rowHeight={68} items={isNearestFirst ? page.Found.slice(1) : page.Found}>
+        {store => row(page, store)}
+      </LongList>
     </div>
   )
 }
 
-const map = (page: Stores) => maps &&
-  <maps.StoreMap stores={page.Found} me={page.MyLocation} near={page.LastLocation} isSearched={page.Searched !== ''} OnOpen={page.Open} OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick} />
+const map = (page: Stores) =>
+  maps && (
+    <maps.StoreMap
+      stores={page.Found}
+      me={page.MyLocation}
+      near={page.LastLocation}
+      isSearched={page.Searched !== ''}
+      OnOpen={page.Open}
+      OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick}
+    />
+  )
 
 const notFound = (page: Stores) => (
-  <EmptyState picture="/art/help/stores.svg" title={say('Não encontrámos essa loja', 'We found no such store')} text={say('Procure pela marca, pela rua ou pela terra.', 'Search for the brand, the street or the town.')}>
-    <Button look="soft" onClick={() => page.SearchInput_OnChange({ Text: '' })}>{say('Ver todas as lojas', 'See all stores')}</Button>
+  <EmptyState
+    picture="/art/help/stores.svg"
+    title={say('Não encontrámos essa loja', 'We found no such store')}
+    text={say('Procure pela marca, pela rua ou pela terra.', 'Search for the brand, the street or the town.')}>
+    <Button look="soft" onClick={() => page.SearchInput_OnChange({ Text: '' })}>
+      {say('Ver todas as lojas', 'See all stores')}
+    </Button>
   </EmptyState>
 )
 
 const leftOut = (page: Stores) => (
-  <EmptyState picture="/art/help/stores.svg" title={say('Nenhuma loja tem o que escolheu', 'No store has what you chose')} text={page.Scope}>
-    <Button look="soft" onClick={() => page.go('FilterStores')}>{say('Escolher marcas', 'Choose brands')}</Button>
+  <EmptyState
+    picture="/art/help/stores.svg"
+    title={say('Nenhuma loja tem o que escolheu', 'No store has what you chose')}
+    text={page.Scope}>
+    <Button look="soft" onClick={() => page.go('FilterStores')}>
+      {say('Escolher marcas', 'Choose brands')}
+    </Button>
   </EmptyState>
 )
 
 const nothing = () => (
-  <EmptyState picture="/art/help/stores.svg" title={say('As lojas ainda não chegaram', 'The stores haven’t arrived yet')} text={say('Precisam de Internet uma primeira vez.', 'They need the Internet once.')}>
-    <Button look="soft" onClick={() => TriggerOfflineDataSync('Insignias', 'Stores')}>{say('Atualizar', 'Refresh')}</Button>
+  <EmptyState
+    picture="/art/help/stores.svg"
+    title={say('As lojas ainda não chegaram', 'The stores haven’t arrived yet')}
+    text={say('Precisam de Internet uma primeira vez.', 'They need the Internet once.')}>
+    <Button look="soft" onClick={() => TriggerOfflineDataSync('Insignias', 'Stores')}>
+      {say('Atualizar', 'Refresh')}
+    </Button>
   </EmptyState>
 )
 
 const skeleton = (
-  <div class={css.list}><EasyPlaceholder count={8}><ListItem start={<BrandSign />} title="Brevanta Solum" detail="Avenida da República 27, Coimbra" end="450 m" /></EasyPlaceholder></div>
+  <div class={css.list}>
+    <EasyPlaceholder count={8}>
+      <ListItem start={<BrandSign />} title="Brevanta Solum" detail="Avenida da República 27, Coimbra" end="450 m" />
+    </EasyPlaceholder>
+  </div>
 )
 
 export default screen(Inputs, Stores, page => (
-  <Layout OnResume={page.OnResume} OnSyncComplete={page.OnSyncComplete} header={(
-    <Header title={say('Lojas', 'Stores')} start={<MenuIcon LogPage="Stores" />}
-      end={<IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterStores')}><FilterIcon /></IconButton>} />
-  )}>
+  <Layout
+    OnResume={page.OnResume}
+    OnSyncComplete={page.OnSyncComplete}
+    header={
+      <Header
+        title={say('Lojas', 'Stores')}
+        start={<MenuIcon LogPage="Stores" />}
+        end={
+          <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterStores')}>
+            <FilterIcon />
+          </IconButton>
+        }
+      />
+    }>
     <NavigationLog Page="Stores" />
-    <div class={css.search}><SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} /></div>
+    <div class={css.search}>
+      <SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} />
+    </div>
     {whenRead(page.GetLocalStores, skeleton, all => {
       if (!all.length) return page.GetLocalInsignias.answer.length ? leftOut(page) : nothing()
       if (!page.Found.length) return notFound(page)
@@ -273,7 +394,17 @@ export default screen(Inputs, Stores, page => (
     {page.GetLocalStores.answer.length > 0 && (
       <FloatingContent>
         <button type="button" class={css.switch} onClick={page.OnSwitchView}>
-          {page.IsListView ? <><MapIcon />{say('Mapa', 'Map')}</> : <><ListIcon />{say('Lista', 'List')}</>}
+          {page.IsListView ? (
+            <>
+              <MapIcon />
+              {say('Mapa', 'Map')}
+            </>
+          ) : (
+            <>
+              <ListIcon />
+              {say('Lista', 'List')}
+            </>
+          )}
         </button>
       </FloatingContent>
     )}

@@ -29,7 +29,8 @@ import css from './StoresDetail.module.css'
 const Inputs = record({ StoreId: long() })
 
 /** The phone's own map app. */
-const mapAddress = (phone: string, Lat: number, Lon: number) => (phone.includes('iPhone') ? `maps://?q=${Lat},${Lon}` : `geo:?q=${Lat},${Lon}&z=15`)
+const mapAddress = (phone: string, Lat: number, Lon: number) =>
+  phone.includes('iPhone') ? `maps://?q=${Lat},${Lon}` : `geo:?q=${Lat},${Lon}&z=15`
 
 let maps: typeof import('./StoreMap') | undefined
 
@@ -37,10 +38,14 @@ class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
   GetLocalStoreByStoreId = new Source(this, [], () => GetLocalStoreByStoreId(this.inputs.StoreId))
   HasMap = false
 
-  get Store() { return this.GetLocalStoreByStoreId.answer[0]!.LocalStore }
+  get Store() {
+    return this.GetLocalStoreByStoreId.answer[0]!.LocalStore
+  }
 
   /** The map comes when the rest stands. Without it the store is still found. */
-  OnReady() { this.after(settled, this.ShowMap) }
+  OnReady() {
+    this.after(settled, this.ShowMap)
+  }
 
   async ShowMap() {
     maps ??= await import('./StoreMap').catch(() => undefined)
@@ -74,32 +79,72 @@ function hours(description: string) {
   )
 }
 
-const about = (page: StoresDetail, { LocalStore: { Name, Address, Telephone, OpeningAndClosingHourDescrip } }: Awaited<ReturnType<typeof GetLocalStoreByStoreId>>[number]) => {
+const about = (
+  page: StoresDetail,
+  { LocalStore: { Name, Address, Telephone, OpeningAndClosingHourDescrip } }: Awaited<ReturnType<typeof GetLocalStoreByStoreId>>[number],
+) => {
   const [street, town] = Address.split(/, (?=\d{4}-)/)
   return (
     <>
       <h2>{Name}</h2>
-      <p class={css.address}>{street}<br />{town}</p>
+      <p class={css.address}>
+        {street}
+        <br />
+        {town}
+      </p>
       <Group>
         {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip)}
-        {Telephone && <ListItem start={<PhoneIcon />} title={inThrees(Telephone)} detail={say('Telefone', 'Telephone')} end={<b class={css.call}>{say('Ligar', 'Call')}</b>} onClick={page.MakeCall} />}
+        {Telephone && (
+          <ListItem
+            start={<PhoneIcon />}
+            title={inThrees(Telephone)}
+            detail={say('Telefone', 'Telephone')}
+            end={<b class={css.call}>{say('Ligar', 'Call')}</b>}
+            onClick={page.MakeCall}
+          />
+        )}
       </Group>
     </>
   )
 }
 
-const skeleton = <EasyPlaceholder><h2>Brevanta Solum</h2><p class={css.address}>Avenida da República 27<br />3030-123 Coimbra</p><Group><ListItem title="Aberta até às 21:00" detail="Horário" /></Group></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <h2>Brevanta Solum</h2>
+    <p class={css.address}>
+      Avenida da República 27
+      <br />
+      3030-123 Coimbra
+    </p>
+    <Group>
+      <ListItem title="Aberta até às 21:00" detail="Horário" />
+    </Group>
+  </EasyPlaceholder>
+)
 
 const gone = () => (
-  <EmptyState picture="/art/help/stores.svg" title={say('Esta loja já não está na lista', 'This store is no longer listed')} text={say('Veja as outras que tem por perto.', 'See the others near you.')} />
+  <EmptyState
+    picture="/art/help/stores.svg"
+    title={say('Esta loja já não está na lista', 'This store is no longer listed')}
+    text={say('Veja as outras que tem por perto.', 'See the others near you.')}
+  />
 )
 
 export default screen(Inputs, StoresDetail, page => {
   const [found] = page.GetLocalStoreByStoreId.answer
   return (
-    <Layout header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage="StoresDetail" />} />} footer={found && (
-      <Foot><Button onClick={() => page.GetDrivingDirections(found.LocalStore.Latitude, found.LocalStore.Longitude)}><RouteIcon />{say('Ver o caminho', 'Get directions')}</Button></Foot>
-    )}>
+    <Layout
+      header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage="StoresDetail" />} />}
+      footer={
+        found && (
+          <Foot>
+            <Button onClick={() => page.GetDrivingDirections(found.LocalStore.Latitude, found.LocalStore.Longitude)}>
+              <RouteIcon />
+              {say('Ver o caminho', 'Get directions')}
+            </Button>
+          </Foot>
+        )
+      }>
       <NavigationLog Page="StoresDetail" />
       <div class={css.whole}>
         <div class={css.place}>

@@ -6,7 +6,11 @@ const weekDays = ['domingo', 'segunda', 'terça', 'quarta', 'quinta', 'sexta', '
 /** "Segunda a Quinta" is a row of days, "Sextas e Sábados" names each. */
 function isFor(label: string, weekDay: number) {
   if (label.includes('todos os dias')) return true
-  const named = weekDays.map((name, day) => ({ day, at: label.indexOf(name) })).filter(({ at }) => at >= 0).sort((a, b) => a.at - b.at).map(({ day }) => day)
+  const named = weekDays
+    .map((name, day) => ({ day, at: label.indexOf(name) }))
+    .filter(({ at }) => at >= 0)
+    .sort((a, b) => a.at - b.at)
+    .map(({ day }) => day)
   const [first, last] = named
   if (named.length !== 2 || !/ (a|até) /.test(label)) return named.includes(weekDay)
   return (weekDay - first! + 7) % 7 <= (last! - first! + 7) % 7
@@ -15,11 +19,13 @@ function isFor(label: string, weekDay: number) {
 const fixedHolidays = ['01-01', '04-25', '05-01', '06-10', '08-15', '10-05', '11-01', '12-01', '12-08', '12-25']
 
 function easter(year: number): Day {
-  const a = year % 19, b = Math.floor(year / 100), c = year % 100
+  const a = year % 19,
+    b = Math.floor(year / 100),
+    c = year % 100
   const d = (19 * a + b - Math.floor(b / 4) - Math.floor((b - Math.floor((b + 8) / 25) + 1) / 3) + 15) % 30
-  const e = (32 + 2 * (b % 4) + 2 * Math.floor(c / 4) - d - c % 4) % 7
+  const e = (32 + 2 * (b % 4) + 2 * Math.floor(c / 4) - d - (c % 4)) % 7
   const f = d + e - 7 * Math.floor((a + 11 * d + 22 * e) / 451) + 114
-  return `${year}-0${Math.floor(f / 31)}-${String(f % 31 + 1).padStart(2, '0')}`
+  return `${year}-0${Math.floor(f / 31)}-${String((f % 31) + 1).padStart(2, '0')}`
 }
 
 /** The country's own; towns have theirs too. */
@@ -32,23 +38,36 @@ const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes
 function hoursOn(description: string, day: Day) {
   const weekDay = new Date(`${day}T12:00:00Z`).getUTCDay()
   for (const line of description.split(/<br\s*\/?>|<\/(?:p|li|div|tr)>|\n/i)) {
-    const [, label, opens, opensAt, closes, closesAt] = /^(.*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line.replace(/<[^>]*>/g, '').trim()) ?? []
+    const [, label, opens, opensAt, closes, closesAt] =
+      /^(.*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line.replace(/<[^>]*>/g, '').trim()) ??
+      []
     if (label && (isHoliday(day) ? label.toLowerCase().includes('feriado') : isFor(label.toLowerCase(), weekDay)))
       return { opens: clock(opens, opensAt), closes: clock(closes, closesAt) }
   }
 }
 
-interface OpenState { isOpen: boolean; text: string }
+interface OpenState {
+  isOpen: boolean
+  text: string
+}
 
 /** Whether a store is open, and until or from when. On a holiday many keep other hours, so nothing is claimed. */
 export function openState(description: string, now: Moment): OpenState | undefined {
-  const day = dayOf(now), time = new Date(now).toTimeString().slice(0, 5)
+  const day = dayOf(now),
+    time = new Date(now).toTimeString().slice(0, 5)
   const hours = hoursOn(description, day)
-  if (isHoliday(day)) return { isOpen: false, text: say('Hoje é feriado: confirme o horário antes de ir', 'Holiday today: check the hours before you go') }
+  if (isHoliday(day))
+    return { isOpen: false, text: say('Hoje é feriado: confirme o horário antes de ir', 'Holiday today: check the hours before you go') }
   if (!hours) return
   const isPastMidnight = hours.closes <= hours.opens
-  if (time >= hours.opens && (time < hours.closes || isPastMidnight)) return { isOpen: true, text: say(`Aberta até às ${hours.closes}`, `Open until ${hours.closes}`) }
+  if (time >= hours.opens && (time < hours.closes || isPastMidnight))
+    return { isOpen: true, text: say(`Aberta até às ${hours.closes}`, `Open until ${hours.closes}`) }
   if (time < hours.opens) return { isOpen: false, text: say(`Fechada, abre às ${hours.opens}`, `Closed, opens at ${hours.opens}`) }
   const next = isHoliday(addDays(day, 1)) ? undefined : hoursOn(description, addDays(day, 1))
-  return { isOpen: false, text: next ? say(`Fechada, abre amanhã às ${next.opens}`, `Closed, opens tomorrow at ${next.opens}`) : say('Fechada agora', 'Closed now') }
+  return {
+    isOpen: false,
+    text: next
+      ? say(`Fechada, abre amanhã às ${next.opens}`, `Closed, opens tomorrow at ${next.opens}`)
+      : say('Fechada agora', 'Closed now'),
+  }
 }

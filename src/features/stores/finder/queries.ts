@@ -7,10 +7,21 @@ import { dateTime, decimal, long, text } from '../../../runtime/record'
 const isShown = sql`(StoresFilter or not exists (select 1 from LocalInsignia as Ticked where Ticked.StoresFilter))`
 
 /** The stores, the nearest first. Those that nobody has measured yet have a distance below 0 and stand by their names. */
-export const GetLocalStores = query({
-  Id: long(), Name: text(), Address: text(), Latitude: decimal(), Longitude: decimal(), OpeningAndClosingHourDescrip: text(),
-  ThumbnailPath: text(), DarkThumbnailPath: text(), MarkerOptions: text(), Distance: decimal(-1), MeasuredAt: dateTime(),
-}, (OnlyShowStoresWithParkingLot: boolean, OnlyShowStoresWithPayments: boolean) => sql`
+export const GetLocalStores = query(
+  {
+    Id: long(),
+    Name: text(),
+    Address: text(),
+    Latitude: decimal(),
+    Longitude: decimal(),
+    OpeningAndClosingHourDescrip: text(),
+    ThumbnailPath: text(),
+    DarkThumbnailPath: text(),
+    MarkerOptions: text(),
+    Distance: decimal(-1),
+    MeasuredAt: dateTime(),
+  },
+  (OnlyShowStoresWithParkingLot: boolean, OnlyShowStoresWithPayments: boolean) => sql`
   select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, OpeningAndClosingHourDescrip, ThumbnailPath, DarkThumbnailPath,
     MarkerOptions, Distance, CreatedAt as MeasuredAt
   from LocalStore
@@ -19,14 +30,22 @@ export const GetLocalStores = query({
   left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
   where IsActive and not IsAdministrativeStore and (IsParkingLotEnabled or not ${OnlyShowStoresWithParkingLot})
     and (IsPaymentWithAppEnabled or not ${OnlyShowStoresWithPayments}) and ${isShown}
-  order by Distance is null, Distance, LocalStore.Name`)
+  order by Distance is null, Distance, LocalStore.Name`,
+)
 
 export type StoreRow = Awaited<ReturnType<typeof GetLocalStores>>[number]
 
-export const GetLocalStoreByStoreId = query({ LocalStore, MarkerOptions: text() }, (StoreId: Long) => sql`
-  select MarkerOptions from LocalStore left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id where LocalStore.Id = ${StoreId}`, 1)
+export const GetLocalStoreByStoreId = query(
+  { LocalStore, MarkerOptions: text() },
+  (StoreId: Long) => sql`
+  select MarkerOptions from LocalStore left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id where LocalStore.Id = ${StoreId}`,
+  1,
+)
 
 /** The brands that have stores, in the programme's order. */
-export const GetLocalInsignias = query({ LocalInsignia }, () => sql`
+export const GetLocalInsignias = query(
+  { LocalInsignia },
+  () => sql`
   from LocalInsignia where exists (select 1 from LocalStore where InsigniaId = LocalInsignia.Id and IsActive and not IsAdministrativeStore)
-  order by Priority, LocalInsignia.Id`)
+  order by Priority, LocalInsignia.Id`,
+)

@@ -28,10 +28,16 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
   GetCustomerPlates = new Source(this, server.GetCustomerPlates.outputs(), () => server.GetCustomerPlates())
   IsEdit = false
 
-  get CustomerPlatesList() { return this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList }
-  get IsFull() { return this.CustomerPlatesList.length >= this.GetCustomerPlates.answer.MaxLicensePlates }
+  get CustomerPlatesList() {
+    return this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList
+  }
+  get IsFull() {
+    return this.CustomerPlatesList.length >= this.GetCustomerPlates.answer.MaxLicensePlates
+  }
 
-  OnReady() { this.onBack(this.OnAndroidBack) }
+  OnReady() {
+    this.onBack(this.OnAndroidBack)
+  }
 
   async LicensePlate_Add() {
     await SendNavigationLog({ Page: 'LicensePlateList', Action: 'add license plate' })
@@ -46,13 +52,25 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
   Delete({ RowIdObject, PlateNumber }: Of<typeof PlateRec>) {
     return this.busy(async () => {
       const isSure = await askToConfirm({
-        title: say(`Apagar ${PlateNumber}?`, `Delete ${PlateNumber}?`), message: say('A cancela deixa de reconhecer este carro.', 'The barrier will no longer know this car.'),
-        cancel: GetMessage('CancelText'), confirm: say('Apagar', 'Delete'),
+        title: say(`Apagar ${PlateNumber}?`, `Delete ${PlateNumber}?`),
+        message: say('A cancela deixa de reconhecer este carro.', 'The barrier will no longer know this car.'),
+        cancel: GetMessage('CancelText'),
+        confirm: say('Apagar', 'Delete'),
       })
       if (!isSure) return
-      const { LocalUserInfo } = (await GetLocalUserInfo.first())
-      const { IsUnknownError, PlateIsActive } = await server.ParkingLotPlate_Delete({ CustomerId: LocalUserInfo.UserProfile_UserId, SubEntityId: RowIdObject })
-      if (PlateIsActive) return SnackBar(say('Este carro está estacionado agora. Apague a matrícula depois de sair.', 'This car is parked now. Delete its plate once you have left.'), 5000)
+      const { LocalUserInfo } = await GetLocalUserInfo.first()
+      const { IsUnknownError, PlateIsActive } = await server.ParkingLotPlate_Delete({
+        CustomerId: LocalUserInfo.UserProfile_UserId,
+        SubEntityId: RowIdObject,
+      })
+      if (PlateIsActive)
+        return SnackBar(
+          say(
+            'Este carro está estacionado agora. Apague a matrícula depois de sair.',
+            'This car is parked now. Delete its plate once you have left.',
+          ),
+          5000,
+        )
       // Deleted already perhaps, by a step whose answer got lost.
       await this.GetCustomerPlates.refresh()
       if (IsUnknownError && this.CustomerPlatesList.some(plate => plate.RowIdObject === RowIdObject))
@@ -60,33 +78,77 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
     })
   }
 
-  OnAndroidBack() { return this.backTo('ParkingLotHomePage') }
+  OnAndroidBack() {
+    return this.backTo('ParkingLotHomePage')
+  }
 }
 
 const car = (page: LicensePlateList, plate: Of<typeof PlateRec>, place: number) => (
   <li key={plate.RowIdObject} class={css.car} style={{ '--wash': carColour(place) }}>
     <Vehicle colour={carColour(place)}>{plate.PlateNumber}</Vehicle>
-    {page.IsEdit && <span class={css.delete}><IconButton label={`${say('Apagar', 'Delete')} ${plate.PlateNumber}`} onClick={() => page.Delete(plate)}><DeleteIcon /></IconButton></span>}
+    {page.IsEdit && (
+      <span class={css.delete}>
+        <IconButton label={`${say('Apagar', 'Delete')} ${plate.PlateNumber}`} onClick={() => page.Delete(plate)}>
+          <DeleteIcon />
+        </IconButton>
+      </span>
+    )}
   </li>
 )
 
-const skeleton = <EasyPlaceholder><ul class={css.cars}>{[0, 1].map(place => <li key={place} class={css.car}><Vehicle colour="#ccc">AB-12-CD</Vehicle></li>)}</ul></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <ul class={css.cars}>
+      {[0, 1].map(place => (
+        <li key={place} class={css.car}>
+          <Vehicle colour="#ccc">AB-12-CD</Vehicle>
+        </li>
+      ))}
+    </ul>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, LicensePlateList, page => (
-  <Layout header={(
-    <Header title={say('Matrículas', 'Number plates')} start={<MenuIconBack LogPage="LicensePlateList" BackEvent={page.OnAndroidBack} />}
-      end={page.CustomerPlatesList.length > 0 && <Button look="plain" onClick={page.OnClickChangeEditState}>{page.IsEdit ? say('Gravar', 'Save') : say('Editar', 'Edit')}</Button>} />
-  )}>
+  <Layout
+    header={
+      <Header
+        title={say('Matrículas', 'Number plates')}
+        start={<MenuIconBack LogPage="LicensePlateList" BackEvent={page.OnAndroidBack} />}
+        end={
+          page.CustomerPlatesList.length > 0 && (
+            <Button look="plain" onClick={page.OnClickChangeEditState}>
+              {page.IsEdit ? say('Gravar', 'Save') : say('Editar', 'Edit')}
+            </Button>
+          )
+        }
+      />
+    }>
     <NavigationLog Page="LicensePlateList" />
     <div class={css.page}>
       <h2>{say('Os carros com que estaciona', 'The cars you park')}</h2>
       {whenRead(page.GetCustomerPlates, skeleton, () => (
         <ul class={css.cars}>
           {page.CustomerPlatesList.map((plate, place) => car(page, plate, place))}
-          {!page.IsFull && <li><button type="button" class={css.add} onClick={page.LicensePlate_Add}><i><PlusIcon /></i>{say('Nova matrícula', 'New plate')}</button></li>}
+          {!page.IsFull && (
+            <li>
+              <button type="button" class={css.add} onClick={page.LicensePlate_Add}>
+                <i>
+                  <PlusIcon />
+                </i>
+                {say('Nova matrícula', 'New plate')}
+              </button>
+            </li>
+          )}
         </ul>
       ))}
-      {page.GetCustomerPlates.isReady && page.IsFull && <p>{say('Já tem o máximo de matrículas. Apague uma para juntar outra.', 'You have as many plates as you can. Delete one to add another.')}</p>}
+      {page.GetCustomerPlates.isReady && page.IsFull && (
+        <p>
+          {say(
+            'Já tem o máximo de matrículas. Apague uma para juntar outra.',
+            'You have as many plates as you can. Delete one to add another.',
+          )}
+        </p>
+      )}
     </div>
   </Layout>
 ))

@@ -33,8 +33,14 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   Mailing_Token = ''
   IsPopupOpen = false
 
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: settings => { this.ShowTutorialInfo = settings?.IsShowParkingLotTutorial ?? false } })
-  GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo, { then: rows => this.AfterFetchGetLocalAccountInfo(rows[0]?.LocalAccountInfo.MailingToken ?? '') })
+  GetLocalSettings = new Source(this, undefined, GetLocalSettings, {
+    then: settings => {
+      this.ShowTutorialInfo = settings?.IsShowParkingLotTutorial ?? false
+    },
+  })
+  GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo, {
+    then: rows => this.AfterFetchGetLocalAccountInfo(rows[0]?.LocalAccountInfo.MailingToken ?? ''),
+  })
 
   OnReady() {
     this.onBack(() => (this.ShowTutorialInfo ? this.TutorialEnd() : this.OnAndroidBack()))
@@ -62,21 +68,29 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
     }
   }
 
-  TellUnavailable() { SnackBar(say('Serviço indisponível. Tente novamente mais tarde por favor.', 'Service unavailable. Please try again later.')) }
+  TellUnavailable() {
+    SnackBar(say('Serviço indisponível. Tente novamente mais tarde por favor.', 'Service unavailable. Please try again later.'))
+  }
 
   async TutorialBegin() {
     this.ShowTutorialInfo = true
     await Log({ Action: 'show tutorial' })
   }
 
-  CarouselOnSwipe(Index: number) { return Log({ Functionality: 'ShowParkingTutorial', Action: 'swipe', Value: `screen ${Index}` }) }
+  CarouselOnSwipe(Index: number) {
+    return Log({ Functionality: 'ShowParkingTutorial', Action: 'swipe', Value: `screen ${Index}` })
+  }
 
   async TutorialEnd() {
     this.ShowTutorialInfo = false
-    await Settings_Change(row => { row.IsShowParkingLotTutorial = false })
+    await Settings_Change(row => {
+      row.IsShowParkingLotTutorial = false
+    })
   }
 
-  PopupControl(Show = false) { this.IsPopupOpen = Show }
+  PopupControl(Show = false) {
+    this.IsPopupOpen = Show
+  }
 
   async PlatesLinkOnClick() {
     await Log({ Functionality: 'LicensePlates' })
@@ -95,11 +109,23 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
 }
 
 const tutorial = (page: ParkingLotHomePage) => (
-  <Onboarding OnFinish={page.TutorialEnd} OnItemChange={page.CarouselOnSwipe} pages={[
-    <OnboardingPageContent picture="/art/parking/barrier.svg" title={say('O seu telemóvel abre a cancela', 'Your phone opens the barrier')}>{say('Mostre o código ao leitor, à entrada e à saída.', 'Show the code to the reader, on your way in and out.')}</OnboardingPageContent>,
-    <OnboardingPageContent picture="/art/parking/plate.svg" title={say('Ou deixe o carro tratar disso', 'Or leave it to the car')}>{say('Com a matrícula na app, a cancela reconhece-o.', 'With its plate in the app, the barrier knows it.')}</OnboardingPageContent>,
-    <OnboardingPageContent picture="/art/parking/clock.svg" title={say('Saiba há quanto tempo está', 'Know how long you’ve been')}>{say('O relógio conta desde a entrada.', 'The clock counts from your way in.')}</OnboardingPageContent>,
-  ]} />
+  <Onboarding
+    OnFinish={page.TutorialEnd}
+    OnItemChange={page.CarouselOnSwipe}
+    pages={[
+      <OnboardingPageContent
+        picture="/art/parking/barrier.svg"
+        title={say('O seu telemóvel abre a cancela', 'Your phone opens the barrier')}>
+        {say('Mostre o código ao leitor, à entrada e à saída.', 'Show the code to the reader, on your way in and out.')}
+      </OnboardingPageContent>,
+      <OnboardingPageContent picture="/art/parking/plate.svg" title={say('Ou deixe o carro tratar disso', 'Or leave it to the car')}>
+        {say('Com a matrícula na app, a cancela reconhece-o.', 'With its plate in the app, the barrier knows it.')}
+      </OnboardingPageContent>,
+      <OnboardingPageContent picture="/art/parking/clock.svg" title={say('Saiba há quanto tempo está', 'Know how long you’ve been')}>
+        {say('O relógio conta desde a entrada.', 'The clock counts from your way in.')}
+      </OnboardingPageContent>,
+    ]}
+  />
 )
 
 const code = (page: ParkingLotHomePage) => (
@@ -107,9 +133,21 @@ const code = (page: ParkingLotHomePage) => (
     <img src="/art/parking/gate.svg" alt="" />
     <p>{say('Mostre este código à entrada e à saída', 'Show this code on your way in and out')}</p>
     {page.Mailing_Token ? (
-      <button type="button" class={css.qr} aria-label={say('Ver o código maior', 'See the code larger')} onClick={() => page.PopupControl(true)}><QrCode text={page.Mailing_Token} label={say('Código do estacionamento', 'Parking code')} /></button>
+      <button
+        type="button"
+        class={css.qr}
+        aria-label={say('Ver o código maior', 'See the code larger')}
+        onClick={() => page.PopupControl(true)}>
+        <QrCode text={page.Mailing_Token} label={say('Código do estacionamento', 'Parking code')} />
+      </button>
     ) : (
-      <div class={css.qr} aria-busy={page.IsLoading}>{!page.IsLoading && <Button look="soft" onClick={page.FetchToken}>{say('Tentar novamente', 'Try again')}</Button>}</div>
+      <div class={css.qr} aria-busy={page.IsLoading}>
+        {!page.IsLoading && (
+          <Button look="soft" onClick={page.FetchToken}>
+            {say('Tentar novamente', 'Try again')}
+          </Button>
+        )}
+      </div>
     )}
   </section>
 )
@@ -117,19 +155,42 @@ const code = (page: ParkingLotHomePage) => (
 export default screen(Inputs, ParkingLotHomePage, page => (
   <Layout IsStatusBarRed={!page.ShowTutorialInfo}>
     <NavigationLog Page="ParkingLotHomePage" />
-    {page.ShowTutorialInfo ? tutorial(page) : (
+    {page.ShowTutorialInfo ? (
+      tutorial(page)
+    ) : (
       <div class={css.page}>
-        <Header title={say('Estacionamento', 'Parking')} start={<MenuIconBack BackEvent={page.OnAndroidBack} />}
-          end={<IconButton label={say('Como funciona', 'How it works')} onClick={page.TutorialBegin}><HelpIcon /></IconButton>} />
+        <Header
+          title={say('Estacionamento', 'Parking')}
+          start={<MenuIconBack BackEvent={page.OnAndroidBack} />}
+          end={
+            <IconButton label={say('Como funciona', 'How it works')} onClick={page.TutorialBegin}>
+              <HelpIcon />
+            </IconButton>
+          }
+        />
         <div class={css.body}>
           {code(page)}
-          <ListItem start={<PlateIcon />} title={say('Matrículas', 'Number plates')} detail={say('Os carros com que estaciona', 'The cars you park')} end={<NextIcon />} onClick={page.PlatesLinkOnClick} />
-          <ListItem start={<ClockIcon />} title={say('Estacionado agora', 'Parked now')} detail={say('Veja há quanto tempo', 'See for how long')} end={<NextIcon />} onClick={page.GoToParkingLots} />
+          <ListItem
+            start={<PlateIcon />}
+            title={say('Matrículas', 'Number plates')}
+            detail={say('Os carros com que estaciona', 'The cars you park')}
+            end={<NextIcon />}
+            onClick={page.PlatesLinkOnClick}
+          />
+          <ListItem
+            start={<ClockIcon />}
+            title={say('Estacionado agora', 'Parked now')}
+            detail={say('Veja há quanto tempo', 'See for how long')}
+            end={<NextIcon />}
+            onClick={page.GoToParkingLots}
+          />
         </div>
       </div>
     )}
     <Sheet isOpen={page.IsPopupOpen} title={say('Código do estacionamento', 'Parking code')} OnClose={page.PopupControl}>
-      <div class={css.large}>{page.IsPopupOpen && <QrCode text={page.Mailing_Token} label={say('Código do estacionamento', 'Parking code')} />}</div>
+      <div class={css.large}>
+        {page.IsPopupOpen && <QrCode text={page.Mailing_Token} label={say('Código do estacionamento', 'Parking code')} />}
+      </div>
     </Sheet>
   </Layout>
 ))

@@ -28,10 +28,14 @@ class ParkingLotTimer extends ParkingScreen<Of<typeof Inputs>> {
   CarousselIndex = 1
   GetParkAccesses = new Source(this, [], async () => (await GetParkAccesses()).ParkingAcessesTemp)
 
-  OnReady() { this.every(1000, this.UpdateTimers) }
+  OnReady() {
+    this.every(1000, this.UpdateTimers)
+  }
 
   /** Each time is worked out anew from the entry, so that a phone that slept is right at once. */
-  UpdateTimers() { this.Now = Date.now() }
+  UpdateTimers() {
+    this.Now = Date.now()
+  }
 
   OnResume() {
     this.UpdateTimers()
@@ -52,40 +56,82 @@ const Clock = ({ timer, message, share = 0 }: { timer: string; message?: Compone
       <path d="M120 24v6m48 7-3 5m38 30-5 3m18 45h-6m-7 48-5-3m-30 38-3-5m-45 18v-6m-48-7 3-5m-38-30 5-3m-18-45h6m7-48 5 3m30-38 3 5" />
       {share > 0 && <circle class={css.run} cx="120" cy="120" r="108" pathLength="1" stroke-dasharray={`${share} 1`} />}
     </svg>
-    <div>{message}<strong role="timer">{timer}</strong></div>
+    <div>
+      {message}
+      <strong role="timer">{timer}</strong>
+    </div>
   </div>
 )
 
-const parked = (page: ParkingLotTimer, { TicketId, LicensePlate, EntryDateTime, ParkingDescription }: Of<typeof ParkingAccessesRec>, place: number) => (
+const parked = (
+  page: ParkingLotTimer,
+  { TicketId, LicensePlate, EntryDateTime, ParkingDescription }: Of<typeof ParkingAccessesRec>,
+  place: number,
+) => (
   <article key={TicketId} class={css.card}>
     <div class={css.scene}>
-      <Clock timer={timeSince(EntryDateTime, page.Now)} message={say('Estacionado há', 'Parked for')} share={(page.Now - Date.parse(EntryDateTime)) / 3_600_000 % 1} />
-      <div class={css.car}><Vehicle colour={carColour(place)}>{LicensePlate}</Vehicle></div>
+      <Clock
+        timer={timeSince(EntryDateTime, page.Now)}
+        message={say('Estacionado há', 'Parked for')}
+        share={((page.Now - Date.parse(EntryDateTime)) / 3_600_000) % 1}
+      />
+      <div class={css.car}>
+        <Vehicle colour={carColour(place)}>{LicensePlate}</Vehicle>
+      </div>
     </div>
     <div class={css.facts}>
-      <Facts facts={[
-        [say('Parque', 'Car park'), ParkingDescription],
-        [say('Entrada', 'Way in'), `${GetFriendlyFormatByDate(dayOf(EntryDateTime))}, ${formatHour(EntryDateTime)}`],
-      ]} />
+      <Facts
+        facts={[
+          [say('Parque', 'Car park'), ParkingDescription],
+          [say('Entrada', 'Way in'), `${GetFriendlyFormatByDate(dayOf(EntryDateTime))}, ${formatHour(EntryDateTime)}`],
+        ]}
+      />
     </div>
   </article>
 )
 
 const nothing = (page: ParkingLotTimer) => (
   <div class={css.nothing}>
-    <div class={css.scene}><Clock timer="00:00:00" /></div>
-    <p>{say('Não existe nenhum estacionamento ativo - nesta área poderá consultar o tempo de estacionamento e outras informações.', 'No car is parked now. Here you’ll see how long it has been there, and more.')}</p>
-    <Button look="soft" onClick={() => page.go('Stores', { OnlyShowStoresWithParkingLot: true })}>{say('Ver lojas com estacionamento', 'See stores with a car park')}</Button>
+    <div class={css.scene}>
+      <Clock timer="00:00:00" />
+    </div>
+    <p>
+      {say(
+        'Não existe nenhum estacionamento ativo - nesta área poderá consultar o tempo de estacionamento e outras informações.',
+        'No car is parked now. Here you’ll see how long it has been there, and more.',
+      )}
+    </p>
+    <Button look="soft" onClick={() => page.go('Stores', { OnlyShowStoresWithParkingLot: true })}>
+      {say('Ver lojas com estacionamento', 'See stores with a car park')}
+    </Button>
   </div>
 )
 
-const skeleton = <EasyPlaceholder><div class={css.nothing}><div class={css.scene}><Clock timer="00:00:00" /></div></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.nothing}>
+      <div class={css.scene}>
+        <Clock timer="00:00:00" />
+      </div>
+    </div>
+  </EasyPlaceholder>
+)
 
 export default screen(Inputs, ParkingLotTimer, page => (
   <Layout OnResume={page.OnResume} header={<HeaderMenuIcon title={say('Estacionado agora', 'Parked now')} LogPage="ParkingLotTimer" />}>
-    {page.GetParkAccesses.isReady && <NavigationLog Page="ParkingLotTimer" Value={page.GetParkAccesses.answer[0]?.TicketId ?? 'no active parking'} />}
-    {whenRead(page.GetParkAccesses, skeleton, cars => (cars.length
-      ? <SwipedCards label={say('Carros estacionados', 'Parked cars')} cards={cars.map((car, place) => parked(page, car, place))} OnPositionChange={({ CurrentPosition }) => page.CarouselOnItemChange(CurrentPosition)} />
-      : nothing(page)))}
+    {page.GetParkAccesses.isReady && (
+      <NavigationLog Page="ParkingLotTimer" Value={page.GetParkAccesses.answer[0]?.TicketId ?? 'no active parking'} />
+    )}
+    {whenRead(page.GetParkAccesses, skeleton, cars =>
+      cars.length ? (
+        <SwipedCards
+          label={say('Carros estacionados', 'Parked cars')}
+          cards={cars.map((car, place) => parked(page, car, place))}
+          OnPositionChange={({ CurrentPosition }) => page.CarouselOnItemChange(CurrentPosition)}
+        />
+      ) : (
+        nothing(page)
+      ),
+    )}
   </Layout>
 ))

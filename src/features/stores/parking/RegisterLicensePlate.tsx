@@ -27,7 +27,9 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   /** Tells what became of a plate whose answer got lost. */
   GetCustomerPlates = new Source(this, server.GetCustomerPlates.outputs(), () => server.GetCustomerPlates(), { onDemand: true })
 
-  get IsWhole() { return bare(this.LicensePlate).length === 6 }
+  get IsWhole() {
+    return bare(this.LicensePlate).length === 6
+  }
 
   Type(field: HTMLInputElement) {
     this.LicensePlate = InputControl(field.value)
@@ -37,12 +39,16 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
 
   Save() {
     return this.busy(async () => {
-      const { Success, IsDuplicated, ErrorMessage } = await server.ParkingLotPlate_Add({ LicensePlate: this.LicensePlate.toUpperCase(), HasOtherPlates: this.inputs.HasPlates }).catch(this.FindOut)
+      const { Success, IsDuplicated, ErrorMessage } = await server
+        .ParkingLotPlate_Add({ LicensePlate: this.LicensePlate.toUpperCase(), HasOtherPlates: this.inputs.HasPlates })
+        .catch(this.FindOut)
       if (Success) {
         SnackBar(say('Matrícula guardada', 'Plate saved'))
         return this.backTo('LicensePlateList')
       }
-      this.ErrorMessage = IsDuplicated ? say('Esta matrícula já está na sua lista.', 'This plate is on your list already.') : ErrorMessage || say('Não foi possível guardar a matrícula. Tente novamente.', 'The plate couldn’t be saved. Please try again.')
+      this.ErrorMessage = IsDuplicated
+        ? say('Esta matrícula já está na sua lista.', 'This plate is on your list already.')
+        : ErrorMessage || say('Não foi possível guardar a matrícula. Tente novamente.', 'The plate couldn’t be saved. Please try again.')
       this.PopupControlError(true)
     })
   }
@@ -50,27 +56,53 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   async FindOut(error: unknown) {
     if (!(error instanceof CommunicationError)) throw error
     await this.GetCustomerPlates.refresh()
-    const isThere = this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList.some(({ PlateNumber }) => bare(PlateNumber) === bare(this.LicensePlate))
+    const isThere = this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList.some(
+      ({ PlateNumber }) => bare(PlateNumber) === bare(this.LicensePlate),
+    )
     return server.ParkingLotPlate_Add.outputs({ Success: isThere })
   }
 
-  PopupControlError(Show = false) { this.IsErrorAddPlatePopupOpen = Show }
+  PopupControlError(Show = false) {
+    this.IsErrorAddPlatePopupOpen = Show
+  }
 }
 
 export default screen(Inputs, RegisterLicensePlate, page => (
-  <Layout header={<HeaderMenuIcon title={say('Nova matrícula', 'New plate')} LogPage="RegisterLicensePlate" />}
-    footer={<Foot><Button disabled={!page.IsWhole} onClick={page.Save}>{say('Guardar matrícula', 'Save the plate')}</Button></Foot>}>
+  <Layout
+    header={<HeaderMenuIcon title={say('Nova matrícula', 'New plate')} LogPage="RegisterLicensePlate" />}
+    footer={
+      <Foot>
+        <Button disabled={!page.IsWhole} onClick={page.Save}>
+          {say('Guardar matrícula', 'Save the plate')}
+        </Button>
+      </Foot>
+    }>
     <NavigationLog Page="RegisterLicensePlate" />
     <div class={css.page}>
       <div class={css.scene}>
         <Vehicle colour="#E5484D">
-          <input aria-labelledby="plate" placeholder="AA-00-AA" autocomplete="off" autocapitalize="characters" spellcheck={false} enterkeyhint="done" value={page.LicensePlate} onInput={event => page.Type(event.currentTarget)} />
+          <input
+            aria-labelledby="plate"
+            placeholder="AA-00-AA"
+            autocomplete="off"
+            autocapitalize="characters"
+            spellcheck={false}
+            enterkeyhint="done"
+            value={page.LicensePlate}
+            onInput={event => page.Type(event.currentTarget)}
+          />
         </Vehicle>
       </div>
       <h2 id="plate">{say('Escreva a matrícula', 'Type the number plate')}</h2>
       <p>{say('Com ou sem hífenes.', 'With or without hyphens.')}</p>
     </div>
-    <ConfirmSheet isOpen={page.IsErrorAddPlatePopupOpen} title={say('Esta matrícula não foi guardada', 'This plate wasn’t saved')} picture="/art/parking/plate.svg" text={page.ErrorMessage}
-      footer={<Button onClick={() => page.PopupControlError()}>{say('Corrigir', 'Correct it')}</Button>} OnClose={page.PopupControlError} />
+    <ConfirmSheet
+      isOpen={page.IsErrorAddPlatePopupOpen}
+      title={say('Esta matrícula não foi guardada', 'This plate wasn’t saved')}
+      picture="/art/parking/plate.svg"
+      text={page.ErrorMessage}
+      footer={<Button onClick={() => page.PopupControlError()}>{say('Corrigir', 'Correct it')}</Button>}
+      OnClose={page.PopupControlError}
+    />
   </Layout>
 ))

@@ -9,7 +9,7 @@ export const carColour = (place: number) => colours[place % colours.length]!
 /** "01:24:36"; a second day goes on at 24. */
 export function timeSince(entry: Moment, now: number) {
   const seconds = Math.max(0, Math.floor((now - Date.parse(entry)) / 1000))
-  return [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
+  return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
 }
 
 /** A plate has six signs, and eight with its two hyphens: what is typed beyond is left out. */

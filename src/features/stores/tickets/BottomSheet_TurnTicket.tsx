@@ -44,7 +44,7 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
     if (!this.inputs.isOpen) return
     await this.GetLocalStoresOfInsignia.refresh()
     // Whoever chooses a store by its name may have said no to being located.
-    if (this.#isMeasured || await permissionState('geolocation') !== 'granted') return
+    if (this.#isMeasured || (await permissionState('geolocation')) !== 'granted') return
     this.#isMeasured = true
     const { IsSuccess } = await CalculateStoresDistance()
     if (IsSuccess) await this.GetLocalStoresOfInsignia.refresh()
@@ -59,22 +59,44 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
   SelectStore(RentalStoreID: string) {
     this.SelectedRentalStoreId = RentalStoreID
     const Value = `${this.Brand!.Name} ${RentalStoreID}`
-    return SendNavigationLog(this.inputs.ShowInsigniaList ? { Page: 'More', Action: 'accept', Value } : { Page: 'TurnTicket', Functionality: 'SelectStoreBottomSheet', Action: 'accept', Value })
+    return SendNavigationLog(
+      this.inputs.ShowInsigniaList
+        ? { Page: 'More', Action: 'accept', Value }
+        : { Page: 'TurnTicket', Functionality: 'SelectStoreBottomSheet', Action: 'accept', Value },
+    )
   }
 
-  Next() { return this.inputs.OnNext({ SelectedRentalStoreId: this.SelectedRentalStoreId, SelectedInsigniaCode: this.Brand!.Code_Upper }) }
+  Next() {
+    return this.inputs.OnNext({ SelectedRentalStoreId: this.SelectedRentalStoreId, SelectedInsigniaCode: this.Brand!.Code_Upper })
+  }
 }
 
 /** Chooses where to take a queue ticket: a brand, and one of its stores. */
 export const BottomSheet_TurnTicket = block(StorePicker, page => (
-  <Sheet isOpen={page.inputs.isOpen} OnClose={page.inputs.OnClose} title={page.inputs.ShowInsigniaList ? say('Onde quer tirar senha?', 'Where do you want a ticket?') : say('Mudar de loja', 'Change store')}
-    footer={<Button disabled={!page.SelectedRentalStoreId} onClick={page.Next}><TicketIcon />{say('Ver as senhas', 'See the queues')}</Button>}>
+  <Sheet
+    isOpen={page.inputs.isOpen}
+    OnClose={page.inputs.OnClose}
+    title={
+      page.inputs.ShowInsigniaList ? say('Onde quer tirar senha?', 'Where do you want a ticket?') : say('Mudar de loja', 'Change store')
+    }
+    footer={
+      <Button disabled={!page.SelectedRentalStoreId} onClick={page.Next}>
+        <TicketIcon />
+        {say('Ver as senhas', 'See the queues')}
+      </Button>
+    }>
     <div class={css.picker}>
       {page.inputs.ShowInsigniaList && (
         <ul class={css.brands} aria-label={say('Marca', 'Brand')}>
           {page.inputs.LocalInsignias.map(({ LocalInsignia }) => (
             <li key={LocalInsignia.Id}>
-              <button type="button" aria-pressed={LocalInsignia.Id === page.Brand?.Id} onClick={() => page.SelectInsignia(LocalInsignia.Id)}><BrandSign brand={LocalInsignia} size={60} />{LocalInsignia.Name}</button>
+              <button
+                type="button"
+                aria-pressed={LocalInsignia.Id === page.Brand?.Id}
+                onClick={() => page.SelectInsignia(LocalInsignia.Id)}>
+                <BrandSign brand={LocalInsignia} size={60} />
+                {LocalInsignia.Name}
+              </button>
             </li>
           ))}
         </ul>
@@ -83,8 +105,13 @@ export const BottomSheet_TurnTicket = block(StorePicker, page => (
         <LongList key={page.Brand?.Id} rowHeight={64} items={page.GetLocalStoresOfInsignia.answer}>
           {({ LocalStore, Distance }) => (
             <li key={LocalStore.Id}>
-              <ListItem title={LocalStore.Name} detail={placeOf(LocalStore.Address)} end={Distance >= 0 && formatDistance(Distance)}
-                isChosen={LocalStore.RentalStoreID === page.SelectedRentalStoreId} onClick={() => page.SelectStore(LocalStore.RentalStoreID)} />
+              <ListItem
+                title={LocalStore.Name}
+                detail={placeOf(LocalStore.Address)}
+                end={Distance >= 0 && formatDistance(Distance)}
+                isChosen={LocalStore.RentalStoreID === page.SelectedRentalStoreId}
+                onClick={() => page.SelectStore(LocalStore.RentalStoreID)}
+              />
             </li>
           )}
         </LongList>

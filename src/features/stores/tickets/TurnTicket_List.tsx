@@ -57,9 +57,17 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   /** A ticket whose answer got lost. */
   LastTicket = new Source<Of<typeof IssueTicket.outputs> | undefined>(this, undefined, () => lastOutcome(IssueTicket), {
-    then: async outcome => { if (outcome) await this.Keep(outcome) }, evenIfFailed: true,
+    then: async outcome => {
+      if (outcome) await this.Keep(outcome)
+    },
+    evenIfFailed: true,
   })
-  GetStoreServices = new Source(this, StoreServicesRec(), async () => (await GetStoreServices({ SelectedRetailStoreId: this.RetailStoreId })).StoreServices, { then: () => this.DeleteExceeded() })
+  GetStoreServices = new Source(
+    this,
+    StoreServicesRec(),
+    async () => (await GetStoreServices({ SelectedRetailStoreId: this.RetailStoreId })).StoreServices,
+    { then: () => this.DeleteExceeded() },
+  )
 
   BottomSheet_SelectStore_IsOpen = false
   BottomSheet_TakeTicket_IsOpen = false
@@ -68,13 +76,25 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   /** Nobody knows yet whether the ticket was given. */
   IsUnknown = false
 
-  get UserName() { return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName) }
-  get Store() { return this.GetLocalStoresByID.answer[0] }
-  get Services() { return this.GetStoreServices.answer.Services }
-  get Tickets() { return this.GetLocalTurnTickets.answer }
+  get UserName() {
+    return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
+  }
+  get Store() {
+    return this.GetLocalStoresByID.answer[0]
+  }
+  get Services() {
+    return this.GetStoreServices.answer.Services
+  }
+  get Tickets() {
+    return this.GetLocalTurnTickets.answer
+  }
 
   /** Where there is a ticket for it already, the ticket stands for the service. */
-  get FreeServices() { return this.Services.filter(service => !this.Tickets.some(({ LocalTurnTicket }) => serviceOf(LocalTurnTicket, this.RetailStoreId, [service]))) }
+  get FreeServices() {
+    return this.Services.filter(
+      service => !this.Tickets.some(({ LocalTurnTicket }) => serviceOf(LocalTurnTicket, this.RetailStoreId, [service])),
+    )
+  }
 
   async OnInitialize() {
     await DeleteExpiredTurnTickets()
@@ -85,19 +105,30 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
     Object.assign(this, { InsigniaCode: newest.InsigniaCode, RetailStoreId: newest.RetailStoreId })
   }
 
-  OnReady() { this.onBack(this.OnBackClickAndroid) }
+  OnReady() {
+    this.onBack(this.OnBackClickAndroid)
+  }
 
   async DeleteExceeded() {
     const tickets = (await GetLocalTurnTickets(now())).map(({ LocalTurnTicket }) => LocalTurnTicket)
     const { NotExpiredTurnTickets } = await TurnTicket_DeleteExceededTolerance(tickets, this.RetailStoreId, this.Services)
     const over = tickets.find(ticket => !NotExpiredTurnTickets.includes(ticket))
     if (!over) return
-    SnackBar(say(`A vez da senha ${numberOf(over.Series, over.IssuedNumber)} já passou.`, `The turn of ticket ${numberOf(over.Series, over.IssuedNumber)} has passed.`))
+    SnackBar(
+      say(
+        `A vez da senha ${numberOf(over.Series, over.IssuedNumber)} já passou.`,
+        `The turn of ticket ${numberOf(over.Series, over.IssuedNumber)} has passed.`,
+      ),
+    )
     await this.GetLocalTurnTickets.refresh()
   }
 
-  UpdateOnClick() { return this.busy(() => this.Update()) }
-  Update() { return Promise.all([this.GetStoreServices.refresh(), this.GetLocalTurnTickets.refresh()]) }
+  UpdateOnClick() {
+    return this.busy(() => this.Update())
+  }
+  Update() {
+    return Promise.all([this.GetStoreServices.refresh(), this.GetLocalTurnTickets.refresh()])
+  }
 
   SelectService(service: Service) {
     this.Chosen = service
@@ -110,9 +141,12 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
     if (!IsSuccess) return
     const ticket = LocalTurnTicket({ ...Ticket, InsigniaCode: Asked.InsigniaCode, RetailStoreId: Asked.RetailStoreId })
     const isSame = ({ RetailStoreId, Series, IssuedNumber, IssuedOn }: typeof ticket) =>
-      RetailStoreId === ticket.RetailStoreId && Series === ticket.Series && IssuedNumber === ticket.IssuedNumber && IssuedOn === ticket.IssuedOn
+      RetailStoreId === ticket.RetailStoreId &&
+      Series === ticket.Series &&
+      IssuedNumber === ticket.IssuedNumber &&
+      IssuedOn === ticket.IssuedOn
     const kept = (await GetLocalTurnTickets(now())).find(({ LocalTurnTicket }) => isSame(LocalTurnTicket))
-    const Id = kept?.LocalTurnTicket.Id ?? await LocalTurnTicket.create(ticket)
+    const Id = kept?.LocalTurnTicket.Id ?? (await LocalTurnTicket.create(ticket))
     await this.GetLocalTurnTickets.refresh()
     return Id
   }
@@ -122,13 +156,19 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
       const { Code } = this.Chosen!
       try {
         const before = await lastOutcome(IssueTicket)
-        const earlier = before && await this.Keep(before)
-        if (earlier && before.Ticket.ServiceCode === Code && Asked.RetailStoreId === this.RetailStoreId) return await this.ShowTicket(earlier)
+        const earlier = before && (await this.Keep(before))
+        if (earlier && before.Ticket.ServiceCode === Code && Asked.RetailStoreId === this.RetailStoreId)
+          return await this.ShowTicket(earlier)
         Object.assign(Asked, { InsigniaCode: this.InsigniaCode, RetailStoreId: this.RetailStoreId })
-        const Id = await this.Keep(await once(IssueTicket, { ServiceCode: Code, RetailStoreId: this.RetailStoreId, DeviceId: GetDeviceInfoStructure().DeviceId }))
+        const Id = await this.Keep(
+          await once(IssueTicket, { ServiceCode: Code, RetailStoreId: this.RetailStoreId, DeviceId: GetDeviceInfoStructure().DeviceId }),
+        )
         if (Id) return await this.ShowTicket(Id)
         this.BottomSheet_TakeTicket_IsOpen = false
-        SnackBar(say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter gives no more tickets today. Please ask at the store.'), 5000)
+        SnackBar(
+          say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter gives no more tickets today. Please ask at the store.'),
+          5000,
+        )
       } catch (error) {
         if (!(error instanceof NotConfirmed)) throw error
         this.IsUnknown = true
@@ -149,10 +189,17 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   /** The cardholder closed a sheet without choosing anything. */
   BottomSheet_CloseAll() {
     this.BottomSheet_TakeTicket_IsOpen = this.BottomSheet_SelectStore_IsOpen = false
-    return SendNavigationLog({ Page: 'TurnTicket', Functionality: 'ConfirmTicketBottomSheet', Action: 'cancel', Value: `${this.InsigniaCode} ${this.Chosen?.Code ?? ''} ${this.RetailStoreId}` })
+    return SendNavigationLog({
+      Page: 'TurnTicket',
+      Functionality: 'ConfirmTicketBottomSheet',
+      Action: 'cancel',
+      Value: `${this.InsigniaCode} ${this.Chosen?.Code ?? ''} ${this.RetailStoreId}`,
+    })
   }
 
-  OnBackClickAndroid() { return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.backTo('More') }
+  OnBackClickAndroid() {
+    return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.backTo('More')
+  }
 }
 
 const own = (page: TurnTicket_List, { LocalTurnTicket: ticket, LocalStore, LocalInsignia }: OwnTicket) => {
@@ -160,10 +207,28 @@ const own = (page: TurnTicket_List, { LocalTurnTicket: ticket, LocalStore, Local
   const turn = service && turnOf(ticket, service.Number)
   return (
     <li key={ticket.Id}>
-      <button type="button" class={css.own} data-turn={turn?.state === 'turn'} style={{ '--brand': LocalInsignia.Color || 'var(--Red-Color)' }} onClick={() => page.ShowTicket(ticket.Id)}>
+      <button
+        type="button"
+        class={css.own}
+        data-turn={turn?.state === 'turn'}
+        style={{ '--brand': LocalInsignia.Color || 'var(--Red-Color)' }}
+        onClick={() => page.ShowTicket(ticket.Id)}>
         <Ticket isRow class={css.ticket}>
-          <span><small>{service ? <Words pt={service.Name} /> : LocalStore.Name}</small><strong>{numberOf(ticket.Series, ticket.IssuedNumber)}</strong>{turn && <small>{turn.text}</small>}</span>
-          <span class={css.served}>{service ? <><small>{say('A atender', 'Serving')}</small><b>{numberOf(service.Series, service.Number)}</b></> : <TicketIcon size={32} />}</span>
+          <span>
+            <small>{service ? <Words pt={service.Name} /> : LocalStore.Name}</small>
+            <strong>{numberOf(ticket.Series, ticket.IssuedNumber)}</strong>
+            {turn && <small>{turn.text}</small>}
+          </span>
+          <span class={css.served}>
+            {service ? (
+              <>
+                <small>{say('A atender', 'Serving')}</small>
+                <b>{numberOf(service.Series, service.Number)}</b>
+              </>
+            ) : (
+              <TicketIcon size={32} />
+            )}
+          </span>
         </Ticket>
       </button>
     </li>
@@ -174,63 +239,145 @@ const free = (page: TurnTicket_List, service: Service) => {
   const isClosed = service.Status === 'closed'
   return (
     <li key={service.Code} class={isClosed ? css.closed : undefined}>
-      <ListItem start={<img class={css.picture} src={pictureOf(page.InsigniaCode, service.Code)} alt="" />} title={<Words pt={service.Name} />}
+      <ListItem
+        start={<img class={css.picture} src={pictureOf(page.InsigniaCode, service.Code)} alt="" />}
+        title={<Words pt={service.Name} />}
         detail={isClosed ? say('Fechado por agora', 'Closed for now') : say('Tirar senha', 'Take a ticket')}
-        end={!isClosed && <span class={css.now}><small>{say('A atender', 'Serving')}</small><b>{numberOf(service.Series, service.Number)}</b></span>}
-        onClick={isClosed ? undefined : () => page.SelectService(service)} />
+        end={
+          !isClosed && (
+            <span class={css.now}>
+              <small>{say('A atender', 'Serving')}</small>
+              <b>{numberOf(service.Series, service.Number)}</b>
+            </span>
+          )
+        }
+        onClick={isClosed ? undefined : () => page.SelectService(service)}
+      />
     </li>
   )
 }
 
-const hint = (page: TurnTicket_List) => (page.Tickets.length ? (
-  <p class={css.hint}>
-    {say('Clique em atualizar para acompanhar o estado da lista de serviços. ', 'Tap update to follow the queues. ')}
-    <button type="button" onClick={page.UpdateOnClick}>{say('Atualizar', 'Update')}</button>
-  </p>
-) : <p class={css.hint}>{say('Para tirar uma senha, escolha o serviço onde pretende ser atendido.', 'To take a ticket, choose where you want to be served.')}</p>)
+const hint = (page: TurnTicket_List) =>
+  page.Tickets.length ? (
+    <p class={css.hint}>
+      {say('Clique em atualizar para acompanhar o estado da lista de serviços. ', 'Tap update to follow the queues. ')}
+      <button type="button" onClick={page.UpdateOnClick}>
+        {say('Atualizar', 'Update')}
+      </button>
+    </p>
+  ) : (
+    <p class={css.hint}>
+      {say('Para tirar uma senha, escolha o serviço onde pretende ser atendido.', 'To take a ticket, choose where you want to be served.')}
+    </p>
+  )
 
 const noServices = () => (
-  <EmptyState picture="/art/queues/ticket.svg" title={say('Aqui não precisa de senha', 'You need no ticket here')} text={say('Esta loja não tem filas com senha.', 'This store has no queues with tickets.')} />
+  <EmptyState
+    picture="/art/queues/ticket.svg"
+    title={say('Aqui não precisa de senha', 'You need no ticket here')}
+    text={say('Esta loja não tem filas com senha.', 'This store has no queues with tickets.')}
+  />
 )
 
-const skeleton = (page: TurnTicket_List) => <>
-  {hint(page)}
-  <div class={css.services}><EasyPlaceholder count={5}><ListItem start={<svg class={css.picture} />} title="Padaria e pastelaria" detail="Tirar senha" end="D 64" /></EasyPlaceholder></div>
-</>
+const skeleton = (page: TurnTicket_List) => (
+  <>
+    {hint(page)}
+    <div class={css.services}>
+      <EasyPlaceholder count={5}>
+        <ListItem start={<svg class={css.picture} />} title="Padaria e pastelaria" detail="Tirar senha" end="D 64" />
+      </EasyPlaceholder>
+    </div>
+  </>
+)
 
 const take = (page: TurnTicket_List, service: Service) => (
-  <ConfirmSheet isOpen={page.BottomSheet_TakeTicket_IsOpen} OnClose={page.BottomSheet_CloseAll} title={service.Name} picture={pictureOf(page.InsigniaCode, service.Code)}
-    text={page.IsUnknown
-      ? say('A ligação falhou, e não sabemos ainda se a senha foi tirada.', 'The connection failed, and we don’t know yet whether you have a ticket.')
-      : <>{say('Está a ser atendida a senha', 'Ticket')} <b>{numberOf(service.Series, service.Number)}</b>{say('. Quer tirar a sua?', ' is being served. Do you want yours?')}</>}
-    footer={(
+  <ConfirmSheet
+    isOpen={page.BottomSheet_TakeTicket_IsOpen}
+    OnClose={page.BottomSheet_CloseAll}
+    title={service.Name}
+    picture={pictureOf(page.InsigniaCode, service.Code)}
+    text={
+      page.IsUnknown ? (
+        say(
+          'A ligação falhou, e não sabemos ainda se a senha foi tirada.',
+          'The connection failed, and we don’t know yet whether you have a ticket.',
+        )
+      ) : (
+        <>
+          {say('Está a ser atendida a senha', 'Ticket')} <b>{numberOf(service.Series, service.Number)}</b>
+          {say('. Quer tirar a sua?', ' is being served. Do you want yours?')}
+        </>
+      )
+    }
+    footer={
       <>
-        <Button onClick={page.TakeTicket}>{page.IsUnknown ? say('Saber agora', 'Find out now') : <><TicketIcon />{say('Tirar senha', 'Take a ticket')}</>}</Button>
-        <Button look="plain" onClick={page.BottomSheet_CloseAll}>{say('Agora não', 'Not now')}</Button>
+        <Button onClick={page.TakeTicket}>
+          {page.IsUnknown ? (
+            say('Saber agora', 'Find out now')
+          ) : (
+            <>
+              <TicketIcon />
+              {say('Tirar senha', 'Take a ticket')}
+            </>
+          )}
+        </Button>
+        <Button look="plain" onClick={page.BottomSheet_CloseAll}>
+          {say('Agora não', 'Not now')}
+        </Button>
       </>
-    )} />
+    }
+  />
 )
 
 export default screen(Inputs, TurnTicket_List, page => (
-  <Layout OnResume={page.Update} header={(
-    <Header title={say('Senhas', 'Queue tickets')} start={<MenuIconBack LogPage="TurnTicket" BackEvent={page.OnBackClickAndroid} />}
-      end={page.UserName && <UserAvatar name={page.UserName} />} />
-  )}>
+  <Layout
+    OnResume={page.Update}
+    header={
+      <Header
+        title={say('Senhas', 'Queue tickets')}
+        start={<MenuIconBack LogPage="TurnTicket" BackEvent={page.OnBackClickAndroid} />}
+        end={page.UserName && <UserAvatar name={page.UserName} />}
+      />
+    }>
     <NavigationLog Page="TurnTicket" />
     <div class={css.page}>
       {page.Store && (
         <div class={css.store}>
-          <BrandSign brand={page.Store.LocalInsignia} /><h2>{page.Store.LocalStore.Name}</h2>
-          <Button look="plain" onClick={() => { page.BottomSheet_SelectStore_IsOpen = true }}>{say('Mudar de loja', 'Change store')}</Button>
+          <BrandSign brand={page.Store.LocalInsignia} />
+          <h2>{page.Store.LocalStore.Name}</h2>
+          <Button
+            look="plain"
+            onClick={() => {
+              page.BottomSheet_SelectStore_IsOpen = true
+            }}>
+            {say('Mudar de loja', 'Change store')}
+          </Button>
         </div>
       )}
       {page.Services.length > 0 && hint(page)}
-      {page.Tickets.length > 0 && <ul class={css.mine} aria-label={say('As suas senhas', 'Your tickets')}>{page.Tickets.map(ticket => own(page, ticket))}</ul>}
-      {whenRead(page.GetStoreServices, skeleton(page), ({ Services }) => (Services.length
-        ? <ul class={css.services} aria-label={say('Serviços', 'Counters')}>{page.FreeServices.map(service => free(page, service))}</ul> : noServices()))}
+      {page.Tickets.length > 0 && (
+        <ul class={css.mine} aria-label={say('As suas senhas', 'Your tickets')}>
+          {page.Tickets.map(ticket => own(page, ticket))}
+        </ul>
+      )}
+      {whenRead(page.GetStoreServices, skeleton(page), ({ Services }) =>
+        Services.length ? (
+          <ul class={css.services} aria-label={say('Serviços', 'Counters')}>
+            {page.FreeServices.map(service => free(page, service))}
+          </ul>
+        ) : (
+          noServices()
+        ),
+      )}
     </div>
     {page.Chosen && take(page, page.Chosen)}
-    <BottomSheet_TurnTicket isOpen={page.BottomSheet_SelectStore_IsOpen} LocalInsignias={page.GetLocalInsignias.answer} SelectedInsigniaId={page.Store?.LocalInsignia.Id ?? 0}
-      ShowInsigniaList={!page.inputs.SelectedRetailStoreId} OnNext={page.ChangeStore} OnClose={page.BottomSheet_CloseAll} />
+    <BottomSheet_TurnTicket
+      isOpen={page.BottomSheet_SelectStore_IsOpen}
+      LocalInsignias={page.GetLocalInsignias.answer}
+      SelectedInsigniaId={page.Store?.LocalInsignia.Id ?? 0}
+      ShowInsigniaList={!page.inputs.SelectedRetailStoreId}
+      OnNext={page.ChangeStore}
+      OnClose={page.BottomSheet_CloseAll}
+    />
   </Layout>
 ))

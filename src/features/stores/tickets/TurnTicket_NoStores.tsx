@@ -14,8 +14,13 @@ class TurnTicket_NoStores extends TurnTicketScreen {}
 export default screen(record({}), TurnTicket_NoStores, page => (
   <Layout header={<HeaderMenuIcon title={say('Senhas', 'Queue tickets')} LogPage="TurnTicket_NoStores" />}>
     <NavigationLog Page="TurnTicket_NoStores" />
-    <EmptyState picture="/art/queues/ticket.svg" title={say('Não há lojas por perto', 'There are no stores nearby')} text={say('Tire a senha quando estiver a menos de 50 km de uma loja.', 'Take a ticket once you’re within 50 km of a store.')}>
-      <Button look="soft" onClick={() => page.go('Stores')}>{say('Ver as lojas', 'See the stores')}</Button>
+    <EmptyState
+      picture="/art/queues/ticket.svg"
+      title={say('Não há lojas por perto', 'There are no stores nearby')}
+      text={say('Tire a senha quando estiver a menos de 50 km de uma loja.', 'Take a ticket once you’re within 50 km of a store.')}>
+      <Button look="soft" onClick={() => page.go('Stores')}>
+        {say('Ver as lojas', 'See the stores')}
+      </Button>
     </EmptyState>
   </Layout>
 ))

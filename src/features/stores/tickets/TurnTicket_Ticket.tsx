@@ -31,12 +31,23 @@ class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
     return (await GetLocalTurnTickets(now())).filter(({ LocalTurnTicket }) => !TicketId || LocalTurnTicket.Id === TicketId)
   })
   /** The ticket holds without a network too: only the queue stands still then. */
-  GetServicesFromStore = new Source(this, GetServicesFromStore.outputs(), async () => (
-    this.Own ? GetServicesFromStore({ RetailStoreId: this.Own.LocalTurnTicket.RetailStoreId }) : GetServicesFromStore.outputs()
-  ), { after: this.GetLocalTurnTicket, evenIfFailed: true })
+  GetServicesFromStore = new Source(
+    this,
+    GetServicesFromStore.outputs(),
+    async () =>
+      this.Own ? GetServicesFromStore({ RetailStoreId: this.Own.LocalTurnTicket.RetailStoreId }) : GetServicesFromStore.outputs(),
+    { after: this.GetLocalTurnTicket, evenIfFailed: true },
+  )
 
-  get Own(): OwnTicket | undefined { return this.GetLocalTurnTicket.answer[0] }
-  get Service() { return this.Own && serviceOf(this.Own.LocalTurnTicket, this.Own.LocalTurnTicket.RetailStoreId, this.GetServicesFromStore.answer.StoreServices.Services) }
+  get Own(): OwnTicket | undefined {
+    return this.GetLocalTurnTicket.answer[0]
+  }
+  get Service() {
+    return (
+      this.Own &&
+      serviceOf(this.Own.LocalTurnTicket, this.Own.LocalTurnTicket.RetailStoreId, this.GetServicesFromStore.answer.StoreServices.Services)
+    )
+  }
 
   OnReady() {
     this.onBack(this.GoBack)
@@ -44,17 +55,27 @@ class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
   }
 
   /** The queue is read again behind the ticket. */
-  async Follow() { if (!document.hidden) await this.GetLocalTurnTicket.refresh() }
+  async Follow() {
+    if (!document.hidden) await this.GetLocalTurnTicket.refresh()
+  }
 
-  GoBack() { return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.back() }
+  GoBack() {
+    return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.back()
+  }
 }
 
-function ticket(page: TurnTicket_Ticket, { LocalTurnTicket: { InsigniaCode, ServiceCode, Series, IssuedNumber, IssuedOn }, LocalStore, LocalInsignia }: OwnTicket) {
+function ticket(
+  page: TurnTicket_Ticket,
+  { LocalTurnTicket: { InsigniaCode, ServiceCode, Series, IssuedNumber, IssuedOn }, LocalStore, LocalInsignia }: OwnTicket,
+) {
   const { Service } = page
   const turn = Service && turnOf({ IssuedNumber }, Service.Number)
   return (
     <div class={css.page}>
-      <div class={css.store}><BrandSign brand={LocalInsignia} /><h2>{LocalStore.Name}</h2></div>
+      <div class={css.store}>
+        <BrandSign brand={LocalInsignia} />
+        <h2>{LocalStore.Name}</h2>
+      </div>
       <div class={css.machine} />
       <div class={css.paper}>
         <article class={css.ticket} data-turn={turn?.state === 'turn'} style={{ '--brand': LocalInsignia.Color || 'var(--Red-Color)' }}>
@@ -64,12 +85,24 @@ function ticket(page: TurnTicket_Ticket, { LocalTurnTicket: { InsigniaCode, Serv
           <div role="status">
             {turn && <p class={css.left}>{turn.text}</p>}
             {turn?.state === 'turn' && <p>{say('Dirija-se ao balcão', 'Go to the counter')}</p>}
-            {page.GetServicesFromStore.status === 'failed' && <p>{say('Sem ligação: a fila pode já ter avançado.', 'No connection: the queue may have moved on.')}</p>}
+            {page.GetServicesFromStore.status === 'failed' && (
+              <p>{say('Sem ligação: a fila pode já ter avançado.', 'No connection: the queue may have moved on.')}</p>
+            )}
           </div>
-          <p class={css.taken}>{say('Tirada a', 'Taken on')} {formatDate(IssuedOn)}, {say('às', 'at')} {formatHour(IssuedOn)}</p>
+          <p class={css.taken}>
+            {say('Tirada a', 'Taken on')} {formatDate(IssuedOn)}, {say('às', 'at')} {formatHour(IssuedOn)}
+          </p>
           <dl>
-            <div><dt>{say('A atender', 'Serving')}</dt><dd>{Service ? numberOf(Service.Series, Service.Number) : '…'}</dd></div>
-            <div><dt>{say('Tolerância', 'Tolerance')}</dt><dd>{tolerance} {say('senhas', 'tickets')}</dd></div>
+            <div>
+              <dt>{say('A atender', 'Serving')}</dt>
+              <dd>{Service ? numberOf(Service.Series, Service.Number) : '…'}</dd>
+            </div>
+            <div>
+              <dt>{say('Tolerância', 'Tolerance')}</dt>
+              <dd>
+                {tolerance} {say('senhas', 'tickets')}
+              </dd>
+            </div>
           </dl>
         </article>
       </div>
@@ -77,16 +110,34 @@ function ticket(page: TurnTicket_Ticket, { LocalTurnTicket: { InsigniaCode, Serv
   )
 }
 
-const skeleton = <EasyPlaceholder><div class={css.page}><div class={css.store}><BrandSign /><h2>Brevanta Solum</h2></div><div class={css.machine} /></div></EasyPlaceholder>
+const skeleton = (
+  <EasyPlaceholder>
+    <div class={css.page}>
+      <div class={css.store}>
+        <BrandSign />
+        <h2>Brevanta Solum</h2>
+      </div>
+      <div class={css.machine} />
+    </div>
+  </EasyPlaceholder>
+)
 
 const none = (page: TurnTicket_Ticket) => (
-  <EmptyState picture="/art/queues/ticket.svg" title={say('Não tem nenhuma senha', 'You have no ticket')} text={say('Tire uma e siga aqui a sua vez.', 'Take one and follow your turn here.')}>
+  <EmptyState
+    picture="/art/queues/ticket.svg"
+    title={say('Não tem nenhuma senha', 'You have no ticket')}
+    text={say('Tire uma e siga aqui a sua vez.', 'Take one and follow your turn here.')}>
     <Button onClick={() => page.backTo('TurnTicket_List')}>{say('Tirar senha', 'Take a ticket')}</Button>
   </EmptyState>
 )
 
 export default screen(Inputs, TurnTicket_Ticket, page => (
-  <Layout IsGroundSoft OnResume={page.Follow} header={<Header title={say('A sua senha', 'Your ticket')} start={<MenuIconBack LogPage="TurnTicket_Ticket" BackEvent={page.GoBack} />} />}>
+  <Layout
+    IsGroundSoft
+    OnResume={page.Follow}
+    header={
+      <Header title={say('A sua senha', 'Your ticket')} start={<MenuIconBack LogPage="TurnTicket_Ticket" BackEvent={page.GoBack} />} />
+    }>
     <NavigationLog Page="TurnTicket_Ticket" />
     {whenRead(page.GetLocalTurnTicket, skeleton, ([own]) => (own ? ticket(page, own) : none(page)))}
   </Layout>

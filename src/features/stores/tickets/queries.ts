@@ -5,26 +5,39 @@ import type { Long } from '../../../runtime/numbers'
 import { decimal } from '../../../runtime/record'
 
 /** The tickets that still hold, the newest first, with their stores. */
-export const GetLocalTurnTickets = query({ LocalTurnTicket, LocalStore, LocalInsignia }, (moment: Moment) => sql`
+export const GetLocalTurnTickets = query(
+  { LocalTurnTicket, LocalStore, LocalInsignia },
+  (moment: Moment) => sql`
   from LocalTurnTicket
   left join LocalStore on LocalStore.RentalStoreID = RetailStoreId
   left join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode
-  where ExpiresOn > ${moment} order by IssuedOn desc, LocalTurnTicket.Id desc`)
+  where ExpiresOn > ${moment} order by IssuedOn desc, LocalTurnTicket.Id desc`,
+)
 
 export type OwnTicket = Awaited<ReturnType<typeof GetLocalTurnTickets>>[number]
 
-export const GetLocalStoresByID = query({ LocalInsignia, LocalStore }, (RentalStoreID: string) => sql`
-  from LocalStore join LocalInsignia on LocalInsignia.Id = InsigniaId where RentalStoreID = ${RentalStoreID}`, 1)
+export const GetLocalStoresByID = query(
+  { LocalInsignia, LocalStore },
+  (RentalStoreID: string) => sql`
+  from LocalStore join LocalInsignia on LocalInsignia.Id = InsigniaId where RentalStoreID = ${RentalStoreID}`,
+  1,
+)
 
 /** The brands with a store within fifty kilometres; all that have stores while nobody has measured. */
-export const GetLocalInsigniasWithStoresNearby = query({ LocalInsignia }, () => sql`
+export const GetLocalInsigniasWithStoresNearby = query(
+  { LocalInsignia },
+  () => sql`
   from LocalInsignia where exists (
     select 1 from LocalStore left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
     where InsigniaId = LocalInsignia.Id and IsActive and not IsAdministrativeStore and ifnull(Distance, 0) <= 50)
-  order by Priority, LocalInsignia.Id`)
+  order by Priority, LocalInsignia.Id`,
+)
 
-export const GetLocalStoresOfInsignia = query({ LocalStore, Distance: decimal(-1) }, (brand: Long) => sql`
+export const GetLocalStoresOfInsignia = query(
+  { LocalStore, Distance: decimal(-1) },
+  (brand: Long) => sql`
   select Distance
   from LocalStore left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
   where InsigniaId = ${brand} and IsActive and not IsAdministrativeStore
-  order by Distance is null, Distance, LocalStore.Name`)
+  order by Distance is null, Distance, LocalStore.Name`,
+)

@@ -16,12 +16,16 @@ export const tolerance = 3
 export const numberOf = (Series: string, Number: number) => `${Series} ${Number}`.trim()
 
 export const serviceOf = (ticket: Ticket, store: string, services: Service[]) =>
-  (ticket.RetailStoreId === store ? services.find(({ Code, Series }) => Code === ticket.ServiceCode && Series === ticket.Series) : undefined)
+  ticket.RetailStoreId === store ? services.find(({ Code, Series }) => Code === ticket.ServiceCode && Series === ticket.Series) : undefined
 
 /** How a ticket stands while its counter serves this number. */
 export function turnOf({ IssuedNumber }: Pick<Ticket, 'IssuedNumber'>, served: number) {
   const left = IssuedNumber - served
-  if (left > 0) return { state: 'waits', text: countOf(left, ['senha até à sua vez', 'senhas até à sua vez'], ['ticket until your turn', 'tickets until your turn']) } as const
+  if (left > 0)
+    return {
+      state: 'waits',
+      text: countOf(left, ['senha até à sua vez', 'senhas até à sua vez'], ['ticket until your turn', 'tickets until your turn']),
+    } as const
   if (left >= -tolerance) return { state: 'turn', text: say('É a sua vez', 'It’s your turn') } as const
   return { state: 'over', text: say('A sua vez já passou', 'Your turn has passed') } as const
 }
