@@ -1,8 +1,6 @@
 import { GetCUPCompetition } from '../contracts/endpoints/Common'
 import { Context } from '../contracts/records/tables'
-import { Velmora } from '../runtime/clientVariables'
-import { boolean, integer, long, record, text, type Of } from '../runtime/record'
-import { Screen, screen } from '../runtime/screen'
+import { boolean, integer, long, type Of, record, Screen, screen, text, Velmora } from '../runtime'
 import { Veil } from '../ui/Veil'
 import { linkedPlace, placeOf } from './destinations'
 

@@ -1,4 +1,4 @@
-import { Velmora } from '../runtime/clientVariables'
+import { Velmora } from '../runtime'
 import { openFromOutside } from './gate'
 
 /** What an app link says: a destination after "Velmora/", a page of the online shop after "RedirectQenUrl:". */

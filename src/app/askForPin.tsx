@@ -1,8 +1,6 @@
 import { render } from 'preact'
 import { PinEntry } from '../blocks/PinEntry'
-import { go, onceLeft } from '../runtime/router'
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, go, onceLeft, say } from '../runtime'
 import { Sheet } from '../ui/Sheet'
 import { SubmitPin_ } from './session'
 

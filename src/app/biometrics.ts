@@ -2,9 +2,7 @@ import { CheckOwner, DemandProof, GetOwnerChallenge } from '../contracts/endpoin
 import { DevicePreferences } from '../localdb/documents'
 import { SetUseTouchID } from '../localdb/preferences'
 import { BiometricType, biometricType, makeOwnerKey, signAsOwner } from '../platform/biometrics'
-import { clientVariables } from '../runtime/clientVariables'
-import { integer, record } from '../runtime/record'
-import { say } from '../runtime/texts'
+import { clientVariables, integer, record, say } from '../runtime'
 
 const names: Partial<Record<BiometricType, string>> = { [BiometricType.fingerprint]: 'Fingerprint', [BiometricType.face]: 'FaceID' }
 

@@ -3,15 +3,15 @@ import { trace } from '../logging/messageLog'
 import {
   CommunicationError,
   DoneBefore,
+  go,
   InvalidSession,
   NotAuthenticated,
   NotConfirmed,
   OutdatedApp,
   ProofNeeded,
   RemoteError,
-} from '../runtime/errors'
-import { go } from '../runtime/router'
-import { say } from '../runtime/texts'
+  say,
+} from '../runtime'
 import { CheckConnection } from '../services/device'
 import { GetMessage, SnackBar } from '../services/messages'
 

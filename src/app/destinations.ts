@@ -1,6 +1,5 @@
 import { Context } from '../contracts/records/tables'
-import type { Long } from '../runtime/numbers'
-import type { InputsOf, ScreenName } from '../runtime/router'
+import type { InputsOf, Long, ScreenName } from '../runtime'
 
 type InputName = { [N in ScreenName]: keyof InputsOf<N> }[ScreenName]
 

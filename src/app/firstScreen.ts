@@ -1,6 +1,5 @@
 import type { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
-import type { Of } from '../runtime/record'
-import type { ScreenName } from '../runtime/router'
+import type { Of, ScreenName } from '../runtime'
 
 /** What the start has learned when it chooses the first screen. */
 export interface Start {

@@ -1,5 +1,4 @@
-import { Velmora } from '../runtime/clientVariables'
-import { forgetVisits, go } from '../runtime/router'
+import { forgetVisits, go, Velmora } from '../runtime'
 import { TriggerOfflineDataSync } from '../sync/run'
 
 /** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */

@@ -3,12 +3,19 @@ import { whenAnswered } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
 import { exitApp, onAppLink } from '../platform/shell'
-import { Velmora } from '../runtime/clientVariables'
-import { proof } from '../runtime/endpoint'
-import { keepDoubleTaps } from '../runtime/doubleTap'
-import { onUnhandled, unhandled } from '../runtime/errors'
-import { backTo, go, replaceScreens, screenInView, startRouter } from '../runtime/router'
-import { locale } from '../runtime/texts'
+import {
+  backTo,
+  go,
+  keepDoubleTaps,
+  locale,
+  onUnhandled,
+  proof,
+  replaceScreens,
+  screenInView,
+  startRouter,
+  unhandled,
+  Velmora,
+} from '../runtime'
 import { GetAutomaticLocale } from '../services/device'
 import '../ui/base.css'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'

@@ -1,9 +1,7 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/Velmora'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
-import { insist } from '../runtime/insist'
-import type { Long } from '../runtime/numbers'
-import { say } from '../runtime/texts'
+import { insist, type Long, say } from '../runtime'
 import { KeepOnlyDataOf, OfflineDataSync } from '../sync/run'
 import { lockOut } from './gate'
 

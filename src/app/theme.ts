@@ -1,7 +1,6 @@
 import { followColourScheme, prefersDark } from '../platform/colourScheme'
 import { setStatusBar } from '../platform/statusBar'
-import { Velmora } from '../runtime/clientVariables'
-import { say } from '../runtime/texts'
+import { say, Velmora } from '../runtime'
 
 export type Theme = 'os-default' | 'dark' | 'light'
 

@@ -1,6 +1,5 @@
 import type { LocalInsignia } from '../localdb/entities'
-import { Velmora } from '../runtime/clientVariables'
-import type { Of } from '../runtime/record'
+import { type Of, Velmora } from '../runtime'
 import { StoreIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 import css from './BrandSign.module.css'

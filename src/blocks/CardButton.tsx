@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import { CalendarIcon } from '../ui/icons'
 import css from './CardButton.module.css'
 

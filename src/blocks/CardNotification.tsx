@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import { IconButton } from '../ui/Button'
 import css from './CardNotification.module.css'
 import { CloseIcon } from '../ui/icons'

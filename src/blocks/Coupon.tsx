@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { today } from '../runtime/dates'
-import { langOf, say } from '../runtime/texts'
+import { langOf, say, today } from '../runtime'
 import css from './Coupon.module.css'
 import { couponDue, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { Badge_Label, ExclusiveApp_Label } from './labels'

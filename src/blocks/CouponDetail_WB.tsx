@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import { CheckMark } from '../ui/CheckMark'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'

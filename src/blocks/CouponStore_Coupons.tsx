@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import type { CouponStore_PrizeRec } from '../contracts/records/Velmora_CouponStore_CS'
-import type { Of } from '../runtime/record'
-import { countOf } from '../runtime/texts'
+import { countOf, type Of } from '../runtime'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 import { CheckMark } from '../ui/CheckMark'

@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import css from './FaceScale.module.css'
 
 const faces = [

@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import type { CardsToPayWith, PaymentCalls } from '../contracts/endpoints/payments'
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, say } from '../runtime'
 import { SnackBar } from '../services/messages'
 import { CheckMark } from '../ui/CheckMark'
 import { PlusIcon } from '../ui/icons'

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import css from './PersonalDataItemExtended.module.css'
 
 interface PersonalDataProps {

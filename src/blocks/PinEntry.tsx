@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { prepareEncryption } from '../contracts/encryptPin'
-import { Block, block } from '../runtime/screen'
+import { Block, block } from '../runtime'
 import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
 import css from './PinEntry.module.css'
 

@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import { Button } from '../ui/Button'
 
 /** Gets the chosen coupons for a purchase that went without them. */

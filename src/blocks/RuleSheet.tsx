@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, say } from '../runtime'
 import { Button } from '../ui/Button'
 import { ConfirmSheet } from '../ui/ConfirmSheet'
 import { Switch } from '../ui/fields'

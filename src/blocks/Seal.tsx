@@ -1,4 +1,4 @@
-import { shortMoney } from '../runtime/texts'
+import { shortMoney } from '../runtime'
 import css from './Seal.module.css'
 
 /** "5P" is 5 %, "5" are 5 €. */

@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import type { LocalStampBook } from '../localdb/entities'
-import type { Of } from '../runtime/record'
-import { say } from '../runtime/texts'
+import { type Of, say } from '../runtime'
 import { ImageControl } from '../ui/ImageControl'
 import { Words } from '../ui/Words'
 import css from './StampBanner.module.css'

@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import { Button } from '../ui/Button'
 import { BarcodeIcon } from '../ui/icons'
 

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { formatMoney, say } from '../runtime/texts'
+import { formatMoney, say } from '../runtime'
 import css from './cards.module.css'
 import { CardIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'

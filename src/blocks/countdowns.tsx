@@ -1,7 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import type { Moment } from '../runtime/dates'
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, type Moment, say } from '../runtime'
 import css from './countdowns.module.css'
 
 interface CountdownProps {

@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import { RuleSheet, type RuleSheetProps } from './RuleSheet'
 
 type CouponRuleProps = Omit<RuleSheetProps, 'picture' | 'title' | 'children'>

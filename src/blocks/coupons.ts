@@ -1,9 +1,6 @@
 import { CouponType as Kept, SavingType } from '../contracts/records/couponCodes'
 import type { LocalVoucher } from '../localdb/entities'
-import { today } from '../runtime/dates'
-import { roundTo } from '../runtime/numbers'
-import type { Of } from '../runtime/record'
-import { formatMoney, formatUntil, say, shortDate } from '../runtime/texts'
+import { formatMoney, formatUntil, type Of, roundTo, say, shortDate, today } from '../runtime'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
 export type CouponRow = Pick<

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import css from './labels.module.css'
 
 /** A word or two that set one thing apart from those around it. */

@@ -1,4 +1,4 @@
-import { Block, block } from '../runtime/screen'
+import { Block, block } from '../runtime'
 import { SendNavigationLog, type Navigation } from './usageLog'
 
 class ScreenView extends Block<Navigation> {

@@ -1,8 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/endpoints/Velmora_FT_ClientFS'
-import { clientVariables } from '../runtime/clientVariables'
-import { record } from '../runtime/record'
-import { Block, block } from '../runtime/screen'
+import { Block, block, clientVariables, record } from '../runtime'
 
 const lastKnown = clientVariables('Velmora_FT_ClientFS', record({ FeatureToggles: FeatureToggleStates }))
 

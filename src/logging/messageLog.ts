@@ -1,5 +1,5 @@
 import { MessageLogRec } from '../contracts/endpoints/Velmora_Logs'
-import { AppError } from '../runtime/errors'
+import { AppError } from '../runtime'
 import { keepLog } from './sender'
 
 /** A line for developers and support. It carries the cardholder's card number; never put a PIN, a code or a token in it. */

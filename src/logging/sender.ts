@@ -1,8 +1,5 @@
 import { GetMessageHub, HubMessage } from '../contracts/endpoints/Velmora_Logs'
-import { clientVariables } from '../runtime/clientVariables'
-import { now } from '../runtime/dates'
-import { transport } from '../runtime/endpoint'
-import { dateTime, fromJSON, list, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
+import { clientVariables, dateTime, fromJSON, list, now, type Of, record, type RecordType, text, toJSON, transport } from '../runtime'
 
 const WaitingLog = record({ Id: text(), Kind: text(), CreatedAt: dateTime(), Message: text() })
 const WaitingLogs = list(WaitingLog)

@@ -6,7 +6,7 @@ import {
   TransactionRatingLogRec,
   type LogActionTypes,
 } from '../contracts/endpoints/Velmora_Logs'
-import type { Of } from '../runtime/record'
+import type { Of } from '../runtime'
 import { keepLog } from './sender'
 
 export type Navigation = Partial<Of<typeof NavigationLogRec>> & { Page: string; ActionType?: LogActionTypes }

@@ -1,7 +1,7 @@
 import { LogMessage } from '../logging/messageLog'
 import { SendSplashDurationLog } from '../logging/usageLog'
 import { exitApp } from '../platform/shell'
-import { record, text } from '../runtime/record'
+import { record, text } from '../runtime'
 
 /** The module's constants are the values of a fresh record. */
 export const PropertiesRec = record({

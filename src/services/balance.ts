@@ -1,6 +1,5 @@
 import { GetBalanceDetails } from '../contracts/endpoints/UI_TopUp'
-import { roundTo } from '../runtime/numbers'
-import { say, shortMoney } from '../runtime/texts'
+import { roundTo, say, shortMoney } from '../runtime'
 
 /** What was topped up within the last hour: it counts as balance, and can't be spent yet. */
 export async function waitingBalance() {

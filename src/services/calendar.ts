@@ -1,4 +1,4 @@
-import type { Moment } from '../runtime/dates'
+import type { Moment } from '../runtime'
 
 /** The moment at which the phone's clock shows what a clock in UTC shows now. */
 export const GetUTCTime = (): Moment => new Date(new Date().toISOString().slice(0, 19)).toISOString()

@@ -1,8 +1,7 @@
 import { LocalMapMarker, LocalStoreDistance, LocalTurnTicket } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
-import { now } from '../runtime/dates'
-import type { Of } from '../runtime/record'
+import { now, type Of } from '../runtime'
 import { GetDeviceMarker, GetLocalStoresToMeasure } from './queries'
 
 const radians = (degrees: number) => (degrees * Math.PI) / 180

@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 
 /** Only digits, as many as there is room for: also of a number that was pasted with its blanks. */
 export const digits = (most: number) => (text: string) => text.replace(/\D/g, '').slice(0, most)

@@ -4,8 +4,7 @@ import { LocalGamingCampaigns, LocalSustainability } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute } from '../localdb/write'
 import { trace } from '../logging/messageLog'
-import type { Long } from '../runtime/numbers'
-import type { Of } from '../runtime/record'
+import type { Long, Of } from '../runtime'
 import { GetLocalGamingCampaign, GetLocalGamingCampaignsCanPlays } from './queries'
 
 /** These writes report a failure in place of raising it: no game waits for them. */

@@ -1,7 +1,7 @@
 import { CarouselType, Context, EndPointType } from '../contracts/records/tables'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
-import { nullDate, today } from '../runtime/dates'
+import { nullDate, today } from '../runtime'
 
 /**
  * Works out anew which coupons the home page's carousels show: the first four places of each carousel, and where places are free,

@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 
 const messages = {
   NoConnectionText: () => say('Sem ligação', 'No connection'),

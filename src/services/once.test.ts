@@ -3,9 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { answerOnce } from '../../backend/answer'
 import type { Account } from '../../backend/cardholder'
 import { letIn } from '../../tests/area'
-import { serverAction, transport } from '../runtime/endpoint'
-import { CommunicationError, DoneBefore, NotConfirmed, RemoteError } from '../runtime/errors'
-import { boolean, decimal } from '../runtime/record'
+import { boolean, CommunicationError, decimal, DoneBefore, NotConfirmed, RemoteError, serverAction, transport } from '../runtime'
 import { lastOutcome, once } from './once'
 
 const Spend = serverAction('Velmora/Test', 'Spend', { Amount: decimal() }, { Left: decimal() })

@@ -1,9 +1,17 @@
 import { runInAction } from 'mobx'
 import { isOnline } from '../platform/network'
-import { clientVariables } from '../runtime/clientVariables'
-import type { Endpoint } from '../runtime/endpoint'
-import { CommunicationError, DoneBefore, NeverDone, NotConfirmed } from '../runtime/errors'
-import { list, record, text, toJSON } from '../runtime/record'
+import {
+  clientVariables,
+  CommunicationError,
+  DoneBefore,
+  type Endpoint,
+  list,
+  NeverDone,
+  NotConfirmed,
+  record,
+  text,
+  toJSON,
+} from '../runtime'
 
 /** Steps that move money and whose outcome isn't known yet. They outlive the run. */
 const steps = clientVariables('Steps', record({ Open: list(record({ Address: text(), Reference: text() })) }))

@@ -1,4 +1,4 @@
-import { locale } from '../runtime/texts'
+import { locale } from '../runtime'
 
 /** Each country with the code that begins its phone numbers. */
 const codes =

@@ -6,8 +6,7 @@ import {
   LocalMapMarker,
 } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
-import type { Long } from '../runtime/numbers'
-import { decimal, text } from '../runtime/record'
+import { decimal, type Long, text } from '../runtime'
 
 export const GetLocalAccountInfo = query({ LocalAccountInfo }, () => sql`from LocalAccountInfo`, 1)
 

@@ -1,8 +1,7 @@
 import { LocalCarouselQuickActions } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
-import { now } from '../runtime/dates'
-import type { Of } from '../runtime/record'
+import { now, type Of } from '../runtime'
 
 /** Keeps the quick actions that the cardholder wants, in this order. From now on the back end's places don't count. */
 export async function QuickActions_SaveUserOptions(chosen: Of<typeof LocalCarouselQuickActions>[]) {

@@ -1,6 +1,6 @@
 import { hasCodeScanner, scanCode } from '../platform/codeScanner'
 import { shell } from '../platform/shell'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 
 const readPurchase = () => say('Ler o QR Code da compra', 'Scan the QR code of your purchase')
 

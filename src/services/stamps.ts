@@ -1,8 +1,6 @@
 import { LocalStampBook } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
-import type { Day } from '../runtime/dates'
-import { sum } from '../runtime/numbers'
-import type { Of } from '../runtime/record'
+import { type Day, type Of, sum } from '../runtime'
 
 type Stamps = Pick<Of<typeof LocalStampBook>, 'StampsAvailable' | 'StampsPerBook'>
 

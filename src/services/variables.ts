@@ -1,6 +1,4 @@
-import { clientVariables } from '../runtime/clientVariables'
-import { nullDate } from '../runtime/dates'
-import { date, dateTime, long, record } from '../runtime/record'
+import { clientVariables, date, dateTime, long, nullDate, record } from '../runtime'
 
 /** The module's variables, which outlive the run. */
 export const Velmora_MCS = clientVariables(

@@ -31,9 +31,7 @@ import {
 } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
-import { nullMoment } from '../runtime/dates'
-import { sum } from '../runtime/numbers'
-import type { Of } from '../runtime/record'
+import { nullMoment, type Of, sum } from '../runtime'
 
 export const UpdateLocal_Carousels = LocalCarousel.replaceAll
 export const UpdateLocal_Carousels_ = LocalCarousel_.replaceAll

@@ -7,10 +7,7 @@ import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
 import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
-import { goByClockOf } from '../runtime/dates'
-import { InvalidSession } from '../runtime/errors'
-import type { Of } from '../runtime/record'
-import { go, screenInView } from '../runtime/router'
+import { go, goByClockOf, InvalidSession, type Of, screenInView } from '../runtime'
 import {
   CreateOrUpdateLocal_AccountInfo,
   Update_SoccerLeaguePurchaseGames,

@@ -10,9 +10,7 @@ import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
-import { addDays, addMinutes, dayOf, now, today } from '../runtime/dates'
-import { transport } from '../runtime/endpoint'
-import { CommunicationError } from '../runtime/errors'
+import { addDays, addMinutes, CommunicationError, dayOf, now, today, transport } from '../runtime'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))

@@ -1,4 +1,4 @@
-import { Block, block } from '../runtime/screen'
+import { Block, block } from '../runtime'
 import { CloseApp } from '../services/app'
 
 /** A press less than two seconds after the one before is the second of a pair. Either kind may close the app. */

@@ -1,7 +1,5 @@
 import { toChildArray, type ComponentChildren } from 'preact'
-import { pictured } from '../runtime/movement'
-import { isArriving } from '../runtime/router'
-import { Block, block } from '../runtime/screen'
+import { Block, block, isArriving, pictured } from '../runtime'
 import css from './Carousel.module.css'
 import { settled } from './Later'
 

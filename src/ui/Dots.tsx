@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import css from './Dots.module.css'
 
 /** Where one is among things that are swiped: dots, and words for more than a glance can count. */

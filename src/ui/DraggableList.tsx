@@ -1,6 +1,6 @@
 import Sortable from 'sortablejs'
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../runtime/screen'
+import { Block, block } from '../runtime'
 import css from './DraggableList.module.css'
 
 interface DraggableListProps {

@@ -1,4 +1,4 @@
-import { Block, block } from '../runtime/screen'
+import { Block, block } from '../runtime'
 import { TextField, type TextFieldProps } from './fields'
 
 interface FormFieldProps extends Omit<TextFieldProps, 'error' | 'OnClear'> {

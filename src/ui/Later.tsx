@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { isArriving } from '../runtime/router'
-import { Block, block } from '../runtime/screen'
+import { Block, block, isArriving } from '../runtime'
 
 /** Long enough for a screen's first picture to stand and its movement to end. */
 export const settled = 300

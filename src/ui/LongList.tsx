@@ -1,6 +1,5 @@
 import type { VNode } from 'preact'
-import { visitInView, type Visit } from '../runtime/router'
-import { Block, block } from '../runtime/screen'
+import { Block, block, type Visit, visitInView } from '../runtime'
 import { settled } from './Later'
 import css from './LongList.module.css'
 

@@ -1,6 +1,5 @@
 import { autorun, observable } from 'mobx'
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, say } from '../runtime'
 import { notice, SnackBar_Hide } from '../services/messages'
 import { IconButton } from './Button'
 import button from './Button.module.css'

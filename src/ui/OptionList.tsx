@@ -1,5 +1,4 @@
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, say } from '../runtime'
 import { ReplaceAccentMarks } from '../services/plainText'
 import { SearchBox } from './fields'
 import { SearchIcon } from './icons'

@@ -1,6 +1,5 @@
 import { readPdf } from '../platform/pdfReader'
-import { Block, block } from '../runtime/screen'
-import { Source } from '../runtime/source'
+import { Block, block, Source } from '../runtime'
 import css from './PdfPages.module.css'
 import { EasyPlaceholder } from './EasyPlaceholder'
 import { whenRead } from './states'

@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, say } from '../runtime'
 import { EraseIcon } from './icons'
 import css from './PinKeyboard.module.css'
 

@@ -1,5 +1,4 @@
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, say } from '../runtime'
 import { IconButton } from './Button'
 import css from './fields.module.css'
 import { MinusIcon, PlusIcon } from './icons'

@@ -1,5 +1,4 @@
-import { Block, block } from '../runtime/screen'
-import { say } from '../runtime/texts'
+import { Block, block, say } from '../runtime'
 import { DownIcon } from './moreIcons'
 import { OptionList } from './OptionList'
 import type { SelectProps } from './Select'

@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import css from './Slow.module.css'
 
 /** For what is mostly there at once: it shows only where it takes long. */

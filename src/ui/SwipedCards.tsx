@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../runtime/screen'
+import { Block, block } from '../runtime'
 import { Carousel } from './Carousel'
 import { Dots } from './Dots'
 

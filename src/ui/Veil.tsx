@@ -1,4 +1,4 @@
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import css from './Veil.module.css'
 
 /** Lies over the screen while it is busy: `{page.isBusy && <Veil />}`. The layouts place it for their screen. */

@@ -1,4 +1,4 @@
-import { langOf, say } from '../runtime/texts'
+import { langOf, say } from '../runtime'
 
 interface WordsProps {
   pt: string

@@ -1,5 +1,5 @@
 import type { ComponentChildren, JSX } from 'preact'
-import { say } from '../runtime/texts'
+import { say } from '../runtime'
 import css from './fields.module.css'
 import { CloseIcon, SearchIcon } from './icons'
 

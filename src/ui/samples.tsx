@@ -1,4 +1,4 @@
-import { Block, block } from '../runtime/screen'
+import { Block, block } from '../runtime'
 import { postalCode } from '../services/forms'
 import { Button, IconButton } from './Button'
 import { EasyPlaceholder } from './EasyPlaceholder'

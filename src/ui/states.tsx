@@ -1,7 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../runtime/screen'
-import type { Source } from '../runtime/source'
-import { say } from '../runtime/texts'
+import { Block, block, say, type Source } from '../runtime'
 import { GetMessage, notice, SnackBar_Hide } from '../services/messages'
 import { Art, type Picture } from './Art'
 import { Button } from './Button'

@@ -1,8 +1,6 @@
 import { Context } from '../../contracts/records/tables'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
-import { preload, type ScreenName } from '../../runtime/router'
-import { Block, block } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
+import { Block, block, preload, say, type ScreenName } from '../../runtime'
 import { BagIcon, HomeIcon, MoreIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
 import css from './BottomBar.module.css'
 

@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
+import { Block, block, say } from '../../runtime'
 import { Art, type Picture } from '../../ui/Art'
 import { Button } from '../../ui/Button'
 import { Dots } from '../../ui/Dots'

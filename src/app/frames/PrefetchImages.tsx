@@ -1,4 +1,4 @@
-import { Block, block } from '../../runtime/screen'
+import { Block, block } from '../../runtime'
 import { settled } from '../../ui/Later'
 import { GetLocalCarouselBanners, GetLocalContextualHelps, GetLocalInsignias } from './queries'
 

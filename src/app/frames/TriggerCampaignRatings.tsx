@@ -1,8 +1,6 @@
 import type { ComponentType } from 'preact'
 import { SendNavigationLog } from '../../logging/usageLog'
-import type { Long } from '../../runtime/numbers'
-import { Block, block } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
+import { Block, block, type Long, Source } from '../../runtime'
 import type { RatingPromptProps } from './APP_CampaignRating'
 import { GetLocalRatingsByScreen } from './queries'
 

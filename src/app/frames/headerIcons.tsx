@@ -1,8 +1,5 @@
 import { SendNavigationLog } from '../../logging/usageLog'
-import { backStep } from '../../runtime/back'
-import { cameFromHistory } from '../../runtime/router'
-import { Block, block } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
+import { backStep, Block, block, cameFromHistory, say } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { BackIcon, CloseIcon } from '../../ui/icons'
 

@@ -1,6 +1,6 @@
 import { LocalCampaignRating, LocalCarouselBanner, LocalContextualHelp, LocalInsignia } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
-import type { Day } from '../../runtime/dates'
+import type { Day } from '../../runtime'
 import { isShownOn } from '../../services/validity'
 
 export const GetLocalContextualHelpsUnwatched = query(

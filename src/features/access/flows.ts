@@ -1,4 +1,4 @@
-import { Screen } from '../../runtime/screen'
+import { Screen } from '../../runtime'
 
 /** Proves who somebody is. The log knows the flow by this name. */
 export abstract class ValidationScreen<I = {}> extends Screen<I> {

@@ -1,4 +1,4 @@
-import type { ScreenName } from '../../runtime/router'
+import type { ScreenName } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { digits } from '../../services/forms'
 

@@ -1,5 +1,5 @@
 import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
-import { Screen } from '../../runtime/screen'
+import { Screen } from '../../runtime'
 
 /** What the screens of the account share: their flow in the log, and their name there. */
 export abstract class AccountScreen<I = {}> extends Screen<I> {

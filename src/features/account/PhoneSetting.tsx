@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { say } from '../../runtime/texts'
+import { say } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { ListItem } from '../../ui/ListItem'
 import { OpenIcon } from '../../ui/moreIcons'

@@ -1,4 +1,4 @@
-import { locale } from '../../runtime/texts'
+import { locale } from '../../runtime'
 
 /** Invoices name a country in three letters, the browser knows its name by two: both stand here. */
 const codes =

@@ -1,4 +1,4 @@
-import { isNullDate, type Day } from '../../runtime/dates'
+import { type Day, isNullDate } from '../../runtime'
 
 /** Under this letter the programme keeps it. */
 export const GenderType_Get = (sex: string) => ({ Feminino: 'F', Masculino: 'M' })[sex] ?? ''

@@ -1,6 +1,5 @@
 import * as server from '../../contracts/endpoints/RetailMedia'
-import { Block, block } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
+import { Block, block, Source } from '../../runtime'
 import { IsIOS } from '../../services/device'
 import type { RetaiMedia_VideoAdsProps } from '.'
 import { GetHasSkip, SetHasSkip } from './skip'

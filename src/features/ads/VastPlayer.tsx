@@ -1,6 +1,4 @@
-import { formatLength } from '../../runtime/dates'
-import { Block, block } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
+import { Block, block, formatLength, say } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { icon } from '../../ui/icon'
 import { CloseIcon } from '../../ui/icons'

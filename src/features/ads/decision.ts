@@ -1,5 +1,5 @@
 import { RetailMediaAdsRec, Service_DecisionRequestRec, Service_DecisionResponseRec } from '../../contracts/records/Velmora_RetailMedia_BL'
-import { fromJSON, toJSON } from '../../runtime/record'
+import { fromJSON, toJSON } from '../../runtime'
 import { FormatVideoXML } from './vast'
 
 /** Asks the ad service. One that doesn't answer costs an ad, and nothing else. */

@@ -1,7 +1,6 @@
 import type { ComponentType } from 'preact'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
-import type { Long } from '../../runtime/numbers'
-import { Block, block } from '../../runtime/screen'
+import { Block, block, type Long } from '../../runtime'
 
 export interface RetailMedia_AdsProps {
   /** Its name in the log. */

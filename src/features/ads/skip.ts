@@ -1,5 +1,4 @@
-import { clientVariables } from '../../runtime/clientVariables'
-import { boolean, record } from '../../runtime/record'
+import { boolean, clientVariables, record } from '../../runtime'
 
 const variables = clientVariables('Velmora_RetailMedia_BL', record({ HasSkip: boolean(true) }))
 

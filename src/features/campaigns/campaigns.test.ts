@@ -13,7 +13,7 @@ import { CreatePayVouchers, GetOrganizations } from '../../contracts/endpoints/U
 import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../contracts/endpoints/UI_ProductExperimentation'
 import { OfferStamps, RedeemStampBook } from '../../contracts/endpoints/UI_StampBooks'
 import { LocalStampBook } from '../../localdb/entities'
-import type { Day } from '../../runtime/dates'
+import type { Day } from '../../runtime'
 import { GetLocalStampBooks } from '../../services/stamps'
 import { payerOf } from './charity/rules'
 import { shownFor } from './labs/rules'

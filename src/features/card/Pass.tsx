@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { CallToSupportWrapper } from '../../app/links'
-import type { Moment } from '../../runtime/dates'
-import { say } from '../../runtime/texts'
+import { type Moment, say } from '../../runtime'
 import { CheckConnection } from '../../services/device'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'

@@ -10,13 +10,23 @@ import { SendNavigationLog } from '../../logging/usageLog'
 import { vibrate } from '../../platform/phone'
 import { pushToken } from '../../platform/push'
 import { keepScreenOn } from '../../platform/screenLight'
-import { addMinutes, now, nullMoment } from '../../runtime/dates'
-import { CommunicationError } from '../../runtime/errors'
-import { insist, onceMore } from '../../runtime/insist'
-import { fromJSON, record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
-import { formatMoney, say } from '../../runtime/texts'
+import {
+  addMinutes,
+  CommunicationError,
+  formatMoney,
+  fromJSON,
+  insist,
+  now,
+  nullMoment,
+  type Of,
+  onceMore,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+  text,
+} from '../../runtime'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { BannerBPay, PaymentItemCard } from '../../blocks/cards'

@@ -1,6 +1,5 @@
 import { SubscriptionDynamicRec } from '../../contracts/records/subscriptions'
-import { toJSON } from '../../runtime/record'
-import type { Examples } from '../../runtime/router'
+import { type Examples, toJSON } from '../../runtime'
 
 export default {
   QrCodeConfirmation: { Amount: 23.4, SavedAmount: 2.35, RetailStoreName: 'Brevanta Solum' },

@@ -1,5 +1,5 @@
 import { GetCustomerPreferencesAndCards_, type PaymentsAuthorizations } from '../../contracts/endpoints/UI_UseCard'
-import type { Logic } from '../../runtime/screen'
+import type { Logic } from '../../runtime'
 
 type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
 

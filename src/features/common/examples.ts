@@ -1,3 +1,3 @@
-import type { Examples } from '../../runtime/router'
+import type { Examples } from '../../runtime'
 
 export default { IncidentScreen: null } satisfies Examples

@@ -1,9 +1,7 @@
 import { Seal } from '../../blocks/Seal'
 import { LocalTopUp } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
-import { formatDate, type Day } from '../../runtime/dates'
-import type { Of } from '../../runtime/record'
-import { say } from '../../runtime/texts'
+import { type Day, formatDate, type Of, say } from '../../runtime'
 import { NextIcon } from '../../ui/icons'
 import css from './TopUpOffer.module.css'
 

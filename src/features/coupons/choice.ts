@@ -1,9 +1,7 @@
 import { VouchersToUse } from '../../contracts/endpoints/UI_UseCard'
 import type { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { transaction } from '../../localdb/write'
-import { today } from '../../runtime/dates'
-import { toJSON, type Of } from '../../runtime/record'
-import type { Logic } from '../../runtime/screen'
+import { type Logic, type Of, today, toJSON } from '../../runtime'
 import { fuelPartner, VoucherExtended_DeselectFuelPartner, VoucherExtended_SelectToUse } from '../../services/coupons'
 import { GetCouponsCanUse, GetCouponsToUse } from './queries'
 

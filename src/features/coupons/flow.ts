@@ -1,5 +1,4 @@
-import { today } from '../../runtime/dates'
-import { Screen } from '../../runtime/screen'
+import { Screen, today } from '../../runtime'
 import { openTill } from './choice'
 import { GetCouponsToUse } from './queries'
 

@@ -1,6 +1,6 @@
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
-import type { Day } from '../../runtime/dates'
+import type { Day } from '../../runtime'
 
 export const coupon = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
 

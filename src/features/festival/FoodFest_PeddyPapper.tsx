@@ -1,5 +1,4 @@
-import type { Of } from '../../runtime/record'
-import { screen } from '../../runtime/screen'
+import { type Of, screen } from '../../runtime'
 import { FestivalScreen, FromLink } from './flow'
 import { FoodFestival } from './FoodFestival'
 

@@ -1,8 +1,5 @@
 import { Chef_DishesRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
-import { clientVariables } from '../../runtime/clientVariables'
-import { boolean, list, record, text } from '../../runtime/record'
-import { Screen } from '../../runtime/screen'
-import { countOf } from '../../runtime/texts'
+import { boolean, clientVariables, countOf, list, record, Screen, text } from '../../runtime'
 
 /** What belongs to the phone: between the stalls there is often no network. */
 export const Festival = clientVariables(

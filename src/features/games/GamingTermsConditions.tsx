@@ -1,9 +1,7 @@
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../app/frames/layouts'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
-import { langOf, say } from '../../runtime/texts'
+import { langOf, type Of, record, say, Screen, screen, text } from '../../runtime'
 import { SafeHtml } from '../../ui/SafeHtml'
 import css from './GamingTermsConditions.module.css'
 

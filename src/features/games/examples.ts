@@ -1,4 +1,4 @@
-import type { Examples } from '../../runtime/router'
+import type { Examples } from '../../runtime'
 
 export default {
   GamingTermsConditions: {

@@ -1,6 +1,6 @@
 import { MenuIcon_X } from '../../app/frames/headerIcons'
 import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
-import { say } from '../../runtime/texts'
+import { say } from '../../runtime'
 import css from './Halvesta.module.css'
 
 interface TutorialProps {

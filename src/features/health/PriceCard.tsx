@@ -1,6 +1,6 @@
 import type { PriceCardRec } from '../../contracts/records/VelmoraSalvenor'
 import { call } from '../../platform/browser'
-import type { Of } from '../../runtime/record'
+import type { Of } from '../../runtime'
 import { PhoneIcon } from '../../ui/moreIcons'
 import css from './PriceSearch.module.css'
 

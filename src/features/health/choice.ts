@@ -1,5 +1,5 @@
 import type { DropdownItemWAddOnRec, PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
-import type { Of } from '../../runtime/record'
+import type { Of } from '../../runtime'
 import { ReplaceAccentMarks } from '../../services/plainText'
 
 type Search = Of<typeof PriceSearchRec>

@@ -6,7 +6,7 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
-import { transport } from '../../runtime/endpoint'
+import { transport } from '../../runtime'
 import { accountNumber, actsNamed, withChoice, wordsFor, type Criterion } from './choice'
 import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
 

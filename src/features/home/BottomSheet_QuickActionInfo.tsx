@@ -1,5 +1,4 @@
-import { Velmora } from '../../runtime/clientVariables'
-import { say } from '../../runtime/texts'
+import { say, Velmora } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { BottomSheet_InfoLayout } from '../../blocks/infoSheets'
 

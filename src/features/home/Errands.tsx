@@ -7,9 +7,7 @@ import { keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
-import type { Of } from '../../runtime/record'
-import { Block, block } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
+import { Block, block, type Of, Source } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
 
 export type AppEvent = Of<typeof ApplicationEventDetailsRec>

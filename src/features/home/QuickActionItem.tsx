@@ -1,6 +1,5 @@
 import type { LocalCarouselQuickActions } from '../../localdb/entities'
-import type { Of } from '../../runtime/record'
-import { say } from '../../runtime/texts'
+import { type Of, say } from '../../runtime'
 import {
   BagIcon,
   CardIcon,

@@ -1,7 +1,4 @@
-import { today } from '../../runtime/dates'
-import { Block, block } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
-import { say } from '../../runtime/texts'
+import { Block, block, say, Source, today } from '../../runtime'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { GoToEndPointType_Internal } from './endPoint'
 import { GetLocalCarouselQuickActionsByDates } from './queries'

@@ -1,9 +1,7 @@
 import { Layout_Headerless } from '../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { record } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
+import { record, say, Screen, screen } from '../../runtime'
 
 /** What the app is good for, in four pages. */
 class Tutorial extends Screen {

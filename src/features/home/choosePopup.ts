@@ -1,6 +1,6 @@
 import type { DataAppFeaturesRec } from '../../contracts/records/Velmora_Users_CS'
 import type { Settings } from '../../localdb/settings'
-import type { Of } from '../../runtime/record'
+import type { Of } from '../../runtime'
 
 export type Popup = 'none' | 'Blocked' | 'Vouchers' | 'Notification' | 'Location' | 'Orbelle' | 'Ratings'
 

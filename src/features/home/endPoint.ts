@@ -1,8 +1,7 @@
 import { placeOf } from '../../app/destinations'
 import { OpenUrlView } from '../../app/links'
 import { EndPointType } from '../../contracts/records/tables'
-import type { Long } from '../../runtime/numbers'
-import type { Logic } from '../../runtime/screen'
+import type { Logic, Long } from '../../runtime'
 
 /** Opens a place of the app that content of the home page names. */
 export const GoToEndPointType_Internal = (from: Logic<any>, ContextId: number, RelationshipId: Long = 0) =>

@@ -14,8 +14,7 @@ import {
   LocalVoucher,
 } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
-import type { Day } from '../../runtime/dates'
-import type { Long } from '../../runtime/numbers'
+import type { Day, Long } from '../../runtime'
 import { isShownOn } from '../../services/validity'
 
 /** The part of the balance that ends first. */

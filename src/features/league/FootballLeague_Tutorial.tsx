@@ -1,6 +1,6 @@
 import { Layout_Blank } from '../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
-import { say } from '../../runtime/texts'
+import { say } from '../../runtime'
 
 /** How one gets from the app into the stadium. */
 export const FootballLeague_Tutorial = ({ OnFinish }: { OnFinish(): unknown }) => (

@@ -1,4 +1,4 @@
-import { say } from '../../runtime/texts'
+import { say } from '../../runtime'
 import { CheckMark } from '../../ui/CheckMark'
 import { ImageControl } from '../../ui/ImageControl'
 import type { Fixture } from './match'

@@ -1,9 +1,7 @@
 import { ChangeStatusBarByHex } from '../../app/theme'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { openAddress } from '../../platform/browser'
-import { clientVariables } from '../../runtime/clientVariables'
-import { boolean, record } from '../../runtime/record'
-import { Screen } from '../../runtime/screen'
+import { boolean, clientVariables, record, Screen } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
 
 export const League = clientVariables(

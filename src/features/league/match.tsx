@@ -1,8 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import type { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
-import { dayOf, formatDate, formatHour, type Moment } from '../../runtime/dates'
-import type { Of } from '../../runtime/record'
-import { locale } from '../../runtime/texts'
+import { dayOf, formatDate, formatHour, locale, type Moment, type Of } from '../../runtime'
 import { ImageControl } from '../../ui/ImageControl'
 import css from './match.module.css'
 

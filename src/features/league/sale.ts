@@ -1,4 +1,4 @@
-import type { Moment } from '../../runtime/dates'
+import type { Moment } from '../../runtime'
 import type { Fixture } from './match'
 
 /** How a match stands with its vouchers, by the back end's clock. Both ends of the sale belong to it. */

@@ -1,8 +1,6 @@
 import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
 import type { GetEncryptedWriter } from '../../contracts/endpoints/UI_More'
-import type { Of } from '../../runtime/record'
-import { Block, block } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
+import { Block, block, type Of, say } from '../../runtime'
 
 type Writer = Of<typeof GetEncryptedWriter.outputs>
 

@@ -1,4 +1,4 @@
-import { langOf } from '../../runtime/texts'
+import { langOf } from '../../runtime'
 import { SanitizeHtml } from '../../services/plainText'
 import { SafeHtml } from '../../ui/SafeHtml'
 import css from './StoredPage.module.css'

@@ -1,5 +1,5 @@
 import { InformationType } from '../../contracts/records/tables'
-import type { Examples } from '../../runtime/router'
+import type { Examples } from '../../runtime'
 
 export default {
   RelationshipsDetail: { RelationshipId: 5 },

@@ -1,4 +1,4 @@
-import { Screen } from '../../runtime/screen'
+import { Screen } from '../../runtime'
 
 /** What the menu's screens share: the name of their flow in the log. */
 export abstract class MoreScreen<I = {}> extends Screen<I> {

@@ -7,8 +7,7 @@ import {
   LocalRelationship,
 } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
-import type { Day } from '../../runtime/dates'
-import type { Long } from '../../runtime/numbers'
+import type { Day, Long } from '../../runtime'
 import { isShownOn } from '../../services/validity'
 
 /** The quick actions that are over, or yet to come: so are the campaigns that they lead to. */

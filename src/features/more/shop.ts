@@ -1,5 +1,4 @@
-import { clientVariables } from '../../runtime/clientVariables'
-import { record, text } from '../../runtime/record'
+import { clientVariables, record, text } from '../../runtime'
 
 /** The last page that the shop has reported. */
 export const Qen = clientVariables('Qen', record({ Qen_CurrentUrl: text() }), 'travels', 'own')

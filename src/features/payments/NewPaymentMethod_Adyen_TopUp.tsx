@@ -1,7 +1,6 @@
 import * as server from '../../contracts/endpoints/UI_DigitalPayments'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { boolean, integer, record, type Of } from '../../runtime/record'
-import { screen } from '../../runtime/screen'
+import { boolean, integer, type Of, record, screen } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
 import { cardAdded } from './PaymentScreen'

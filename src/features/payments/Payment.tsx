@@ -10,12 +10,21 @@ import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCard
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { pushToken } from '../../platform/push'
-import { formatDate, formatTime } from '../../runtime/dates'
-import { NotConfirmed } from '../../runtime/errors'
-import { boolean, fromJSON, record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
-import { formatMoney, say } from '../../runtime/texts'
+import {
+  boolean,
+  formatDate,
+  formatMoney,
+  formatTime,
+  fromJSON,
+  NotConfirmed,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+  text,
+} from '../../runtime'
 import { GetMessage } from '../../services/messages'
 import { lastOutcome, once } from '../../services/once'
 import { Button } from '../../ui/Button'

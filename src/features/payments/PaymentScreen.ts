@@ -1,5 +1,4 @@
-import { Screen } from '../../runtime/screen'
-import { say } from '../../runtime/texts'
+import { say, Screen } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 
 export const cardAdded = () => say('Cartão adicionado', 'Card added')

@@ -1,5 +1,5 @@
 import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
-import { say } from '../../runtime/texts'
+import { say } from '../../runtime'
 import { Button } from '../../ui/Button'
 
 interface PaymentTutorialProps {

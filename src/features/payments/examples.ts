@@ -1,4 +1,4 @@
-import type { Examples } from '../../runtime/router'
+import type { Examples } from '../../runtime'
 
 /** The card form stands only after the PIN: the walk through the cards looks at it. */
 export default {

@@ -1,6 +1,5 @@
 import { Payments } from '../../contracts/endpoints/UI_APPTrader'
-import { NotConfirmed } from '../../runtime/errors'
-import { say } from '../../runtime/texts'
+import { NotConfirmed, say } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { lastOutcome } from '../../services/once'
 

@@ -3,9 +3,7 @@ import { Card_StructRec, CardList_StructRec, DigitizedCard_StructRec, type CardD
 import { LogMessage } from '../../logging/messageLog'
 import { pushToken } from '../../platform/push'
 import { askWallet, type GivenTo, type WalletOperation } from '../../platform/wallet'
-import { clientVariables } from '../../runtime/clientVariables'
-import { boolean, fromJSON, record, type Of, type RecordType } from '../../runtime/record'
-import { locale } from '../../runtime/texts'
+import { boolean, clientVariables, fromJSON, locale, type Of, record, type RecordType } from '../../runtime'
 import { CreateEventListener, DispatchEvent, RemoveListener } from '../../services/namedEvents'
 
 /** Stays on the phone: whether it pays without contact. */

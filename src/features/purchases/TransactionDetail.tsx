@@ -9,12 +9,22 @@ import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
 import { LocalTransactionDetail } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { dayOf } from '../../runtime/dates'
-import { CommunicationError } from '../../runtime/errors'
-import { boolean, integer, long, record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
-import { formatMoney, longDate, say } from '../../runtime/texts'
+import {
+  boolean,
+  CommunicationError,
+  dayOf,
+  formatMoney,
+  integer,
+  long,
+  longDate,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+  text,
+} from '../../runtime'
 import { RecoveryCoupons_Check } from '../../services/coupons'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'

@@ -1,5 +1,5 @@
 import { AccountTransactionType } from '../../contracts/records/tables'
-import { say } from '../../runtime/texts'
+import { say } from '../../runtime'
 import { Facts } from '../../ui/Facts'
 
 interface Movement {

@@ -5,11 +5,24 @@ import { GetReturnReceipt } from '../../contracts/endpoints/purchases'
 import { LocalTransactionDetail } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { shareFile } from '../../platform/files'
-import { addDays, daysBetween, formatDate, isNullDate, nullDate, today, type Day } from '../../runtime/dates'
-import { record, text, type Of } from '../../runtime/record'
-import { Screen, screen } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
-import { countOf, formatMoney, say } from '../../runtime/texts'
+import {
+  addDays,
+  countOf,
+  type Day,
+  daysBetween,
+  formatDate,
+  formatMoney,
+  isNullDate,
+  nullDate,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+  text,
+  today,
+} from '../../runtime'
 import { makePdf } from '../../services/documents'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'

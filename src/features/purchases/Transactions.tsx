@@ -7,13 +7,24 @@ import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { LocalInsignia, LocalSavings, LocalTransaction } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { addDays, today, type Day } from '../../runtime/dates'
-import { sum } from '../../runtime/numbers'
-import { record, type Of } from '../../runtime/record'
-import { visitInView } from '../../runtime/router'
-import { Screen, screen } from '../../runtime/screen'
-import { Source } from '../../runtime/source'
-import { countOf, formatMoney, GetFriendlyFormatByDate, isPortuguese, longDate, say } from '../../runtime/texts'
+import {
+  addDays,
+  countOf,
+  type Day,
+  formatMoney,
+  GetFriendlyFormatByDate,
+  isPortuguese,
+  longDate,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+  sum,
+  today,
+  visitInView,
+} from '../../runtime'
 import { Get_Savings_MS } from '../../services/account'
 import { MonthNumberToString } from '../../services/calendar'
 import { CheckConnection } from '../../services/device'

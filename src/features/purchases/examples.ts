@@ -1,5 +1,4 @@
-import { addDays, today } from '../../runtime/dates'
-import type { Examples } from '../../runtime/router'
+import { addDays, type Examples, today } from '../../runtime'
 
 /** The demo card never misses a Saturday. */
 const saturday = addDays(today(), -1 - new Date(`${today()}T12:00:00Z`).getUTCDay())

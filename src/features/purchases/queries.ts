@@ -11,9 +11,7 @@ import {
 } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import { AccountTransactionType } from '../../contracts/records/tables'
-import type { Day } from '../../runtime/dates'
-import type { Long } from '../../runtime/numbers'
-import { integer, long, text } from '../../runtime/record'
+import { type Day, integer, type Long, long, text } from '../../runtime'
 
 /** What the last so many days brought can be rated, and tells which brands the list can be narrowed to. */
 export const recentDays = 30

@@ -1,4 +1,4 @@
-import { Block, block } from '../../runtime/screen'
+import { Block, block } from '../../runtime'
 import { RatingScale10 } from './ratings/RatingScale10'
 
 /** How purchases are rated where five faces are too few. */

@@ -1,4 +1,4 @@
-import { Screen } from '../../runtime/screen'
+import { Screen } from '../../runtime'
 
 export abstract class StoreScreen<I = {}> extends Screen<I> {
   override get flow() {

@@ -4,7 +4,7 @@ import { LicensePlateList, RegisterLicensePlate } from '../../contracts/endpoint
 import { GetStoreServices, IssueTicket } from '../../contracts/endpoints/UI_TurnTicket'
 import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
 import { LocalTurnTicket } from '../../localdb/entities'
-import { addMinutes, now } from '../../runtime/dates'
+import { addMinutes, now } from '../../runtime'
 import { openState } from './finder/hours'
 import { pinOf } from './finder/pin'
 import { InputControl, timeSince } from './parking/cars'

@@ -10,12 +10,22 @@ import { CreatePayVouchers, Get_OrganizationById } from '../../../contracts/endp
 import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
-import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
-import { boolean, integer, long, record, type Of } from '../../../runtime/record'
-import { visitInView } from '../../../runtime/router'
-import { screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { countOf, formatMoney, say, shortMoney } from '../../../runtime/texts'
+import {
+  boolean,
+  countOf,
+  DoneBefore,
+  formatMoney,
+  integer,
+  long,
+  NotConfirmed,
+  type Of,
+  record,
+  say,
+  screen,
+  shortMoney,
+  Source,
+  visitInView,
+} from '../../../runtime'
 import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { GetMessage, SnackBar } from '../../../services/messages'

@@ -1,6 +1,4 @@
-import { clientVariables } from '../../../runtime/clientVariables'
-import { boolean, record, text } from '../../../runtime/record'
-import { Screen } from '../../../runtime/screen'
+import { boolean, clientVariables, record, Screen, text } from '../../../runtime'
 
 /** The search, for whoever comes back to it, and whether its instructions are still to be shown. */
 export const Mission = clientVariables(

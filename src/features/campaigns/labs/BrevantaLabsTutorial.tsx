@@ -1,9 +1,7 @@
 import { Layout } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
-import { boolean, record, type Of } from '../../../runtime/record'
-import { screen } from '../../../runtime/screen'
-import { say } from '../../../runtime/texts'
+import { boolean, type Of, record, say, screen } from '../../../runtime'
 import { LabsScreen } from './flow'
 
 const Inputs = record({ IsFirstEntry: boolean() })

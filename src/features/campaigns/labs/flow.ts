@@ -1,4 +1,4 @@
-import { Screen } from '../../../runtime/screen'
+import { Screen } from '../../../runtime'
 
 export abstract class LabsScreen<I = {}> extends Screen<I> {
   override get flow() {

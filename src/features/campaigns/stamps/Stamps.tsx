@@ -1,6 +1,5 @@
 import type { LocalStampBook } from '../../../localdb/entities'
-import type { Of } from '../../../runtime/record'
-import { countOf, say } from '../../../runtime/texts'
+import { countOf, type Of, say } from '../../../runtime'
 import { CheckIcon } from '../../../ui/icons'
 import { GiftIcon } from '../../../ui/moreIcons'
 import { ImageControl } from '../../../ui/ImageControl'

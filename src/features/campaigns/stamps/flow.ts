@@ -1,4 +1,4 @@
-import { Screen } from '../../../runtime/screen'
+import { Screen } from '../../../runtime'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
 
 /** The screens of the stamp books: they show what the phone has, and ask for news where nobody has just done so. */

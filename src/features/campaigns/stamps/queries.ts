@@ -1,6 +1,6 @@
 import { LocalInsignia, LocalStampBook } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
-import type { Long } from '../../../runtime/numbers'
+import type { Long } from '../../../runtime'
 
 export const GetLocalStampBook = query({ LocalStampBook }, (StampBookId: Long) => sql`from LocalStampBook where Id = ${StampBookId}`, 1)
 

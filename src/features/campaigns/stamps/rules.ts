@@ -1,6 +1,5 @@
 import type { LocalStampBook } from '../../../localdb/entities'
-import type { Of } from '../../../runtime/record'
-import { say } from '../../../runtime/texts'
+import { type Of, say } from '../../../runtime'
 import { isCardNumber } from '../../../services/forms'
 import { GetNumberOfRedeemableAwards } from '../../../services/stamps'
 

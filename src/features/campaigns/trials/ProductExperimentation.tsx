@@ -4,13 +4,20 @@ import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Ve
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog_Async } from '../../../logging/usageLog'
-import { clientVariables, Velmora } from '../../../runtime/clientVariables'
-import { today } from '../../../runtime/dates'
-import { CommunicationError, DoneBefore } from '../../../runtime/errors'
-import { list, record, type Of } from '../../../runtime/record'
-import { screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { formatUntil, say } from '../../../runtime/texts'
+import {
+  clientVariables,
+  CommunicationError,
+  DoneBefore,
+  formatUntil,
+  list,
+  type Of,
+  record,
+  say,
+  screen,
+  Source,
+  today,
+  Velmora,
+} from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { ReadQrCode } from '../../../services/scanning'

@@ -1,7 +1,7 @@
 import { Layout } from '../../../app/frames/layouts'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog_Async } from '../../../logging/usageLog'
-import { screen } from '../../../runtime/screen'
+import { screen } from '../../../runtime'
 import { Inputs, TrialScreen } from './flow'
 import { header, howItWorks, noTrials, tutorial } from './parts'
 

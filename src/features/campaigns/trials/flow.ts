@@ -1,6 +1,5 @@
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
-import { boolean, record, type Of } from '../../../runtime/record'
-import { Screen } from '../../../runtime/screen'
+import { boolean, type Of, record, Screen } from '../../../runtime'
 
 export const Inputs = record({ IsFromHomePage: boolean() })
 

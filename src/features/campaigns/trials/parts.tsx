@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
-import { say } from '../../../runtime/texts'
+import { say } from '../../../runtime'
 import { Group } from '../../../ui/Group'
 import { Header } from '../../../ui/Header'
 import { NextIcon } from '../../../ui/icons'

@@ -1,8 +1,6 @@
 import { ZefiTier } from '../../../contracts/records/tables'
 import type { ZefiSegmentsRec } from '../../../contracts/records/Velmora_CS'
-import { formatDate } from '../../../runtime/dates'
-import type { Of } from '../../../runtime/record'
-import { say } from '../../../runtime/texts'
+import { formatDate, type Of, say } from '../../../runtime'
 
 type Segment = Of<typeof ZefiSegmentsRec>
 

@@ -11,13 +11,23 @@ import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { LocalAccountInfo } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog_Async } from '../../../logging/usageLog'
-import { Velmora } from '../../../runtime/clientVariables'
-import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
-import { roundTo } from '../../../runtime/numbers'
-import { boolean, record, type Of } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { countOf, formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
+import {
+  boolean,
+  countOf,
+  DoneBefore,
+  formatMoney,
+  locale,
+  NotConfirmed,
+  type Of,
+  record,
+  roundTo,
+  say,
+  Screen,
+  screen,
+  shortMoney,
+  Source,
+  Velmora,
+} from '../../../runtime'
 import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
 import { emailFault } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'

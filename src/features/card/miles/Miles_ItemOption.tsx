@@ -1,7 +1,5 @@
 import type { MilesRotaRec } from '../../../contracts/records/Velmora_CS'
-import { roundTo } from '../../../runtime/numbers'
-import type { Of } from '../../../runtime/record'
-import { formatMoney, locale, say, shortMoney } from '../../../runtime/texts'
+import { formatMoney, locale, type Of, roundTo, say, shortMoney } from '../../../runtime'
 import css from './MilesStore.module.css'
 
 interface OptionProps {

@@ -1,5 +1,5 @@
 import { BrandSign } from '../../../blocks/BrandSign'
-import { shortMoney } from '../../../runtime/texts'
+import { shortMoney } from '../../../runtime'
 import css from './Dashboard.module.css'
 import { Pig } from './Pig'
 import { stepFor, type SavingsData } from './savings'

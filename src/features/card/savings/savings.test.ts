@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { LocalInsignia, LocalSavings } from '../../../localdb/entities'
-import { sum } from '../../../runtime/numbers'
+import { sum } from '../../../runtime'
 import { GetLocalSavings, periods, savingsIn, stepFor } from './savings'
 
 test('a period’s savings add up to the cent, returns and unknown brands among them', async () => {

@@ -1,10 +1,7 @@
 import { signOf } from '../../../blocks/BrandSign'
 import { LocalInsignia, LocalSavings } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
-import type { Day } from '../../../runtime/dates'
-import { decimal, named, record, text, type Of } from '../../../runtime/record'
-import { sum } from '../../../runtime/numbers'
-import { say } from '../../../runtime/texts'
+import { type Day, decimal, named, type Of, record, say, sum, text } from '../../../runtime'
 
 /** Each brand's savings, month by month. Those of a brand that the phone doesn't know count too. */
 export const GetLocalSavings = query(

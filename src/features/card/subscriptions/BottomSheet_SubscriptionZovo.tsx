@@ -1,6 +1,5 @@
 import { Get_ZovoEnergia_URL_Subscription, GetGuid } from '../../../contracts/endpoints/subscriptions'
-import { Block, block } from '../../../runtime/screen'
-import { say } from '../../../runtime/texts'
+import { Block, block, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'

@@ -6,7 +6,7 @@ import { letIn } from '../../../../tests/area'
 import { find, root } from '../../../../tests/page'
 import { GetSubscriptions } from '../../../contracts/endpoints/subscriptions'
 import { SubscriptionDynamicRec } from '../../../contracts/records/subscriptions'
-import { toJSON } from '../../../runtime/record'
+import { toJSON } from '../../../runtime'
 import { notice } from '../../../services/messages'
 import SubscriptionsDynamic from './SubscriptionsDynamic'
 

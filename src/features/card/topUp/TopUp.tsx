@@ -4,13 +4,20 @@ import * as server from '../../../contracts/endpoints/UI_TopUp'
 import { Balance } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
-import { clientVariables } from '../../../runtime/clientVariables'
-import type { Endpoint } from '../../../runtime/endpoint'
-import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
-import { boolean, integer, record, type Of } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { say } from '../../../runtime/texts'
+import {
+  boolean,
+  clientVariables,
+  DoneBefore,
+  type Endpoint,
+  integer,
+  NotConfirmed,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+} from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'

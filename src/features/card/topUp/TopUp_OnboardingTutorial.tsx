@@ -1,7 +1,7 @@
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { Seal } from '../../../blocks/Seal'
 import type { Offer } from '../../../contracts/endpoints/UI_TopUp'
-import { say, shortMoney } from '../../../runtime/texts'
+import { say, shortMoney } from '../../../runtime'
 import css from './TopUp.module.css'
 import { Availability } from './words'
 

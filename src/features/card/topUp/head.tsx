@@ -1,5 +1,4 @@
-import { roundTo } from '../../../runtime/numbers'
-import { formatMoney, say } from '../../../runtime/texts'
+import { formatMoney, roundTo, say } from '../../../runtime'
 import { moreSoon } from '../../../services/balance'
 import { IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'

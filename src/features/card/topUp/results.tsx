@@ -1,7 +1,6 @@
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import { Seal } from '../../../blocks/Seal'
-import { formatDate } from '../../../runtime/dates'
-import { say, shortMoney } from '../../../runtime/texts'
+import { formatDate, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { RoundPicture } from '../../../ui/RoundPicture'
 import css from './TopUp.module.css'

@@ -10,9 +10,7 @@ import { letIn } from '../../../../tests/area'
 import { find, root } from '../../../../tests/page'
 import { badgeFor, Cancel_Subscriptions, Create_Subscriptions, Edit_Subscriptions, GetTopUp } from '../../../contracts/endpoints/UI_TopUp'
 import { Settings_Change } from '../../../localdb/settings'
-import { addDays, today } from '../../../runtime/dates'
-import { transport } from '../../../runtime/endpoint'
-import { sum } from '../../../runtime/numbers'
+import { addDays, sum, today, transport } from '../../../runtime'
 import TopUp from './TopUp'
 
 let account: Account, other: Account

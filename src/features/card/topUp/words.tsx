@@ -1,5 +1,5 @@
 import { winningsText } from '../../../blocks/Seal'
-import { say, shortMoney } from '../../../runtime/texts'
+import { say, shortMoney } from '../../../runtime'
 
 /** What a top-up with these winnings brings, in the fewest words. */
 export const gainTitle = (winnings: string) =>

@@ -1,7 +1,6 @@
 import { PriceTag } from '../../../blocks/CouponStore_Coupons'
 import type { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
-import type { Of } from '../../../runtime/record'
-import { say } from '../../../runtime/texts'
+import { type Of, say } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Words } from '../../../ui/Words'
 import css from './BottomSheet_CouponStore.module.css'

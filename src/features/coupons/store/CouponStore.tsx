@@ -10,13 +10,22 @@ import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponS
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
-import { isNullDate, now } from '../../../runtime/dates'
-import { DoneBefore, NotConfirmed } from '../../../runtime/errors'
-import type { Long } from '../../../runtime/numbers'
-import { boolean, long, record, type Of } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { say, shortDate } from '../../../runtime/texts'
+import {
+  boolean,
+  DoneBefore,
+  isNullDate,
+  type Long,
+  long,
+  NotConfirmed,
+  now,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  shortDate,
+  Source,
+} from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'

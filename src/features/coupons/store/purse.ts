@@ -1,7 +1,5 @@
 import type { CouponStore_Prize_Coupon_StrcRec, CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
-import type { Long } from '../../../runtime/numbers'
-import type { Of } from '../../../runtime/record'
-import { say } from '../../../runtime/texts'
+import { type Long, type Of, say } from '../../../runtime'
 
 type Row = Of<typeof CouponStore_Prize_Coupon_StrcRec>
 

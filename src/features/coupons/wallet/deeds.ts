@@ -1,5 +1,5 @@
 import { addToCalendar } from '../../../platform/calendar'
-import { say } from '../../../runtime/texts'
+import { say } from '../../../runtime'
 import { couponSaving, GetCouponDescription } from '../../../blocks/coupons'
 import { VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
 import type { Coupon } from '../choice'

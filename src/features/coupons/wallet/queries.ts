@@ -1,8 +1,6 @@
 import { LocalInsignia, LocalInsigniaExtended, LocalVoucher } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
-import type { Day } from '../../../runtime/dates'
-import type { Long } from '../../../runtime/numbers'
-import { integer, text } from '../../../runtime/record'
+import { type Day, integer, type Long, text } from '../../../runtime'
 import { byBrand, coupon } from '../queries'
 
 /**

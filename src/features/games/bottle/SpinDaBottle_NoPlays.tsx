@@ -1,7 +1,5 @@
 import { SpinDaBottle_NoPlays as server } from '../../../contracts/endpoints/UI_Gamification'
-import { record, type Of } from '../../../runtime/record'
-import { screen } from '../../../runtime/screen'
-import { say } from '../../../runtime/texts'
+import { type Of, record, say, screen } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { restPage } from '../frame/gamePage'
 import { origin } from '../frame/GameScreen'

@@ -1,5 +1,5 @@
 import type { GamingCampaignRec } from '../../../contracts/records/games'
-import type { Of } from '../../../runtime/record'
+import type { Of } from '../../../runtime'
 
 export const look = { ground: '#0C5A6B', disc: '#127589' }
 

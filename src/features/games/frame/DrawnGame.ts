@@ -1,7 +1,5 @@
 import * as server from '../../../contracts/endpoints/UI_Gamification'
-import { CommunicationError } from '../../../runtime/errors'
-import type { Long } from '../../../runtime/numbers'
-import { Source } from '../../../runtime/source'
+import { CommunicationError, type Long, Source } from '../../../runtime'
 import { CheckCanPlay_ByGamingCampaignId } from '../../../services/gaming'
 import { lastOutcome, once } from '../../../services/once'
 import { move } from './move'

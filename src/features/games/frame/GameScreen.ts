@@ -1,8 +1,7 @@
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import type { GamingCampaignRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
-import { boolean, type Of } from '../../../runtime/record'
-import { Screen } from '../../../runtime/screen'
+import { boolean, type Of, Screen } from '../../../runtime'
 
 /** A game has one flat colour from its banner on, the same in both themes, and a lighter disc behind what is played. */
 export interface Look {

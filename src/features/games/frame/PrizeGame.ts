@@ -1,7 +1,5 @@
 import type { GamingAwardWinnerRec } from '../../../contracts/records/games'
-import { CommunicationError, DoneBefore, NotConfirmed } from '../../../runtime/errors'
-import type { Of } from '../../../runtime/record'
-import { say } from '../../../runtime/texts'
+import { CommunicationError, DoneBefore, NotConfirmed, type Of, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { celebrate } from '../../../ui/celebrate'

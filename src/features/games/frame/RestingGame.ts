@@ -1,5 +1,5 @@
 import type { SpinDaBottle_NoPlays } from '../../../contracts/endpoints/UI_Gamification'
-import { Source } from '../../../runtime/source'
+import { Source } from '../../../runtime'
 import { backFrom, GameScreen, type Look, type Origin } from './GameScreen'
 
 /** A game with nothing left to play. Its campaign brings its own colour and picture. */

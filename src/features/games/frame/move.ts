@@ -1,4 +1,4 @@
-import type { Logic } from '../../../runtime/screen'
+import type { Logic } from '../../../runtime'
 
 /**
  * Moves a part of a game, and resolves when it stands: at once for those who wish for less movement. It rests while the

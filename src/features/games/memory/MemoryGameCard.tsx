@@ -1,4 +1,4 @@
-import { say } from '../../../runtime/texts'
+import { say } from '../../../runtime'
 import type { Card } from './board'
 import css from './MemoryGame.module.css'
 

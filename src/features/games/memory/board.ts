@@ -1,5 +1,5 @@
 import type { GamingAwardRec, MGBoardRec, MemoryGame_FunModeRec } from '../../../contracts/records/games'
-import type { Of } from '../../../runtime/record'
+import type { Of } from '../../../runtime'
 
 export type Card = Of<typeof MGBoardRec>
 

@@ -1,6 +1,5 @@
 import { LuckyCard as server } from '../../../contracts/endpoints/UI_ScratchCard'
-import { screen } from '../../../runtime/screen'
-import { say } from '../../../runtime/texts'
+import { say, screen } from '../../../runtime'
 import { IconButton } from '../../../ui/Button'
 import { CloseIcon, InfoIcon } from '../../../ui/icons'
 import { gamePage, prizeSheets } from '../frame/gamePage'

@@ -1,4 +1,4 @@
-import { boolean, record, type Of } from '../../../runtime/record'
+import { boolean, type Of, record } from '../../../runtime'
 import { ScratchCard } from './ScratchCard'
 
 export const Inputs = record({ IsFromGamingArea: boolean() })

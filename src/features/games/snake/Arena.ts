@@ -1,12 +1,19 @@
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/UI_Snake'
 import { SendNavigationLog } from '../../../logging/usageLog'
-import { CommunicationError, DoneBefore, NotConfirmed } from '../../../runtime/errors'
-import type { Long } from '../../../runtime/numbers'
-import { boolean, long, record, type Of } from '../../../runtime/record'
-import { Screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { say } from '../../../runtime/texts'
+import {
+  boolean,
+  CommunicationError,
+  DoneBefore,
+  type Long,
+  long,
+  NotConfirmed,
+  type Of,
+  record,
+  say,
+  Screen,
+  Source,
+} from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { celebrate } from '../../../ui/celebrate'

@@ -1,6 +1,5 @@
 import { Snake_Arena as server } from '../../../contracts/endpoints/UI_Snake'
-import { screen } from '../../../runtime/screen'
-import { say } from '../../../runtime/texts'
+import { say, screen } from '../../../runtime'
 import { BackIcon, NextIcon } from '../../../ui/icons'
 import { icon } from '../../../ui/icon'
 import { Arena, Inputs } from './Arena'

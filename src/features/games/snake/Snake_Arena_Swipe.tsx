@@ -1,6 +1,5 @@
 import { Snake_Arena_Swipe as server } from '../../../contracts/endpoints/UI_Snake'
-import { screen } from '../../../runtime/screen'
-import { say } from '../../../runtime/texts'
+import { say, screen } from '../../../runtime'
 import { Arena, Inputs } from './Arena'
 import css from './Arena.module.css'
 import { arenaPage } from './arenaPage'

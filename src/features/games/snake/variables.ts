@@ -1,5 +1,4 @@
-import { clientVariables } from '../../../runtime/clientVariables'
-import { boolean, integer, record } from '../../../runtime/record'
+import { boolean, clientVariables, integer, record } from '../../../runtime'
 
 export const Arena = { notChosen: 0, swipes: 1, buttons: 2 }
 

@@ -1,6 +1,5 @@
 import { Roulette as server } from '../../../contracts/endpoints/UI_Gamification'
-import { long, record, type Of } from '../../../runtime/record'
-import { screen } from '../../../runtime/screen'
+import { long, type Of, record, screen } from '../../../runtime'
 import { Wheel, wheelPage } from './Wheel'
 
 const Inputs = record({ GamingCampaignId: long() })

@@ -1,7 +1,6 @@
 import { Roulette_QRCode as server } from '../../../contracts/endpoints/UI_Gamification'
 import { GamingCampaignType } from '../../../contracts/records/tables'
-import { record } from '../../../runtime/record'
-import { screen } from '../../../runtime/screen'
+import { record, screen } from '../../../runtime'
 import { Wheel, wheelPage } from './Wheel'
 
 /** The wheel that a code in the store leads to. The back end knows its campaign. */

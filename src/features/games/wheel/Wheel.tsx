@@ -1,6 +1,5 @@
 import { GamingCampaignType } from '../../../contracts/records/tables'
-import type { Long } from '../../../runtime/numbers'
-import { say } from '../../../runtime/texts'
+import { type Long, say } from '../../../runtime'
 import { DrawnGame } from '../frame/DrawnGame'
 import { gamePage, infoRow, playButton, prizeSheets, resultCall } from '../frame/gamePage'
 import css from './Wheel.module.css'

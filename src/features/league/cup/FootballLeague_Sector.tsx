@@ -1,6 +1,5 @@
 import type { CupGameSectorRec } from '../../../contracts/records/SoccerLeague_CS'
-import type { Of } from '../../../runtime/record'
-import { say, shortMoney } from '../../../runtime/texts'
+import { type Of, say, shortMoney } from '../../../runtime'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { shapes } from './stadium'
 

@@ -1,6 +1,6 @@
 import Panzoom from '@panzoom/panzoom'
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../../../runtime/screen'
+import { Block, block } from '../../../runtime'
 
 interface MovingProps {
   /** What stands in the middle at first: how far from the picture's own middle, in its widths. */

@@ -8,7 +8,7 @@ import { Checkout, GetCupFixtureByID, GetTicketsFromSector, PayTickets, PutInCar
 import { ActivateElectronicInvoice } from '../../../contracts/endpoints/UI_FootballLeague'
 import { isDocumentNumber, isHolderName } from '../../../contracts/identityNumber'
 import { BL_CupGameTicketRec } from '../../../contracts/records/SoccerLeague_CS'
-import { transport } from '../../../runtime/endpoint'
+import { transport } from '../../../runtime'
 import { once } from '../../../services/once'
 
 let other: Account

@@ -1,6 +1,6 @@
 import { PayTickets } from '../../../contracts/endpoints/leagueCup'
 import { PayVouchers } from '../../../contracts/endpoints/UI_FootballLeague'
-import { say } from '../../../runtime/texts'
+import { say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome } from '../../../services/once'
 import { League } from '../flow'

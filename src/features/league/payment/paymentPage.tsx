@@ -1,7 +1,7 @@
 import { CountdownCartao, until } from '../../../blocks/countdowns'
 import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
-import { formatMoney, say, shortMoney } from '../../../runtime/texts'
+import { formatMoney, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Facts } from '../../../ui/Facts'

@@ -1,5 +1,5 @@
 import { GetVouchersAndTickets } from '../../../contracts/endpoints/UI_FootballLeague'
-import { Source } from '../../../runtime/source'
+import { Source } from '../../../runtime'
 import { LeagueScreen } from '../flow'
 import { LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 

@@ -1,7 +1,5 @@
 import { shareFile } from '../../../platform/files'
-import { formatDate, formatHour } from '../../../runtime/dates'
-import { Block, block } from '../../../runtime/screen'
-import { say } from '../../../runtime/texts'
+import { Block, block, formatDate, formatHour, say } from '../../../runtime'
 import { makePdf } from '../../../services/documents'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'

@@ -2,9 +2,7 @@ import { GET_TicketQrCode, GetTicketsByGameId } from '../../../contracts/endpoin
 import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../../contracts/endpoints/UI_FootballLeague'
 import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { document } from '../../../localdb/documents'
-import { list, record, type Of } from '../../../runtime/record'
-import type { Logic } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
+import { list, type Logic, type Of, record, Source } from '../../../runtime'
 
 export type Voucher = Of<typeof VoucherListRec>
 export type CupTicket = Of<typeof TicketListRec>

@@ -1,6 +1,6 @@
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { purchases } from '../../../contracts/endpoints/UI_FootballLeague'
-import { screen } from '../../../runtime/screen'
+import { screen } from '../../../runtime'
 import { MemberPurchase } from './membership'
 import { membershipPage } from './membershipPage'
 import { PurchaseInputs } from './purchase'

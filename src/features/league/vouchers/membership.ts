@@ -1,6 +1,6 @@
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { SendNavigationLog } from '../../../logging/usageLog'
-import { Source } from '../../../runtime/source'
+import { Source } from '../../../runtime'
 import { log } from '../flow'
 import { VoucherPurchase } from './purchase'
 

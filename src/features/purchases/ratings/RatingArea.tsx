@@ -8,12 +8,20 @@ import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmor
 import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog } from '../../../logging/usageLog'
-import { addDays, today } from '../../../runtime/dates'
-import { CommunicationError } from '../../../runtime/errors'
-import { boolean, record, type Of } from '../../../runtime/record'
-import { Screen, screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { formatMoney, GetFriendlyFormatByDate, say } from '../../../runtime/texts'
+import {
+  addDays,
+  boolean,
+  CommunicationError,
+  formatMoney,
+  GetFriendlyFormatByDate,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+  today,
+} from '../../../runtime'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'

@@ -1,5 +1,5 @@
 import { Face, FaceScale, faceName } from '../../../blocks/FaceScale'
-import { say } from '../../../runtime/texts'
+import { say } from '../../../runtime'
 import css from './RatingScale10.module.css'
 
 /** The face of a score, from 1 to 5, whatever its scale. */

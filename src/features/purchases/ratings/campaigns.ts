@@ -1,6 +1,5 @@
 import { LocalCampaignRating } from '../../../localdb/entities'
-import type { Of } from '../../../runtime/record'
-import { say } from '../../../runtime/texts'
+import { type Of, say } from '../../../runtime'
 
 /** Asks how a purchase went where the programme has no campaign. */
 const GetDefaultCampaign = () => ({

@@ -3,8 +3,7 @@ import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { SendTransactionRatingLog } from '../../../logging/usageLog'
-import type { Of } from '../../../runtime/record'
-import { say } from '../../../runtime/texts'
+import { type Of, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 
 /** Separates the reasons that were picked. */

@@ -10,12 +10,18 @@ import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog } from '../../../logging/usageLog'
-import { CommunicationError, NotConfirmed } from '../../../runtime/errors'
-import type { Of } from '../../../runtime/record'
-import { cameFromHistory } from '../../../runtime/router'
-import { Screen, screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { formatMoney, longDate, say } from '../../../runtime/texts'
+import {
+  cameFromHistory,
+  CommunicationError,
+  formatMoney,
+  longDate,
+  NotConfirmed,
+  type Of,
+  say,
+  Screen,
+  screen,
+  Source,
+} from '../../../runtime'
 import { RecoveryVouchers } from '../../../services/coupons'
 import { GetMessage } from '../../../services/messages'
 import { once } from '../../../services/once'

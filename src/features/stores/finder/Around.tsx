@@ -1,4 +1,4 @@
-import { formatDistance } from '../../../runtime/texts'
+import { formatDistance } from '../../../runtime'
 import css from './Around.module.css'
 import { pinOf } from './pin'
 import type { StoreRow } from './queries'

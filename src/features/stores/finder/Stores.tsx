@@ -5,14 +5,24 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { SendNavigationLog_Async } from '../../../logging/usageLog'
 import { openSettings, permissionState } from '../../../platform/permissions'
 import { currentPosition, followPosition } from '../../../platform/position'
-import { dayOf, formatHour, isNullDate, now } from '../../../runtime/dates'
-import { arriving } from '../../../runtime/errors'
-import type { Long } from '../../../runtime/numbers'
-import { boolean, record, type Of } from '../../../runtime/record'
-import { cameFromHistory } from '../../../runtime/router'
-import { screen } from '../../../runtime/screen'
-import { Source } from '../../../runtime/source'
-import { countOf, formatDistance, GetFriendlyFormatByDate, say } from '../../../runtime/texts'
+import {
+  arriving,
+  boolean,
+  cameFromHistory,
+  countOf,
+  dayOf,
+  formatDistance,
+  formatHour,
+  GetFriendlyFormatByDate,
+  isNullDate,
+  type Long,
+  now,
+  type Of,
+  record,
+  say,
+  screen,
+  Source,
+} from '../../../runtime'
 import { CheckLocationPermissions } from '../../../services/device'
 import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../../../services/distances'
 import { SnackBar } from '../../../services/messages'

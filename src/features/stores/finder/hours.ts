@@ -1,5 +1,4 @@
-import { addDays, dayOf, type Day, type Moment } from '../../../runtime/dates'
-import { say } from '../../../runtime/texts'
+import { addDays, type Day, dayOf, type Moment, say } from '../../../runtime'
 
 const weekDays = ['domingo', 'segunda', 'terça', 'quarta', 'quinta', 'sexta', 'sábado']
 

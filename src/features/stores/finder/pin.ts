@@ -1,4 +1,4 @@
-import { fromJSON, record, text } from '../../../runtime/record'
+import { fromJSON, record, text } from '../../../runtime'
 
 const Options = record({ icon: text() })
 

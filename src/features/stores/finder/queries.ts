@@ -1,7 +1,6 @@
 import { LocalInsignia, LocalStore } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
-import type { Long } from '../../../runtime/numbers'
-import { dateTime, decimal, long, text } from '../../../runtime/record'
+import { dateTime, decimal, type Long, long, text } from '../../../runtime'
 
 /** The cardholder sees the brands that they have ticked; all of them while none is. */
 const isShown = sql`(StoresFilter or not exists (select 1 from LocalInsignia as Ticked where Ticked.StoresFilter))`

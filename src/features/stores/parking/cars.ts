@@ -1,4 +1,4 @@
-import type { Moment } from '../../../runtime/dates'
+import type { Moment } from '../../../runtime'
 import { ContainsCharXTimes } from '../../../services/plainText'
 
 const colours = ['#F6A313', '#5B9BD0', '#74B442', '#E5484D']

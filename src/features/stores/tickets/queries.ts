@@ -1,8 +1,6 @@
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
-import type { Moment } from '../../../runtime/dates'
-import type { Long } from '../../../runtime/numbers'
-import { decimal } from '../../../runtime/record'
+import { decimal, type Long, type Moment } from '../../../runtime'
 
 /** The tickets that still hold, the newest first, with their stores. */
 export const GetLocalTurnTickets = query(

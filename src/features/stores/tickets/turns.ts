@@ -2,9 +2,7 @@ import type { ServiceRec } from '../../../contracts/records/Velmora_Quevo_IS'
 import type { LocalTurnTicket } from '../../../localdb/entities'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
-import { now } from '../../../runtime/dates'
-import type { Of } from '../../../runtime/record'
-import { countOf, say } from '../../../runtime/texts'
+import { countOf, now, type Of, say } from '../../../runtime'
 
 export type Ticket = Of<typeof LocalTurnTicket>
 export type Service = Of<typeof ServiceRec>

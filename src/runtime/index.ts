@@ -1,0 +1,16 @@
+// What a screen, a block or a service stands on. The contracts, the device database and the back end take single files
+// of this room: they run where there is no page.
+export * from './back'
+export * from './clientVariables'
+export * from './dates'
+export * from './doubleTap'
+export * from './endpoint'
+export * from './errors'
+export * from './insist'
+export * from './movement'
+export * from './numbers'
+export * from './record'
+export * from './router'
+export * from './screen'
+export * from './source'
+export * from './texts'
