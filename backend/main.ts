@@ -1,11 +1,11 @@
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { serveApp } from './app'
-import { cardForm } from './cardForm'
-import { pages } from './pages'
+import { serveApp } from './runtime/app'
+import { cardForm } from './development/cardForm'
+import { pages } from './development/pages'
 import { cardholders } from './programme/cardholders'
 import { backEnd } from './server'
-import { keepState } from './state'
+import { keepState } from './runtime/state'
 
 const { PORT, VELMORA_FOLDER = '.velmora' } = process.env
 

@@ -28,12 +28,12 @@ import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoin
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
 import { proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
-import { answers } from './answer'
-import { demo, newAccount, type Account } from './cardholder'
-import { couponStoreOf, ownCouponsOf } from './couponStore'
-import { digest, hash, newSecret } from './secrets'
+import { answers } from './runtime/answer'
+import { demo, newAccount, type Account } from './runtime/cardholder'
+import { couponStoreOf, ownCouponsOf } from './coupons/store'
+import { digest, hash, newSecret } from './runtime/secrets'
 import { backEnd, phone } from './server'
-import { keepState, save, state } from './state'
+import { keepState, save, state } from './runtime/state'
 
 let account: Account
 

@@ -4,22 +4,22 @@ import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } 
 import { nullMoment } from '../src/runtime/dates'
 import { versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
-import { adService } from './adService'
-import { answers } from './answer'
-import type { Account } from './cardholder'
-import { development, fails, refuseForeignPages } from './development'
-import { festivalStalls } from './festivalStalls'
-import { hub } from './hub'
-import { identity } from './identity'
-import { once } from './once'
-import { publicPages } from './pages/public'
-import { merchantTill } from './sales'
-import { shopTill } from './shopTill'
-import { digest, newSecret } from './secrets'
-import { Visitor } from './sessions'
-import { save, saveSoon, state } from './state'
+import { adService } from './development/adService'
+import { answers } from './runtime/answer'
+import type { Account } from './runtime/cardholder'
+import { development, fails, refuseForeignPages } from './development/switches'
+import { festivalStalls } from './development/stalls'
+import { hub } from './development/hub'
+import { identity } from './access/identity'
+import { once } from './runtime/once'
+import { publicPages } from './development/pages/public'
+import { merchantTill } from './payments/sales'
+import { shopTill } from './development/till'
+import { digest, newSecret } from './runtime/secrets'
+import { Visitor } from './runtime/sessions'
+import { save, saveSoon, state } from './runtime/state'
 
-import.meta.glob('./answers/**/*.ts', { eager: true })
+import.meta.glob('./*/*.answers.ts', { eager: true })
 
 interface Call {
   version?: string

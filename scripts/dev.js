@@ -31,13 +31,13 @@ async function backEnd() {
 
 async function restart(before) {
   await (await before)?.close()
-  const { keepState } = await vite.ssrLoadModule('/backend/state.ts')
+  const { keepState } = await vite.ssrLoadModule('/backend/runtime/state.ts')
   keepState('.velmora/state.json', isFresh)
   isFresh = false
   const server = source()
-  const { cardForm } = await vite.ssrLoadModule('/backend/cardForm/index.ts')
+  const { cardForm } = await vite.ssrLoadModule('/backend/development/cardForm/index.ts')
   await cardForm(server)
-  const { pages } = await vite.ssrLoadModule('/backend/pages/index.ts')
+  const { pages } = await vite.ssrLoadModule('/backend/development/pages/index.ts')
   await pages(server, 'public')
   // What it doesn't answer is the app's.
   return server.setNotFoundHandler((request, reply) => void reply.hijack().request.raw.passOn()).ready()

@@ -1,7 +1,7 @@
-import { newAccount, type Account } from '../backend/cardholder'
+import { newAccount, type Account } from '../backend/runtime/cardholder'
 import { cardholders } from '../backend/programme/cardholders'
 import { phoneOf } from '../backend/server'
-import { state } from '../backend/state'
+import { state } from '../backend/runtime/state'
 import { transport } from '../src/runtime/endpoint'
 
 /**

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { couponFor, runningCampaigns } from '../backend/programme/games'
+import { couponFor, runningCampaigns } from '../backend/games/games.content'
 import { journey } from './journey'
 import { win } from './wheel'
 

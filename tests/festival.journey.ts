@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
-import { challenges } from '../backend/programme/festival'
+import { challenges } from '../backend/festival/festival.content'
 import { stores } from '../backend/programme/stores'
 import { journey } from './journey'
 

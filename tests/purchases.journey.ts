@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { loosePurchasesOn } from '../backend/programme/purchases'
+import { loosePurchasesOn } from '../backend/purchases/purchases.content'
 import { addDays, today } from '../src/runtime/dates'
 import { journey } from './journey'
 

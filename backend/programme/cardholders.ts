@@ -1,7 +1,7 @@
 import type { Day } from '../../src/runtime/dates'
 import type { PaymentMethodDTS_ResponseRec } from '../../src/contracts/records/CreditCardPlugin_IS'
 import type { Of } from '../../src/runtime/record'
-import type { Habit } from './purchases'
+import type { Habit } from '../purchases/purchases.content'
 
 /** Somebody who can sign in. What the app changes about a person lives on in the programme's state; the rest is read here each time. */
 export interface Cardholder {

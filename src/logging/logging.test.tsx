@@ -2,7 +2,7 @@
 import fastify from 'fastify'
 import { render } from 'preact'
 import { beforeEach, expect, test } from 'vitest'
-import { hub, messageHub } from '../../backend/hub'
+import { hub, messageHub } from '../../backend/development/hub'
 import { GetFeatureToggles } from '../contracts/endpoints/Velmora_FT_ClientFS'
 import { GetMessageHub } from '../contracts/endpoints/Velmora_Logs'
 import { transport } from '../runtime'

@@ -1,6 +1,6 @@
 import { createCanvas, DOMMatrix, ImageData, Path2D } from '@napi-rs/canvas'
 import { expect, test } from 'vitest'
-import { barcode, qrCode } from '../../backend/barcode'
+import { barcode, qrCode } from '../../backend/runtime/barcode'
 import { scan } from '../../tests/scanner'
 import { makePdf } from './documents'
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { answerOnce } from '../../backend/answer'
-import type { Account } from '../../backend/cardholder'
+import { answerOnce } from '../../backend/runtime/answer'
+import type { Account } from '../../backend/runtime/cardholder'
 import { letIn } from '../../tests/area'
 import { boolean, CommunicationError, decimal, DoneBefore, NotConfirmed, RemoteError, serverAction, transport } from '../runtime'
 import { lastOutcome, once } from './once'

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Account } from '../../../backend/cardholder'
+import type { Account } from '../../../backend/runtime/cardholder'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { Fetch_GetPreferences, Set_ContactsPreferences } from '../../contracts/endpoints/account'

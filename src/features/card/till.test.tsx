@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { barcode } from '../../../backend/barcode'
-import { switches } from '../../../backend/development'
-import { sell } from '../../../backend/shopTill'
+import { barcode } from '../../../backend/runtime/barcode'
+import { switches } from '../../../backend/development/switches'
+import { sell } from '../../../backend/development/till'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import { festivalOf } from '../../../backend/answers/festival'
-import type { Account } from '../../../backend/cardholder'
+import { festivalOf } from '../../../backend/festival/festival.answers'
+import type { Account } from '../../../backend/runtime/cardholder'
 import { letIn } from '../../../tests/area'
 import { FoodFest_CreateFinalFeedback, FoodFest_ReserveTickets, Get_ChefDishes } from '../../contracts/endpoints/UI_FoodFest'
 import { ClearCardholderData } from '../../localdb/cardholder'

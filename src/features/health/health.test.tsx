@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { acts, councils, districts, specialities } from '../../../backend/programme/health'
+import { acts, councils, districts, specialities } from '../../../backend/health/health.content'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Account } from '../../../backend/cardholder'
-import { switches } from '../../../backend/development'
+import type { Account } from '../../../backend/runtime/cardholder'
+import { switches } from '../../../backend/development/switches'
 import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { Account } from '../../../backend/cardholder'
-import { balanceOf } from '../../../backend/cardholder'
-import { loosePurchasesOn } from '../../../backend/programme/purchases'
-import { ownPurchasesOf } from '../../../backend/purchases'
+import type { Account } from '../../../backend/runtime/cardholder'
+import { balanceOf } from '../../../backend/runtime/cardholder'
+import { loosePurchasesOn } from '../../../backend/purchases/purchases.content'
+import { ownPurchasesOf } from '../../../backend/purchases/purchases'
 import { letIn } from '../../../tests/area'
 import {
   AddTransaction,

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { holdBack, wholeBalance } from '../../../../backend/balance'
+import { holdBack, wholeBalance } from '../../../../backend/card/balance'
 import { letIn } from '../../../../tests/area'
 import { CreditMiles } from '../../../contracts/endpoints/miles'
 

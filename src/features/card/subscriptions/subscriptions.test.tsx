@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { switches } from '../../../../backend/development'
+import { switches } from '../../../../backend/development/switches'
 import { letIn } from '../../../../tests/area'
 import { find, root } from '../../../../tests/page'
 import { GetSubscriptions } from '../../../contracts/endpoints/subscriptions'

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Account } from '../../../../backend/cardholder'
+import type { Account } from '../../../../backend/runtime/cardholder'
 import { phoneOf } from '../../../../backend/server'
-import { state } from '../../../../backend/state'
+import { state } from '../../../../backend/runtime/state'
 import { letIn } from '../../../../tests/area'
 import { Checkout, GetCupFixtureByID, GetTicketsFromSector, PayTickets, PutInCart } from '../../../contracts/endpoints/leagueCup'
 import { ActivateElectronicInvoice } from '../../../contracts/endpoints/UI_FootballLeague'

@@ -1,0 +1,199 @@
+import { InformationType } from '../../src/contracts/records/tables'
+import * as credentials from '../../src/contracts/endpoints/UI_BrevantaCredentials'
+import * as account from '../../src/contracts/endpoints/account'
+import * as more from '../../src/contracts/endpoints/UI_More'
+import * as pinEntry from '../../src/contracts/endpoints/UI_PinCode'
+import * as firstRun from '../../src/contracts/endpoints/UI_UserInfoCreation'
+import * as validations from '../../src/contracts/endpoints/UI_Validations'
+import {
+  CheckOwner,
+  CheckPin,
+  DemandProof,
+  GetOwnerChallenge,
+  GetPinKey,
+  UnblockPinAccountByToken,
+  UnblockPinAccountByUserInfoGet,
+  UpdatePin_,
+} from '../../src/contracts/endpoints/Velmora'
+import { addMinutes, now } from '../../src/runtime/dates'
+import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../runtime/accounts'
+import { answer } from '../runtime/answer'
+import type { Account } from '../runtime/cardholder'
+import { exchange, identityService, issueEditToken } from './identity'
+import { allows } from '../runtime/limits'
+import { isOwner, ownerChallenge } from '../runtime/ownerKey'
+import { preferencesOf, setPreference } from '../account/preferences'
+import { information } from '../more/information.content'
+import { digest, hash, isHashOf, newSecret, randomDigits } from '../runtime/secrets'
+import type { Caller } from '../runtime/sessions'
+
+answer(
+  credentials.GetBrevantaCredentialsSettings,
+  () => ({ BaseUrl: identityService.BaseUrl, BrevantaCredentials_ClientId: identityService.ClientId }),
+  'anyone',
+)
+
+answer(
+  credentials.SignIn,
+  ({ AuthorizationCode, CodeVerifier }, visitor) => {
+    const account = exchange(AuthorizationCode, CodeVerifier)
+    if (!account) return {}
+    forgive(account)
+    const { PinHash, Orders, VirtualCardNumber, LogId } = account
+    return {
+      IsSuccess: true,
+      RecoverSessionToken: visitor.signIn(account),
+      HasPin: PinHash !== '',
+      IsNewPinNeeded: Orders.ResetPin,
+      VirtualCardNumber,
+      LogId,
+    }
+  },
+  'anyone',
+)
+
+answer(credentials.Get_Data_To_Open_IDM_Site_, (_, caller) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(caller) }))
+
+answer(credentials.CheckCredencialDiferences, (_, { account }) => ({ IsSuccess: true, IDMCredentialHasChanged: account.HasNewCredentials }))
+
+answer(
+  validations.GetTermsAndConditions,
+  () => ({ Information: information.find(({ InformationTypeId }) => InformationTypeId === InformationType.termsAndConditions) }),
+  'anyone',
+)
+
+answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }), 'anyone')
+
+answer(
+  CheckPin,
+  async ({ PinEncrypted, IsProof }, caller) => {
+    const { account, session } = caller
+    caller.refuseOldPin()
+    const CanProceed = await checkPin(account, PinEncrypted)
+    if (CanProceed) session.IsPinAccepted = true
+    if (CanProceed && IsProof) caller.prove()
+    return { CanProceed, RemainingAttempts: attemptsLeft(account, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
+  },
+  'signed in',
+)
+
+answer(
+  GetOwnerChallenge,
+  async ({ IsNewKey }, caller) => {
+    if (IsNewKey) caller.demandProof()
+    return { Options: await ownerChallenge(caller, IsNewKey) }
+  },
+  'signed in',
+)
+
+answer(
+  CheckOwner,
+  async ({ Signed }, caller) => {
+    caller.refuseOldPin()
+    const CanProceed = (await isOwner(caller, Signed)) && !isPinBlocked(caller.account)
+    if (CanProceed) caller.session.IsPinAccepted = true
+    return { CanProceed }
+  },
+  'signed in',
+)
+
+answer(DemandProof, () => ({}), 'PIN just given')
+
+answer(UpdatePin_, ({ NewPinEncrypted }, caller) => ({ IsSuccess: choosePin(caller, NewPinEncrypted) }), 'PIN just given')
+
+answer(
+  validations.ResetPin,
+  ({ NewPinEncrypted }, caller) => {
+    const { isProven } = caller
+    return { IsSuccess: isProven && choosePin(caller, NewPinEncrypted), InvalidIDMAccessToken: !isProven }
+  },
+  'signed in',
+)
+
+answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: isPinBlocked(account) }), 'signed in')
+
+const masked = (address: string) => address.replace(/(?<=^.).*(?=.@)/, '•••')
+
+/** Nothing where the account has no address, or has had too many codes. */
+function emailCode(account: Account) {
+  if (!account.Email || !attemptsLeft(account, 'EmailCode') || !allows(`codes for ${account.CardNumber}`, 5, 60)) return {}
+  const code = randomDigits(6),
+    ProcessNonce = newSecret()
+  account.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }
+  if (process.env.NODE_ENV !== 'production') console.log(`E-mail to ${account.Email}: your code is ${code}`)
+  return { IsEmailUnblockFlow: true, EmailAddressMasked: masked(account.Email), ProcessNonce }
+}
+
+/** The number says who it is. It stands on the card, so the code proves it. */
+answer(
+  validations.RecoverPinByCardNumber,
+  async ({ CardNumber }, { account, isProven }) => {
+    const Success = await isRight(account, 'CardNumber', () => CardNumber === account.CardNumber)
+    return {
+      Success,
+      IsProven: isProven,
+      RemainingAttempts: attemptsLeft(account, 'CardNumber'),
+      ...(Success && !isProven ? emailCode(account) : {}),
+    }
+  },
+  'signed in',
+)
+
+for (const { StartUnblockFlow } of [pinEntry, validations]) answer(StartUnblockFlow, (_, { account }) => emailCode(account), 'signed in')
+
+answer(
+  validations.RecoveryCode_ValidateFromEmail_IM,
+  async ({ Code, Nonce }, caller) => {
+    const { account } = caller
+    const { EmailCode } = account
+    if (EmailCode.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(account, 'EmailCode')) return {}
+    if (!(await isRight(account, 'EmailCode', () => isHashOf(Code, EmailCode.Code)))) return { IsWrongCode: true }
+    account.EmailCode.Nonce = ''
+    prove(caller)
+    return { Success: true }
+  },
+  'signed in',
+)
+
+const unblock = ({ account, isProven }: Caller) => {
+  if (isProven) account.Attempts.Pin = 0
+  return { IsSuccess: isProven }
+}
+answer(UnblockPinAccountByUserInfoGet, (_, caller) => unblock(caller), 'signed in')
+answer(
+  UnblockPinAccountByToken,
+  ({ RecoverSessionToken }, caller) => (caller.session.Recovery === digest(RecoverSessionToken) ? unblock(caller) : { IsSuccess: false }),
+  'signed in',
+)
+
+/** By the numbers under which the app asks. */
+const biometrics = [
+  ['', ''],
+  ['Impressão digital', 'Fingerprint'],
+  ['Reconhecimento facial', 'Face recognition'],
+  ['Biometria', 'Biometrics'],
+] as const
+for (const { GetBiometric_Types } of [pinEntry, firstRun, more, account]) {
+  answer(
+    GetBiometric_Types,
+    ({ CheckBiometricType_BiometricType }, visitor) => {
+      const [portuguese, english] = biometrics[CheckBiometricType_BiometricType] ?? biometrics[0]
+      return { Out_GetBiometricType_Record_BiometricType_Label: visitor.say(portuguese, english) }
+    },
+    'anyone',
+  )
+}
+
+answer(firstRun.SaveNameOfUser, ({ UserName }, { account }) => {
+  const name = UserName.trim()
+  if (name) account.UserName = name
+  return { Success: name !== '' }
+})
+
+answer(firstRun.GetFT, () => ({ IsOn: true }))
+
+answer(firstRun.SetCouponsByEmail, ({ IsCouponsByEmail }, { account }) => {
+  const Updated = preferencesOf(account).IsVouchersByEmail !== IsCouponsByEmail
+  setPreference(account, 'IsVouchersByEmail', IsCouponsByEmail)
+  return { Success: true, Updated }
+})

@@ -1,0 +1,82 @@
+import type { FastifyInstance } from 'fastify'
+import { record, text } from '../../../src/runtime/record'
+import { endOtherSessions } from '../../runtime/accounts'
+import type { Account } from '../../runtime/cardholder'
+import { allows, beginAnew } from '../../runtime/limits'
+import { digest, hash, isHashOf, newSecret } from '../../runtime/secrets'
+import type { Caller } from '../../runtime/sessions'
+import { saveSoon, state } from '../../runtime/state'
+import kit from './kit.js?raw'
+
+/** Where the identity service stands, and as whom the app speaks to it. */
+export const identityService = { BaseUrl: '/identity', ClientId: 'velmora-app' }
+
+const minute = 60_000
+
+const signedIn = new Map<string, { account: Account; challenge: string }>()
+const editing = new Map<string, Caller>()
+
+/** Keeps a value under a new secret for a while. */
+function issue<T>(secrets: Map<string, T>, value: T, life: number) {
+  const secret = newSecret()
+  secrets.set(digest(secret), value)
+  setTimeout(() => secrets.delete(digest(secret)), life).unref()
+  return secret
+}
+
+/** Who signed in, if code and verifier belong together. A code works once. */
+export function exchange(code: string, verifier: string): Account | undefined {
+  const found = signedIn.get(digest(code))
+  signedIn.delete(digest(code))
+  return found?.challenge === digest(verifier) ? found.account : undefined
+}
+
+/** Lets the credential-edit widget work for this cardholder. */
+export const issueEditToken = (caller: Caller) => issue(editing, caller, 15 * minute)
+
+/** The account, or the status with which the caller is refused. */
+async function authenticate(phone: string, password: string, from: string): Promise<Account | 401 | 429> {
+  // What is no number isn't counted, or kept.
+  if (!/^\d{1,15}$/.test(phone)) return 401
+  const [inMinute, inHour] = [`a minute's passwords ${phone}`, `an hour's passwords ${phone}`]
+  if (!allows(inMinute, 5, 1) || !allows(inHour, 20, 60)) return 429
+  const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
+  // An unknown number takes as long as a wrong password.
+  const isRight = await isHashOf(password, (account ?? state.accounts[0]!).PasswordHash)
+  // Many cardholders may share an address, so only what is wrong counts: one password tried on many numbers.
+  if (!isRight || !account) return allows(`wrong passwords from ${from}`, 200, 60) ? 401 : 429
+  beginAnew(inMinute)
+  beginAnew(inHour)
+  return account
+}
+
+const SignInForm = record({ client_id: text(), phone: text(), password: text(), code_challenge: text() })
+const EditForm = record({ token: text(), password: text(), new_password: text() })
+
+/** The identity service in small: the widgets in which cardholders sign in and change their password, and what stands behind them. */
+export async function identity(server: FastifyInstance) {
+  server.get('/Velmora/scripts/Credentials_SDK.js', (_, reply) =>
+    reply.type('text/javascript').header('cache-control', 'no-cache').send(kit),
+  )
+
+  server.post(`${identityService.BaseUrl}/sign-in`, async (request, reply) => {
+    const { client_id, phone, password, code_challenge } = SignInForm.read(request.body)
+    if (client_id !== identityService.ClientId || !code_challenge) return reply.code(400).send()
+    const account = await authenticate(phone, password, request.ip)
+    if (typeof account === 'number') return reply.code(account).send()
+    return { authorization_code: issue(signedIn, { account, challenge: code_challenge }, minute) }
+  })
+
+  server.post(`${identityService.BaseUrl}/password`, async (request, reply) => {
+    const { token, password, new_password } = EditForm.read(request.body)
+    const editor = editing.get(digest(token))
+    if (!editor?.account || new_password.length < 8) return reply.code(400).send()
+    const account = await authenticate(editor.account.PhoneNumber, password, request.ip)
+    if (typeof account === 'number') return reply.code(account).send()
+    account.PasswordHash = hash(new_password)
+    account.HasNewCredentials = true
+    endOtherSessions(account, editor.session)
+    saveSoon()
+    return {}
+  })
+}

@@ -1,0 +1,86 @@
+import { GetStoresUrls } from '../../src/contracts/endpoints/Common'
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/contracts/endpoints/Splash'
+import { EndSession } from '../../src/contracts/endpoints/Velmora'
+import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
+import { nullMoment } from '../../src/runtime/dates'
+import { isPinBlocked } from '../runtime/accounts'
+import { answer } from '../runtime/answer'
+import { switches } from '../development/switches'
+import { preferencesOf } from '../account/preferences'
+import type { Visitor } from '../runtime/sessions'
+import { state } from '../runtime/state'
+
+/** Nothing while this version may be used. */
+export const versionLock = (visitor: Visitor) =>
+  switches.IsVersionLocked
+    ? Sync_AppVersionRec({
+        Locked: true,
+        LockedTitle: visitor.say('Há uma versão nova da app', 'There is a new version of the app'),
+        LokedMessage: visitor.say(
+          'Esta versão deixou de funcionar. Atualize a app para continuar a usar o seu cartão.',
+          'This version no longer works. Update the app to go on using your card.',
+        ),
+        GoToStore: true,
+        IsShowButton: true,
+      })
+    : undefined
+
+answer(
+  GetUserInformation,
+  ({ Token }, visitor) => {
+    const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
+    const { session, account } = visitor
+    const IsPinNeeded = !account || isPinBlocked(account) || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
+    if (session) Object.assign(session, { IsPinAccepted: !IsPinNeeded, ProvenUntil: nullMoment })
+    if (account) account.HasNewCredentials = false
+    return {
+      AppVersion: versionLock(visitor),
+      IsSignedIn: Boolean(account?.PinHash),
+      VirtualCardNumber: account?.VirtualCardNumber,
+      LogId: account?.LogId,
+      IsPinNeeded,
+      IsPinBlocked: account && isPinBlocked(account),
+      RecoverSessionToken,
+    }
+  },
+  'anyone',
+)
+
+/** Tells the app what the back office has ordered, and does the back end's part. A removal stands for each phone until that has cleared its data. */
+answer(
+  GetVersionControl_OperationFlags,
+  (_, visitor) => {
+    const { account, session } = visitor
+    if (session?.Removal) return { OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec({ [session.Removal]: true }) }
+    if (!account) return {}
+    const orders = account.Orders
+    if (orders.UnblockNumber) account.Attempts.Pin = 0
+    if (orders.RemoveAccount) account.PinHash = ''
+    if (orders.RemoveAccount || orders.UnassociateCard) {
+      const Removal = orders.RemoveAccount ? 'RemoveAccount' : 'UnassociateCard'
+      for (const own of Object.values(state.sessions)) if (own.CardNumber === account.CardNumber) own.Removal = Removal
+    }
+    // A new PIN stays ordered until it is chosen.
+    account.Orders = { ...orders, UnblockNumber: false, UnassociateCard: false, RemoveAccount: false }
+    return { OperationsFlagsBackOffice: orders }
+  },
+  'anyone',
+)
+
+answer(
+  GetStoresUrls,
+  () => ({
+    Url_GooglePlayStore: 'https://play.google.com/store/apps/details?id=pt.velmora.app',
+    Url_AppleStore: 'https://apps.apple.com/pt/app/velmora/id0000000000',
+  }),
+  'anyone',
+)
+
+answer(
+  EndSession,
+  (_, visitor) => {
+    visitor.signOut()
+    return {}
+  },
+  'anyone',
+)

@@ -1,0 +1,127 @@
+import * as calls from '../../src/contracts/endpoints/account'
+import { checkNIF } from '../../src/contracts/endpoints/Velmora'
+import { Sync_AccountInfoRec } from '../../src/contracts/records/Velmora_CS'
+import { BillingData_Rec } from '../../src/contracts/records/Velmora_Accounts_CS'
+import { isTaxNumber } from '../../src/contracts/taxNumber'
+import { now } from '../../src/runtime/dates'
+import { accountPart } from '../runtime/accountPart'
+import { endOtherSessions, isEmail } from '../runtime/accounts'
+import { answer } from '../runtime/answer'
+import type { Account } from '../runtime/cardholder'
+import { addTo } from '../runtime/dataSets'
+import { preferencesOf, setPreference } from './preferences'
+import { consentPartners } from './consents.content'
+
+/** What the programme knows of the person, as the app has changed it. The telephone is where to reach them, not what they sign in with. */
+const detailsOf = accountPart('details', ({ AccountAddress, PostalCode, City, Sex, FamilySize, PhoneNumber, CardNumber }) => ({
+  AccountAddress,
+  PostalCode,
+  City,
+  Sex: Sex as string,
+  FamilySize,
+  MobilePhoneNumber: PhoneNumber,
+  PhoneNumber: '',
+  DocId: String(CardNumber).slice(-8),
+}))
+addTo(Sync_AccountInfoRec, 'details', detailsOf)
+
+const settings = Object.keys(calls.Setting) as (keyof typeof calls.Setting)[]
+
+answer(calls.RefreshSettings, ({ Setting, IsOn }, caller) => {
+  const name = settings.find(name => calls.Setting[name] === Setting)
+  if (!name) return {}
+  // Afterwards nobody is asked who opens the app.
+  if (name === 'IsPinProtected' && !IsOn) caller.demandProof()
+  setPreference(caller.account, name, IsOn)
+  return { IsSuccess: true, UserPreferences: preferencesOf(caller.account) }
+})
+
+answer(calls.GetDocId, (_, { account }) => ({ Doc_Id: detailsOf(account).DocId }))
+answer(calls.GetMDMAccountInfo, (_, { account }) => ({ Email: account.Email }))
+
+const sexes = new Map([
+  ['F', 'Feminino'],
+  ['M', 'Masculino'],
+])
+
+answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
+  const { account, say } = caller,
+    details = detailsOf(account)
+  if (!isEmail(sent.Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
+  if (
+    !/^\d{0,2}$/.test(sent.FamilySize) ||
+    [sent.AccountAddress, sent.City, sent.PostalCode, sent.PhoneNumber, sent.MobilePhoneNumber, sent.DocId].some(text => text.length > 255)
+  )
+    return { ErrorMessage: say('Há um campo que não está certo.', 'One of the fields isn’t right.') }
+  const isReachedAnew =
+    sent.Email !== account.Email || sent.MobilePhoneNumber !== details.MobilePhoneNumber || sent.PhoneNumber !== details.PhoneNumber
+  if (isReachedAnew) caller.demandProof()
+  account.Email = sent.Email
+  Object.assign(details, {
+    AccountAddress: sent.AccountAddress,
+    PostalCode: sent.PostalCode,
+    City: sent.City,
+    FamilySize: Number(sent.FamilySize),
+    Sex: sexes.get(sent.Sex) ?? '',
+    PhoneNumber: sent.PhoneNumber,
+    MobilePhoneNumber: sent.MobilePhoneNumber,
+    DocId: sent.DocId,
+  })
+  if (isReachedAnew) endOtherSessions(account, caller.session)
+  return { Success: true }
+})
+
+const billingOf = accountPart('billing', person =>
+  BillingData_Rec({
+    NIF: person.daysWithCard > 30 ? '234567899' : '',
+    Name: person.Name,
+    Email: person.Email,
+    Address: person.AccountAddress,
+    PostalCode: person.PostalCode,
+    City: person.City,
+  }),
+)
+
+answer(calls.GetBillingData, (_, { account }) => ({ BillingData: billingOf(account) }))
+
+answer(calls.SaveBillingData, ({ BillingData }, caller) => {
+  const { account, say } = caller,
+    { NIF, CountryCode, Email } = BillingData,
+    billing = billingOf(account)
+  if (CountryCode === 'PRT' && NIF && !isTaxNumber(NIF))
+    return { ErrorMessage: say('O NIF não está certo.', 'That tax number isn’t right.') }
+  if (Email && !isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
+  // The invoices go there, and tell what somebody buys.
+  if (Email !== billing.Email) caller.demandProof()
+  Object.assign(billing, BillingData)
+  return { Success: true }
+})
+
+for (const check of [calls.checkNIF, checkNIF]) answer(check, ({ pNIF }) => ({ pValid: isTaxNumber(pNIF) ? 0 : 1 }))
+
+/** Each consent with the time of its last change. Nobody is written to who hasn't said so. */
+const consentsOf = accountPart('consents', person => {
+  const isUsed = person.daysWithCard > 30
+  return {
+    Channels: { Allows_email: isUsed, Allows_address: false, Allows_phone: isUsed, Allows_mobile_phone: isUsed },
+    Partners: Object.fromEntries(
+      consentPartners.map(({ Id, Order }) => [Id, { Allows_contact: isUsed && Order < 2, Allows_contact_modified: now() }]),
+    ),
+  }
+})
+
+/** Whether the programme itself may write to the cardholder. */
+export const mayContact = (account: Account) => consentsOf(account).Partners[String(consentPartners[0]!.Id)]?.Allows_contact === true
+
+answer(calls.Fetch_GetPreferences, (_, { account }) => {
+  const { Channels, Partners } = consentsOf(account)
+  return { Response: { Channels, Partners: consentPartners.map(partner => ({ ...partner, ...Partners[String(partner.Id)] })) } }
+})
+
+answer(calls.Set_ContactsPreferences, ({ ContactPreferences: { Channels, Partners } }, { account }) => {
+  const consents = consentsOf(account)
+  if (Partners.some(({ Id }) => !consents.Partners[String(Id)])) return { IsSuccess: false }
+  consents.Channels = Channels
+  for (const { Id, Allows_contact } of Partners) consents.Partners[String(Id)] = { Allows_contact, Allows_contact_modified: now() }
+  return { IsSuccess: true }
+})

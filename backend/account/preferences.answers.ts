@@ -1,0 +1,38 @@
+import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/Velmora_MCS'
+import { endOtherSessions, isEmail } from '../runtime/accounts'
+import { answer } from '../runtime/answer'
+import { keepOwnerKey } from '../runtime/ownerKey'
+
+answer(ActivateBetaStatus, (_, { account }) => {
+  account.IsActiveBetaTester = true
+  return { IsSuccess: true }
+})
+
+answer(InactivateBetaStatus, (_, { account }) => {
+  account.IsActiveBetaTester = false
+  return { IsSuccess: true }
+})
+
+answer(SetProfileBiometric, async ({ UseBiometric, BiometricType, NewKey }, caller) => {
+  if (UseBiometric) {
+    // Any page can say that a key is the phone's.
+    caller.demandProof()
+    if (!(await keepOwnerKey(caller, NewKey))) return { IsSuccess: false }
+  } else delete caller.session.OwnerKey
+  caller.account.BiometricType = UseBiometric ? BiometricType : ''
+  return { IsSuccess: true }
+})
+
+answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, caller) => {
+  const { account, say } = caller
+  const Email = UserInfo.UserProfile_Email || account.Email
+  if (!Name.trim()) return { ErrorMessage: say('Indique o seu nome.', 'Please give your name.') }
+  if (Email !== account.Email) {
+    if (!isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
+    caller.demandProof()
+    endOtherSessions(account, caller.session)
+  }
+  account.UserName = Name.trim()
+  account.Email = Email
+  return { Success: true }
+})

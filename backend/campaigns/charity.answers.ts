@@ -1,0 +1,57 @@
+import * as mission from '../../src/contracts/endpoints/UI_ChristmasMission'
+import { Organization_CSRec, OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_CS'
+import { now, type Moment } from '../../src/runtime/dates'
+import { accountPart } from '../runtime/accountPart'
+import { answer, answerOnce } from '../runtime/answer'
+import { spend, useableBalance } from '../card/balance'
+import { charge } from '../payments/payments'
+import { organizations } from './charity.content'
+
+export const charityOf = accountPart('charity', () => ({ Donations: [] as { Organization: number; Amount: number; At: Moment }[] }))
+
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim()
+const unique = (names: string[]) => [...new Set(names)]
+
+answer(mission.GetDistricts, () => ({
+  DistrictList: unique(organizations.map(({ District }) => District)).map(District => ({ District })),
+}))
+
+answer(mission.Get_MunicipalityByDistrict, ({ ChristmasMission_DistrictName }) => ({
+  Municipality_List: unique(
+    organizations.filter(({ District }) => District === ChristmasMission_DistrictName).map(({ Municipality }) => Municipality),
+  ).map(Municipality => ({ Municipality })),
+}))
+
+answer(
+  mission.GetOrganizations,
+  ({ ChristmasMission_OrganizationName: name, ChristmasMission_DistrictName: district, ChristmasMission_CityName: city }) => ({
+    Organization_List: organizations
+      .filter(
+        ({ Name, District, Municipality }) =>
+          plain(Name).includes(plain(name)) && (!district || District === district) && (!city || Municipality === city),
+      )
+      .map(organization => Organization_CSRec(organization))
+      .sort((one, other) => one.Name.localeCompare(other.Name, 'pt')),
+  }),
+)
+
+const organizationOf = (id: unknown) => organizations.find(({ Id }) => Id === Number(id))
+
+answer(mission.Get_OrganizationById, ({ OrganizationId }) => ({ Organization: organizationOf(OrganizationId) ?? OrganizationRec() }))
+
+/** There are vouchers of 1 and of 5 euros, and no others. */
+const isVoucher = ({ NoVouchersBought, VoucherValue }: { NoVouchersBought: number; VoucherValue: number }) =>
+  (VoucherValue === 1 || VoucherValue === 5) && NoVouchersBought >= 0 && NoVouchersBought <= 99
+
+answerOnce(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, { account, session, say }) => {
+  const organization = organizationOf(OrganizationId)
+  const Amount = ChristmasMissonHistory.reduce((sum, { NoVouchersBought, VoucherValue }) => sum + NoVouchersBought * VoucherValue, 0)
+  if (!organization || !ChristmasMissonHistory.every(isVoucher) || Amount <= 0)
+    return { ErrorMessage: say('Escolha pelo menos um vale.', 'Choose at least one voucher.') }
+  if (IsToUseAccountBalance && useableBalance(account) < Amount)
+    return { ErrorMessage: say('O saldo já não chega para esta doação.', 'Your balance no longer covers this donation.') }
+  if (!(IsToUseAccountBalance ? spend(account, Amount) : charge(account, Amount, session.ShownCard)))
+    return { ErrorMessage: say('O cartão não foi aceite. Não foi cobrado nada.', 'The card wasn’t accepted. Nothing was charged.') }
+  charityOf(account).Donations.push({ Organization: Number(organization.Id), Amount, At: now() })
+  return { IsSuccess: true }
+})

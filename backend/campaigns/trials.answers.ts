@@ -1,0 +1,34 @@
+import { ProductExperimentation_CheckIfHasActives } from '../../src/contracts/endpoints/Common'
+import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../src/contracts/endpoints/UI_ProductExperimentation'
+import { Sync_VouchersRec } from '../../src/contracts/records/Velmora_CS'
+import { today, type Day } from '../../src/runtime/dates'
+import { accountPart } from '../runtime/accountPart'
+import { answer, answerOnce } from '../runtime/answer'
+import { addTo } from '../runtime/dataSets'
+import { trialCoupons, trialOf, trialsFor } from './trials.content'
+
+/** When each product's prize was won. */
+const trialsOf = accountPart('trials', () => ({ Won: {} as Record<string, Day> }))
+
+addTo(Sync_VouchersRec, 'trials', account => ({
+  Sync_VouchersDetails: trialCoupons(trialsOf(account).Won).filter(({ DueDate }) => DueDate >= today()),
+}))
+
+answer(ProductExperimentation_CheckIfHasActives, (_, { account }) => ({ HasActives: trialsFor(trialsOf(account).Won).length > 0 }))
+
+answer(GetProductsExperimentations, (_, { account }) => ({ ProductExperimentations: trialsFor(trialsOf(account).Won) }))
+
+answerOnce(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperimentationID }, { account, say }) => {
+  const { Won } = trialsOf(account),
+    trial = trialOf(Number(ProductExperimentationID))
+  if (!trial) return { Message: say('Este produto já não está em prova.', 'This product is no longer on trial.') }
+  if (trial.id in Won)
+    return {
+      AlreadyPlay: true,
+      Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.'),
+    }
+  if (QRCode_Result.trim() !== trial.code)
+    return { Message: say('Este código é de outro produto.', 'This code belongs to another product.') }
+  Won[trial.id] = today()
+  return { Success: true }
+})

@@ -1,0 +1,54 @@
+import { ProductExperimentationInsigniaRec, ProductExperimentationRec } from '../../src/contracts/records/Velmora_CS'
+import { addDays, today, type Day } from '../../src/runtime/dates'
+import { brands } from '../programme/brands'
+import { voucher, type Coupon } from '../coupons/coupons.content'
+
+interface Trial {
+  id: number
+  name: string
+  english: string
+  about: string
+  aboutEnglish: string
+  /** A picture of public/art/campaigns/. */
+  picture: string
+  /** What the QR code beside the product says. */
+  code: string
+  coupon: Coupon & { euros: number }
+  prizeEnglish: string
+  /** Days until it ends. */
+  days: number
+}
+
+const trials: Trial[] = [
+  { id: 1, name: 'Iogurte de morango', english: 'Strawberry yogurt', about: 'Prove-o no balcão dos frescos e leia o código que lá está.', aboutEnglish: 'Taste it at the fresh counter and scan the code there.',
+    picture: 'trial-yogurt', code: 'https://velmora.example/prova/iogurte-5KX2', days: 18, prizeEnglish: 'off your next yogurt',
+    coupon: { id: 960_001, brand: 'BREVANTA', euros: 2, picture: 'yogurt', title: 'Iogurtes', offer: 'no seu próximo iogurte', days: [0, 30] } },
+  { id: 2, name: 'Café de cevada torrada', english: 'Roasted barley coffee', about: 'Peça uma prova e leia o código da chávena.', aboutEnglish: 'Ask for a taste and scan the code on the cup.',
+    picture: 'trial-barley', code: 'https://velmora.example/prova/cevada-9TQ7', days: 25, prizeEnglish: 'off your next coffee',
+    coupon: { id: 960_002, brand: 'ZOVOCAFE', euros: 1, picture: 'coffee', title: 'Café', offer: 'no seu próximo café', days: [0, 30] } },
+  { id: 3, name: 'Champô sólido de alfazema', english: 'Solid lavender shampoo', about: 'Leve a amostra e leia o código da embalagem.', aboutEnglish: 'Take the sample and scan the code on its pack.',
+    picture: 'trial-shampoo', code: 'https://velmora.example/prova/alfazema-3MD4', days: 39, prizeEnglish: 'off any shampoo',
+    coupon: { id: 960_003, brand: 'BREVANTA', euros: 3, picture: 'shampoo', title: 'Champôs', offer: 'em qualquer champô', days: [0, 30] } },
+]
+
+export const trialOf = (id: number) => trials.find(trial => trial.id === id)
+
+/** `won` holds the day of each prize, by trial. */
+export const trialsFor = (won: Record<string, Day>, day = today()) => trials.map(trial => ProductExperimentationInsigniaRec({
+  InsigniaImagePath: `/art/brands/${brands[trial.coupon.brand].art}.svg`,
+  ProductExperimentation: ProductExperimentationRec({
+    Id: trial.id,
+    Name: trial.name,
+    Name_EN: trial.english,
+    Description: trial.about,
+    Description_EN: trial.aboutEnglish,
+    ImagePath: `/art/campaigns/${trial.picture}.svg`,
+    EndDate: addDays(day, trial.days),
+    Prize: `${trial.coupon.euros} €`,
+    PrizeDescription: trial.coupon.offer,
+    PrizeDescription_EN: trial.prizeEnglish,
+    IsPlayed: trial.id in won,
+  }),
+}))
+
+export const trialCoupons = (won: Record<string, Day>) => trials.flatMap(({ id, coupon }) => (won[id] ? [voucher(coupon, won[id])] : []))

@@ -1,0 +1,22 @@
+import { randomUUID } from 'node:crypto'
+import { CreditMiles, GetMilesRota, HasValidMembership } from '../../src/contracts/endpoints/miles'
+import { isTaxNumber } from '../../src/contracts/taxNumber'
+import { isEmail } from '../runtime/accounts'
+import { answer, answerOnce } from '../runtime/answer'
+import { spend } from './balance'
+import { milesOptions } from './miles.content'
+
+answer(GetMilesRota, () => ({ List: milesOptions.slice(0, 10).map(MilesRota => ({ MilesRota })) }))
+
+/** People are members here, and companies aren't: their numbers begin with 5. */
+const isMember = (number: string) => isTaxNumber(number) && !number.startsWith('5')
+
+answer(HasValidMembership, ({ NIF }) => ({ Success: true, HasMembership: isMember(NIF) }))
+
+answerOnce(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { account }) => {
+  const HasMembership = isMember(NIF)
+  const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
+  const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
+  if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
+  return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
+})

@@ -1,0 +1,83 @@
+import * as server from '../../src/contracts/endpoints/UI_TopUp'
+import { BalanceItemsDetailRec } from '../../src/contracts/records/Velmora_CS'
+import { answer, answerOnce } from '../runtime/answer'
+import { useableBalance, wholeBalance } from './balance'
+import { topUpBadges } from './topUp.content'
+import { beginTopUp, offerOf, refusedRenewal, runningTopUp } from './topUp'
+
+answer(server.GetTopUp, (_, { account }) => {
+  const running = runningTopUp(account)
+  const Offer = offerOf(account)
+  return {
+    IsTop5V2: Offer.Level === 'TOP5V2',
+    IsTop5_Euro: Offer.Level === 'TOP5EURO',
+    IsInResume_: running !== undefined,
+    ActiveSubscription: running,
+    RefusedRenewal: refusedRenewal(account),
+    Offer,
+  }
+})
+
+answer(server.GetBalanceDetails, (_, { account }) => ({
+  BalanceDetails_List: BalanceItemsDetailRec({ Amount: wholeBalance(account), AmountUseable: useableBalance(account) }),
+}))
+
+const isLoadable = (amount: number, { Least, Most }: server.Offer) => Number.isInteger(amount) && amount >= Least && amount <= Most
+
+answerOnce(
+  server.Create_Subscriptions,
+  ({ TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring } }, { account, session, say }) => {
+    if (runningTopUp(account))
+      return {
+        ErrorMessage: say(
+          'Esta conta já tem um carregamento. Não foi cobrado nada.',
+          'This account already has a top-up. Nothing was charged.',
+        ),
+      }
+    const offer = offerOf(account)
+    const isAsPromised = Level === offer.Level && Level_code === (server.badgeFor(offer, Amount)?.Winnings ?? '')
+    if (!isAsPromised || !isLoadable(Amount, offer))
+      return {
+        ErrorMessage: say(
+          'A oferta mudou. Veja o que há agora: não foi cobrado nada.',
+          'The offer has changed. See what there is now: nothing was charged.',
+        ),
+      }
+    if (!beginTopUp(account, Amount, Recurring, session.ShownCard))
+      return {
+        ErrorMessage: say(
+          'O cartão não pagou. Não foi cobrado nada: tente com outro.',
+          'The card didn’t pay. Nothing was charged: try another one.',
+        ),
+      }
+    return { Success: true }
+  },
+)
+
+answerOnce(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account, say }) => {
+  const running = runningTopUp(account)
+  if (!running || running.IsOfAnother || !isLoadable(ValueSelected, offerOf(account)))
+    return { Message: say('Não foi possível alterar a renovação.', 'The renewal couldn’t be changed.') }
+  Object.assign(running, { Amount: ValueSelected, Recurring: IsRecurrent })
+  return { Success: true }
+})
+
+answerOnce(server.Cancel_Subscriptions, (_, { account, say }) => {
+  const running = runningTopUp(account)
+  if (!running || running.IsOfAnother)
+    return { Message: say('Não foi possível cancelar a renovação.', 'The renewal couldn’t be cancelled.') }
+  running.Recurring = false
+  return { Success: true }
+})
+
+answer(server.TopUp_ResumeContainer.GetTopUpBadgeImageById, ({ BadgeId }) => ({
+  List: topUpBadges.filter(({ Id }) => Id === BadgeId).map(TopUpBadgeImages => ({ TopUpBadgeImages })),
+}))
+
+answer(server.TopUp_ResumeContainer_T5V2.GetTopUpBadgeImageById, (_, { account }) => {
+  const running = runningTopUp(account)
+  if (!running) return {}
+  const Winnings = topUpBadges.find(({ Id }) => Id === running.BadgeId)?.Winnings ?? ''
+  const next = running.Recurring ? (server.badgeFor(offerOf(account), running.Amount)?.Winnings ?? '') : ''
+  return { Winnings, Winnings_Pending: next === Winnings ? '' : next }
+})

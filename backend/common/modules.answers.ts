@@ -1,0 +1,42 @@
+import { GetFeatureToggleById } from '../../src/contracts/endpoints/UI_MainFlow'
+import * as velmora from '../../src/contracts/endpoints/Velmora'
+import { GetFeatureToggles } from '../../src/contracts/endpoints/Velmora_FT_ClientFS'
+import { GetMessageHub } from '../../src/contracts/endpoints/Velmora_Logs'
+import { now } from '../../src/runtime/dates'
+import { answer } from '../runtime/answer'
+import { isFeatureOn, switches } from '../development/switches'
+import { messageHub } from '../development/hub'
+import { settlePoints } from '../account/preferences'
+
+answer(GetMessageHub, () => messageHub, 'anyone')
+
+answer(
+  GetFeatureToggles,
+  () => ({ FeatureToggles: switches.Features.split(/\s+/).map(Key => ({ Key, ModuleName: 'Velmora', IsOn: true })) }),
+  'anyone',
+)
+answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(FeatureToggleId) }), 'anyone')
+
+answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }), 'anyone')
+answer(velmora.GET_ChangeSplash, () => ({}), 'anyone')
+answer(velmora.GetRequestDomain, (_, { domain }) => ({ Domain: domain }), 'anyone')
+
+/** What is on stands here: the phone's word earns nothing. */
+answer(velmora.RemoveOrAddPoints, (_, { account }) => {
+  settlePoints(account)
+  return { TotalPoints: account.Points }
+})
+
+answer(velmora.Send_GeoLocationLM, ({ DeviceId, Latitude, Longitude }, { account }) => {
+  account.LastPosition = { DeviceId, Latitude, Longitude }
+  return { Success: true }
+})
+
+answer(
+  velmora.SaveSystemToken,
+  ({ SystemToken }, { account }) => {
+    account.SystemToken = SystemToken
+    return {}
+  },
+  'signed in',
+)

@@ -1,0 +1,45 @@
+import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/UI_Coupons'
+import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/UI_CouponsStore'
+import { today } from '../../src/runtime/dates'
+import { answer, answerOnce } from '../runtime/answer'
+import { couponStoreOf, hasBought, ownCouponsOf } from './store'
+import { switches } from '../development/switches'
+import { nextMonth, prizesOn } from './prizes.content'
+import { shelfOf } from './products.content'
+
+answer(CheckProduct, ({ CouponId, Barcode }, { account }) => {
+  const coupon = ownCouponsOf(account).find(own => own.CouponId === CouponId)
+  const shelf = shelfOf(Barcode)
+  if (!coupon || !shelf) return { ProductPopupType: ProductPopupType.notFound }
+  return {
+    ProductPopupType: [shelf, 'basket'].some(name => coupon.DiscountPath.endsWith(`/${name}.svg`))
+      ? ProductPopupType.valid
+      : ProductPopupType.notValid,
+  }
+})
+
+answer(GetPointsAndStoreCoupons, (_, { account }) => {
+  const prizes = prizesOn(today())
+  return {
+    Points: account.Points,
+    NextPointsResetDate: new Date(`${nextMonth(today())}T00:00`).toISOString(),
+    CouponStore_Prize: prizes.map(({ id, points, words, english, picture }) => ({
+      CouponStore_Prize: { Id: id, Description: words, Description_EN: english, Token: points, ImagePath: `/art/coupons/${picture}.svg` },
+      IsBought: hasBought(account, id),
+    })),
+    HasBoughtAll: prizes.every(({ id }) => hasBought(account, id)),
+    NextCouponsResetDate: nextMonth(today()),
+  }
+})
+
+/** Prices are the store's, and nothing is given in part. */
+answerOnce(PerformExchange, ({ CouponStorePrizeId_List }, { account }) => {
+  const ids = new Set(CouponStorePrizeId_List.map(row => Number(row.CouponStore_PrizeIdentifierList)))
+  const prizes = prizesOn(today()).filter(({ id }) => ids.has(id) && !hasBought(account, id))
+  const price = prizes.reduce((sum, { points }) => sum + points, 0)
+  if (!ids.size || prizes.length < CouponStorePrizeId_List.length || price > account.Points || switches.IsExchangeRefused)
+    return { IsSuccess: false }
+  account.Points -= price
+  couponStoreOf(account).Bought.push(...prizes.map(({ id }) => ({ PrizeId: id, Day: today() })))
+  return { IsSuccess: true }
+})

@@ -1,0 +1,112 @@
+import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
+import fastify, { type FastifyInstance, type FastifyReply } from 'fastify'
+import sirv from 'sirv'
+import { record, text } from '../../../src/runtime/record'
+import type { Account } from '../../runtime/cardholder'
+import { digest, newSecret } from '../../runtime/secrets'
+import contact from './contact.html?raw'
+import mine from './mine.html?raw'
+import css from './style'
+import { challenges, year } from './mine'
+import shop from './shop.html?raw'
+
+let origin: string | undefined
+
+/** The page of another service, in the caller's language; none while they aren't running. */
+export const pageOf = (place: string, language: string) => origin && `${origin}/${place}?lang=${language}`
+
+const open = new Map<string, Account>()
+
+/** The same for a page about one cardholder: whoever has its address sees it, for half an hour. */
+export function ownPageOf(place: 'desafios' | 'o-seu-ano', language: string, account: Account) {
+  const secret = newSecret()
+  open.set(digest(secret), account)
+  setTimeout(() => open.delete(digest(secret)), 30 * 60_000).unref()
+  return origin && `${pageOf(place, language)}&secret=${secret}`
+}
+
+/** What the back end and the contact service share. */
+const key = randomBytes(32)
+
+/** For the contact service alone: the app only carries it there. */
+export function encryptForContact(value: string) {
+  const start = randomBytes(12),
+    cipher = createCipheriv('aes-256-gcm', key, start)
+  return Buffer.concat([start, cipher.update(value), cipher.final(), cipher.getAuthTag()]).toString('base64url')
+}
+
+function decrypt(value: string) {
+  const bytes = Buffer.from(value, 'base64url'),
+    decipher = createDecipheriv('aes-256-gcm', key, bytes.subarray(0, 12))
+  decipher.setAuthTag(bytes.subarray(-16))
+  return decipher.update(bytes.subarray(12, -16), undefined, 'utf8') + decipher.final('utf8')
+}
+
+const Writer = record({ nome: text(), email: text(), telemovel: text(), infoDiag: text() })
+
+/** Who writes, out of the message that the app gives the form. */
+function readWriter(message: string) {
+  const encrypted = Writer.read(JSON.parse(Buffer.from(message, 'base64').toString('latin1')))
+  return Writer(Object.fromEntries(Object.entries(encrypted).map(([name, value]) => [name, decrypt(value)])))
+}
+
+const Message = record({ who: text(), subject: text(), text: text() })
+const Mine = record({ secret: text(), lang: text() })
+
+/**
+ * The online shop, the contact form and the pages about one cardholder, in small and on an origin of their own.
+ * They end with the back end beside which they start. `pictures` is the folder of the built app.
+ */
+export async function pages(backEnd: FastifyInstance, pictures: string): Promise<string> {
+  const server = fastify({ forceCloseConnections: true })
+  const serve = sirv(pictures)
+  server.get('/art/*', (request, reply) => {
+    reply.hijack()
+    serve(request.raw, reply.raw, () => {
+      reply.raw.writeHead(404).end()
+    })
+  })
+  server.get('/pages.css', (_, reply) => reply.type('text/css').send(css))
+
+  const send = (reply: FastifyReply, page: string) =>
+    reply
+      .type('text/html')
+      .headers({
+        'cache-control': 'no-store',
+        'referrer-policy': 'no-referrer',
+        'content-security-policy':
+          "default-src 'none'; font-src data:; img-src 'self' data:; style-src 'self' 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
+      })
+      .send(page)
+
+  for (const place of ['/loja/', '/loja/:aisle']) server.get(place, (_, reply) => send(reply, shop))
+  server.get('/contacto', (_, reply) => send(reply, contact))
+  for (const [place, draw] of Object.entries({ desafios: challenges, 'o-seu-ano': year }))
+    server.get(`/${place}`, (request, reply) => {
+      const { secret, lang } = Mine.read(request.query)
+      const say = (portuguese: string, english: string) => (lang === 'en' ? english : portuguese)
+      const account = open.get(digest(secret))
+      const content = account
+        ? draw(account, say)
+        : `<p>${say('Esta página já não está aberta. Volte a abri-la na app.', 'This page is no longer open. Open it in the app again.')}</p>`
+      return send(
+        reply,
+        mine.replace('pt-PT', say('pt-PT', 'en')).replace('<!-- content -->', () => content),
+      )
+    })
+
+  server.post('/contacto/quem', async request => {
+    const { nome, email, telemovel } = readWriter(Message.read(request.body).who)
+    return { nome, email, telemovel }
+  })
+  let number = 1000
+  server.post('/contacto', async request => {
+    const message = Message.read(request.body)
+    console.log(`Message ${++number} to the contact service (${message.subject}): ${message.text}`)
+    return { number }
+  })
+
+  origin = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')
+  backEnd.addHook('onClose', () => server.close())
+  return origin
+}

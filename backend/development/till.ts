@@ -1,0 +1,69 @@
+import type { FastifyInstance } from 'fastify'
+import { AccountTransactionType } from '../../src/contracts/records/tables'
+import { Sync_TransactionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
+import { now, nullMoment, today } from '../../src/runtime/dates'
+import { roundTo } from '../../src/runtime/numbers'
+import { creditPurchase } from '../card/balance'
+import { couponStoreOf, ownCouponsOf } from '../coupons/store'
+import { brandOf, brands } from '../programme/brands'
+import { stores } from '../programme/stores'
+import { purchasesPartOf, savingOn } from '../purchases/purchases'
+import { state } from '../runtime/state'
+import { topUpSaving } from '../card/topUp'
+
+/** A purchase in one of the programme's own shops, paid with the code that a phone shows: once, with the coupons that were chosen for it and what a top-up promises. */
+export function sell(code: string, amount: number, store = 'B3030') {
+  const account = state.accounts.find(({ Checkout }) => code && Checkout.CheckoutCode === code && Checkout.Until > now())
+  if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
+  const { CouponIds } = account.Checkout,
+    { Paid } = purchasesPartOf(account)
+  const coupons = ownCouponsOf(account).filter(
+    ({ CouponId, InsigniaId }) => CouponIds.includes(CouponId) && InsigniaId === brands[brandOf(store)].id,
+  )
+  const loaded = brandOf(store) === 'BREVANTA' ? topUpSaving(account, amount) : 0
+  const saved = roundTo(2, Math.min(amount, savingOn(amount, coupons) + loaded))
+  account.Checkout = { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] }
+  couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
+  creditPurchase(account, saved)
+  const row = Sync_TransactionsDetailsRec({
+    Date: today(),
+    Amount: amount,
+    RetailStoreId: store,
+    TransactionTypeId: AccountTransactionType.compra,
+    TransactionTypeLabel: 'Compra',
+    PosID: '007',
+    // No other kind of purchase has an 8 after its day.
+    TransactionApiId: `${today().replaceAll('-', '')}8${Paid.length}${store.slice(1)}`,
+  })
+  Paid.push({ code, store, saved, row })
+  return { coupons: coupons.length, saved }
+}
+
+/** The till for whoever tries the app: type in what the phone shows. */
+export async function shopTill(server: FastifyInstance) {
+  if (process.env.NODE_ENV === 'production') return
+
+  server.get('/development/till', (_, reply) =>
+    reply.type('text/html')
+      .send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>The till</title>
+    <link rel="icon" href="/art/velmora.svg"><body style="font:18px system-ui;text-align:center;padding:24px;color-scheme:light dark">
+    <h1>The till</h1><form><p><label>Code on the phone<br><input name="code" inputmode="numeric" required></label>
+    <p><label>Purchase in €<br><input name="amount" value="23.40" required></label><p><button>Sell</button></form><output></output>
+    <script type="module">
+      document.forms[0].onsubmit = async event => {
+        event.preventDefault()
+        const body = JSON.stringify(Object.fromEntries(new FormData(event.target)))
+        const reply = await fetch('/development/till', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
+        const { coupons, saved } = await reply.json()
+        document.querySelector('output').textContent = reply.ok ? 'Sold. Coupons used: ' + coupons + ', saved: ' + saved + ' €' : 'Nobody has this code now.'
+      }
+    </script>`),
+  )
+
+  server.post<{ Body: { code: string; amount: string | number; store?: string } }>(
+    '/development/till',
+    async ({ body }, reply) =>
+      sell(String(body.code).replaceAll(/\D/g, ''), Number(body.amount), body.store) ??
+      reply.code(404).send({ message: 'Nobody has this code now' }),
+  )
+}

@@ -1,0 +1,46 @@
+import {
+  FoodFest_CreateFinalFeedback,
+  FoodFest_ReserveTickets,
+  Get_ChefDishes,
+  Get_FoodFestChallenges,
+} from '../../src/contracts/endpoints/UI_FoodFest'
+import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
+import { accountPart } from '../runtime/accountPart'
+import { answer, answerOnce } from '../runtime/answer'
+import { challenges, dishes, maxTickets } from './festival.content'
+import { newSecret } from '../runtime/secrets'
+
+export const festivalOf = accountPart('festival', () => ({
+  /** By dish. */
+  Tickets: {} as Record<string, number>,
+  TicketCode: newSecret(),
+  /** What the cardholder thought of it; a message that comes twice is still one. */
+  Feedback: '',
+}))
+
+answer(Get_FoodFestChallenges, () => ({ FoodFestChallenges: challenges }))
+
+answer(FoodFest_CreateFinalFeedback, ({ Message }, { account }) => {
+  const message = Message.trim()
+  if (!message || message.length > 500) return {}
+  festivalOf(account).Feedback = message
+  return { IsSuccess: true }
+})
+
+answer(Get_ChefDishes, (_, { account }) => {
+  const { Tickets, TicketCode } = festivalOf(account)
+  return {
+    Chef_Dishes: dishes.map(dish => Chef_DishesRec({ ...dish, NumberTicketsSelected: Tickets[dish.ExternalId] })),
+    MaxTickets: maxTickets,
+    TicketCode,
+  }
+})
+
+answerOnce(FoodFest_ReserveTickets, ({ Tickets }, { account, say }) => {
+  const isOffered = ({ ExternalId, NumberTicketsSelected: count }: (typeof Tickets)[number]) =>
+    count >= 0 && count <= maxTickets && dishes.some(dish => dish.ExternalId === ExternalId)
+  if (!Tickets.every(isOffered))
+    return { Message: say(`Pode ter até ${maxTickets} bilhetes por prato.`, `You can have up to ${maxTickets} tickets for a dish.`) }
+  for (const { ExternalId, NumberTicketsSelected } of Tickets) festivalOf(account).Tickets[ExternalId] = NumberTicketsSelected
+  return { Success: true }
+})

@@ -1,0 +1,47 @@
+import * as server from '../../src/contracts/endpoints/UI_ScratchCard'
+import { GamingCampaignScreensRec } from '../../src/contracts/records/games'
+import { addDays, today } from '../../src/runtime/dates'
+import type { Long } from '../../src/runtime/numbers'
+import { answer, answerOnce } from '../runtime/answer'
+import { campaignOf, canPlay, draw, receive, winnerOf } from './games'
+import type { Campaign } from './games.content'
+import { infoOf, recordOf } from './games.answers'
+
+const screenOf = ({ colour }: Campaign) => GamingCampaignScreensRec({ BackgroundColor: colour })
+
+answer(server.GetCampaign, ({ GamingCampaignId }, { account, say }) => {
+  const campaign = campaignOf('scratchCard', GamingCampaignId)
+  return campaign
+    ? {
+        Out_Campaign: recordOf(campaign, say),
+        Out_TimeFrame: { Id: campaign.id, EndDate: addDays(today(), campaign.days[1]) },
+        Out_ScreenMain: screenOf(campaign),
+        Out_NrPlays: Number(canPlay(account, campaign)),
+        NoAwardsToPlay: !campaign.awards.length,
+      }
+    : {}
+})
+
+/** `own` is the one campaign of a game that has its own card. */
+function answerCard(card: server.ScratchCardCalls, own?: Long) {
+  answer(card.GetCampaignInfoAndWinnerAward, ({ GamingCampaignId }, { account, say }) => {
+    const campaign = campaignOf('scratchCard', own ?? GamingCampaignId)
+    if (!campaign) return {}
+    const award = draw(account, campaign)
+    return {
+      GamingAwards: { GamingAwardsInfo: [], GamingAwardWinner: award && winnerOf(campaign, award) },
+      GamingCampaign: recordOf(campaign, say),
+      GamingInAppInfo: infoOf(campaign),
+      HasOngoingCampaign: true,
+      UserCanPlay: canPlay(account, campaign),
+      Out_ScreenGamePlay: screenOf(campaign),
+    }
+  })
+  answerOnce(card.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
+    const campaign = campaignOf('scratchCard', own ?? GamingCampaignId)
+    return { Success: campaign !== undefined && (IsOver18 || !campaign.isForAdults) && receive(account, campaign) }
+  })
+}
+answerCard(server.ScratchCard_GamePlay)
+answerCard(server.LuckyCard, 10)
+answerCard(server.HatTrick, 11)

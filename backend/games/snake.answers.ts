@@ -1,0 +1,77 @@
+import * as server from '../../src/contracts/endpoints/UI_Snake'
+import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
+import { today, type Day } from '../../src/runtime/dates'
+import { accountPart } from '../runtime/accountPart'
+import { answer, answerOnce } from '../runtime/answer'
+import type { Account } from '../runtime/cardholder'
+import { hasBought } from '../coupons/store'
+import { runningCampaigns, termsOf } from './games.content'
+import { nextMonth, prizesOn } from '../coupons/prizes.content'
+import { fruits, snakeLevels, snakeTexts } from './snake.content'
+
+const campaign = () => runningCampaigns().find(({ place }) => place === 'snake')
+
+/** What somebody has caught in this campaign, whatever the points were spent on. */
+const snakeOf = accountPart('snake', person => ({ Caught: Math.min(person.Points, snakeLevels[0]!.from), Day: '' as Day, CaughtOnDay: 0 }))
+
+const multiplierOf = (account: Account) => snakeLevels.findLast(({ from }) => snakeOf(account).Caught >= from)?.factor ?? 1
+
+answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
+  const running = campaign()
+  return running
+    ? {
+        SnakeTimeFrame: { Id: running.id, ...snakeTexts },
+        IsX2: multiplierOf(account) === 2,
+        IsX3: multiplierOf(account) === 3,
+        SnakeMultipliersList: snakeLevels.map(({ factor, words }) => SnakeTimeFrameMultipliersRec({ MultiplierFactor: factor, ...words })),
+        HasCouponAvailable: prizesOn(today()).some(({ id, points }) => points <= account.Points && !hasBought(account, id)),
+        Points: account.Points,
+        NextPointsResetDate: new Date(`${nextMonth(today())}T00:00`).toISOString(),
+        TermsConditionsText: termsOf(running, say),
+      }
+    : {}
+})
+answer(server.Get_Snake_Ending_PopUp_Points, (_, { say }) => ({
+  SnakeEndingPopUpPoints: say('Os pontos juntam-se aos que já tem.', 'They are added to the points that you have.'),
+}))
+
+/** More than a full board of the best fruit can't be caught. */
+const most = 200 * Math.max(...fruits.map(({ tokens }) => tokens))
+
+/** An hour's play without a pause: the next fruit lies some seven steps away, and a step takes 150 ms. */
+const mostADay =
+  (((60 * 60) / (7 * 0.15)) * fruits.reduce((sum, { weight, tokens }) => sum + weight * tokens, 0)) /
+  fruits.reduce((sum, { weight }) => sum + weight, 0)
+
+for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
+  answer(arena.GetCurrentSnakeCampaign, (_, { account, say }) => ({
+    SnakeSymbol: fruits.map(({ name, picture, weight }) =>
+      SnakeSymbolRec({ SymbolName: name, SymbolUrl: `/art/games/${picture}.svg`, SymbolProbabibility: weight }),
+    ),
+    User_Multiplier: multiplierOf(account),
+    Points: account.Points,
+    SnakePath: '/art/games/snake-head.svg',
+    CampaignName: say(campaign()?.name ?? '', campaign()?.nameInEnglish ?? ''),
+  }))
+  answer(arena.GetSnakeTimeFrameSymbolsBySnakeCampaignId, () => ({
+    List: fruits.map(({ picture, tokens }) => ({ SymbolImagePath: `/art/games/${picture}.svg`, Tokens: tokens })),
+  }))
+  answerOnce(arena.AddPointAndLog, ({ Points }, { account, say }) => {
+    const snake = snakeOf(account),
+      factor = multiplierOf(account)
+    if (!campaign() || Points < 1 || Points > most * factor)
+      return { ErrorMessage: say('Os pontos deste jogo não foram aceites.', 'This game’s points weren’t accepted.') }
+    if (snake.Day !== today()) Object.assign(snake, { Day: today(), CaughtOnDay: 0 })
+    if (snake.CaughtOnDay >= mostADay * factor)
+      return {
+        ErrorMessage: say(
+          'Por hoje já tem todos os pontos que um dia dá. Amanhã há mais.',
+          'You have all the points that one day gives. There are more tomorrow.',
+        ),
+      }
+    account.Points += Points
+    snake.Caught += Points
+    snake.CaughtOnDay += Points
+    return { IsSuccess: true }
+  })
+}

@@ -1,0 +1,59 @@
+import * as server from '../../src/contracts/endpoints/UI_SaveThePlanet'
+import { BehavioursRec, Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/records/Velmora_Gaming_CS'
+import { addDays, today, type Day } from '../../src/runtime/dates'
+import { accountPart } from '../runtime/accountPart'
+import { answer } from '../runtime/answer'
+import type { Account } from '../runtime/cardholder'
+import { addTo } from '../runtime/dataSets'
+import { preferencesOf } from '../account/preferences'
+import { runningCampaigns, termsOf } from './games.content'
+import { plantedTrees, treeFacts, treeHabits } from './tree.content'
+
+const treeOf = accountPart('tree', ({ waterings }) => ({
+  Started: '' as Day,
+  Ended: '' as Day,
+  Watered: Array.from({ length: waterings }, (_, at) => addDays(today(), 2 * (at - waterings))),
+}))
+
+const campaign = () => runningCampaigns().find(({ place }) => place === 'saveThePlanet')
+
+const habitsOf = (account: Account) =>
+  treeHabits.map((habit, at) => ({ ...habit, id: at + 1, isKept: preferencesOf(account)[habit.setting] }))
+
+addTo(Sync_Selective_Env_SustainabilityRec, 'tree', account => ({
+  Sync_Env_Sustainability: habitsOf(account).map(({ id, isKept }) =>
+    BehavioursRec({ EnvSustainabilityId: campaign()?.id, EnvSustainabilityBehaviourID: id, Order: id, IsCompleted: isKept }),
+  ),
+}))
+
+answer(server.GetEnvSustainabilities, (_, { account, say }) => {
+  const running = campaign()
+  if (!running) return {}
+  const { Started, Ended, Watered } = treeOf(account)
+  return {
+    EnvironmentalSustainability: { Id: running.id, TermsAndConditions: termsOf(running, say), PlantedTrees: plantedTrees },
+    Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({
+      EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english },
+      IsCompleted: isKept,
+    })),
+    Gimmicks: treeFacts.map(([TextPT, TextEN]) => ({ TextPT, TextEN })),
+    Waterings: Watered.length,
+    CanWater: !Ended && !Watered.includes(today()),
+    HasStarted: Started !== '',
+    HasEnded: Ended !== '',
+  }
+})
+answer(server.StartEnvSustainability, (_, { account }) => {
+  treeOf(account).Started ||= today()
+  return {}
+})
+answer(server.LOG_Watering, (_, { account }) => {
+  const tree = treeOf(account)
+  if (!tree.Ended && !tree.Watered.includes(today())) tree.Watered.push(today())
+  return {}
+})
+answer(server.EndEnvSustainability, (_, { account }) => {
+  const tree = treeOf(account)
+  if (tree.Watered.length + habitsOf(account).filter(({ isKept }) => isKept).length >= server.grownTree) tree.Ended ||= today()
+  return {}
+})

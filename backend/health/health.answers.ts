@@ -1,0 +1,118 @@
+import * as server from '../../src/contracts/endpoints/health'
+import { healthPlanPage } from '../../src/contracts/origins'
+import { MedicalActRec, SpecialityRec, StatisticRec } from '../../src/contracts/records/Salvenor_CS/catalogue'
+import { DropdownItemWAddOnRec, PriceCardRec } from '../../src/contracts/records/VelmoraSalvenor'
+import { answer } from '../runtime/answer'
+import { acts, clinics, councils, districts, popular, priceAt, savings, services, specialities } from './health.content'
+
+/** The counts know no person, and begin anew with the programme. */
+const statistics = popular.map((name, at) => {
+  const act = acts.find(act => act.name === name)!
+  return StatisticRec({ Id: at + 1, MedicalActCode: act.code, SpecialityCode: act.speciality, SearchNumber: 50 - at * 5 })
+})
+
+type Act = (typeof acts)[number]
+const actRow = (act: Act) => MedicalActRec({ Id: Number(act.code), MedicalCode: act.code, Name: act.name, SpecialityCode: act.speciality })
+const actOf = (code: string) => actRow(acts.find(act => act.code === code)!)
+const specialityRow = ({ code, name }: { code: string; name: string }) =>
+  SpecialityRec({ Id: Number(code), SpecialityCode: code, Description: name })
+
+const page = <T>(rows: T[], { MaxRecords, StartIndex }: { MaxRecords: number; StartIndex: number }) =>
+  rows.slice(StartIndex, MaxRecords ? StartIndex + MaxRecords : undefined)
+/** Each typed word, without its accents, stands somewhere in the name. The app's field takes 50 letters. */
+function holding(typed: string) {
+  const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
+  const wanted = [...new Set(plain(typed.slice(0, 50)).split(/\s+/))]
+  return (name: string) => {
+    const words = plain(name)
+    return wanted.every(word => words.includes(word))
+  }
+}
+
+answer(server.Halvesta, () => ({ HalvestaURL: healthPlanPage }))
+answer(server.GetSavingExamples, (_, { say }) => ({ Examples: savings(say) }))
+/** Only invoices, which are the second subject, are about the tax number. */
+answer(server.CheckNIF, ({ SubjectId }) => ({ IsMandatory: SubjectId === 2 }))
+
+answer(server.GetMedicalActsMostSearched, inputs => ({
+  List: page(
+    statistics.toSorted((a, b) => b.SearchNumber - a.SearchNumber),
+    inputs,
+  ).map(Statistic => ({ MedicalAct: actOf(Statistic.MedicalActCode), Statistic })),
+}))
+answer(server.GetStatisticById, ({ StatisticId }) => ({
+  List: statistics
+    .filter(({ Id }) => Id === StatisticId)
+    .map(Statistic => ({
+      Speciality: specialityRow(specialities.find(({ code }) => code === Statistic.SpecialityCode)!),
+      MedicalAct: actOf(Statistic.MedicalActCode),
+      Statistic,
+    })),
+}))
+answer(server.GetSpecialitiesBySpecialityCode, inputs => ({
+  List: page(
+    specialities.filter(({ code }) => !inputs.SpecialityCode || code === inputs.SpecialityCode),
+    inputs,
+  ).map(row => ({ Speciality: specialityRow(row) })),
+}))
+answer(server.GetMedicalActsByMedicalCode, inputs => {
+  const fits = holding(inputs.Search)
+  return {
+    List: page(
+      acts.filter(({ code, name }) => code === inputs.Search || fits(name)),
+      inputs,
+    ).map(act => ({ MedicalAct: actRow(act) })),
+  }
+})
+
+const within =
+  ({ Specialities, Service }: { Specialities: string; Service: string }) =>
+  (act: Act) =>
+    (!Specialities || act.speciality === Specialities) && (!Service || act.service === Service)
+const option = (row: { code: string; name: string }, ParentId = '') => DropdownItemWAddOnRec({ Value: row.code, Text: row.name, ParentId })
+
+answer(server.GetSearchFilters, ({ PriceSearch: search }) => ({
+  Districts: districts.map(row => option(row)),
+  Councils: councils.map(row => option(row, row.district)),
+  Services: services.filter(({ code }) => acts.some(within({ ...search, Service: code }))).map(row => option(row)),
+  MedicalActs: acts.filter(within(search)).map(row => option(row, row.speciality)),
+}))
+
+/** More than anybody reads. */
+const mostPrices = 100
+
+answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
+  const fits = holding(search.Search)
+  // Whoever names an act has said enough.
+  const wanted = acts.filter(search.MedicalAct ? ({ code }) => code === search.MedicalAct : within(search))
+  const found = clinics
+    .filter(
+      ({ council }) => (!search.District || council.district === search.District) && (!search.Council || council.code === search.Council),
+    )
+    .flatMap(clinic =>
+      wanted
+        .filter(act => clinic.specialities.includes(act.speciality) && fits(`${act.name} ${clinic.name}`))
+        .map(act => ({ clinic, act, price: priceAt(clinic.name, act) })),
+    )
+    .sort((a, b) => a.price - b.price)
+  return {
+    Count: found.length,
+    PriceCardList: found.slice(0, mostPrices).map(({ clinic, act, price }) =>
+      PriceCardRec({
+        HospitalName: clinic.name,
+        MedicalCodeName: act.name,
+        Phone: clinic.phone,
+        Address: clinic.address,
+        Price: say(`${price.toFixed(2).replace('.', ',')} €`, `€${price.toFixed(2)}`),
+      }),
+    ),
+  }
+})
+
+answer(server.IncrementStatistic, ({ MedicalActCode, SpecialityCode }) => {
+  if (!acts.some(act => act.code === MedicalActCode && act.speciality === SpecialityCode)) return {}
+  const row = statistics.find(row => row.MedicalActCode === MedicalActCode && row.SpecialityCode === SpecialityCode)
+  if (row) row.SearchNumber++
+  else statistics.push(StatisticRec({ Id: statistics.length + 1, MedicalActCode, SpecialityCode, SearchNumber: 1 }))
+  return {}
+})

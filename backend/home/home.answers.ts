@@ -1,0 +1,35 @@
+import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/Common'
+import * as home from '../../src/contracts/endpoints/UI_MainFlow'
+import { Context } from '../../src/contracts/records/tables'
+import { addMinutes, now, today } from '../../src/runtime/dates'
+import { answer } from '../runtime/answer'
+import { quickActions } from './home.content'
+import { charityOf } from '../campaigns/charity.answers'
+
+answer(home.GetUserAppEvents, (_, { account, say }) => ({
+  ApplicationEvent: {
+    ApplicationEventDetailsList: {
+      Id: 1,
+      Title: say('Há uma Brevanta nova em Tavira', 'There is a new Brevanta in Tavira'),
+      Description: say(
+        'Venha à inauguração: das 10h às 13h há provas, música e o dobro dos selos em todas as compras.',
+        'Come to the opening: from 10:00 to 13:00 there are tastings, music and twice the stamps on every purchase.',
+      ),
+      ImagePath: '/art/help/stores.svg',
+      Date: addMinutes(now(), 12 * 24 * 60),
+    },
+  },
+  IDMCredentialHasChanged: account.HasNewCredentials,
+  IsSuccessCheckDiferences: true,
+}))
+
+/** While the Christmas mission lasts, home invites whoever hasn't helped yet. */
+answer(home.Christmas_HasUserClaimedAward, (_, { account }) => {
+  const { StartDate, EndDate } = quickActions.find(({ ContextId }) => ContextId === Context.charityMission)!
+  return { HasClaimedAward: today() < StartDate || today() > EndDate || charityOf(account).Donations.length > 0 }
+})
+
+answer(home.InitiChangeManifest, () => ({}))
+
+answer(Get_Card_MailingToken_AccountAndVirtual, (_, { account }) => ({ ...account.MailingTokens, Success: true }))
+answer(GetCUPCompetition, () => ({ Competition: { Id: 1 } }))

@@ -1,0 +1,170 @@
+import { InformationType } from '../../src/contracts/records/tables'
+import { Sync_InformationDetailRec } from '../../src/contracts/records/Velmora_CS'
+import { encoded } from '../programme/markup'
+
+interface Page {
+  type: keyof typeof InformationType
+  title: [portuguese: string, english: string]
+  portuguese: string
+  english: string
+}
+
+const pages: Page[] = [
+  {
+    type: 'termsAndConditions',
+    title: ['Termos e Condições', 'Terms and conditions'],
+    portuguese: `
+      <p>Estes termos explicam, em linguagem simples, o que o cartão Velmora lhe dá e o que pedimos em troca. Ao usar o cartão ou a app, aceita-os.</p>
+      <h2>1. O cartão</h2>
+      <p>O cartão Velmora é gratuito, pessoal e para maiores de 16 anos. Não é um cartão de crédito. Na app, o seu telemóvel é o cartão: na caixa, mostre o código que aparece no ecrã.</p>
+      <h2>2. Saldo</h2>
+      <p>Os descontos «em cartão» ficam no seu saldo no dia seguinte ao da compra. Pode usar o saldo em qualquer loja das marcas aderentes, no todo ou em parte. O saldo não se troca por dinheiro.</p>
+      <p>Cada parcela do saldo tem uma data-limite, que vê na app ao tocar no saldo. Depois dessa data, a parcela que não usou deixa de estar disponível.</p>
+      <h2>3. Cupões</h2>
+      <ul>
+        <li>Cada cupão vale para uma compra, na marca e entre as datas que indica.</li>
+        <li>Pode usar vários cupões na mesma compra. Nos postos Zovo, só um por abastecimento.</li>
+        <li>Os cupões são seus: não os pode vender nem trocar por dinheiro.</li>
+        <li>Se devolver um artigo, o desconto que recebeu por ele é descontado do saldo.</li>
+      </ul>
+      <h2>4. O seu PIN</h2>
+      <p>O PIN protege o seu saldo e os seus cartões de pagamento. Não o diga a ninguém: nunca lho pediremos por telefone, mensagem ou e-mail. Depois de várias tentativas erradas, a conta fica bloqueada e explicamos como a desbloquear.</p>
+      <h2>5. Perda ou roubo</h2>
+      <p>Se perder o telemóvel, avise-nos logo. Bloqueamos a conta no momento e o saldo que tinha fica guardado.</p>
+      <h2>6. Alterações</h2>
+      <p>Se mudarmos estes termos, avisamos na app com 30 dias de antecedência. Se não concordar, pode fechar a conta sem custos e usar o saldo até à data-limite de cada parcela.</p>
+      <h2>7. Reclamações</h2>
+      <p>Fale primeiro connosco, em Ajuda › Contactar. Pode também usar o <a href="https://www.livroreclamacoes.pt">Livro de Reclamações</a>. A lei aplicável é a portuguesa.</p>`,
+    english: `
+      <p>These terms explain in plain words what the Velmora card gives you and what we ask in return. By using the card or the app you accept them.</p>
+      <h2>1. The card</h2>
+      <p>The Velmora card is free, personal and for people over 16. It is not a credit card. In the app your phone is the card: show the code on its screen at the till.</p>
+      <h2>2. Balance</h2>
+      <p>Savings “on your card” reach your balance the day after the purchase. You can spend it in any store of the brands that take part, all of it or some. It cannot be exchanged for cash.</p>
+      <p>Each part of the balance has a last day, which the app shows when you tap the balance. After that day, what you have not used is no longer available.</p>
+      <h2>3. Coupons</h2>
+      <ul>
+        <li>A coupon is good for one purchase, at the brand and between the dates it names.</li>
+        <li>You can use several coupons in one purchase. At Zovo stations, only one each time you fill up.</li>
+        <li>Coupons are yours: they cannot be sold or exchanged for cash.</li>
+        <li>If you return an item, the saving you received for it is taken from your balance.</li>
+      </ul>
+      <h2>4. Your PIN</h2>
+      <p>The PIN protects your balance and your payment cards. Tell it to no one: we never ask for it by phone, message or e-mail. After several wrong tries the account is blocked, and we explain how to unblock it.</p>
+      <h2>5. Loss or theft</h2>
+      <p>If you lose your phone, tell us at once. We block the account there and then, and your balance is kept.</p>
+      <h2>6. Changes</h2>
+      <p>If we change these terms, we tell you in the app 30 days ahead. If you disagree, you can close the account free of charge and use your balance until the last day of each part.</p>
+      <h2>7. Complaints</h2>
+      <p>Please talk to us first, under Help › Contact us. You can also use the <a href="https://www.livroreclamacoes.pt">Complaints Book</a>. Portuguese law applies.</p>`,
+  },
+  {
+    type: 'privacyPolicy',
+    title: ['Privacidade', 'Privacy'],
+    portuguese: `
+      <p>Usamos os seus dados para o programa funcionar e, só se quiser, para lhe mostrar ofertas à sua medida.</p>
+      <h2>O que guardamos</h2>
+      <ul>
+        <li>O nome e os contactos que nos deu.</li>
+        <li>As compras em que mostrou o cartão, para calcular o saldo e lhe dar as faturas.</li>
+        <li>A sua localização, apenas enquanto procura lojas e se a autorizar. Não a guardamos.</li>
+      </ul>
+      <h2>Durante quanto tempo</h2>
+      <p>As compras ficam 24 meses na app. As faturas ficam 10 anos, porque a lei assim obriga.</p>
+      <h2>O que pode fazer</h2>
+      <p>Pode ver, corrigir, levar consigo ou apagar os seus dados, e mudar de ideias sobre cada autorização, em Mais › Conta e definições › Comunicações. Não vendemos os seus dados.</p>`,
+    english: `
+      <p>We use your data to run the programme and, only if you wish, to show you offers that suit you.</p>
+      <h2>What we keep</h2>
+      <ul>
+        <li>Your name and the contacts you gave us.</li>
+        <li>The purchases at which you showed your card, to work out your balance and give you invoices.</li>
+        <li>Your position, only while you look for stores and if you allow it. We do not store it.</li>
+      </ul>
+      <h2>For how long</h2>
+      <p>Purchases stay in the app for 24 months. Invoices stay for 10 years, as the law demands.</p>
+      <h2>What you can do</h2>
+      <p>You can see, correct, take along or delete your data, and change your mind about each permission, under More › Account and settings › Communications. We do not sell your data.</p>`,
+  },
+  {
+    type: 'balance',
+    title: ['Saldo em cartão', 'Card balance'],
+    portuguese: `
+      <h2>Como ganho saldo?</h2>
+      <p>Mostre o código da app em cada compra. Os descontos «em cartão» aparecem no saldo no dia seguinte.</p>
+      <h2>Como o uso?</h2>
+      <p>Na caixa, diga que quer descontar o saldo. Pode usar tudo ou só uma parte.</p>
+      <h2>Porque é que uma parte tem data?</h2>
+      <p>Cada desconto é válido durante alguns meses. Toque no saldo para ver quanto tem e até quando. Gastamos sempre primeiro o que acaba mais cedo.</p>`,
+    english: `
+      <h2>How do I earn balance?</h2>
+      <p>Show the app’s code at every purchase. Savings “on your card” appear in your balance the next day.</p>
+      <h2>How do I use it?</h2>
+      <p>At the till, say that you want to use your balance. You can use all of it or just a part.</p>
+      <h2>Why does a part of it have a date?</h2>
+      <p>Each saving is good for some months. Tap the balance to see how much you have and until when. We always spend first what ends first.</p>`,
+  },
+  {
+    type: 'coupons',
+    title: ['Cupões', 'Coupons'],
+    portuguese: `
+      <h2>Como uso um cupão?</h2>
+      <p>Escolha os cupões antes de mostrar o código. Na caixa, são descontados de uma só vez.</p>
+      <h2>Esqueci-me de escolher um cupão. E agora?</h2>
+      <p>Em algumas marcas, pode juntar o cupão à compra durante os dias seguintes: abra a compra e toque em «Recuperar cupões».</p>
+      <h2>Porque só posso escolher um cupão Zovo?</h2>
+      <p>Nos postos Zovo, cada abastecimento aceita um cupão. Escolha o que lhe dá mais.</p>`,
+    english: `
+      <h2>How do I use a coupon?</h2>
+      <p>Choose your coupons before you show the code. At the till they are all taken off at once.</p>
+      <h2>I forgot to choose a coupon. What now?</h2>
+      <p>At some brands you can add the coupon to the purchase during the following days: open the purchase and tap “Recover coupons”.</p>
+      <h2>Why can I choose only one Zovo coupon?</h2>
+      <p>At Zovo stations you can use one coupon each time you fill up. Choose the one that gives you most.</p>`,
+  },
+  {
+    type: 'payments',
+    title: ['Pagar com a app', 'Paying with the app'],
+    portuguese: `
+      <h2>O que é preciso?</h2>
+      <p>Um cartão bancário, que junta em Pagar › Adicionar cartão. A partir daí, o mesmo código que dá os descontos também paga a compra.</p>
+      <h2>É seguro?</h2>
+      <p>O código muda de cada vez e vale poucos minutos. O número do cartão não fica guardado no telemóvel.</p>
+      <h2>Onde posso pagar?</h2>
+      <p>Nas lojas com o sinal «Paga com a app». Em Mais › Lojas pode ver só essas.</p>`,
+    english: `
+      <h2>What do I need?</h2>
+      <p>A bank card, which you add under Pay › Add card. From then on the same code that gives you the savings also pays.</p>
+      <h2>Is it safe?</h2>
+      <p>The code changes every time and is good for a few minutes. The card number is not kept on your phone.</p>
+      <h2>Where can I pay?</h2>
+      <p>In stores with the sign “Pay with the app”. Under More › Stores you can see only those.</p>`,
+  },
+  {
+    type: 'stamps',
+    title: ['Selos', 'Stamps'],
+    portuguese: `
+      <h2>Como junto selos?</h2>
+      <p>Ganha selos por cada valor em compras que a campanha indica. Aparecem sozinhos na caderneta da app.</p>
+      <h2>Como levo o prémio?</h2>
+      <p>Com a caderneta completa, toque em «Receber prémio». Fica no seu cartão e só tem de o pedir na loja.</p>
+      <h2>Posso dar selos a alguém?</h2>
+      <p>Sim. Abra a caderneta, toque em «Oferecer selos» e indique o número de telemóvel ou de cartão.</p>`,
+    english: `
+      <h2>How do I collect stamps?</h2>
+      <p>You earn stamps for every amount of shopping that the campaign names. They appear in the app’s stamp book by themselves.</p>
+      <h2>How do I get the reward?</h2>
+      <p>When the book is full, tap “Get your reward”. It goes on your card, and you only have to ask for it in the store.</p>
+      <h2>Can I give stamps to someone?</h2>
+      <p>Yes. Open the book, tap “Give stamps” and give the phone or card number.</p>`,
+  },
+]
+
+export const information = pages.map(({ type, title: [Title, TitleEN], portuguese, english }) => Sync_InformationDetailRec({
+  InformationId: InformationType[type],
+  InformationTypeId: InformationType[type],
+  Title,
+  TitleEN,
+  Details: encoded(portuguese),
+  DetailsEN: encoded(english),
+}))

@@ -1,8 +1,0 @@
-import { randomUUID } from 'node:crypto'
-import { now } from '../src/runtime/dates'
-import type { Account } from './cardholder'
-import type { Words } from './programme/notifications'
-
-/** Tells a cardholder something that the notification centre keeps. */
-export const notify = (account: Account, Title: Words, Body: Words) =>
-  account.Notifications.unshift({ Id: randomUUID(), Title, Body, Timestamp: now(), IsRead: false })

@@ -1,0 +1,61 @@
+import { plainDate } from '../../src/runtime/dates'
+import type { TransactionDetailRec } from '../../src/contracts/records/Velmora_Customers_IS'
+import type { Of } from '../../src/runtime/record'
+import { randomFrom } from '../programme/random'
+
+const shelf = [
+  'Pão de forma',
+  'Leite meio-gordo 1 l',
+  'Maçã Royal Gala',
+  'Arroz agulha 1 kg',
+  'Café moído 250 g',
+  'Azeite virgem extra',
+  'Queijo fatiado',
+  'Iogurte natural x4',
+  'Detergente da loiça',
+  'Papel de cozinha',
+]
+const euros = (amount: number) => `${amount.toFixed(2).replace('.', ',')} €`
+
+/** An invoice as the chain's tills print it: a strip of paper, as base64 text. */
+export async function invoiceOf({
+  Amount,
+  RetailStoreName,
+  TransactionDate,
+  DocumentId,
+  CardNumber,
+  EarnedAmount,
+}: Of<typeof TransactionDetailRec>): Promise<string> {
+  const { jsPDF } = await import('jspdf')
+  const { oneOf, whole } = randomFrom(DocumentId)
+  const names = [...new Set(Array.from({ length: whole(2, 7) }, () => oneOf(shelf)))]
+  const cents = Math.round(Amount * 100),
+    share = Math.floor(cents / names.length)
+  const lines = names.map((name, at) => [name, euros((at ? share : cents - share * (names.length - 1)) / 100)] as const)
+  const page = new jsPDF({ unit: 'pt', format: [226, 245 + 16 * lines.length] })
+  let y = 34
+  const line = (text: string, value = '', size = 9) => {
+    page.setFontSize(size)
+    if (value) page.text(value, 210, y, { align: 'right' })
+    page.text(text, value ? 16 : 113, y, { align: value ? 'left' : 'center' })
+    y += size + 7
+  }
+  const rule = () => {
+    page.setLineDashPattern([2, 2], 0).line(16, y - 8, 210, y - 8)
+    y += 8
+  }
+  line(RetailStoreName, '', 14)
+  line('Velmora, S.A.  NIF 500 000 000')
+  line(`Fatura simplificada ${DocumentId}`)
+  line(plainDate(TransactionDate))
+  rule()
+  for (const [name, price] of lines) line(name, price)
+  rule()
+  line('Total', euros(Amount), 14)
+  line('IVA incluído 23%', euros(Amount - Amount / 1.23))
+  rule()
+  line('Cartão', CardNumber)
+  if (EarnedAmount) line('Ganhou em saldo', euros(EarnedAmount))
+  line('Obrigado e volte sempre.')
+  return Buffer.from(page.output('arraybuffer')).toString('base64')
+}

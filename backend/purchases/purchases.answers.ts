@@ -1,0 +1,179 @@
+import * as purchases from '../../src/contracts/endpoints/purchases'
+import { CampaignMoreFeedbackRec, TransactionsRec } from '../../src/contracts/records/Velmora_CS'
+import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
+import { addDays, nullDate, today } from '../../src/runtime/dates'
+import type { Of } from '../../src/runtime/record'
+import { answer, answerOnce } from '../runtime/answer'
+import { barcode } from '../runtime/barcode'
+import type { Account } from '../runtime/cardholder'
+import { invoiceOf } from './invoice'
+import { brands } from '../programme/brands'
+import { asksWhy, purchaseCampaignOf, ratingCampaigns } from './ratings.content'
+import {
+  canRecover,
+  codeOf,
+  couponsFor,
+  detailOf,
+  findMovement,
+  invoiceAddress,
+  isPurchase,
+  ownMovement,
+  ownMovementsOf,
+  purchasesPartOf,
+  recover,
+  storeName,
+} from './purchases'
+
+answer(purchases.Get_BVT_LabsFailedTransactions, (_, { account }) => ({
+  FailedTransactions:
+    ownMovementsOf(account).length > 99
+      ? [TransactionsRec({ Date: addDays(today(), -1), Amount: 7.35, RetailStoreName: 'Brevanta Labs' })]
+      : [],
+}))
+
+answer(purchases.GetTransactionDetail, ({ TransactionApiId }, { account, say }) => {
+  const movement = ownMovement(account, TransactionApiId)
+  return movement
+    ? { Success: true, TransactionDetail: detailOf(account, movement) }
+    : { ErrorMessage: say('Esta compra já não está no seu cartão.', 'This purchase is no longer on your card.') }
+})
+
+answer(purchases.ValidateRecovery, (receipt, { account }) => {
+  const movement = ownMovement(account, receipt.AuditTrailNumber)
+  if (!movement) return {}
+  const CanRecoveryTransaction = canRecover(account, movement)
+  return {
+    IsValidTransaction: true,
+    CanRecoveryTransaction,
+    CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0,
+  }
+})
+
+const missesADay = 5
+
+/** Whoever has missed too often learns nothing more today, not even from a real receipt. */
+answer(purchases.FindTransaction, (receipt, { account }) => {
+  const part = purchasesPartOf(account)
+  if (part.Misses.Day !== today()) part.Misses = { Day: today(), Count: 0 }
+  if (part.Misses.Count >= missesADay) return { IsValidTransaction: true }
+  const movement = findMovement(account, receipt)
+  if (!movement || ownMovement(account, receipt.AuditTrailNumber)) {
+    part.Misses.Count++
+    return {}
+  }
+  if (!part.Found.includes(receipt.AuditTrailNumber)) part.Found.push(receipt.AuditTrailNumber)
+  const CanRecoveryTransaction = canRecover(account, movement)
+  return {
+    IsValidTransaction: true,
+    CanRecoveryTransaction,
+    RetailStoreName: storeName(movement),
+    CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0,
+  }
+})
+
+/** The purchase of a receipt that may be recovered: an own one, or one that a search has found. So nobody gets round the limit by guessing here. */
+function recoverable(account: Account, receipt: Parameters<typeof findMovement>[1]) {
+  const movement = findMovement(account, receipt),
+    id = receipt.AuditTrailNumber
+  const isKnown = ownMovement(account, id) !== undefined || purchasesPartOf(account).Found.includes(id)
+  return movement && isKnown && canRecover(account, movement) ? movement : undefined
+}
+
+function asRecovered(account: Account, NewTransactionId: string) {
+  const movement = ownMovement(account, NewTransactionId)!
+  const { TransactionTypeId, TransactionTypeLabel } = movement.row
+  return { IsSuccess: true, NewTransactionId, TransactionDetail: detailOf(account, movement), TransactionTypeId, TransactionTypeLabel }
+}
+
+answerOnce(purchases.AddTransaction, (receipt, { account }) => {
+  const movement = recoverable(account, receipt)
+  if (!movement) return {}
+  return asRecovered(account, recover(account, movement).Id)
+})
+
+answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, { account }) => {
+  const movement = recoverable(account, receipt)
+  if (!movement) return {}
+  const coupons = couponsFor(account, codeOf(movement), movement.row.Date).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
+  const isOneOnly = codeOf(movement) === 'ZOVO'
+  if (!coupons.length || coupons.length < Vouchers.length || (isOneOnly && coupons.length > 1)) return { AreVouchersValid: false }
+  const { Id, Issued } = recover(account, movement, coupons)
+  return { ...asRecovered(account, Id), IssuedBalance: Issued, HasIssuedBalance: true }
+})
+
+answer(purchases.GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => ({
+  ListVouchers: couponsFor(account, Brand, TransactionDate),
+}))
+
+answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
+  const movement = ownMovement(account, TransactionId)
+  if (!movement || !brands[codeOf(movement)].canReturn || !isPurchase(movement)) return { DateLimitToReturn: nullDate }
+  return { DateLimitToReturn: addDays(movement.row.Date, 30), Barcode: Buffer.from(await barcode(TransactionId)).toString('base64') }
+})
+
+answer(purchases.GetRequest_Submit, async ({ URL }, { account }) => {
+  const movement = URL && ownMovementsOf(account).find(own => invoiceAddress(own) === URL)
+  return movement ? { BinaryContent: await invoiceOf(detailOf(account, movement)), BinaryContentType: 'application/pdf' } : {}
+})
+
+// How purchases and the app are rated.
+
+const campaignFor = (account: Account, TransactionId: string) => {
+  const movement = ownMovement(account, TransactionId)
+  return movement && brands[codeOf(movement)].hasRating && isPurchase(movement) ? purchaseCampaignOf(codeOf(movement)) : undefined
+}
+
+answer(purchases.GetRatingCampaignInfo, ({ TransactionId }, { account }) => ({ ActiveCampaign: campaignFor(account, TransactionId) }))
+
+answer(purchases.GetRatingLogsByTransactionId, ({ TransactionId }, { account }) => {
+  const log = ownMovement(account, TransactionId) && purchasesPartOf(account).Ratings[TransactionId]
+  return { List: log ? [log] : [] }
+})
+
+answer(purchases.GetFeedbackOptions, ({ TransactionId, CurrentSelectedRating }, { account }) => {
+  const ActiveCampaign = campaignFor(account, TransactionId)
+  return {
+    ActiveCampaign,
+    HasFeedbackForGivenRating:
+      ActiveCampaign !== undefined && ActiveCampaign.Morefeedback && asksWhy(ActiveCampaign, CurrentSelectedRating),
+  }
+})
+
+answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
+  const campaign = ratingCampaigns.find(({ ID }) => ID === CampaignId)
+  const HasMoreFeedback = campaign !== undefined && campaign.Morefeedback && asksWhy(campaign, GivenRating)
+  return {
+    OptionsList: HasMoreFeedback ? campaign.Campaign_MoreFeedback : [],
+    MoreFeedback: CampaignMoreFeedbackRec({ CampaignId, HasMoreFeedback }),
+  }
+})
+
+/** The app's fields take 500 letters. */
+const isTooLong = (...texts: string[]) => texts.some(text => text.length > 500)
+
+/** However often it is sent, a purchase is rated once; the last word counts. */
+function rate(
+  { Source }: { Source: Of<typeof RatingLogRec> },
+  { account, say }: { account: Account; say(pt: string, en: string): string },
+) {
+  const { Ratings } = purchasesPartOf(account)
+  const campaign = campaignFor(account, Source.TransactionId)
+  if (!campaign || Source.Rating < 1 || Source.Rating > campaign.ScaleMaximumRating || isTooLong(Source.Reasons, Source.Feedback))
+    return { ErrorMessage: say('Esta compra não pode ser avaliada.', 'This purchase can’t be rated.') }
+  const Id = Ratings[Source.TransactionId]?.Id ?? Object.keys(Ratings).length + 1
+  Ratings[Source.TransactionId] = { ...Source, Id, CampaignId: campaign.ID }
+  return { RatingLogId: Id, Success: true }
+}
+answer(purchases.RatingLog_Create, rate)
+answer(purchases.RatingLog_Create_Area, rate)
+
+for (const endpoint of Object.values(purchases.CampaignUserRatings_Create))
+  answer(endpoint, ({ CampaingUserRatings: { CampaignId, ...said } }, { account, say }) => {
+    const campaign = ratingCampaigns.find(({ ID, IsPostTransaction }) => ID === CampaignId && !IsPostTransaction)
+    if (!campaign || said.Rating < 0 || said.Rating > campaign.ScaleMaximumRating || isTooLong(said.Reason, said.Feedback, said.Platform))
+      return { ErrorMessage: say('Este pedido já terminou.', 'This request has ended.') }
+    const { AppRatings } = purchasesPartOf(account)
+    const before = AppRatings[String(CampaignId)]
+    AppRatings[String(CampaignId)] = { ...said, Rating: said.Rating || before?.Rating || 0 }
+    return { IsSuccess: true }
+  })

@@ -1,0 +1,174 @@
+import { SavingType } from '../../src/contracts/records/couponCodes'
+import type { ReceiptRec } from '../../src/contracts/endpoints/purchases'
+import { AccountTransactionType } from '../../src/contracts/records/tables'
+import type { Sync_VouchersDetailRec } from '../../src/contracts/records/Velmora_CS'
+import { TransactionDetailRec } from '../../src/contracts/records/Velmora_Customers_IS'
+import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
+import { addDays, nullDate, today, type Day } from '../../src/runtime/dates'
+import { roundTo } from '../../src/runtime/numbers'
+import type { Of } from '../../src/runtime/record'
+import { accountPart } from '../runtime/accountPart'
+import { creditPurchase } from '../card/balance'
+import type { Account } from '../runtime/cardholder'
+import { couponStoreOf, ownCouponsOf } from '../coupons/store'
+import { brandOf, brands, type BrandCode } from '../programme/brands'
+import { personOf } from '../programme/cardholders'
+import { loosePurchasesOn, movementsOf } from './purchases.content'
+import { ratingCampaigns } from './ratings.content'
+import { stores } from '../programme/stores'
+import { state } from '../runtime/state'
+
+type Movement = ReturnType<typeof movementsOf>[number]
+type Receipt = Of<typeof ReceiptRec>
+
+/** A purchase that came onto the card later, or got coupons later. It has a new number, and its receipt keeps the old one. */
+interface Recovered {
+  Id: string
+  Receipt: string
+  Brand: BrandCode
+  Date: Day
+  RecoveredOn: Day
+  Issued: number
+}
+
+/** What cardholders did about their purchases. */
+export const purchasesPartOf = accountPart('purchases', () => ({
+  /** What was paid at a till with the phone's code. */
+  Paid: [] as (Movement & { code: string })[],
+  Recovered: [] as Recovered[],
+  /** By purchase. */
+  Ratings: {} as Record<string, Of<typeof RatingLogRec>>,
+  /** By campaign. */
+  AppRatings: {} as Record<string, { Rating: number; Reason: string; Feedback: string; Platform: string }>,
+  /** Searches of a day that found nothing. */
+  Misses: { Day: nullDate, Count: 0 },
+  /** Receipts of purchases without a card that a search has found. */
+  Found: [] as string[],
+}))
+
+const bought: number[] = [AccountTransactionType.compra, AccountTransactionType.compraOrbelle]
+/** No return, and nothing that the programme gave or took. */
+export const isPurchase = ({ row }: Movement) => bought.includes(row.TransactionTypeId)
+
+export const codeOf = ({ store }: Movement) => brandOf(store)
+
+/** Every purchase that stands on the card, those that were recovered under their new numbers. */
+export function ownMovementsOf(account: Account): Movement[] {
+  const { Paid, Recovered } = purchasesPartOf(account)
+  const own = [...Paid, ...movementsOf(personOf(account), today())]
+  const later = Recovered.flatMap(({ Id, Receipt, Date, Issued }) => {
+    const first = [...own, ...loosePurchasesOn(Date)].find(({ row }) => row.TransactionApiId === Receipt)
+    return first ? [{ ...first, saved: roundTo(2, first.saved + Issued), row: { ...first.row, TransactionApiId: Id } }] : []
+  })
+  return [...own, ...later].filter(({ row }) => !Recovered.some(({ Receipt }) => Receipt === row.TransactionApiId))
+}
+
+export const ownMovement = (account: Account, id: string) => ownMovementsOf(account).find(({ row }) => row.TransactionApiId === id)
+
+/** As the phone gets them, newest first. */
+export const ownPurchasesOf = (account: Account) =>
+  ownMovementsOf(account)
+    .map(({ row }) => ({ ...row, Rating: purchasesPartOf(account).Ratings[row.TransactionApiId]?.Rating ?? 0 }))
+    .sort((a, b) => b.Date.localeCompare(a.Date) || b.TransactionApiId.localeCompare(a.TransactionApiId))
+
+/** Nobody is asked twice, on whatever phone. */
+export const campaignsFor = (account: Account) => ratingCampaigns.filter(({ ID }) => !purchasesPartOf(account).AppRatings[String(ID)])
+
+export const storeName = ({ store }: Movement) => stores.find(({ RentalStoreID }) => RentalStoreID === store)?.Name ?? ''
+
+const invoices = 'https://faturas.velmora.example/'
+export const invoiceAddress = ({ row }: Movement) => (row.TransactionReason ? '' : `${invoices}${row.TransactionApiId}.pdf`)
+export const documentOf = (account: Account, { row, store }: Movement) => {
+  const receipt = purchasesPartOf(account).Recovered.find(({ Id }) => Id === row.TransactionApiId)?.Receipt ?? row.TransactionApiId
+  return `${row.Amount > 0 ? 'FS' : 'NC'} ${store}/${receipt.slice(2)}`
+}
+
+export const detailOf = (account: Account, movement: Movement) =>
+  TransactionDetailRec({
+    Amount: movement.row.Amount,
+    CardNumber: String(account.CardNumber),
+    RetailStoreID: movement.store,
+    RetailStoreName: storeName(movement),
+    TransactionDate: `${movement.row.Date}T12:00:00.000Z`,
+    TransactionType: movement.row.TransactionTypeLabel,
+    EarnedAmount: Math.max(0, movement.saved),
+    LinkToReceptOnlinePDF: invoiceAddress(movement),
+    ReasonCodeDesc: movement.row.TransactionReason,
+    UsedOrbelleToPay: movement.row.TransactionTypeLabel.includes('Orbelle'),
+    DocumentId: documentOf(account, movement),
+    AuditRetour: purchasesPartOf(account).Recovered.some(({ Id }) => Id === movement.row.TransactionApiId) ? 'R' : '',
+  })
+
+const isThisOne = ({ row, store }: Movement, { TransactionDate, InsigniaId, AuditTrailNumber, TransactionValue }: Receipt) =>
+  row.TransactionApiId === AuditTrailNumber &&
+  row.Date === TransactionDate &&
+  row.Amount === TransactionValue &&
+  brands[brandOf(store)].id === InsigniaId
+
+/** The purchase of a receipt, on this card or on none. */
+export const findMovement = (account: Account, receipt: Receipt) => {
+  const isTaken = state.accounts.some(other => purchasesPartOf(other).Recovered.some(({ Receipt }) => Receipt === receipt.AuditTrailNumber))
+  return (
+    ownMovementsOf(account).find(own => isThisOne(own, receipt)) ??
+    (!isTaken && receipt.TransactionDate < today()
+      ? loosePurchasesOn(receipt.TransactionDate).find(loose => isThisOne(loose, receipt))
+      : undefined)
+  )
+}
+
+const isOwn = (account: Account, { row }: Movement) => ownMovement(account, row.TransactionApiId) !== undefined
+
+/** Each brand allows it for some days, and so many times a month. */
+export function canRecover(account: Account, movement: Movement) {
+  const rule = brands[codeOf(movement)].recovery
+  const { Recovered } = purchasesPartOf(account)
+  return (
+    rule !== undefined &&
+    isPurchase(movement) &&
+    addDays(movement.row.Date, rule.days) >= today() &&
+    !Recovered.some(({ Id }) => Id === movement.row.TransactionApiId) &&
+    Recovered.filter(({ Brand, RecoveredOn }) => addDays(RecoveredOn, 30) > today() && Brand === codeOf(movement)).length < rule.times
+  )
+}
+
+/** The coupons that a purchase of that day could have used. */
+export const couponsFor = (account: Account, code: string, day: Day) => {
+  const brand = Object.hasOwn(brands, code) ? brands[code as keyof typeof brands] : undefined
+  return brand?.recovery?.withCoupons
+    ? ownCouponsOf(account).filter(({ InsigniaId, StartDate, DueDate }) => InsigniaId === brand.id && StartDate <= day && DueDate >= day)
+    : []
+}
+
+/** A percentage counts for the shelf that it names, some fifth of the trolley. */
+const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, paid: number) =>
+  Type === SavingType.Percentage ? (paid * 0.2 * Amount) / 100 : Type === SavingType.EurosALitre ? (paid / 1.7) * Amount : Amount
+
+/** What coupons give back of a purchase: with what it has saved before, never more than was paid. */
+export const savingOn = (paid: number, coupons: Of<typeof Sync_VouchersDetailRec>[], saved = 0) =>
+  roundTo(
+    2,
+    Math.min(
+      paid - saved,
+      coupons.reduce((sum, coupon) => sum + worthOf(coupon, paid), 0),
+    ),
+  )
+
+/** Puts the purchase onto the card with these coupons, and their worth into the balance. */
+export function recover(account: Account, movement: Movement, coupons: Of<typeof Sync_VouchersDetailRec>[] = []) {
+  const { Recovered } = purchasesPartOf(account)
+  const Issued = savingOn(movement.row.Amount, coupons, movement.saved)
+  // Later than any number that a till gave before, so that the phone knows it as the newer one.
+  const Id = `${today().replaceAll('-', '')}9${10_000 + Recovered.length}`
+  const earned = Issued + (isOwn(account, movement) ? 0 : movement.saved)
+  Recovered.push({
+    Id,
+    Receipt: movement.row.TransactionApiId,
+    Brand: codeOf(movement),
+    Date: movement.row.Date,
+    RecoveredOn: today(),
+    Issued,
+  })
+  couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
+  creditPurchase(account, earned)
+  return { Id, Issued }
+}

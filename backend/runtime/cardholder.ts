@@ -1,0 +1,60 @@
+import { randomUUID } from 'node:crypto'
+import { OperationsFlagsBackOfficeRec } from '../../src/contracts/records/Velmora_CS'
+import { addDays, nullDate, nullMoment, today } from '../../src/runtime/dates'
+import { cardholders } from '../programme/cardholders'
+import { newNotifications } from '../home/notifications.content'
+import { hash } from './secrets'
+
+const [marta] = cardholders
+export const demo = { PhoneNumber: marta.PhoneNumber, Password: marta.Password, CardNumber: marta.CardNumber }
+
+/** A cardholder as the programme begins. What a single area remembers of a cardholder stands there: see `accountPart`. */
+export const newAccount = (person = marta) => ({
+  CardNumber: person.CardNumber,
+  /** Names the cardholder in logs and at the till. It is no secret. */
+  VirtualCardNumber: person.VirtualCardNumber,
+  /** Names the cardholder in the usage log, and is good for nothing else. */
+  LogId: randomUUID() as string,
+  PhoneCountryCode: '00351',
+  PhoneNumber: person.PhoneNumber,
+  Email: person.Email,
+  Name: person.Name,
+  /** The name that the app uses. It asks for one while this stands here. */
+  UserName: 'Undefined',
+
+  PasswordHash: hash(person.Password),
+  /** The password has changed since the app's last start. */
+  HasNewCredentials: false,
+  /** Empty until the cardholder has chosen a PIN. */
+  PinHash: '',
+  /** Wrong ones in a row, until the cardholder proves who they are. */
+  Attempts: { Pin: 0, CardNumber: 0, EmailCode: 0 },
+  /** The code that was e-mailed last, and the process that it belongs to. */
+  EmailCode: { Nonce: '', Code: '', Until: nullMoment },
+  Orders: OperationsFlagsBackOfficeRec(),
+  /** Name the cardholder towards partners, who never learn the numbers themselves. */
+  MailingTokens: { MailingToken_AccountNumber: randomUUID() as string, MailingToken_VirtualCardNumber: randomUUID() as string },
+  /** How the phone opens the app; empty without biometrics. */
+  BiometricType: '',
+  IsActiveBetaTester: false,
+  /** Where pushes reach the phone. */
+  SystemToken: '',
+  LastPosition: { DeviceId: '', Latitude: 0, Longitude: 0 },
+
+  Balance: structuredClone(person.Balance),
+  Points: person.Points,
+  /** The part of them that electronic invoices and coupons by e-mail earned. */
+  PointsForLessPaper: 0,
+  Notifications: newNotifications(),
+
+  /** What each area remembers, by its name. */
+  Parts: {} as Record<string, object>,
+
+  /** The one code that the till takes now. */
+  Checkout: { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] as string[] },
+})
+export type Account = ReturnType<typeof newAccount>
+
+/** The parts of the balance, with the last day on which each can be spent; the null date where it keeps for ever. */
+export const balanceOf = ({ Balance }: Account) =>
+  Balance.map(({ Days, ...part }) => ({ ...part, Until: Days ? addDays(today(), Days) : nullDate }))

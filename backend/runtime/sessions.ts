@@ -1,0 +1,108 @@
+import type { FastifyReply, FastifyRequest } from 'fastify'
+import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
+import { InvalidSession, ProofNeeded } from '../../src/runtime/errors'
+import type { Account } from './cardholder'
+import { digest, newSecret } from './secrets'
+import { state, type Session } from './state'
+
+/** So many a cardholder can be signed in on. */
+const mostPhones = 20
+
+/** Who calls, as far as the session knows. */
+export class Visitor {
+  /** Where the call reached the back end. */
+  readonly domain: string
+  /** The app's page came from there. Before a proxy it may have been either. */
+  readonly origins: string[]
+  /** A text in the language that the app speaks. */
+  readonly say: (portuguese: string, english: string) => string
+  readonly #reply: FastifyReply
+  readonly #isSecure: boolean
+  #key: string
+
+  constructor(request: FastifyRequest, reply: FastifyReply, locale = request.headers['accept-language'] ?? '') {
+    this.domain = request.hostname
+    this.origins = ['https', 'http'].map(way => `${way}://${request.host}`)
+    this.#reply = reply
+    // Behind a proxy the last stretch may be plain.
+    this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
+    this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
+    this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
+  }
+
+  get session(): Session | undefined {
+    return state.sessions[this.#key]
+  }
+
+  get account(): Account | undefined {
+    const { session } = this
+    return session?.Removal ? undefined : state.accounts.find(({ CardNumber }) => CardNumber === session?.CardNumber)
+  }
+
+  /** What the back end's own pages are asked for with. */
+  get antiForgery() {
+    return digest(`page ${this.#key}`)
+  }
+
+  get isProven() {
+    return (this.session?.ProvenUntil ?? nullMoment) > now()
+  }
+
+  /** The PIN, the password or an e-mailed code was just given. */
+  prove() {
+    this.session!.ProvenUntil = addMinutes(now(), 5)
+  }
+
+  /** The old PIN, or the finger in its place, opens and proves nothing once another one is ordered: the password has to. */
+  refuseOldPin() {
+    if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again')
+  }
+
+  /** For an answer that needs it only sometimes; the others are declared with 'PIN just given'. The app asks for the PIN and calls again. */
+  demandProof() {
+    if (this.isProven) return
+    this.refuseOldPin()
+    throw new ProofNeeded('The PIN has to be given again')
+  }
+
+  /** Begins a session in place of the caller's last one. Gives the token that restores it once. */
+  signIn({ CardNumber }: Account, hasProof = true): string {
+    delete state.sessions[this.#key]
+    // A phone that is gone for good never signs out.
+    const phones = Object.keys(state.sessions).filter(key => state.sessions[key]!.CardNumber === CardNumber)
+    for (const oldest of phones.slice(0, 1 - mostPhones)) delete state.sessions[oldest]
+    const cookie = newSecret(),
+      token = newSecret()
+    this.#key = digest(cookie)
+    state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, ProvenUntil: nullMoment }
+    if (hasProof) this.prove()
+    this.#setCookie(cookie, 400 * 24 * 60 * 60)
+    return token
+  }
+
+  /** Goes on with a session whose cookie is lost. Gives the next token. */
+  restore(token: string): string {
+    const [key, lost] = Object.entries(state.sessions).find(([, { Recovery }]) => Recovery === digest(token)) ?? []
+    const account = state.accounts.find(({ CardNumber }) => CardNumber === lost?.CardNumber)
+    if (!key || !lost || !account) throw new InvalidSession('The session is over')
+    delete state.sessions[key]
+    const next = this.signIn(account, false)
+    Object.assign(this.session!, { OwnerKey: lost.OwnerKey, Removal: lost.Removal })
+    return next
+  }
+
+  signOut() {
+    delete state.sessions[this.#key]
+    this.#setCookie('', 0)
+  }
+
+  #setCookie(value: string, seconds: number) {
+    this.#reply.header(
+      'set-cookie',
+      `session=${value}; Path=/screenservices; Max-Age=${seconds}; HttpOnly; SameSite=Strict${this.#isSecure ? '; Secure' : ''}`,
+    )
+  }
+}
+
+/** A visitor who is signed in. Card and account always come from here, never from the inputs. */
+export type Caller = Visitor & { session: Session; account: Account }

@@ -1,0 +1,84 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
+import type { Moment } from '../../src/runtime/dates'
+import { newAccount } from './cardholder'
+import { cardholders } from '../programme/cardholders'
+
+/** A phone on which a cardholder has signed in. */
+export interface Session {
+  CardNumber: number
+  /** The digest of the token that restores the session. */
+  Recovery: string
+  /** The PIN or a sign-in let the cardholder in since the app's last start. */
+  IsPinAccepted: boolean
+  /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
+  ProvenUntil: Moment
+  /** The phone has to clear the cardholder's data, and ends the session when that is done. Until then it lets nobody in. */
+  Removal?: 'UnassociateCard' | 'RemoveAccount'
+  /** With this the phone signs in place of the PIN once it has recognised its owner. */
+  OwnerKey?: { Id: string; PublicKey: string; Counter: number }
+  /** The card that this phone was last told to be the paying one: its owner confirms payments with it in view. */
+  ShownCard?: string
+  /** What it was last asked to sign. */
+  Challenge?: string
+}
+
+const newState = () => ({
+  accounts: cardholders.map(person => newAccount(person)),
+  /** By the digest of their cookie. */
+  sessions: {} as Record<string, Session>,
+  /** PINs travel encrypted for these. */
+  pinKeys: undefined as { publicKey: string; privateKey: string } | undefined,
+})
+
+/** All that the programme remembers. Answers read and change it in place; what they change is kept by itself. */
+export let state = newState()
+
+let file: string | undefined
+let kept = ''
+
+/** Goes on with the programme of the last run, and keeps this one. */
+export function keepState(inFile: string, isFresh: boolean) {
+  file = inFile
+  if (!isFresh && existsSync(file)) {
+    try {
+      // What the programme has learned to remember since then begins as new.
+      const last = JSON.parse(readFileSync(file, 'utf8')) as typeof state
+      const fresh = newState()
+      const accounts = fresh.accounts.map(account => ({
+        ...account,
+        ...last.accounts.find(({ CardNumber }) => CardNumber === account.CardNumber),
+      }))
+      state = { ...fresh, ...last, accounts }
+    } catch {
+      console.error(`${file} is no state of this programme, which begins anew.`)
+    }
+  }
+  // At once, so that a missing right shows at the start.
+  save()
+}
+
+let timer: NodeJS.Timeout | undefined
+
+/** At most once a second. */
+export function saveSoon() {
+  if (!file) return
+  timer ??= setTimeout(() => {
+    try {
+      save()
+    } catch (error) {
+      console.error(`What the programme remembers can't be kept: ${(error as Error).message}`)
+    }
+  }, 1000).unref()
+}
+
+export function save() {
+  clearTimeout(timer)
+  timer = undefined
+  const json = JSON.stringify(state)
+  if (!file || json === kept) return
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(`${file}.new`, json, { mode: 0o600 })
+  renameSync(`${file}.new`, file)
+  kept = json
+}

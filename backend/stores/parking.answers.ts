@@ -1,0 +1,72 @@
+import { randomUUID } from 'node:crypto'
+import { Get_MailingToken, GetParkAccesses, LicensePlateList, RegisterLicensePlate } from '../../src/contracts/endpoints/UI_ParkingLot'
+import { ParkingAccessesRec, PlateRec } from '../../src/contracts/records/Velmora_MDM_IS'
+import { accountPart } from '../runtime/accountPart'
+import { answer } from '../runtime/answer'
+import type { Account } from '../runtime/cardholder'
+import { cardholders } from '../programme/cardholders'
+
+const plate = (number: string) => ({ id: randomUUID() as string, number })
+
+/** The first cardholder comes by car; the others have yet to name theirs. */
+const parkingOf = accountPart('parking', person => ({ Plates: person === cardholders[0] ? ['AB-12-CD', '24-PV-81'].map(plate) : [] }))
+
+const MaxLicensePlates = 4
+
+answer(Get_MailingToken, (_, { account }) => ({ MailingToken: account.MailingTokens.MailingToken_AccountNumber, IsSuccess: true }))
+
+const plates = (_: object, { account }: { account: Account }) => ({
+  CustomerPlates: {
+    RegistrationPlate: {
+      PlatesList: parkingOf(account).Plates.map(({ id, number }) =>
+        PlateRec({ RowIdObject: id, PlateCountryCd: 'PT', PlateNumber: number }),
+      ),
+    },
+  },
+  MaxLicensePlates,
+})
+answer(LicensePlateList.GetCustomerPlates, plates)
+answer(RegisterLicensePlate.GetCustomerPlates, plates)
+
+/** The first car comes to the same store again and again, and stays for a while. */
+const parkedCars = (account: Account) =>
+  parkingOf(account)
+    .Plates.slice(0, 1)
+    .map(({ id, number }) => {
+      const visit = 4 * 3_600_000
+      return ParkingAccessesRec({
+        TicketId: id.slice(0, 8),
+        LicensePlate: number,
+        VirtualCardNumber: String(account.VirtualCardNumber),
+        ParkingDescription: 'Brevanta Solum, piso −1',
+        EntryDateTime: new Date(Math.floor(Date.now() / visit) * visit - 1_476_000).toISOString(),
+      })
+    })
+
+answer(GetParkAccesses, (_, { account }) => ({ ParkingAcessesTemp: parkedCars(account) }))
+
+const bare = (number: string) => number.replace(/[\s-]/g, '').toUpperCase()
+
+answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, say }) => {
+  const { Plates } = parkingOf(account),
+    number = bare(LicensePlate)
+  if (!/^[A-Z\d]{6}$/.test(number))
+    return { ErrorMessage: say('Uma matrícula tem seis letras e algarismos.', 'A number plate has six letters and digits.') }
+  if (Plates.some(other => bare(other.number) === number)) return { IsDuplicated: true }
+  if (Plates.length >= MaxLicensePlates)
+    return {
+      ErrorMessage: say('Já tem o máximo de matrículas. Apague uma primeiro.', 'You have as many plates as you can. Delete one first.'),
+    }
+  Plates.push(plate(number.match(/../g)!.join('-')))
+  return { Success: true }
+})
+
+/** Whose plate it is comes from the caller. Who names somebody else gets nothing done. */
+answer(LicensePlateList.ParkingLotPlate_Delete, ({ CustomerId, SubEntityId }, { account }) => {
+  const parking = parkingOf(account),
+    found = parking.Plates.find(({ id }) => id === SubEntityId)
+  if (!found || CustomerId !== String(account.VirtualCardNumber)) return { IsUnknownError: true }
+  if (parkedCars(account).some(({ LicensePlate }) => LicensePlate === found.number)) return { PlateIsActive: true }
+  parking.Plates = parking.Plates.filter(other => other !== found)
+  return {}
+})
