@@ -167,10 +167,11 @@ function observed<T extends Logic<any>>(logic: T): T {
   const kinds: Record<string, unknown> = { inputs: observableRef }
   for (const [name, value] of Object.entries(logic))
     if (!['inputs', 'holder', 'drawn'].includes(name) && !(value instanceof Source)) kinds[name] = observable
-  for (let type = Object.getPrototypeOf(logic); type !== Logic.prototype; type = Object.getPrototypeOf(type))
+  for (let type = Object.getPrototypeOf(logic); type !== Object.prototype; type = Object.getPrototypeOf(type))
     for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(type)))
-      if (member.get) kinds[name] ??= computed
-      else if (name !== 'constructor' && !Object.hasOwn(logic, name)) (logic as any)[name] = member.value.bind(logic)
+      if (member.value) {
+        if (name !== 'constructor' && !Object.hasOwn(logic, name)) (logic as any)[name] = member.value.bind(logic)
+      } else if (type !== Logic.prototype) kinds[name] ??= computed
   return makeObservable(logic, kinds as any)
 }
 

@@ -13,7 +13,7 @@ import { ImageControl } from '../../ui/ImageControl'
 import css from './NFC_Payment.module.css'
 import { NoWallet } from './NoWallet'
 import { PaymentScreen, tryLater } from './PaymentScreen'
-import { GetNFCCards, GetPreferredCard, LogMeaError, readWallet } from './wallet'
+import { GetNFCCards, GetPreferredCard, LogMeaError, readWallet, turnOnContactless, walletSettings } from './wallet'
 
 const Inputs = record({
   /** The wallet's card to pay with; the preferred one where none is named. */
@@ -37,7 +37,7 @@ class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
     },
     {
       then: card => {
-        if (card) this.GetReady(card.PaymentMethodId)
+        if (card && walletSettings.NFC_UseNfcCards) this.GetReady(card.PaymentMethodId)
       },
     },
   )
@@ -86,7 +86,14 @@ class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
 
   /** While the app was away, another may have taken its place with the wallet. */
   OnResume() {
-    if (this.NFCCard.answer) void this.run(this.RegisterTransactionReceiverListener)
+    if (this.NFCCard.answer && walletSettings.NFC_UseNfcCards) void this.run(this.RegisterTransactionReceiverListener)
+  }
+
+  TurnOn() {
+    return this.busy(async () => {
+      if (!(await turnOnContactless())) return SnackBar(tryLater())
+      await this.NFCCard.refresh()
+    })
   }
 
   AddCard() {
@@ -94,7 +101,17 @@ class NFC_Payment extends PaymentScreen<Of<typeof Inputs>> {
   }
 }
 
-const words = (Outcome: NFC_Payment['Outcome']) => {
+const words = ({ NFCCard, Outcome }: NFC_Payment) => {
+  if (NFCCard.isReady && !NFCCard.answer)
+    return [
+      say('Ainda não tem um cartão neste telemóvel', 'You have no card on this phone yet'),
+      say('Adicione um e pague por aproximação.', 'Add one and pay contactless.'),
+    ]
+  if (!walletSettings.NFC_UseNfcCards)
+    return [
+      say('Os pagamentos por aproximação estão desligados', 'Contactless payment is off'),
+      say('Ligue-os para pagar com este cartão.', 'Turn it on to pay with this card.'),
+    ]
   if (Outcome === 'paid') return [say('Está pago', 'It’s paid'), say('Pode guardar o telemóvel.', 'You can put your phone away.')]
   if (Outcome === 'refused')
     return [
@@ -107,15 +124,11 @@ const words = (Outcome: NFC_Payment['Outcome']) => {
   ]
 }
 
-export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, OnResume, back }) => {
+export default screen(Inputs, NFC_Payment, page => {
   if (!hasWallet()) return <NoWallet Page="NFC_Payment" />
+  const { NFCCard, Outcome, AddCard, TurnOn, OnResume, back } = page
   const hasNoCard = NFCCard.isReady && !NFCCard.answer
-  const [title, text] = hasNoCard
-    ? [
-        say('Ainda não tem um cartão neste telemóvel', 'You have no card on this phone yet'),
-        say('Adicione um e pague por aproximação.', 'Add one and pay contactless.'),
-      ]
-    : words(Outcome)
+  const [title, text] = words(page)
   return (
     <Layout_Headerless OnResume={OnResume}>
       <div class={css.page} data-outcome={Outcome}>
@@ -142,6 +155,11 @@ export default screen(Inputs, NFC_Payment, ({ NFCCard, Outcome, AddCard, OnResum
           {hasNoCard && (
             <Button look="white" onClick={AddCard}>
               {say('Adicionar cartão', 'Add card')}
+            </Button>
+          )}
+          {!hasNoCard && !walletSettings.NFC_UseNfcCards && (
+            <Button look="white" onClick={TurnOn}>
+              {say('Ligar', 'Turn on')}
             </Button>
           )}
           <Button look={Outcome ? 'white' : 'plain'} onClick={() => back()}>

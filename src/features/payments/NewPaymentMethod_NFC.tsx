@@ -10,6 +10,7 @@ import { letKeyboardCover } from '../../platform/keyboard'
 import { onPushReceived, receivesPushes } from '../../platform/push'
 import { askWallet, hasWallet } from '../../platform/wallet'
 import { boolean, type Of, record, say, screen } from '../../runtime'
+import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -30,7 +31,7 @@ import {
   LogMeaError,
   onCardReplenished,
   readWallet,
-  RegisterMeaWallet,
+  turnOnContactless,
   walletSettings,
 } from './wallet'
 
@@ -92,7 +93,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
       confirm: say('Ligar', 'Turn on'),
     })
     if (!isWanted) return this.Log({ Functionality: 'EnableNFCPopup', Action: 'cancel' })
-    walletSettings.NFC_UseNfcCards = await RegisterMeaWallet()
+    if (!(await turnOnContactless())) SnackBar(tryLater())
   }
 
   async OnSetPreferentialCardCheckbox() {
@@ -191,7 +192,8 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   async ReplenishListener(card: object) {
     if (!this.CardId || !isActivated(card, this.CardId)) return
     if (this.CardIsActive) await askWallet('setAsDefaultForContactlessPayments', this.CardId)
-    await this.BackToCards(this.inputs.IsFirstNFCCard ? say('Já pode pagar por aproximação', 'Now you can pay contactless') : cardAdded())
+    const canPay = this.inputs.IsFirstNFCCard && walletSettings.NFC_UseNfcCards
+    await this.BackToCards(canPay ? say('Já pode pagar por aproximação', 'Now you can pay contactless') : cardAdded())
   }
 
   /** A half-made card leaves the wallet again. */

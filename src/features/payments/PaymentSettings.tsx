@@ -16,7 +16,7 @@ import { ListItem } from '../../ui/ListItem'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { PaymentScreen, tryLater } from './PaymentScreen'
 import css from './PaymentSettings.module.css'
-import { RegisterMeaWallet, walletSettings } from './wallet'
+import { turnOnContactless, walletSettings } from './wallet'
 
 const Inputs = record({
   /** 1 on, 0 off, 2 where the caller doesn't know; so with the next one. */
@@ -79,8 +79,8 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const isOn = !walletSettings.NFC_UseNfcCards
       await this.Log({ Functionality: 'NFC', Value: isOn ? 'on' : 'off' })
-      if (isOn && !(await RegisterMeaWallet())) return SnackBar(tryLater())
-      walletSettings.NFC_UseNfcCards = isOn
+      if (!isOn) walletSettings.NFC_UseNfcCards = false
+      else if (!(await turnOnContactless())) SnackBar(tryLater())
     })
   }
 

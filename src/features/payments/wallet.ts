@@ -6,7 +6,7 @@ import { askWallet, type GivenTo, type WalletOperation } from '../../platform/wa
 import { boolean, clientVariables, fromJSON, locale, type Of, record, type RecordType } from '../../runtime'
 import { CreateEventListener, DispatchEvent, RemoveListener } from '../../services/namedEvents'
 
-/** Stays on the phone: whether it pays without contact. */
+/** Stays on the phone: whether it pays without contact. While it is off, nothing is paid that way. */
 export const walletSettings = clientVariables('Wallet', record({ NFC_UseNfcCards: boolean() }), 'own')
 
 /** A failed step for support: its name and the wallet's own words, never what was typed. */
@@ -75,6 +75,12 @@ export async function RegisterMeaWallet(): Promise<boolean> {
   if (!(await askWallet('updateDeviceInfo', ...known)).Success && !(await askWallet('register', ...known)).Success) return false
   InitializeMeaWallet()
   return true
+}
+
+/** Only a phone that the wallet's service knows can pay without contact. */
+export async function turnOnContactless() {
+  walletSettings.NFC_UseNfcCards = await RegisterMeaWallet()
+  return walletSettings.NFC_UseNfcCards
 }
 
 /** As the other cards are shown. */
