@@ -109,10 +109,10 @@ answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
   return {}
 })
 
-answerOnce(server.PayTickets, ({ GameId, DeviceId }, { account, session, say }) => {
+answerOnce(server.PayTickets, ({ GameId, ...confirmed }, { account, session, say }) => {
   const game = cupGameOf(GameId)
   return game && preferencesOf(account).IsElectronicInvoiceOn
-    ? payCart(account, game, DeviceId, say('pt-PT', 'en-GB'), session.ShownCard)
+    ? payCart(account, game, confirmed, say('pt-PT', 'en-GB'), session.ShownCard)
     : {}
 })
 

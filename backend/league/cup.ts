@@ -8,7 +8,7 @@ import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { gameOf, isOnSale, patience, vouchersLimit } from './league'
 import { charge } from '../payments/payments'
-import { clubMembers, fixtureOf, games, isCup, kickOffOf, sectors, type Game } from './league.content'
+import { clubMembers, fixtureOf, games, isCup, kickOffOf, sectors, teamName, type Game } from './league.content'
 import { fingerprint, randomDigits } from '../runtime/secrets'
 import { state } from '../runtime/state'
 
@@ -34,6 +34,8 @@ interface Ticket {
   Code: string
   Name: string
   Document: string
+  /** The team whose supporter the holder is. */
+  TeamId: number
   Sector: number
   Row: string
   Seat: number
@@ -53,6 +55,7 @@ const firstTickets = (Name: string, document: string): Ticket[] => {
     Code: randomDigits(16),
     Name,
     Document: firstDocuments![at]!,
+    TeamId: fixtureOf(cupGameOf(3012)!).TeamHomeId,
     Sector: 19,
     Row: 'F',
     Seat: 23 + at,
@@ -128,6 +131,8 @@ export function putInCart(
   game: Game,
   { DeviceId, TeamId, Sector, Tickets }: { DeviceId: string; TeamId: number; Sector: number; Tickets: number },
 ) {
+  const cup = cupOf(account),
+    held = cup.Carts
   emptyCart(account, game, DeviceId)
   const { TeamHomeId, TeamAwayId } = fixtureOf(game)
   if (
@@ -135,9 +140,11 @@ export function putInCart(
     (TeamId !== TeamHomeId && TeamId !== TeamAwayId) ||
     Tickets < 1 ||
     Tickets > Math.min(placesLeft(game, Sector), vouchersLimit - ticketsTakenBy(account, game))
-  )
+  ) {
+    // What the phone holds already it keeps.
+    cup.Carts = held
     return { IsOutOfStock: true }
-  const cup = cupOf(account)
+  }
   const Rows = Array.from({ length: Tickets }, (): Place => ({ TicketId: ++cup.LastId, Name: '', IsCitizenCard: true, Document: '' }))
   cup.Carts.push({ GameId: game.id, DeviceId, TeamId, Sector, Rows, Until: addMinutes(now(), patience) })
   return { Success: true }
@@ -170,11 +177,12 @@ function isComplete(game: Game, rows: Place[]) {
   )
 }
 
+/** They have to be those of the cart, no more and no fewer: somebody left out, or taken out before, would pay for another. */
 export function nameHolders(account: Account, game: Game, device: string, given: Holder[]): boolean {
   const cart = cartOf(account, game, device)
+  if (cart?.Rows.length !== given.length) return false
   const holders = cart?.Rows.map(({ TicketId }) => given.find(row => row.TicketId === TicketId))
-  if (!cart || !holders?.every(holder => holder && isHolderName(holder.Name) && isDocumentNumber(holder.CC, holder.IsCitizenCard)))
-    return false
+  if (!holders?.every(holder => holder && isHolderName(holder.Name) && isDocumentNumber(holder.CC, holder.IsCitizenCard))) return false
   const rows = holders.map((holder): Place => {
     const { TicketId, Name, CC, IsCitizenCard } = holder!
     const place = { TicketId, Name: Name.trim(), IsCitizenCard, Document: documentOf(game, CC) }
@@ -195,11 +203,18 @@ export function removeTicket(account: Account, id: number): boolean {
   return true
 }
 
-export function payCart(account: Account, game: Game, device: string, locale: string, card: string | undefined) {
-  const cart = cartOf(account, game, device)
-  if (!cart) return { IsExpired: true }
-  if (!isComplete(game, cart.Rows) || !charge(account, priceOf(cart), card)) return {}
-  emptyCart(account, game, device)
+/** What was confirmed is paid, or nothing. */
+export function payCart(
+  account: Account,
+  game: Game,
+  { DeviceId, Amount }: { DeviceId: string; Amount: number },
+  locale: string,
+  card: string | undefined,
+) {
+  const cart = cartOf(account, game, DeviceId)
+  if (!cart || priceOf(cart) !== Amount) return { IsExpired: true }
+  if (!isComplete(game, cart.Rows) || !charge(account, Amount, card)) return {}
+  emptyCart(account, game, DeviceId)
   const first = ticketsFor(game).filter(({ Sector }) => Sector === cart.Sector).length
   const tickets = cart.Rows.map(({ Name, Document }, at): Ticket => ({
     Id: randomUUID(),
@@ -207,6 +222,7 @@ export function payCart(account: Account, game: Game, device: string, locale: st
     Code: randomDigits(16),
     Name,
     Document,
+    TeamId: cart.TeamId,
     Sector: cart.Sector,
     Row: String.fromCharCode(65 + Math.floor((first + at) / 24)),
     Seat: ((first + at) % 24) + 1,
@@ -215,7 +231,7 @@ export function payCart(account: Account, game: Game, device: string, locale: st
   return { Success: true, TicketList: tickets.map(ticket => ticketOf(ticket, locale)) }
 }
 
-export function ticketOf({ Id, GameId, Code, Name, Sector, Row, Seat }: Ticket, locale: string) {
+export function ticketOf({ Id, GameId, Code, Name, TeamId, Sector, Row, Seat }: Ticket, locale: string) {
   const MatchDate = kickOffOf(gameOf(GameId)!)
   const WeekDay = new Intl.DateTimeFormat(locale, { weekday: 'long' }).format(new Date(MatchDate)).replace('-feira', '')
   return TicketListRec({
@@ -226,6 +242,7 @@ export function ticketOf({ Id, GameId, Code, Name, Sector, Row, Seat }: Ticket, 
     Sector: String(Sector),
     Row,
     Seat: String(Seat),
+    Side: teamName(TeamId) ?? '',
     MatchDate_WeekDay: WeekDay.charAt(0).toUpperCase() + WeekDay.slice(1),
     MatchDate_Day: dayOf(MatchDate),
     MatchDate_Time: formatHour(MatchDate),

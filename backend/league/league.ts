@@ -119,11 +119,12 @@ export function reserve(account: Account, game: Game, DeviceId: string, wish: Wi
   }
 }
 
-export function pay(account: Account, game: Game, device: string, card: string | undefined) {
-  const held = standing(account, game).find(({ DeviceId }) => DeviceId === device)
-  if (!held) return { IsExpired: true }
-  if (!charge(account, reservationOf(account, game, device).Amount, card)) return {}
-  release(account, game, device)
+/** What was confirmed is paid, or nothing. */
+export function pay(account: Account, game: Game, { DeviceId, Amount }: { DeviceId: string; Amount: number }, card: string | undefined) {
+  const held = standing(account, game).find(reserved => reserved.DeviceId === DeviceId)
+  if (!held || reservationOf(account, game, DeviceId).Amount !== Amount) return { IsExpired: true }
+  if (!charge(account, Amount, card)) return {}
+  release(account, game, DeviceId)
   const rows = bought(game.id, places(held), held.TeamId)
   if (held.MemberVouchers) rows[0]!.MembershipNumber = clubMembers[account.CardNumber]!.number
   leagueOf(account).Bought.push(...rows)
@@ -132,5 +133,12 @@ export function pay(account: Account, game: Game, device: string, card: string |
 
 export function voucherOf({ Id, GameId, Code, MembershipNumber, TeamId }: Bought) {
   const game = gameOf(GameId)
-  return VoucherListRec({ Id, GameId: String(GameId), Code, MembershipNumber, Side: game?.hasSides ? teamName(TeamId) : '' })
+  return VoucherListRec({
+    Id,
+    GameId: String(GameId),
+    Code,
+    MembershipNumber,
+    IsTicket: game?.isTicket && MembershipNumber !== '',
+    Side: game?.hasSides ? teamName(TeamId) : '',
+  })
 }

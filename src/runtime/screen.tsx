@@ -4,7 +4,7 @@ import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
 import { unhandled } from './errors'
 import type { RecordType } from './record'
-import { back, backTo, go, type InputsOf, type ScreenName, type Transition, type WayBack } from './router'
+import { back, backTo, go, type InputsOf, type ScreenName, type Transition, visitInView, type WayBack } from './router'
 import { readAll, Source } from './source'
 
 configure({ enforceActions: 'never' })
@@ -155,7 +155,13 @@ export abstract class Logic<I = {}> {
   }
 }
 
-export abstract class Screen<I = {}> extends Logic<I> {}
+export abstract class Screen<I = {}> extends Logic<I> {
+  /** Whoever comes back here finds the screen with these inputs: with what was chosen on it. */
+  keepInputs(inputs: Partial<I>) {
+    const visit = visitInView()
+    if (visit && !this.left) visit.inputs = { ...visit.inputs, ...inputs }
+  }
+}
 
 export abstract class Block<P = {}> extends Logic<P> {
   /** The holder gave other inputs; not called for the first ones. */

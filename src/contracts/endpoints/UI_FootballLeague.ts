@@ -1,5 +1,5 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
-import { boolean, integer, list, long, text } from '../../runtime/record'
+import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec, BL_TicketsInfoRec, ReservationRec, VoucherListRec } from '../records/SoccerLeague_BL'
 
 const flow = 'Velmora/UI_FootballLeague'
@@ -62,10 +62,10 @@ export const ReserveVouchers = serverAction(flow, 'ReserveVouchers', { ...game, 
   IsNotTogether: boolean(),
 })
 
-/** Pays what this phone holds for the game. */
-export const PayVouchers = serverAction(flow, 'PayVouchers', game, {
+/** Pays what this phone holds for the game, if that is still the sum that was confirmed. */
+export const PayVouchers = serverAction(flow, 'PayVouchers', { ...game, Amount: decimal() }, {
   Success: boolean(),
-  /** The reservation was over: nothing was charged. */
+  /** What was confirmed is no longer held: nothing was charged. */
   IsExpired: boolean(),
   VoucherList: list(VoucherListRec),
 })

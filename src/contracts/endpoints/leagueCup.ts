@@ -33,8 +33,8 @@ export const Checkout = {
   DeleteSelectedTicket: serverAction(checkout, 'DeleteSelectedTicket', { CupGamesTicketsId: long(), CupGameId: text() }, { IsSuccess: boolean() }),
   EmptyCart: serverAction(checkout, 'EmptyCart', game, {}),
 }
-/** Pays what is in the phone's cart. */
-export const PayTickets = serverAction(checkout, 'PayTickets', game, { Success: boolean(), IsExpired: boolean(), TicketList: list(TicketListRec) })
+/** Pays what is in the phone's cart, if that is still the sum that was confirmed. */
+export const PayTickets = serverAction(checkout, 'PayTickets', { ...game, Amount: decimal() }, { Success: boolean(), IsExpired: boolean(), TicketList: list(TicketListRec) })
 
 export const GetTicketsByGameId = dataAction(`${flow}/FootballLeague_TicketsDetail`, 'GetTicketsByGameId', { CupGameId: long() }, { TicketList: list(TicketListRec) })
 export const GET_TicketQrCode = dataAction('Velmora_Gaming_CW/FootballLeague/CupCarrouselTickets', 'GET_TicketQrCode', { TicketList: list(TicketListRec) }, { Out_Tickets: list(TicketListRec), Out_CupGames: list(BL_FixturesRec) })

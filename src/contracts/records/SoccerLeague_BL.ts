@@ -75,6 +75,8 @@ export const VoucherListRec = record({
   BarcodeImage: text(),
   /** Empty without a club. */
   MembershipNumber: text(),
+  /** The member's place is a ticket, not a voucher for one. */
+  IsTicket: boolean(),
   /** Whose supporters sit there; empty where everybody does. */
   Side: text(),
 })
@@ -93,6 +95,8 @@ export const TicketListRec = record({
   Sector: text(),
   Row: text(),
   Seat: text(),
+  /** Whose supporter the holder is. */
+  Side: text(),
 })
 
 // What the league's back office keeps. The app reads none of it.

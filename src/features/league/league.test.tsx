@@ -24,8 +24,8 @@ beforeEach(() => {
 const phone = { DeviceId: 'phone' }
 const reserve = (GameId: number, Vouchers: number, MemberVouchers = 0) =>
   once(server.ReserveVouchers, { ...phone, GameId, Vouchers, MemberVouchers })
-const pay = (GameId: number) => once(server.PayVouchers, { ...phone, GameId })
 const stateOf = (GameId: number) => server.purchases.FootballLeague_Detail.GetFixtures({ ...phone, GameId })
+const pay = async (GameId: number) => once(server.PayVouchers, { ...phone, GameId, Amount: (await stateOf(GameId)).Reservation.Amount })
 
 const sale = { StartSelling_Date: '2026-12-20T10:00:00.000Z', EndSelling_Date: '2026-12-26T16:00:00.000Z' }
 test.each([

@@ -24,7 +24,6 @@ import {
   screen,
   shortMoney,
   Source,
-  visitInView,
 } from '../../../runtime'
 import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
 import { GetDeviceInfoStructure } from '../../../services/device'
@@ -171,8 +170,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
       inputs: { OrganizationId, IsFromHomepage, IsFromDeepLink },
       Counts: [FirstVouchersSelected, SecondVouchersSelected],
     } = this
-    const visit = visitInView()
-    if (visit) visit.inputs = { ...visit.inputs, FirstVouchersSelected, SecondVouchersSelected, IsFromBrevantaPay: true }
+    this.keepInputs({ FirstVouchersSelected, SecondVouchersSelected, IsFromBrevantaPay: true })
     return this.go('NewPaymentMethod_Adyen', {
       IsFromChristmasMission: true,
       FirstVouchersSelected,

@@ -5,6 +5,7 @@ import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { isDocumentNumber, isHolderName, plainNumber } from '../../../contracts/identityNumber'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import type { BL_CupGameTicketRec } from '../../../contracts/records/SoccerLeague_CS'
+import { askToConfirm } from '../../../platform/confirm'
 import { boolean, countOf, integer, type Of, record, say, screen, shortMoney, Source, text } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
@@ -92,8 +93,10 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     return super.OnReady()
   }
 
+  /** The places are those of the cart. What was typed for them isn't in it yet. */
   async GetFixturesOnAfterFetch() {
-    this.Rows = this.GetFixtures.answer.CupGameTicketList
+    const typed = this.Rows
+    this.Rows = this.GetFixtures.answer.CupGameTicketList.map(row => typed.find(({ TicketId }) => TicketId === row.TicketId) ?? row)
     this.HoldFor(this.GetFixtures.answer.SecondsLeft)
     const goesOn = this.IsToGoOn
     this.IsToGoOn = false
@@ -154,17 +157,21 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     })
   }
 
-  RemoverBilheteOnClick({ TicketId }: Holder) {
+  /** The place is free for others at once: it is asked about first. Then the cart says what is left in it, whatever was heard of the step. */
+  RemoverBilheteOnClick({ TicketId }: Holder, ticket: string) {
     return this.busy(async () => {
-      const { IsSuccess } = await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: TicketId, CupGameId: this.inputs.GameId })
-      if (!IsSuccess)
-        return SnackBar(say('Não foi possível retirar o bilhete. Tente novamente.', 'The ticket couldn’t be removed. Please try again.'))
-      const others = this.Rows.filter(row => row.TicketId !== TicketId)
-      if (!others.length) return this.ToFirstStep()
+      const isSure = await askToConfirm({
+        title: say(`Retirar o ${ticket.toLowerCase()}?`, `Remove ${ticket.toLowerCase()}?`),
+        message: say('O lugar deixa de estar guardado para si.', 'The place will no longer be kept for you.'),
+        cancel: say('Cancelar', 'Cancel'),
+        confirm: say('Retirar', 'Remove'),
+      })
+      if (!isSure) return
+      await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: TicketId, CupGameId: this.inputs.GameId }).catch(() => {})
       await this.GetFixtures.refresh()
-      // What was typed for the others isn't in the cart yet.
-      this.Rows = others
-      await this.CheckCCInUse.refresh()
+      if (!this.Rows.length) return this.ToFirstStep()
+      if (this.Rows.some(row => row.TicketId === TicketId))
+        SnackBar(say('Não foi possível retirar o bilhete. Tente novamente.', 'The ticket couldn’t be removed. Please try again.'))
     })
   }
 
@@ -173,13 +180,16 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const { IsSuccess } = await Checkout.UpdateTicketCart({ ...this.Game, BL_CupGameTicket: this.Rows })
       if (IsSuccess) return this.EnterPayment()
-      await this.CheckCCInUse.refresh()
-      if (this.IsAllFieldsValid) this.Popup = 'VouchersExpired'
+      const before = this.Rows.length
+      await this.GetFixtures.refresh()
+      if (!this.Rows.length) this.Popup = 'VouchersExpired'
+      else if (this.Rows.length !== before)
+        SnackBar(say('Os bilhetes mudaram. Confirme quantos são.', 'The tickets have changed. Check how many there are.'), 6000)
     })
   }
 
   Pay() {
-    return this.Settle(PayTickets, this.Game, ({ Success, IsExpired, TicketList }) => {
+    return this.Settle(PayTickets, { ...this.Game, Amount: this.Amount }, ({ Success, IsExpired, TicketList }) => {
       if (IsExpired) this.Popup = 'VouchersExpired'
       else if (!Success) return this.Refused()
       else this.Finish(TicketList)
@@ -262,7 +272,7 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
           </Button>
           <IconButton
             label={say(`Retirar o bilhete ${place + 1}`, `Remove ticket ${place + 1}`)}
-            onClick={() => page.RemoverBilheteOnClick(row)}>
+            onClick={() => page.RemoverBilheteOnClick(row, ticket)}>
             <DeleteIcon size={22} />
           </IconButton>
         </header>

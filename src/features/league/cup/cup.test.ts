@@ -37,6 +37,7 @@ const name = async (...holders: [Name: string, CC: string][]) => {
     })
   ).IsSuccess
 }
+const pay = async () => once(PayTickets, { ...game, Amount: (await Checkout.GetFixtures(game)).Amount })
 const rui: [string, string] = ['Rui Tavares', '13287456 4 ZX7'],
   ana: [string, string] = ['Ana Sousa', '118620937zz7']
 
@@ -78,15 +79,15 @@ test('each ticket has a holder with a document of their own, and whoever asks le
   await ActivateElectronicInvoice()
   await put(11, 2)
   expect((await GetTicketsFromSector({ GameId: game.GameId })).CupGameSector.find(({ Sector }) => Sector === 11)!.PlacesLeft).toBe(0)
-  expect(await once(PayTickets, game)).toMatchObject({ Success: false, IsExpired: false })
+  expect(await pay()).toMatchObject({ Success: false, IsExpired: false })
   expect([await name(rui, rui), await name(rui, ['Ana', ana[1]]), await name(rui, ['Ana Sousa', '1'])]).toEqual([false, false, false])
   expect(await name(rui, ana)).toBe(true)
   // The phone gets back what was typed, but nobody finds it where the programme remembers.
   expect((await Checkout.GetFixtures(game)).CupGameTicketList).toMatchObject([{ CC: '132874564ZX7' }, { CC: '118620937ZZ7' }])
   expect(JSON.stringify(state)).not.toMatch(/132874564|118620937/)
-  const { TicketList } = await once(PayTickets, game)
+  const { TicketList } = await pay()
   expect(TicketList).toMatchObject([
-    { Name: rui[0], Sector: '11', Seat: '1' },
+    { Name: rui[0], Sector: '11', Seat: '1', Side: 'Monte Alvo' },
     { Name: ana[0], Seat: '2' },
   ])
   expect(JSON.stringify(TicketList)).not.toMatch(/13287456/)
@@ -97,6 +98,20 @@ test('each ticket has a holder with a document of their own, and whoever asks le
   expect([await asked(), await asked('123456789ZX5'), await asked('132874564ZX7', '123456789ZX5')]).toEqual([[], [], ['132874564ZX7']])
   await put(1, 1)
   expect(await name(rui)).toBe(false)
+})
+
+test('only what is in the cart can be confirmed: neither a holder nor a sum of before', async () => {
+  await ActivateElectronicInvoice()
+  await put(1, 2)
+  const before = await Checkout.GetFixtures(game)
+  const [first, second] = before.CupGameTicketList.map((row, at) => ({ ...row, Name: [rui, ana][at]![0], CC: [rui, ana][at]![1] }))
+  await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: second!.TicketId })
+  const nameAll = (...BL_CupGameTicket: (typeof before)['CupGameTicketList']) => Checkout.UpdateTicketCart({ ...game, BL_CupGameTicket })
+  expect([await nameAll(first!, second!), await nameAll(first!)]).toEqual([{ IsSuccess: false }, { IsSuccess: true }])
+  expect(await once(PayTickets, { ...game, Amount: before.Amount })).toMatchObject({ Success: false, IsExpired: true })
+  // A choice that fails leaves what is held.
+  expect(await put(3, 1)).toMatchObject({ IsOutOfStock: true })
+  expect((await pay()).TicketList).toHaveLength(1)
 })
 
 test('a cart that ran out is empty, its places are free, and nobody takes a ticket out of another’s', async () => {
@@ -113,7 +128,7 @@ test('a cart that ran out is empty, its places are free, and nobody takes a tick
   expect(await GetCupFixtureByID(last)).toMatchObject({ HasTicketsReservedToDeviceId: false })
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 })
   expect((await Checkout.GetFixtures(game)).CupGameTicketList).toEqual([])
-  expect(await once(PayTickets, game)).toMatchObject({ IsExpired: true })
+  expect(await pay()).toMatchObject({ IsExpired: true })
   transport.send = phoneOf(other)
   expect(await put(11, 2)).toMatchObject({ Success: true })
   vi.useRealTimers()

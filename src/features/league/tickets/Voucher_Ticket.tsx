@@ -110,7 +110,15 @@ const VoucherItem = ({ match, voucher, name, onClick }: VoucherItemProps) => (
   </Ticket>
 )
 
-const example: Voucher = { Id: '', GameId: '', Code: '000000000000', BarcodeImage: emptyPicture, MembershipNumber: '', Side: '' }
+const example: Voucher = {
+  Id: '',
+  GameId: '',
+  Code: '000000000000',
+  BarcodeImage: emptyPicture,
+  MembershipNumber: '',
+  IsTicket: false,
+  Side: '',
+}
 
 export const VouchersComing = ({ match = exampleMatch }: { match?: TicketMatch }) => (
   <div class={css.tickets}>

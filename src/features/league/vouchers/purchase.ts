@@ -228,7 +228,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   Pay() {
-    return this.Settle(server.PayVouchers, this.Game, ({ Success, IsExpired, VoucherList }) => {
+    return this.Settle(server.PayVouchers, { ...this.Game, Amount: this.Amount }, ({ Success, IsExpired, VoucherList }) => {
       if (IsExpired) this.Popup = 'VouchersExpired'
       else if (!Success) return this.PaymentRefused()
       else this.Finish(VoucherList)
