@@ -42,7 +42,7 @@ const pages = async () => (await arrived()).map(({ Page }: any) => Page)
 
 test('without a network the newest 100 records wait; they arrive in order and once, also when an answer got lost', async () => {
   network = 'down'
-  for (let page = 1; page <= 102; page++) await SendNavigationLog({ Page: `${page}` })
+  for (let page = 1; page <= 102; page++) SendNavigationLog({ Page: `${page}` })
   await sendWaitingLogs()
   network = 'loses replies'
   await sendWaitingLogs()
@@ -53,11 +53,11 @@ test('without a network the newest 100 records wait; they arrive in order and on
 })
 
 test('a record that the hub refuses for good holds up no other, and a changed token loses none', async () => {
-  await SendNavigationLog({ Page: 'old token' })
+  SendNavigationLog({ Page: 'old token' })
   await sendWaitingLogs()
   messageHub.Token = 'new'
-  await SendAppRatingLog({ RatingScore: '5' })
-  await SendNavigationLog({ Page: 'new token' })
+  SendAppRatingLog({ RatingScore: '5' })
+  SendNavigationLog({ Page: 'new token' })
   await sendWaitingLogs()
   expect(await pages()).toEqual(['old token'])
   await sendWaitingLogs()
@@ -66,8 +66,8 @@ test('a record that the hub refuses for good holds up no other, and a changed to
 
 test('records name whoever was there, in the way of their kind, and of a push only the names of its values', async () => {
   RegisterClientData('abc', '2501234567890')
-  await SendNavigationLog({ Page: 'HomePage' })
-  await SendPushLog('received', { mea_data: 'the wallet opens with this' })
+  SendNavigationLog({ Page: 'HomePage' })
+  SendPushLog('received', { mea_data: 'the wallet opens with this' })
   RegisterClientData('next', '1')
   await sendWaitingLogs()
   expect(await arrived()).toEqual([

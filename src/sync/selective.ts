@@ -223,5 +223,5 @@ async function renewHomePage() {
 /** A clock that is wrong explains coupons and codes that seem over. */
 function Log_SetDiffMinutesServerClient() {
   const minutes = Math.round((Date.now() - Date.parse(Velmora_MCS.LastSyncServerDateTime)) / 60_000)
-  if (minutes) void LogMessage(`The phone's clock is ${minutes} minutes off`, 'Sync_Selective')
+  if (minutes) LogMessage(`The phone's clock is ${minutes} minutes off`, 'Sync_Selective')
 }

@@ -57,7 +57,7 @@ class Rating extends Block<RatingPromptProps> {
         return
       }
       await CampaignRating_SetRated(campaign.Id)
-      await SendAppRatingLog({ RatingScore: String(this.Rating) })
+      SendAppRatingLog({ RatingScore: String(this.Rating) })
       this.IsSent = true
       this.after(1000, this.CloseRatingPopup)
     })
@@ -72,7 +72,7 @@ class Rating extends Block<RatingPromptProps> {
   /** Whoever closes it has answered too. */
   async CloseRatingPopup() {
     const { campaign, ScreenName, Event } = this.inputs
-    await SendNavigationLog({ Page: ScreenName, Functionality: 'AppRating', Action: 'close' })
+    SendNavigationLog({ Page: ScreenName, Functionality: 'AppRating', Action: 'close' })
     await CampaignRating_SetRated(campaign.Id)
     this.IsOpen = false
     if (this.IsSent && campaign.Morefeedback && this.Rating <= fewStars)

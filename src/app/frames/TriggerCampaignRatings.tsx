@@ -30,7 +30,7 @@ class Trigger extends Block<TriggerProps> {
     const { Id } = this.GetLocalRatingsByScreen.answer[0]!.LocalCampaignRating
     if (Id !== (asked ??= Id)) return
     Prompt ??= (await import('./APP_CampaignRating')).APP_CampaignRating
-    await SendNavigationLog({ Page: this.inputs.ContextName, Functionality: 'AppRating', ActionType: 'screenView' })
+    SendNavigationLog({ Page: this.inputs.ContextName, Functionality: 'AppRating', ActionType: 'screenView' })
     this.ShowPopUp = true
   }
 }

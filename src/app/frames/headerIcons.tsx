@@ -19,7 +19,7 @@ abstract class HeaderIcon<P extends Log> extends Block<P> {
     const backKey = backStep() ?? (() => this.back())
     return this.busy(async () => {
       const { LogPage, LogAction = 'go back', LogValue, LogFunctionality } = this.inputs
-      if (LogPage) await SendNavigationLog({ Page: LogPage, Action: LogAction, Value: LogValue, Functionality: LogFunctionality })
+      if (LogPage) SendNavigationLog({ Page: LogPage, Action: LogAction, Value: LogValue, Functionality: LogFunctionality })
       await this.Leave(backKey)
     })
   }

@@ -65,7 +65,7 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
 
   async OnError_SDK() {
     const ErrorCode = 'Credentials SDK failed to load'
-    await LogMessage(ErrorCode, 'SDK_CRED')
+    LogMessage(ErrorCode, 'SDK_CRED')
     await this.go('IncidentScreen', { IsErrorScreen: true, ErrorCode })
   }
 

@@ -5,7 +5,7 @@ import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/UI_UserInfoCreation'
 import { UpdatePin_ } from '../../contracts/endpoints/Velmora'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { record, say, screen } from '../../runtime'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -14,6 +14,8 @@ import { BiometricsOffer } from './BiometricsOffer'
 import { FirstStepsScreen } from './flows'
 import { loginTags } from './loginSync'
 import { NewPinEntry } from './NewPinEntry'
+
+const Log = logOf('SetPin')
 
 class FirstPinConfiguration extends FirstStepsScreen {
   IsAvailableTouchID = false
@@ -24,7 +26,7 @@ class FirstPinConfiguration extends FirstStepsScreen {
   }
 
   async SetPin({ NewPin }: { NewPin: string }) {
-    await SendNavigationLog({ Page: 'SetPin', Action: 'insert' })
+    Log({ Action: 'insert' })
     const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
     if (await canOfferBiometrics()) this.IsAvailableTouchID = true

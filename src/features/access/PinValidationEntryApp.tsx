@@ -10,7 +10,7 @@ import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../../loc
 import { LocalSettings } from '../../localdb/entities/device'
 import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, type Of, preload, record, say, Screen, screen, Source, text } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { SnackBar } from '../../services/messages'
@@ -20,6 +20,8 @@ import { FaceIcon, FingerprintIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
 import { PinEntry } from '../../blocks/PinEntry'
 import css from './ways.module.css'
+
+const Log = logOf('PinValidationEntryApp')
 
 const Inputs = record({ IsPinBlocked: boolean(), DeepLinkDestination: text() })
 
@@ -74,7 +76,7 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
 
   ForgotCodeOnClick() {
     return this.busy(async () => {
-      await SendNavigationLog({ IsLoggedInArea: false, Page: 'PinValidationEntryApp', Action: 'forgot code' })
+      Log({ IsLoggedInArea: false, Action: 'forgot code' })
       await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
     })
   }

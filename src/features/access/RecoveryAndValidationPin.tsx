@@ -50,17 +50,17 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
 
   ForgotPin() {
     return this.busy(async () => {
-      await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_PinValidation', Action: 'forgot pin' })
+      SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_PinValidation', Action: 'forgot pin' })
       await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidation: true })
     })
   }
 
   async SubmitPin({ NewPin }: { NewPin: string }) {
-    await SendNavigationLog({ IsLoggedInArea: false, Page: 'PinConfiguration', Action: 'create' })
+    SendNavigationLog({ IsLoggedInArea: false, Page: 'PinConfiguration', Action: 'create' })
     const { IsSuccess, InvalidIDMAccessToken } = await ResetPin({ NewPinEncrypted: await encryptPin(NewPin) })
     if (InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
-    await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
+    SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
     const { LocalUserInfo: user } = await GetLocalUserInfo.first()
     await execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`)
     void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery, user), 'PinFlow')

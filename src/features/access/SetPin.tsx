@@ -6,13 +6,15 @@ import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/UI_More'
 import { DemandProof, UpdatePin_ } from '../../contracts/endpoints/Velmora'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, type Of, ProofNeeded, record, say, Screen, screen } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
 import { NewPinEntry } from './NewPinEntry'
 import { PinChanged } from './pictures'
+
+const Log = logOf('SetPin')
 
 const Inputs = record({ isChangeAndActivate: boolean(), FromAccountManagement: boolean() })
 
@@ -52,7 +54,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
   Leave() {
     return this.busy(async () => {
       const isAvailable = await canOfferBiometrics()
-      await SendNavigationLog({ Page: 'SetPin', Functionality: 'PinChangeSuccess', Action: 'close' })
+      Log({ Functionality: 'PinChangeSuccess', Action: 'close' })
       if (isAvailable) this.IsAvailableTouchID = true
       else await this.GoBack()
     })

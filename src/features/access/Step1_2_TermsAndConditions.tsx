@@ -1,7 +1,7 @@
 import { Layout } from '../../app/frames/layouts'
 import { GetTermsAndConditions } from '../../contracts/endpoints/UI_Validations'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { isNullDate, langOf, preload, record, say, screen, Source } from '../../runtime'
 import { SanitizeHtml } from '../../services/plainText'
 import { GetLastSyncServerDateTime } from '../../services/variables'
@@ -15,6 +15,8 @@ import { ValidationScreen } from './flows'
 import { GetLocalTerms } from './queries'
 import { Words } from '../../ui/Words'
 import css from './Step1_2_TermsAndConditions.module.css'
+
+const Log = logOf('Step1_2_TermsAndConditions')
 
 /** It comes while the start still asks who is there. */
 const picture = '/art/help/welcome.svg'
@@ -36,7 +38,7 @@ class Step1_2_TermsAndConditions extends ValidationScreen {
 
   AcceptedOnClick() {
     return this.busy(async () => {
-      await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step1_2_TermsAndConditions', Action: 'accept' })
+      Log({ IsLoggedInArea: false, Action: 'accept' })
       await this.go('BrevantaCredentialsLogin')
     })
   }

@@ -4,7 +4,7 @@ import { CallToSupportWrapper } from '../../app/links'
 import { RecoverPinByCardNumber } from '../../contracts/endpoints/UI_Validations'
 import { SetRecoveryPinRetry } from '../../localdb/preferences'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { scanCode } from '../../platform/codeScanner'
 import { boolean, type Of, record, say, screen } from '../../runtime'
 import { isCardNumber } from '../../services/forms'
@@ -18,6 +18,8 @@ import { ValidationScreen } from './flows'
 import { digitsOf } from './rules'
 import { Step } from './Step'
 import css from './ways.module.css'
+
+const Log = logOf('Step2_1_1_PinRecovery')
 
 const Inputs = record({
   IsBackToPinValidation: boolean(),
@@ -96,8 +98,8 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
     return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true })
   }
 
-  async Call() {
-    await SendNavigationLog({ IsLoggedInArea: false, Page: 'Step2_1_1_PinRecovery', Functionality: 'ClientBlocked', Action: 'call' })
+  Call() {
+    Log({ IsLoggedInArea: false, Functionality: 'ClientBlocked', Action: 'call' })
     CallToSupportWrapper()
   }
 

@@ -5,7 +5,7 @@ import { PrefetchImages } from '../../app/frames/PrefetchImages'
 import { RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow } from '../../contracts/endpoints/UI_Validations'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { CommunicationError, type Of, record, say, screen, text } from '../../runtime'
 import { CheckConnection } from '../../services/device'
 import { GetMessage, SnackBar } from '../../services/messages'
@@ -17,6 +17,8 @@ import { ValidationScreen } from './flows'
 import { digitsOf } from './rules'
 import { Step } from './Step'
 import css from './ways.module.css'
+
+const Log = logOf('UnblockAccountEmail')
 
 /** The e-mail that is on its way, and the process that its code belongs to. */
 const Inputs = record({ EmailAddressMasked: text(), ProcessNonce: text() })
@@ -72,7 +74,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
 
   InsertCardNumber() {
     return this.busy(async () => {
-      await SendNavigationLog({ IsLoggedInArea: false, Page: 'UnblockAccountEmail', Action: 'enter card number' })
+      Log({ IsLoggedInArea: false, Action: 'enter card number' })
       await this.go('Step2_1_1_PinRecovery', { IsBackToUnblockWithEmail: true })
     })
   }

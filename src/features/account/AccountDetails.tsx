@@ -37,8 +37,6 @@ const OptionsGender = () => [
 ]
 
 class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
-  readonly Page = 'AccountDetails'
-
   GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   GetDocId = new Source(this, GetDocId.outputs({ IsSuccess: false }), () => GetDocId(), { evenIfFailed: true })

@@ -16,6 +16,7 @@ import { GetLocalUserInfo } from '../../localdb/settings'
 import { switchToLocationSettings, switchToNotificationSettings } from '../../logging/diagnostics'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { logOf } from '../../logging/usageLog'
 import { BiometricType, biometricType } from '../../platform/biometrics'
 import { permissionState, withdrawn } from '../../platform/permissions'
 import { boolean, type InputsOf, type Of, record, say, screen, type ScreenName, Source, Velmora } from '../../runtime'
@@ -37,6 +38,8 @@ import { Avatar } from './Avatar'
 import { GlobeIcon, PrinterIcon, ThemeIcon } from './icons'
 import { PhoneSetting } from './PhoneSetting'
 
+const Log = logOf('AccountManagement')
+
 const Inputs = record({
   IsFromHome: boolean(),
   /** These two come for the invoice or the coupons by e-mail, and want to be back afterwards. */
@@ -46,8 +49,6 @@ const Inputs = record({
 })
 
 class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
-  readonly Page = 'AccountManagement'
-
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read)
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read)
@@ -108,7 +109,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   /** Logs the row that was tapped, and opens its screen. */
   LeadTo<N extends ScreenName>(Functionality: string, name: N, inputs?: InputsOf<N>) {
     return this.busy(async () => {
-      await this.Log({ Functionality })
+      Log({ Functionality })
       await this.go(name, inputs)
     })
   }
@@ -127,8 +128,8 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     return this.LeadTo('ChangePin', 'SetPin', { isChangeAndActivate: false, FromAccountManagement: true })
   }
 
-  async GoToNotifications() {
-    await this.Log({ Functionality: 'Notifications' })
+  GoToNotifications() {
+    Log({ Functionality: 'Notifications' })
     return switchToNotificationSettings()
   }
 

@@ -3,6 +3,7 @@ import { Layout } from '../../app/frames/layouts'
 import { LocalSettings } from '../../localdb/entities'
 import { ActivateBetaTester, GetLocalSettings, InactivateBetaTester } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { logOf } from '../../logging/usageLog'
 import { record, say, screen, Source } from '../../runtime'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
@@ -13,8 +14,9 @@ import { Header } from '../../ui/Header'
 import { AccountScreen } from './AccountScreen'
 import css from './BetaProgram.module.css'
 
+const Log = logOf('BetaProgram')
+
 class BetaProgram extends AccountScreen {
-  readonly Page = 'BetaProgram'
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings)
   IsShowPopUp = false
 
@@ -31,7 +33,7 @@ class BetaProgram extends AccountScreen {
 
   ShowPopUp() {
     return this.busy(async () => {
-      await this.Log({ Functionality: 'SetBetaStatus', Value: this.IsActiveBetaTester ? 'off' : 'on' })
+      Log({ Functionality: 'SetBetaStatus', Value: this.IsActiveBetaTester ? 'off' : 'on' })
       this.IsShowPopUp = true
     })
   }

@@ -26,8 +26,6 @@ import { countries } from './countries'
 const Inputs = record({ IsFromHomepage: boolean() })
 
 class BillingData extends AccountScreen<Of<typeof Inputs>> {
-  readonly Page = 'BillingData'
-
   GetBillingData = new Source(this, BillingData_Rec(), async () => (await GetBillingData()).BillingData, { then: data => this.Fill(data) })
   UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read)
 

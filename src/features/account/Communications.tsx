@@ -9,6 +9,7 @@ import {
 import { switchToNotificationSettings } from '../../logging/diagnostics'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { logOf } from '../../logging/usageLog'
 import { isPortuguese, type Of, record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
@@ -26,6 +27,8 @@ import { AccountScreen } from './AccountScreen'
 import css from './Communications.module.css'
 import { PhoneSetting } from './PhoneSetting'
 
+const Log = logOf('Communications')
+
 type Channel = keyof Of<typeof ContactPreferencesGet_ChannelRec>
 type Partner = Of<typeof ContactPreferencesGet_PartnerItemRec>
 
@@ -37,8 +40,6 @@ const channels: Partial<Record<Channel, string>> = {
 }
 
 class Communications extends AccountScreen {
-  readonly Page = 'Communications'
-
   /** The one road to a consent: what stands here is what is stored. */
   Fetch_GetPreferences = new Source(this, ContactPreferencesGet_ResponseRec(), async () => (await Fetch_GetPreferences()).Response)
 
@@ -60,7 +61,7 @@ class Communications extends AccountScreen {
 
   OnAndroidBack() {
     return this.busy(async () => {
-      await this.Log({ Action: 'go back' })
+      Log({ Action: 'go back' })
       await this.Leave()
     })
   }
@@ -96,7 +97,7 @@ class Communications extends AccountScreen {
 
   ChannelCloseOnClick() {
     this.ShowChannelPopup = false
-    return this.Log({ Action: 'confirmation pop-up', Value: `Back / ${channels[this.ChannelSelected]}` })
+    Log({ Action: 'confirmation pop-up', Value: `Back / ${channels[this.ChannelSelected]}` })
   }
 
   /** The programme's own row asks nothing. */
@@ -104,7 +105,7 @@ class Communications extends AccountScreen {
     return this.busy(async () => {
       const Partner = { ...row, Allows_contact: !row.Allows_contact }
       if (row.Order === 0) return this.Store({ Partner })
-      await this.Log({ Action: 'select option', Value: `${Partner.Allows_contact ? 'on' : 'off'} ${row.Name}` })
+      Log({ Action: 'select option', Value: `${Partner.Allows_contact ? 'on' : 'off'} ${row.Name}` })
       this.PartnerSelected = Partner
       this.ShowPartnerPopup = true
     })
@@ -119,7 +120,7 @@ class Communications extends AccountScreen {
 
   ClosePartnerOnClick() {
     this.ShowPartnerPopup = false
-    return this.Log({ Action: 'confirmation pop-up', Value: `Back / ${this.PartnerSelected?.Name}` })
+    Log({ Action: 'confirmation pop-up', Value: `Back / ${this.PartnerSelected?.Name}` })
   }
 
   BrevantaInfoOnClick() {

@@ -6,6 +6,7 @@ import { sql } from '../../localdb/query'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, type Of, record, say, screen, Source } from '../../runtime'
 import { UpdateUserProfile } from '../../services/account'
 import { chosenName, refusedSign } from '../../services/app'
@@ -22,11 +23,11 @@ import { AccountScreen } from './AccountScreen'
 import { Avatar } from './Avatar'
 import css from './PersonalArea.module.css'
 
+const Log = logOf('PersonalArea')
+
 const Inputs = record({ FromAccountManagement: boolean() })
 
 class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
-  readonly Page = 'PersonalArea'
-
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   /** Newer than what the phone has, where there is a network. */
   GetMDMAccountInfo = new Source(this, GetMDMAccountInfo.outputs(), () => GetMDMAccountInfo(), { evenIfFailed: true })
@@ -61,7 +62,7 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
 
   ProfileDataSwitchMode() {
     return this.busy(async () => {
-      await this.Log({ Action: this.toSaveProfile ? 'save' : 'edit' })
+      Log({ Action: this.toSaveProfile ? 'save' : 'edit' })
       if (this.toSaveProfile) return this.ProfileDataSave()
       this.Typed = this.Name
       this.toSaveProfile = true

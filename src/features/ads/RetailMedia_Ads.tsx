@@ -169,10 +169,10 @@ const RetailMedia_Ads_Server = block(
 export default block(
   class extends Block<RetailMedia_AdsProps> {
     Event_OnView(AdID: string) {
-      return SendNavigationLog({ Page: this.inputs.Page, Value: `retail media banner ${AdID}`, ActionType: 'screenView' })
+      SendNavigationLog({ Page: this.inputs.Page, Value: `retail media banner ${AdID}`, ActionType: 'screenView' })
     }
     Event_ClickImage_NavigationLog({ AdId }: Ad, Action: string, Functionality: string) {
-      return SendNavigationLog({ Page: this.inputs.Page, Functionality, Action, Value: String(AdId) })
+      SendNavigationLog({ Page: this.inputs.Page, Functionality, Action, Value: String(AdId) })
     }
     Event_ClickImage(ClickUrl: string) {
       openAddress(webAddress(ClickUrl), 'inApp')

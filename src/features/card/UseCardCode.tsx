@@ -6,7 +6,7 @@ import { RetailMedia_Screen } from '../../contracts/records/tables'
 import { Balance } from '../../localdb/documents'
 import { trace } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { vibrate } from '../../platform/phone'
 import { pushToken } from '../../platform/push'
 import { keepScreenOn } from '../../platform/screenLight'
@@ -41,6 +41,8 @@ import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
 import { activeCard, paymentState, preferencesAndCards } from './payment'
 import { GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
+
+const Log = logOf('UseCardCode')
 
 const Inputs = record({ VouchersToUseListJSON: text() })
 
@@ -161,8 +163,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   GoToBRVPay(ChangeCard: boolean) {
     return this.busy(async () => {
-      await SendNavigationLog({
-        Page: 'UseCardCode',
+      Log({
         ...(ChangeCard ? { Functionality: 'ChangePaymentCard' } : { Action: 'go to BRV Pay' }),
       })
       await this.go('PaymentCardList', { BackToPrevious: true })

@@ -1,7 +1,7 @@
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { LogMessageWithLocalInfo } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, type Of, record, say, screen, text } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { lockOut } from '../../app/gate'
@@ -10,6 +10,8 @@ import { Message } from '../../app/frames/Message'
 import { NoConnection, SessionOver, SomethingBroke } from '../../app/frames/troubles'
 import { InvalidateSession } from '../../app/session'
 import { CommonScreen } from './flow'
+
+const Log = logOf('InvalidSession Screen')
 
 const Inputs = record({
   IsInvalidSession: boolean(),
@@ -38,9 +40,9 @@ class IncidentScreen extends CommonScreen<Of<typeof Inputs>> {
   }
 
   async Login() {
-    await SendNavigationLog({ Page: 'InvalidSession Screen', Action: 'login' })
+    Log({ Action: 'login' })
     const { LocalUserInfo } = await GetLocalUserInfo.first()
-    await LogMessageWithLocalInfo(
+    LogMessageWithLocalInfo(
       `Error screen for local UserId = ${LocalUserInfo.UserProfile_VirtualCardNumbe}\r\n${this.inputs.ErrorCode}`,
       'ErrorScreen',
     )

@@ -1,7 +1,7 @@
 import { GetStoresUrls } from '../../contracts/endpoints/Common'
 import { LogMessage } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { appVersion, buildNumber } from '../../platform/build'
 import { boolean, type Of, record, say, screen, Source, text } from '../../runtime'
 import { GetDeviceInfoStructure, IsAndroid } from '../../services/device'
@@ -14,6 +14,8 @@ import { PhoneLocked } from '../../app/frames/pictures'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { CommonScreen } from './flow'
 
+const Log = logOf('Locked')
+
 const Inputs = record({ GoToStore: boolean(), GoToUrl: text(), LockedTitle: text(), LokedMessage: text(), IsShowButton: boolean(true) })
 
 class Locked extends CommonScreen<Of<typeof Inputs>> {
@@ -25,10 +27,10 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
     this.onBack(() => {})
   }
 
-  GetLocalUserInfoesOnAfterFetch(): Promise<void> {
+  GetLocalUserInfoesOnAfterFetch() {
     const { Manufacturer, Model, Platform, Version } = GetDeviceInfoStructure()
     const card = this.GetLocalUserInfoes.answer[0]?.LocalUserInfo.UserProfile_VirtualCardNumbe ?? 0
-    return LogMessage(
+    LogMessage(
       `Locked Screen for device: ${Manufacturer} - ${Model} - ${Platform} - ${Version} - virtual card number: ${card} - App version: ${appVersion} App build: ${buildNumber}`,
       'VL_LockedDevice',
     )
@@ -41,7 +43,7 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
 
   LinkOnClick() {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'Locked', Action: 'confirm' })
+      Log({ Action: 'confirm' })
       if (this.inputs.GoToStore && !this.StoreUrl) await this.GetStoresUrls.refresh()
       const address = this.inputs.GoToStore ? this.StoreUrl : this.inputs.GoToUrl
       if (!OpenInAppBrowserWrapper(address))

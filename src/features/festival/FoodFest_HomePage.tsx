@@ -1,11 +1,13 @@
-import { SendNavigationLog } from '../../logging/usageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { logOf } from '../../logging/usageLog'
 import { type Of, say, screen } from '../../runtime'
 import { Awning } from '../../ui/Awning'
 import { NextIcon } from '../../ui/icons'
 import { FestivalScreen, FromLink } from './flow'
 import css from './FoodFest_HomePage.module.css'
 import { FestivalPage } from './frame'
+
+const Log = logOf('Food Fest Homepage')
 
 class FoodFest_HomePage extends FestivalScreen<Of<typeof FromLink>> {
   OnClick_ChefsTickets() {
@@ -20,7 +22,7 @@ class FoodFest_HomePage extends FestivalScreen<Of<typeof FromLink>> {
 
   Enter(Action: string, open: () => Promise<void>) {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'Food Fest Homepage', Action })
+      Log({ Action })
       await open()
     })
   }

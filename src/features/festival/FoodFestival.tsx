@@ -5,7 +5,7 @@ import { FoodFest_CreateFinalFeedback, Get_FoodFestChallenges } from '../../cont
 import type { FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
 import { LocalFoodFestChallenges_Played } from '../../localdb/entities'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../localdb/settings'
-import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { openSettings, permissionState } from '../../platform/permissions'
 import { Block, block, countOf, type Of, say, Source } from '../../runtime'
 import { CheckLocationPermissions } from '../../services/device'
@@ -30,6 +30,8 @@ import { FestivalPage, Rest } from './frame'
 import { GetFestivalStoreHere, GetLocalFoodFestChallengesPlays } from './queries'
 import { HTML_TCs_PT } from './terms'
 
+const Log = logOf('PeddyPaper')
+
 type Challenge = Of<typeof FoodFest_ChallengesRec>
 type Option = Of<typeof FoodFest_Challenges_OptionsRec>
 
@@ -38,8 +40,6 @@ interface FoodFestivalProps {
   TermsConditions(Html: string, PageName: string): unknown
   GoBack(): unknown
 }
-
-const log = (what: Partial<Navigation> = {}) => SendNavigationLog({ Page: 'PeddyPaper', ...what })
 
 /** How long an answer shows whether it was right. */
 const verdict = 600
@@ -106,7 +106,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   }
 
   OnReady() {
-    return log({ ActionType: 'screenView' })
+    Log({ ActionType: 'screenView' })
   }
 
   /** Who comes back from the phone's settings needn't tap again. Nothing is asked here: the answer would bring the next return. */
@@ -114,9 +114,9 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     if (this.Whereabouts && !this.HasValideGPS && (await permissionState('geolocation')) === 'granted') await this.ValidateGPS()
   }
 
-  async OpenTutorialButtonOnClick() {
+  OpenTutorialButtonOnClick() {
     this.ShowTutorialInfo = true
-    await log({ Functionality: 'Tutorial', ActionType: 'screenView' })
+    Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
   async PeddyPaper_TutorialCloseTutorial() {
@@ -127,7 +127,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
       })
       this.run(this.ValidateGPS)
     }
-    await log({ Functionality: 'Tutorial', Action: 'close' })
+    Log({ Functionality: 'Tutorial', Action: 'close' })
   }
 
   async ValidateGPS() {
@@ -150,7 +150,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     if (this.left) return
     const stores = IsSuccess ? await GetFestivalStoreHere() : []
     this.Whereabouts = !IsSuccess ? 'lost' : stores.length ? 'here' : 'far'
-    if (!this.HasValideGPS) await log({ Functionality: 'NotOnLocationScreen', ActionType: 'screenView' })
+    if (!this.HasValideGPS) Log({ Functionality: 'NotOnLocationScreen', ActionType: 'screenView' })
   }
 
   /** What was refused once is only given again in the settings. */
@@ -171,15 +171,15 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     this.ShowPermissionPopup = false
   }
 
-  async OnClick_GPSDontAllow() {
+  OnClick_GPSDontAllow() {
     this.ShowPermissionPopup = false
-    await log({ Functionality: 'LocationPopUp', Action: 'cancel' })
-    await log({ Functionality: 'NotOnLocationScreen', ActionType: 'screenView' })
+    Log({ Functionality: 'LocationPopUp', Action: 'cancel' })
+    Log({ Functionality: 'NotOnLocationScreen', ActionType: 'screenView' })
   }
 
-  async TabsOnTabChange(ActiveTab: number) {
+  TabsOnTabChange(ActiveTab: number) {
     this.ActiveTab = ActiveTab
-    await log({ Action: 'change tab', Value: ActiveTab ? 'Mapa' : 'Desafios' })
+    Log({ Action: 'change tab', Value: ActiveTab ? 'Mapa' : 'Desafios' })
   }
 
   OpenChallengeQuestions(challenge: Challenge) {
@@ -188,7 +188,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
 
   OpenCameraOnClick() {
     return this.busy(async () => {
-      await log({ Functionality: `ChallengeBottomSheet ${this.Selected_FoodFestChallenge?.Label}`, Action: 'open camera' })
+      Log({ Functionality: `ChallengeBottomSheet ${this.Selected_FoodFestChallenge?.Label}`, Action: 'open camera' })
       const { IsSuccess, ScanResult } = await ReadQrCode(say('Ler QR Code Festival da Comida Brevanta', 'Scan the festival’s QR code'))
       if (IsSuccess) this.PlayChallenge(ScanResult.trim())
     })
@@ -218,17 +218,17 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     })
   }
 
-  async BottomSheetStartChallenge_Close() {
+  BottomSheetStartChallenge_Close() {
     if (!this.IsBottomSheetOpen) return
     this.IsBottomSheetOpen = false
     // What was found, and what comes now, stands at its top.
     if (this.IsSuccess && this.AllChallengesCompleted) this.#gallery?.scrollIntoView()
-    await log({ Functionality: 'ChallengeBottomSheet', Action: 'close' })
+    Log({ Functionality: 'ChallengeBottomSheet', Action: 'close' })
   }
 
-  async BottomSheet_CompletedChallenge_Open() {
+  BottomSheet_CompletedChallenge_Open() {
     this.IsCompletedOpen = true
-    await log({ Action: 'complete challenge' })
+    Log({ Action: 'complete challenge' })
   }
 
   BottomSheet_CompletedChallenge_Close() {
@@ -256,7 +256,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   }
 
   async GoToTermsAndConditions() {
-    await log({ Functionality: 'terms&conditions', Action: 'open', ActionType: 'screenView' })
+    Log({ Functionality: 'terms&conditions', Action: 'open', ActionType: 'screenView' })
     await this.inputs.TermsConditions(HTML_TCs_PT, 'PeddyPaper')
   }
 
@@ -266,7 +266,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
 
   async OnBack() {
     if (this.ShowTutorialInfo) return this.PeddyPaper_TutorialCloseTutorial()
-    await log({ Functionality: this.HasValideGPS ? '' : 'NotOnLocationScreen', Action: 'go back' })
+    Log({ Functionality: this.HasValideGPS ? '' : 'NotOnLocationScreen', Action: 'go back' })
     await this.inputs.GoBack()
   }
 }

@@ -5,7 +5,7 @@ import { ChangeStatusBarByHex } from '../../app/theme'
 import { GetSavingExamples } from '../../contracts/endpoints/health'
 import { healthPlanPage } from '../../contracts/origins'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
-import { SendNavigationLog_Async, type Navigation } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, type Long, type Of, record, say, Screen, screen, shortMoney, Source } from '../../runtime'
 import { GetLocalAccountInfo } from '../../services/queries'
 import { Button, IconButton } from '../../ui/Button'
@@ -22,9 +22,9 @@ import css from './Halvesta.module.css'
 import { Halvesta_Tutorial } from './Halvesta_Tutorial'
 import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
 
-const Inputs = record({ IsFromMore: boolean() })
+const Log = logOf('Halvesta')
 
-const Log = (log: Omit<Navigation, 'Page'>) => SendNavigationLog_Async({ Page: 'Halvesta', ...log })
+const Inputs = record({ IsFromMore: boolean() })
 
 class Halvesta extends Screen<Of<typeof Inputs>> {
   override get flow() {

@@ -1,7 +1,7 @@
 import { Christmas_HasUserClaimedAward } from '../../contracts/endpoints/UI_MainFlow'
 import type { LocalStampBook } from '../../localdb/entities'
 import { FeatureToggle_IsActive } from '../../logging/featureToggles'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { Block, block, formatDate, type Of, say, Source, today } from '../../runtime'
 import { GetLocalStampBooks, GetNumberOfRedeemableAwards } from '../../services/stamps'
 import { Carousel } from '../../ui/Carousel'
@@ -15,6 +15,8 @@ import { CarouselV2 } from './BannerCarousel'
 import css from './FurtherDown.module.css'
 import type { AppEvent } from './Errands'
 import { GamingCarousel } from './GamingCarousel'
+
+const Log = logOf('Homepage')
 
 /** The part of the home page that is scrolled to: stamps, games, the Christmas mission and the editors' carousels. */
 export const FurtherDown = block(
@@ -35,7 +37,7 @@ export const FurtherDown = block(
     }
 
     async GoToHelpIsNextDoor() {
-      await SendNavigationLog({ Page: 'Homepage', Functionality: 'Christmas Mission' })
+      Log({ Functionality: 'Christmas Mission' })
       await this.go('ChristmasMission', { IsFromHomepage: true })
     }
   },

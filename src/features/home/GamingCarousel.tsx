@@ -1,7 +1,7 @@
 import { placeOf } from '../../app/destinations'
 import { Context, GamingCampaignType } from '../../contracts/records/tables'
 import type { LocalGamingCampaigns } from '../../localdb/entities'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { Block, block, type Of, say, Source, Velmora } from '../../runtime'
 import { Carousel } from '../../ui/Carousel'
 import { SectionTitle } from '../../ui/Header'
@@ -9,6 +9,8 @@ import { ImageControl } from '../../ui/ImageControl'
 import { Banner } from '../../blocks/Banner'
 import css from './GamingCarousel.module.css'
 import { GetLocalGamingCampaignsBanners, GetLocalPurchaseGamesFanEngagement } from './queries'
+
+const Log = logOf('HomePage')
 
 /** What a game is called, in the log and on its banner. */
 const games: Record<number, { log: string; name(): string }> = {
@@ -55,12 +57,12 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
   }
 
   async OnClick_Banner({ GamingCampaignTypeId, GamingCampaignId, ContextId }: Of<typeof LocalGamingCampaigns>) {
-    await SendNavigationLog({ Page: 'HomePage', Functionality: games[GamingCampaignTypeId]?.log })
+    Log({ Functionality: games[GamingCampaignTypeId]?.log })
     await this.go(...placeOf(ContextId, { GamingCampaignId, IsFromHome: true }))
   }
 
   async OnClick_Match(GameId: string) {
-    await SendNavigationLog({ Page: 'HomePage' })
+    Log()
     await this.go('FootballLeague_LandingPage', { GameId })
   }
 }

@@ -1,7 +1,7 @@
 import { GetUnreadNotifications } from '../../contracts/endpoints/UI_MainFlow'
 import { Balance } from '../../localdb/documents'
 import { GetLocalUserInfo } from '../../localdb/settings'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { Block, block, dayOf, formatMoney, formatUntil, say, Source, today } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { CheckConnection } from '../../services/device'
@@ -14,6 +14,8 @@ import { BalanceStatusMessage, NetworkStatusMessage } from '../../ui/StatusMessa
 import { BottomSheet_Balance } from '../card'
 import css from './HomeHeader.module.css'
 import { GetNextBalanceToEnd } from './queries'
+
+const Log = logOf('HomePage')
 
 class Header extends Block<{ KeyOfChange: number }> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
@@ -48,19 +50,19 @@ class Header extends Block<{ KeyOfChange: number }> {
 
   BottomSheet_Balance_Open() {
     this.HasUserOpennedBalance = true
-    SendNavigationLog_Async({ Page: 'HomePage', Functionality: 'Balance', Action: 'open' })
+    Log({ Functionality: 'Balance', Action: 'open' })
   }
 
   /** The sheet may have fetched a balance that the phone didn't have. */
   BottomSheet_Balance_Close() {
     this.HasUserOpennedBalance = false
     void this.LocalBalance.refresh()
-    SendNavigationLog_Async({ Page: 'HomePage', Functionality: 'Balance', Action: 'close' })
+    Log({ Functionality: 'Balance', Action: 'close' })
   }
 
   GoToNotifications() {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'HomePage', Action: 'view notifications' })
+      Log({ Action: 'view notifications' })
       await this.go('NotificationsList')
     })
   }

@@ -2,7 +2,7 @@ import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout_Headerless } from '../../app/frames/layouts'
 import { CarouselType, Context } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, CommunicationError, dateTime, type Of, record, say, Screen, screen, Source, today } from '../../runtime'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -25,6 +25,8 @@ import css from './HomePage.module.css'
 import { HomepagePopups } from './HomepagePopups'
 import { GetLocalCarousels, GetLocalHomePageCarouselCoupon } from './queries'
 import { QuickActionsCarousel, QuickActionsCarousel_syncing } from './QuickActionsCarousel'
+
+const Log = logOf('HomePage')
 
 const Inputs = record({ SplashStartLoadDateTime: dateTime(), FromMenuLink: boolean() })
 
@@ -92,7 +94,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   async BottomSheet_Coupons_Open_UseCardOnClick() {
-    await SendNavigationLog({ Page: 'HomePage', Functionality: 'UseCard', Action: 'open' })
+    Log({ Functionality: 'UseCard', Action: 'open' })
     if (this.HasCoupons_ === undefined) this.IsLoading = true
     else await this.BottomSheet_Coupons_Open()
   }
@@ -113,7 +115,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   BottomSheet_Coupons_Close() {
     this.IsBottomSheetCouponsOpen = false
-    SendNavigationLog_Async({ Page: 'HomePage', Functionality: 'SelectCoupons', Action: 'close' })
+    Log({ Functionality: 'SelectCoupons', Action: 'close' })
   }
 
   /** An open sheet takes the back key before this. */

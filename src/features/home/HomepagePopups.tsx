@@ -7,7 +7,7 @@ import { DateTime_UTC2Local_Server } from '../../contracts/endpoints/Velmora'
 import { AppFeatures } from '../../localdb/documents'
 import type { LocalVoucher } from '../../localdb/entities'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { askPermission, permissionState } from '../../platform/permissions'
 import { Block, block, dayOf, now, type Of, say, today } from '../../runtime'
 import { UpdateLocal_VouchersIsSeen } from '../../services/coupons'
@@ -22,6 +22,8 @@ import { StackedCards } from '../../ui/StackedCards'
 import { choosePopup, type Popup } from './choosePopup'
 import css from './HomepagePopups.module.css'
 import { GetLocalVouchersNotSeen } from './queries'
+
+const Log = logOf('HomePage')
 
 /** Asks for the permission and keeps the answer. Where the server doesn't tell its date at once, the phone's own stands for it. */
 async function Request_Android_NotificationsPermission() {
@@ -63,10 +65,6 @@ class Popups extends Block {
     })
   }
 
-  Log(Functionality: string, Action: string, Value = '') {
-    return SendNavigationLog({ Page: 'HomePage', Functionality, Action, Value })
-  }
-
   Location_OnClick() {
     return this.busy(async () => {
       await CheckLocationPermissions()
@@ -96,19 +94,20 @@ class Popups extends Block {
   /** Either answer leads to the phone's own question, which is asked only once. */
   Notification_PopUpAction(IsClosePopUp: boolean) {
     return this.busy(async () => {
-      await (IsClosePopUp ? this.Log('NotificationHomepagePopUp', 'close') : this.Log('AllowNotificationHomepagePopUp', 'allow'))
+      if (IsClosePopUp) Log({ Functionality: 'NotificationHomepagePopUp', Action: 'close' })
+      else Log({ Functionality: 'AllowNotificationHomepagePopUp', Action: 'allow' })
       await Request_Android_NotificationsPermission()
       this.Popup = 'none'
     })
   }
 
-  async Vouchers_OnVoucherChange({ CurrentPosition }: { CurrentPosition: number }) {
+  Vouchers_OnVoucherChange({ CurrentPosition }: { CurrentPosition: number }) {
     if (CurrentPosition === this.PopupVouchers.length - 1) return this.Vouchers_ClosePopup()
-    await this.Log('NewAppExclusiveCoupons', 'swipe', this.PopupVouchers[CurrentPosition]!.CouponId)
+    Log({ Functionality: 'NewAppExclusiveCoupons', Action: 'swipe', Value: this.PopupVouchers[CurrentPosition]!.CouponId })
   }
 
   async Vouchers_ClosePopup() {
-    await this.Log('NewAppExclusiveCoupons', 'close')
+    Log({ Functionality: 'NewAppExclusiveCoupons', Action: 'close' })
     this.Popup = 'none'
     await UpdateLocal_VouchersIsSeen(this.PopupVouchers)
   }

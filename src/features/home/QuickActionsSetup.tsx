@@ -2,7 +2,7 @@ import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Get_QuickActions } from '../../contracts/endpoints/UI_QuickActions'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog_Async } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { boolean, type Of, record, say, Screen, screen, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
@@ -20,6 +20,8 @@ import { BottomSheet_QuickActionInfo } from './BottomSheet_QuickActionInfo'
 import { GetLocalCarouselQuickActionsByStartDate } from './queries'
 import { nameOf, QuickActionItem, type QuickAction } from './QuickActionItem'
 import css from './QuickActionsSetup.module.css'
+
+const Log = logOf('MyQuickActions')
 
 const Inputs = record({ IsFromDeepLink: boolean() })
 
@@ -77,12 +79,12 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
     this.onBack(this.OnBackClick)
     if (Velmora.IsQuickActionDontShowAgain) return
     this.IsOpenBottomSheet_DontShowAgain = true
-    SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'BottomSheet', ActionType: 'screenView' })
+    Log({ Functionality: 'BottomSheet', ActionType: 'screenView' })
   }
 
   BottomSheetDontShowAgain_Close() {
     this.IsOpenBottomSheet_DontShowAgain = false
-    SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'BottomSheet', Action: 'close' })
+    Log({ Functionality: 'BottomSheet', Action: 'close' })
   }
 
   AddMoreQuickActionsOnClick() {
@@ -91,7 +93,7 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
 
   BottomSheetAddQA_Close() {
     this.IsOpenBottomSheet_AddQA = false
-    SendNavigationLog_Async({ Page: 'MyQuickActions', Functionality: 'ConfirmBottomSheet', Action: 'close' })
+    Log({ Functionality: 'ConfirmBottomSheet', Action: 'close' })
   }
 
   /** A second tap takes it back. One that the back office has fixed stays where it is. */

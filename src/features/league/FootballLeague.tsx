@@ -5,7 +5,6 @@ import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/Socc
 import { Context } from '../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
 import { boolean, dayOf, formatDate, integer, type Of, record, say, screen, Source } from '../../runtime'
 import { GetLastSyncServerDateTime } from '../../services/variables'
 import { Button, IconButton } from '../../ui/Button'
@@ -15,7 +14,7 @@ import { OpenIcon } from '../../ui/moreIcons'
 import { EmptyState, LoadingFailed } from '../../ui/states'
 import css from './FootballLeague.module.css'
 import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
-import { Goto_LigaNacional, League, LeagueScreen, log } from './flow'
+import { Goto_LigaNacional, League, LeagueScreen, Log } from './flow'
 import { LeaguePage } from './frame'
 import { TellLastPurchase } from './payment/lastPurchase'
 import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
@@ -59,9 +58,9 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     return super.OnReady()
   }
 
-  async GetLocalSettingsOnAfterFetch() {
+  GetLocalSettingsOnAfterFetch() {
     this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowFootballLeague ?? false
-    if (this.ShowTutorialInfo) await SendNavigationLog({ Page: 'FootballLeague', Functionality: 'Tutorial', ActionType: 'screenView' })
+    if (this.ShowTutorialInfo) Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
   async Tutorial_Close() {
@@ -69,7 +68,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
       row.IsShowFootballLeague = false
     })
     this.ShowTutorialInfo = false
-    await log('Tutorial', 'close')
+    Log({ Functionality: 'Tutorial', Action: 'close' })
   }
 
   GetCompetitionOnAfterFetch(): unknown {
@@ -103,7 +102,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     this.MatchWeekRecord = week
     this.Fixtures.isReady = false
     await this.Fixtures.refresh()
-    await log('FixturesCalendar', 'select matchweek', week.MatchWeek_Shortname)
+    Log({ Functionality: 'FixturesCalendar', Action: 'select matchweek', Value: week.MatchWeek_Shortname })
   }
 
   async GetFixtures() {
@@ -128,7 +127,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   async GoToTermsAndContitions() {
-    await log('Terms&Conditions')
+    Log({ Functionality: 'Terms&Conditions' })
     await this.go('GamingTermsConditions', { Html: this.CompetitionRecord.TermsAndConditions, PageName: this.CompetitionRecord.Name })
   }
 
@@ -137,7 +136,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   async BackClick_Android() {
-    await log('FixturesCalendar', 'go back')
+    Log({ Functionality: 'FixturesCalendar', Action: 'go back' })
     await this.Leave()
   }
 

@@ -5,7 +5,6 @@ import { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
 import { LocalSoccerLeaguePurchaseGames } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import { switchToSettings } from '../../logging/diagnostics'
-import { SendNavigationLog } from '../../logging/usageLog'
 import { addMinutes, boolean, dayOf, formatDate, formatHour, type Of, record, say, screen, Source, text, today } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
@@ -13,7 +12,7 @@ import { ImageControl } from '../../ui/ImageControl'
 import { LoadingFailed } from '../../ui/states'
 import { TextArea } from '../../ui/TextArea'
 import { StartFanExperience } from './fanExperience'
-import { LeagueScreen, log } from './flow'
+import { LeagueScreen, Log } from './flow'
 import css from './FootballLeague_LandingPage.module.css'
 import { Coming, LeagueNight } from './frame'
 import { exampleMatch, MatchCard_NoBackground } from './match'
@@ -68,7 +67,7 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
 
   override async OnReady() {
     await super.OnReady()
-    await SendNavigationLog({ Page: 'FootballLeague', Functionality: 'Fan Experience', ActionType: 'screenView' })
+    Log({ Functionality: 'Fan Experience', ActionType: 'screenView' })
   }
 
   /** One look at the clock follows another while the show is on. */
@@ -96,9 +95,9 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
     await switchToSettings()
   }
 
-  async CancelarStopExperience() {
+  CancelarStopExperience() {
     this.OpenEndExperiencePopUp = false
-    await log('Fan Experience', 'cancel popup')
+    Log({ Functionality: 'Fan Experience', Action: 'cancel popup' })
   }
 
   StopExperience() {

@@ -1,8 +1,10 @@
 import { ChangeStatusBarByHex } from '../../app/theme'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { openAddress } from '../../platform/browser'
 import { boolean, clientVariables, record, Screen } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
+
+export const Log = logOf('FootballLeague')
 
 export const League = clientVariables(
   'League',
@@ -32,13 +34,10 @@ export abstract class LeagueScreen<I> extends Screen<I> {
   }
 }
 
-export const log = (Functionality: string, Action = '', Value: string | number = '') =>
-  SendNavigationLog({ Page: 'FootballLeague', Functionality, Action, Value: String(Value) })
-
 const leagueAddress = import.meta.env.VITE_LEAGUE_ADDRESS ?? 'https://liga.example/'
 
 /** The league's own page, in the phone's browser. */
 export async function Goto_LigaNacional() {
-  await log('', 'Open url ', leagueAddress)
+  Log({ Action: 'Open url ', Value: leagueAddress })
   openAddress(leagueAddress)
 }

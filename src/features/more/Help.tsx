@@ -5,13 +5,15 @@ import { MaisLink3 } from '../../blocks/MaisLink3'
 import { PictureCard, PictureCards } from '../../blocks/PictureCard'
 import { InformationType } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { record, say, screen } from '../../runtime'
 import { Group } from '../../ui/Group'
 import { InfoIcon } from '../../ui/icons'
 import { DocumentIcon, EyeIcon, OpenIcon, ShieldIcon } from '../../ui/moreIcons'
 import { MoreScreen } from './flow'
 import css from './Help.module.css'
+
+const Log = logOf('Help')
 
 const topics = [
   { type: InformationType.balance, title: () => say('Saldo em cartão', 'Card balance'), picture: 'advantages/balance' },
@@ -28,7 +30,7 @@ const rules = [
 class Help extends MoreScreen {
   Open(Functionality: string, open: () => Promise<unknown>) {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'Help', Functionality })
+      Log({ Functionality })
       await open()
     })
   }

@@ -11,7 +11,7 @@ import { AppFeatures, DataStructure_AppFeaturesRec } from '../../localdb/documen
 import { LocalSettings } from '../../localdb/entities'
 import { GetLocalSettings } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { permissionState } from '../../platform/permissions'
 import { boolean, cameFromHistory, CommunicationError, now, type Of, record, say, screen, Source, today } from '../../runtime'
 import { askToTryAgain } from '../../services/connection'
@@ -37,6 +37,8 @@ import { MoreScreen } from './flow'
 import { links, menu, season, type Entry, type MenuSteps } from './menu'
 import css from './More.module.css'
 import { GetLocalCarouselQuickActionsByEndDate, GetLocalExternalApps } from './queries'
+
+const Log = logOf('More')
 
 const Inputs = record({ IsFromHomepage: boolean(), OpenTurnTicket: boolean() })
 
@@ -69,7 +71,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 
   Open({ log, open }: Pick<Entry, 'log' | 'open'>) {
     return this.busy(async () => {
-      if (log) await SendNavigationLog({ Page: 'More', Functionality: log })
+      if (log) Log({ Functionality: log })
       await open(this)
     })
   }
@@ -80,7 +82,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 
   async GoToQRCode() {
     const { IsSuccess, ScanResult } = await ReadQrCode()
-    await SendNavigationLog({ Page: 'More', Functionality: 'ScanQRCodeBrevantaPay' })
+    Log({ Functionality: 'ScanQRCodeBrevantaPay' })
     if (IsSuccess) await this.go('Payment', { QRCodeContent: ScanResult }, 'SlideFromBottom')
   }
 
@@ -117,7 +119,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   }
 
   BottomSheet_Next({ SelectedRentalStoreId, SelectedInsigniaCode }: { SelectedRentalStoreId: string; SelectedInsigniaCode: string }) {
-    SendNavigationLog_Async({ Page: 'More', Action: 'accept', Value: `${SelectedInsigniaCode} ${SelectedRentalStoreId}` })
+    Log({ Action: 'accept', Value: `${SelectedInsigniaCode} ${SelectedRentalStoreId}` })
     return this.go('TurnTicket_List', {
       SelectedInsigniaCode,
       SelectedRetailStoreId: SelectedRentalStoreId,

@@ -6,7 +6,7 @@ import { MaisLink3 } from '../../blocks/MaisLink3'
 import { PictureCard, PictureCards } from '../../blocks/PictureCard'
 import { CarouselType, Context, RelationshipType } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, integer, type Long, type Of, record, say, screen, Source, today } from '../../runtime'
 import { Carousel } from '../../ui/Carousel'
 import { Header } from '../../ui/Header'
@@ -16,6 +16,8 @@ import { Words } from '../../ui/Words'
 import { MoreScreen } from './flow'
 import { GetLocalBanners, GetLocalRelationships } from './queries'
 import css from './Relationships.module.css'
+
+const Log = logOf('Relationships')
 
 const Inputs = record({ IsFromHome: boolean(), RelationshipTypeId: integer() })
 
@@ -47,23 +49,23 @@ class Relationships extends MoreScreen<Of<typeof Inputs>> {
     return (this.IsAdvantages ? this.GetLocalBannerAdvantages : this.GetLocalBannerPartnerships).answer
   }
 
-  async TabsOnTabChange({ Place }: { Place: number }) {
-    await SendNavigationLog({ Page: 'Relationships', Action: 'change tab', Value: Place === 0 ? 'Advantages' : 'Associated Brands' })
+  TabsOnTabChange({ Place }: { Place: number }) {
+    Log({ Action: 'change tab', Value: Place === 0 ? 'Advantages' : 'Associated Brands' })
     this.RelationshipTypeId = Place === 0 ? advantages : partnerships
     this.#banner = 0
   }
 
-  async CarouselOnItemChange({ target }: Event) {
+  CarouselOnItemChange({ target }: Event) {
     const { scrollLeft, scrollWidth, clientWidth } = target as Element
     const place = Math.round((scrollLeft / Math.max(1, scrollWidth - clientWidth)) * (this.Banners.length - 1))
     if (place === this.#banner) return
     this.#banner = place
-    await SendNavigationLog({ Page: 'Relationships', Action: 'swipe', Value: this.Banners[place]?.LocalRelationship.Title })
+    Log({ Action: 'swipe', Value: this.Banners[place]?.LocalRelationship.Title })
   }
 
   RelationshipOnClick(ContextId: number, RelationshipId: Long, Title: string) {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'Relationships', Action: 'select relationship', Value: Title })
+      Log({ Action: 'select relationship', Value: Title })
       await this.go('ContextRedirection', { ContextId, RelationshipId, IsFromHomePage: this.inputs.IsFromHome })
     })
   }

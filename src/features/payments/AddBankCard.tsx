@@ -3,7 +3,7 @@ import { Layout } from '../../app/frames/layouts'
 import { InternalBrowser } from '../../blocks/InternalBrowser'
 import { PaymentCardList, type NewPaymentMethod_Adyen } from '../../contracts/endpoints/UI_DigitalPayments'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { ProofNeeded, say, Source } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -14,6 +14,8 @@ import { EmptyState, LoadingFailed } from '../../ui/states'
 import css from './AddBankCard.module.css'
 import { cardRefused, cardUnknown, PaymentScreen } from './PaymentScreen'
 import { formSteps } from './rules'
+
+const Log = logOf('NewPaymentMethod')
 
 /** A form that doesn't say how it ended leaves nobody behind a veil. */
 const longestStep = 30_000
@@ -88,7 +90,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
     const isAdded = await this.IsCardAdded()
     this.#stopWaiting()
     if (isAdded) return this.AddCardSuccess()
-    await SendNavigationLog({ Page: 'NewPaymentMethod', Action: 'add_error' })
+    Log({ Action: 'add_error' })
     await this.AfterError(isAdded === undefined ? cardUnknown() : cardRefused())
   }
 

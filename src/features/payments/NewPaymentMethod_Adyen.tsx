@@ -1,9 +1,11 @@
 import * as server from '../../contracts/endpoints/UI_DigitalPayments'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, integer, long, type Of, record, say, screen, text } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
 import { cardAdded } from './PaymentScreen'
+
+const Log = logOf('NewPaymentMethod')
 
 /** Each way in names itself, so that the cardholder gets back into it. */
 const Inputs = record({
@@ -33,9 +35,8 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
     return IsFromChristmasMission || IsFromFootballLeague || ComesFromGazetor || ComesFromBrvLabs
   }
 
-  override async AfterFetch_GetAdyenForm() {
-    if (this.HasFailed)
-      await SendNavigationLog({ Page: 'NewPaymentMethod', Functionality: 'CardRegistrationErrorPopup', ActionType: 'screenView' })
+  override AfterFetch_GetAdyenForm() {
+    if (this.HasFailed) Log({ Functionality: 'CardRegistrationErrorPopup', ActionType: 'screenView' })
   }
 
   /** The card list says what happened, and offers the other ways to pay. */

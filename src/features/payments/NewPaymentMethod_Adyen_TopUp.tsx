@@ -1,9 +1,11 @@
 import * as server from '../../contracts/endpoints/UI_DigitalPayments'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { boolean, integer, type Of, record, screen } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
 import { cardAdded } from './PaymentScreen'
+
+const Log = logOf('Top-up')
 
 const Inputs = record({
   IsShowPopUp: boolean(),
@@ -21,7 +23,7 @@ class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
 
   async Leave(Action?: 'go back' | 'next') {
     const { IsRecurrent, IsFromHomepage, TopUp_ValueSelected: ValueSelected } = this.inputs
-    if (Action) await SendNavigationLog({ Page: 'Top-up', Functionality: 'Add Brevanta Pay', Action })
+    if (Action) Log({ Functionality: 'Add Brevanta Pay', Action })
     await this.backTo('TopUp', { IsRecurrent, IsFromMore: !IsFromHomepage, IsFromOutSide: true, ValueSelected })
   }
 

@@ -4,7 +4,7 @@ import { ContactlessIcon } from '../../blocks/MiniCard'
 import { Chip, LastDigits, Plastic } from '../../blocks/PaymentCard'
 import { Asset_StructRec, CardStateChangeRec, IDWP_MainStructRec } from '../../contracts/records/MeaWallet'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog, SendPushLog, type Navigation } from '../../logging/usageLog'
+import { logOf, SendPushLog } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { letKeyboardCover } from '../../platform/keyboard'
 import { onPushReceived, receivesPushes } from '../../platform/push'
@@ -35,6 +35,8 @@ import {
   walletSettings,
 } from './wallet'
 
+const Log = logOf('NewPaymentMethod')
+
 const Inputs = record({ IsFirstNFCCard: boolean() })
 
 const allowedTries = 3
@@ -57,10 +59,6 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   #waiting?: { receipt: string; termsId: string; securityCode: string }
   #stopWaiting = () => {}
 
-  Log(log: Omit<Navigation, 'Page'>) {
-    return SendNavigationLog({ Page: 'NewPaymentMethod', ...log })
-  }
-
   OnReady() {
     if (!hasWallet()) return
     this.untilLeft(letKeyboardCover())
@@ -74,7 +72,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   /** The wallet's service speaks to the wallet through the app's pushes. The log learns their kind, never what they carry. */
   async RelayPush(push: Record<string, string>) {
     const kind = pushKind(push)
-    void SendPushLog(`wallet: ${kind}`, push)
+    SendPushLog(`wallet: ${kind}`, push)
     if (kind === 'unreadable') return
     const { Success, ErrorMessage } = await askWallet(kind === 'wallet' ? 'RnsOnMessageReceived' : 'RnsParseTransactionMessage', push)
     if (Success || kind === 'transaction') return
@@ -85,20 +83,20 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
 
   async Validate_Status() {
     if (walletSettings.NFC_UseNfcCards) return
-    await this.Log({ Functionality: 'EnableNFCPopup', ActionType: 'screenView' })
+    Log({ Functionality: 'EnableNFCPopup', ActionType: 'screenView' })
     const isWanted = await askToConfirm({
       title: say('Ligar os pagamentos por aproximação?', 'Turn on contactless payment?'),
       message: say('Só assim o telemóvel paga com este cartão.', 'Only then does your phone pay with this card.'),
       cancel: say('Agora não', 'Not now'),
       confirm: say('Ligar', 'Turn on'),
     })
-    if (!isWanted) return this.Log({ Functionality: 'EnableNFCPopup', Action: 'cancel' })
+    if (!isWanted) return Log({ Functionality: 'EnableNFCPopup', Action: 'cancel' })
     if (!(await turnOnContactless())) SnackBar(tryLater())
   }
 
-  async OnSetPreferentialCardCheckbox() {
+  OnSetPreferentialCardCheckbox() {
     this.CardIsActive = !this.CardIsActive
-    await this.Log({ Functionality: `${this.CardIsActive ? 'select' : 'deselect'} default card` })
+    Log({ Functionality: `${this.CardIsActive ? 'select' : 'deselect'} default card` })
   }
 
   Fail(step: string, ErrorMessage: string) {
@@ -141,7 +139,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const { receipt, termsId, securityCode } = this.#waiting!
       this.Close_TandCBottomSheet()
-      await this.Log({ Functionality: 'NFCTerms&ConditionsBottomSheet', Action: 'accept' })
+      Log({ Functionality: 'NFCTerms&ConditionsBottomSheet', Action: 'accept' })
       void CardReplenishListener()
       void this.run(this.S2_DigitizedCardStateChangeListener)
       const { ErrorCode, ErrorMessage, Data, Value_id } = await CompleteDigitization(receipt, termsId, String(Date.now()), securityCode)
@@ -152,7 +150,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
       if (!sent.Success) return this.Fail('InitializeAdditionalAuthenticationForDigitization', sent.ErrorMessage)
       this.#tries = 0
       this.IsShowCodeScreen = true
-      await this.Log({ Functionality: 'NFCValidationCode', ActionType: 'screenView' })
+      Log({ Functionality: 'NFCValidationCode', ActionType: 'screenView' })
     })
   }
 

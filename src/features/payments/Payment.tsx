@@ -8,7 +8,7 @@ import { CardName } from '../../blocks/PaymentCard'
 import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../contracts/endpoints/UI_APPTrader'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { pushToken } from '../../platform/push'
 import {
   boolean,
@@ -38,6 +38,8 @@ import { Receipt } from '../../ui/Paper'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { TellLastPayment } from './lastPayment'
 import css from './Payment.module.css'
+
+const Log = logOf('Payment')
 
 const Inputs = record({
   /** What the merchant's code says. */
@@ -120,12 +122,12 @@ class Payment extends Screen<Of<typeof Inputs>> {
   }
 
   async PaymentRefuse() {
-    await SendNavigationLog({ Page: 'Payment', Action: 'refuse' })
+    Log({ Action: 'refuse' })
     await this.back()
   }
 
   async PopupHide() {
-    await SendNavigationLog({ Page: 'Payment', Functionality: 'ErrorMessagePopup', Value: 'close' })
+    Log({ Functionality: 'ErrorMessagePopup', Value: 'close' })
     await this.back()
   }
 

@@ -8,7 +8,7 @@ import { BrevantaPay_Filters, BrevantaPay_FiltersRec } from '../../contracts/rec
 import { Context } from '../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { askWallet } from '../../platform/wallet'
 import { boolean, cameFromHistory, long, type Of, record, say, screen, Source } from '../../runtime'
@@ -33,6 +33,8 @@ import { PaymentScreen } from './PaymentScreen'
 import { PaymentTutorial } from './PaymentTutorial'
 import { newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
+
+const Log = logOf('PaymentCardList')
 
 const Inputs = record({ BackToPrevious: boolean(), SubscriptionId: long(), ComesFromGazetor: boolean(), IsFromDeeplink: boolean() })
 
@@ -113,14 +115,10 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     )
   }
 
-  Log(log: Omit<Navigation, 'Page'>) {
-    return SendNavigationLog({ Page: 'PaymentCardList', ...log })
-  }
-
   /** What the phone doesn't know of the preferences, the settings read for themselves. */
   async ChangeScreenView(Id: number) {
     if (Id !== BrevantaPay_Filters.Preferencias) return
-    await this.Log({ Functionality: 'PaymentPreferences' })
+    Log({ Functionality: 'PaymentPreferences' })
     const {
       status,
       answer: {
@@ -136,11 +134,11 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     })
   }
 
-  async Edit() {
+  Edit() {
     this.Names = Object.fromEntries(this.Cards.map(({ PaymentMethodId, Alias }) => [PaymentMethodId, Alias]))
     this.IsEditState = true
     this.#leaveEdit = this.onBack(this.StopEditing)
-    await this.Log({ Functionality: 'Edit' })
+    Log({ Functionality: 'Edit' })
   }
   #leaveEdit = () => {}
 
@@ -155,7 +153,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   Save() {
     return this.busy(async () => {
-      await this.Log({ Functionality: 'Save' })
+      Log({ Functionality: 'Save' })
       const PatchList = newNames(this.Cards, this.Names)
       if (PatchList.length && !(await this.Patch(PatchList))) return
       this.StopEditing()
@@ -207,23 +205,23 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     this.NFCCards = await GetNFCCards()
   }
 
-  async BottomSheet_NewCard_Open() {
+  BottomSheet_NewCard_Open() {
     this.Open = 'addCard'
-    await this.Log({ Functionality: 'AddNewCard', Action: 'open' })
+    Log({ Functionality: 'AddNewCard', Action: 'open' })
   }
 
-  async BottomSheet_NewCard_Close() {
+  BottomSheet_NewCard_Close() {
     this.Open = undefined
-    await this.Log({ Functionality: 'AddNewCard', Action: 'close' })
+    Log({ Functionality: 'AddNewCard', Action: 'close' })
   }
 
   Close() {
     this.Open = undefined
   }
 
-  async ToogleInfoClick() {
+  ToogleInfoClick() {
     this.Open = 'information'
-    await this.Log({ Functionality: 'ShowKuInformation', Action: 'open' })
+    Log({ Functionality: 'ShowKuInformation', Action: 'open' })
   }
 
   BottomSheet_PreferencialWallet_Open(card: PaymentCard) {
@@ -240,7 +238,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
           ? say('Passa a pagar por aproximação com este cartão', 'Contactless payments use this card from now on')
           : say('Não foi possível alterar. Tente novamente.', 'That couldn’t be changed. Please try again.'),
       )
-      if (Success) await this.BottomSheet_NewCard_Close()
+      if (Success) this.BottomSheet_NewCard_Close()
     })
   }
 
@@ -256,13 +254,13 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   async PayWithQRCode() {
     const { IsSuccess, ScanResult } = await ReadQrCode()
-    await this.Log({ Functionality: 'PayWithQRCode' })
+    Log({ Functionality: 'PayWithQRCode' })
     if (IsSuccess) await this.go('Payment', { QRCodeContent: ScanResult }, 'SlideFromBottom')
   }
 
-  async TutorialBegin() {
+  TutorialBegin() {
     this.ShowTutorialInfo = true
-    await this.Log({ Functionality: 'Tutorial', Action: 'start' })
+    Log({ Functionality: 'Tutorial', Action: 'start' })
   }
 
   TutorialEnd() {
@@ -270,11 +268,11 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   TutorialCarouselOnItemChange(Index: number) {
-    return this.Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${Index}` })
+    Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${Index}` })
   }
 
   async GoToStores() {
-    await this.Log({ Functionality: 'Tutorial', Value: 'where can I pay' })
+    Log({ Functionality: 'Tutorial', Value: 'where can I pay' })
     this.ShowTutorialInfo = false
     await this.go('Stores', { OnlyShowStoresWithPayments: true, OnlyShowStoresWithParkingLot: false })
   }

@@ -3,7 +3,7 @@ import { Layout } from '../../app/frames/layouts'
 import { ContactlessIcon } from '../../blocks/MiniCard'
 import { PaymentSettings as server } from '../../contracts/endpoints/UI_DigitalPayments'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog, type Navigation } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { hasWallet } from '../../platform/wallet'
 import { boolean, integer, type Of, record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
@@ -17,6 +17,8 @@ import { RoundPicture } from '../../ui/RoundPicture'
 import { PaymentScreen, tryLater } from './PaymentScreen'
 import css from './PaymentSettings.module.css'
 import { turnOnContactless, walletSettings } from './wallet'
+
+const Log = logOf('PaymentSettings')
 
 const Inputs = record({
   /** 1 on, 0 off, 2 where the caller doesn't know; so with the next one. */
@@ -56,10 +58,6 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     return this.IsKnown ? this.GetCustomerPreferences.answer.HasCardKU : this.inputs.HasCartaoKu
   }
 
-  Log(log: Omit<Navigation, 'Page'>) {
-    return SendNavigationLog({ Page: 'PaymentSettings', ...log })
-  }
-
   Change(change: Partial<PaymentSettings['Preferences']>) {
     return this.busy(async () => {
       const wanted = { ...this.Preferences, ...change }
@@ -78,14 +76,14 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   Toggle_NfcPayments() {
     return this.busy(async () => {
       const isOn = !walletSettings.NFC_UseNfcCards
-      await this.Log({ Functionality: 'NFC', Value: isOn ? 'on' : 'off' })
+      Log({ Functionality: 'NFC', Value: isOn ? 'on' : 'off' })
       if (!isOn) walletSettings.NFC_UseNfcCards = false
       else if (!(await turnOnContactless())) SnackBar(tryLater())
     })
   }
 
   async GoToStores() {
-    await this.Log({ Action: 'view stores' })
+    Log({ Action: 'view stores' })
     await this.go('Stores', { OnlyShowStoresWithParkingLot: false, IsBackToPrevious: true, OnlyShowStoresWithPayments: true })
   }
 }

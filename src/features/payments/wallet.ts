@@ -10,7 +10,7 @@ import { CreateEventListener, DispatchEvent, RemoveListener } from '../../servic
 export const walletSettings = clientVariables('Wallet', record({ NFC_UseNfcCards: boolean() }), 'own')
 
 /** A failed step for support: its name and the wallet's own words, never what was typed. */
-export const LogMeaError = (step: string, ErrorMessage: string) => void LogMessage(`${step} error: ${ErrorMessage}`, 'Wallet')
+export const LogMeaError = (step: string, ErrorMessage: string) => LogMessage(`${step} error: ${ErrorMessage}`, 'Wallet')
 
 /** What the wallet leaves out has the record's own values, and so has a refusal. */
 const read = <T>(type: RecordType<T>, answer: unknown) => fromJSON(type, JSON.stringify(answer ?? {}))
@@ -59,7 +59,7 @@ export async function CardReplenishListener(): Promise<void> {
 
 async function CardProvisionListener() {
   const { Success, ErrorCode, ErrorMessage } = await askWallet('setCardProvisionListener')
-  if (!Success) void LogMessage(`SetCardProvisionListener Error: ${ErrorCode} - ${ErrorMessage}`, 'Wallet')
+  if (!Success) LogMessage(`SetCardProvisionListener Error: ${ErrorCode} - ${ErrorMessage}`, 'Wallet')
 }
 
 function InitializeMeaWallet() {

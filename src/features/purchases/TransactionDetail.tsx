@@ -8,7 +8,7 @@ import { AccountTransactionType } from '../../contracts/records/tables'
 import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
 import { LocalTransactionDetail } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import {
   boolean,
   CommunicationError,
@@ -46,6 +46,8 @@ import { RatingFeedbackLayout, type Feedback } from './ratings/RatingFeedbackLay
 import { NormalizeRating, RatingScale } from './ratings/RatingScale10'
 import { TransactionDetailsByType } from './TransactionDetailsByType'
 import css from './TransactionDetail.module.css'
+
+const Log = logOf('TransactionDetail')
 
 const Inputs = record({
   TransactionId: text(),
@@ -185,8 +187,7 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const before = this.CurrentSelectedRating
       this.CurrentSelectedRating = DialNumber
-      await SendNavigationLog({
-        Page: 'TransactionDetail',
+      Log({
         Functionality: 'RateTransaction',
         Action: 'select rating',
         Value: `${this.inputs.TransactionId} ${DialNumber}`,
@@ -204,7 +205,7 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
     if (!(await this.Rate())) return false
     if (this.Campaign.Morefeedback) await this.GetFeedbackOptions.refresh()
     if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.SetStep(steps.reasons)
-    else await this.EndRating()
+    else this.EndRating()
     return true
   }
 
@@ -219,12 +220,12 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
   async SendFeedback(feedback: Feedback) {
     if (!(await this.Rate(feedback))) return
     this.CurrentSelectedRating = feedback.Rating
-    await this.EndRating(feedback)
+    this.EndRating(feedback)
   }
 
-  async EndRating(feedback?: Feedback) {
+  EndRating(feedback?: Feedback) {
     this.SetStep(steps.rate)
-    await logRating({ ...this.Rating, ...feedback }, this.Detail.RetailStoreId, this.Campaign.CampaignName)
+    logRating({ ...this.Rating, ...feedback }, this.Detail.RetailStoreId, this.Campaign.CampaignName)
     this.after(1000, () => this.SetStep(steps.thanks))
   }
 }

@@ -6,7 +6,7 @@ import { Context } from '../../contracts/records/tables'
 import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { LocalInsignia, LocalSavings, LocalTransaction } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import {
   addDays,
   countOf,
@@ -48,6 +48,8 @@ import {
 } from './queries'
 import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
 import css from './Transactions.module.css'
+
+const Log = logOf('Transactions')
 
 const all = 1e6
 
@@ -141,7 +143,7 @@ class Transactions extends Screen {
   }
 
   async GoToDashboardSavings() {
-    await SendNavigationLog({ Page: 'Transactions', Functionality: 'Dashboard' })
+    Log({ Functionality: 'Dashboard' })
     await this.go('Dashboard', { IsFromTransactions: true })
   }
 

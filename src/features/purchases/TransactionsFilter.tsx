@@ -4,7 +4,7 @@ import { BrandSign } from '../../blocks/BrandSign'
 import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { SendNavigationLog } from '../../logging/usageLog'
+import { logOf } from '../../logging/usageLog'
 import { addDays, countOf, record, say, Screen, screen, Source, today } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -14,6 +14,8 @@ import { ListItem } from '../../ui/ListItem'
 import { EmptyState, whenRead } from '../../ui/states'
 import { GetLocalInsigniasWithTransactions, recentDays } from './queries'
 import css from './TransactionsFilter.module.css'
+
+const Log = logOf('TransactionsFilter')
 
 type Row = Awaited<ReturnType<typeof GetLocalInsigniasWithTransactions>>[number]
 
@@ -42,11 +44,11 @@ class TransactionsFilter extends Screen {
         : row,
     )
     await execute(sql`update LocalInsignia set TransactionsFilter = Id in ${this.Ticked.map(({ LocalInsignia }) => LocalInsignia.Id)}`)
-    await SendNavigationLog({ Page: 'TransactionsFilter', Action: 'select brand', Value: brand.Name })
+    Log({ Action: 'select brand', Value: brand.Name })
   }
 
   async OnBackEvent() {
-    await SendNavigationLog({ Page: 'TransactionsFilter', Action: 'close' })
+    Log({ Action: 'close' })
     await this.back()
   }
 }

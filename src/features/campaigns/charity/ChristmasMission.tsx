@@ -7,7 +7,7 @@ import * as server from '../../../contracts/endpoints/UI_ChristmasMission'
 import type { Organization_CSRec } from '../../../contracts/records/VL_MissaoBrevanta_CS'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, cameFromHistory, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -21,6 +21,8 @@ import { Ball } from './Ball'
 import css from './ChristmasMission.module.css'
 import { clearFilters, Mission, MissionScreen } from './flow'
 import { isSearched } from './rules'
+
+const Log = logOf('Christmas Mission')
 
 const Inputs = record({
   IsFromDeepLink: boolean(),
@@ -59,7 +61,7 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
 
   GetLocalSettingsOnAfterFetch() {
     this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowTutorialChristmas ?? false
-    if (this.ShowTutorialInfo) SendNavigationLog_Async({ Page: 'Christmas Mission', Functionality: 'Tutorial', ActionType: 'screenView' })
+    if (this.ShowTutorialInfo) Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
   async CloseTutorialOnClick() {
@@ -67,12 +69,12 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
     await Settings_Change(row => {
       row.IsShowTutorialChristmas = false
     })
-    await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Tutorial' })
+    Log({ Functionality: 'Tutorial' })
   }
 
   Popup_InstructionsContinueOnClick() {
     this.ShowInstructions = Mission.ChristmasMission_ShowInstructions = false
-    SendNavigationLog_Async({ Page: 'Christmas Mission', Functionality: 'Search Page', Action: 'Continue' })
+    Log({ Functionality: 'Search Page', Action: 'Continue' })
   }
 
   async Filter_Organizations({ Text }: { Text: string }) {
@@ -93,7 +95,7 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
   }
 
   async GoTo_TermsAndContitions() {
-    await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Terms&Conditions', Action: 'open', ActionType: 'screenView' })
+    Log({ Functionality: 'Terms&Conditions', Action: 'open', ActionType: 'screenView' })
     await this.go('ChristmasMission_TermsConditions')
   }
 
@@ -103,7 +105,7 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
   }
 
   async BackClick_Android() {
-    await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Tutorial', Action: 'go back' })
+    Log({ Functionality: 'Tutorial', Action: 'go back' })
     await (this.inputs.IsFromHomepage ? this.backTo('HomePage', { FromMenuLink: true }, 'Default') : this.backTo('More'))
   }
 }

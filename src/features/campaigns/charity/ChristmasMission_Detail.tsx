@@ -9,7 +9,7 @@ import { ChristmasMissionPayment } from '../../../contracts/endpoints/payments'
 import { CreatePayVouchers, Get_OrganizationById } from '../../../contracts/endpoints/UI_ChristmasMission'
 import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   boolean,
   countOf,
@@ -46,6 +46,8 @@ import { Ball } from './Ball'
 import css from './ChristmasMission_Detail.module.css'
 import { clearFilters, MissionScreen } from './flow'
 import { canBalancePay, payerOf, totalOf, voucherValues } from './rules'
+
+const Log = logOf('Christmas Mission')
 
 const Inputs = record({
   OrganizationId: long(),
@@ -127,10 +129,10 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
     if (!this.Organization.Id) return this.backTo('ChristmasMission', { IsFromDeepLink: this.inputs.IsFromDeepLink }, 'None')
   }
 
-  async Step1AdvanceOnClick() {
-    await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Charity page', Action: 'Advance' })
+  Step1AdvanceOnClick() {
+    Log({ Functionality: 'Charity page', Action: 'Advance' })
     this.IsInDonation = true
-    SendNavigationLog_Async({ Page: 'Christmas Mission', Functionality: 'Donation', ActionType: 'screenView' })
+    Log({ Functionality: 'Donation', ActionType: 'screenView' })
   }
 
   /** More than the balance goes to the bank card, and stays there until the balance is chosen again. */
@@ -138,8 +140,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
     const isLess = Value < this.Counts[kind]
     this.Counts = kind ? [this.Counts[0], Value] : [Value, this.Counts[1]]
     if (!isLess && this.Total > this.Spendable.Value) this.IsToUseBankCard = true
-    SendNavigationLog_Async({
-      Page: 'Christmas Mission',
+    Log({
       ...(isLess
         ? { Functionality: 'Donation', Action: 'Remove voucher' }
         : { Functionality: 'Donations', Action: kind ? 'add voucher' : 'Add voucher' }),
@@ -156,7 +157,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
 
   async ActivatedBrevantaPay() {
     await this.GetPaymentMethods.refresh()
-    SendNavigationLog_Async({ Page: 'Christmas Mission', Functionality: 'UseBrevantaPay', Value: 'on' })
+    Log({ Functionality: 'UseBrevantaPay', Value: 'on' })
   }
 
   async SelectCardCardChanged() {
@@ -181,14 +182,13 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
     })
   }
 
-  async DoarOnClick() {
-    await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Donation', Action: 'Donate', Value: this.CountText })
+  DoarOnClick() {
+    Log({ Functionality: 'Donation', Action: 'Donate', Value: this.CountText })
     this.Open = 'confirm'
   }
 
   CloseSheet() {
-    SendNavigationLog_Async({
-      Page: 'Christmas Mission',
+    Log({
       Functionality: this.Open === 'confirm' ? 'Confirmation BottomSheet' : 'ChangeBankCards',
       Action: 'close',
     })
@@ -255,7 +255,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   }
 
   async ConcluirOnClick() {
-    await SendNavigationLog({ Page: 'Christmas Mission', Functionality: 'Success Screen', Action: 'Finish' })
+    Log({ Functionality: 'Success Screen', Action: 'Finish' })
     clearFilters()
     const { IsFromDeepLink, IsFromHomepage } = this.inputs
     await this.backTo('ChristmasMission', { IsFromDeepLink, IsFromHomepage, IsShowActiveFilters: false }, 'Default')

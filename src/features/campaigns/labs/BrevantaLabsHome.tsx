@@ -4,7 +4,7 @@ import { CountdownCartao, until } from '../../../blocks/countdowns'
 import { GetQRCode } from '../../../contracts/endpoints/UI_BrevantaLabs'
 import { trace } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { keepScreenOn } from '../../../platform/screenLight'
 import { boolean, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
 import { CheckConnection } from '../../../services/device'
@@ -21,6 +21,8 @@ import { QrCode } from '../../../ui/QrCode'
 import css from './BrevantaLabsHome.module.css'
 import { LabsScreen } from './flow'
 import { shownFor } from './rules'
+
+const Log = logOf('BrevantaLabsHome')
 
 const Inputs = record({ IsFromSettings: boolean(), IsFromHomepage: boolean(), IsForceRedirect: boolean(), IsFromTutorial: boolean() })
 
@@ -70,7 +72,7 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
   }
 
   async OpenTutorial() {
-    await SendNavigationLog({ Page: 'BrevantaLabsHome', Action: 'show tutorial' })
+    Log({ Action: 'show tutorial' })
     await this.go('BrevantaLabsTutorial', { IsFirstEntry: false })
   }
 

@@ -4,7 +4,7 @@ import { Badge_Label } from '../../../blocks/labels'
 import { CanUseBRVLabs } from '../../../contracts/endpoints/UI_BrevantaLabs'
 import { GetFeatureToggleById } from '../../../logging/featureToggles'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -19,6 +19,8 @@ import { HelpIcon, ReceiptIcon } from '../../../ui/moreIcons'
 import { whenRead } from '../../../ui/states'
 import css from './BrevantaLabsHome.module.css'
 import { LabsScreen } from './flow'
+
+const Log = logOf('BrevantaLabsSettings')
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
@@ -52,26 +54,26 @@ class BrevantaLabsSettings extends LabsScreen<Of<typeof Inputs>> {
   /** The veil stays until the next screen stands. */
   GotoAccountManagement() {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'BrevantaLabsSettings', Functionality: 'DigitalInvoice', Value: 'not valid' })
+      Log({ Functionality: 'DigitalInvoice', Value: 'not valid' })
       await this.go('AccountManagement', { IsFromBrvLabs: true, IsFromHome: false })
     })
   }
 
   /** Who has a good card only has to turn the pay service on. */
   async GoToNewPaymentMethod() {
-    await SendNavigationLog({ Page: 'BrevantaLabsSettings', Functionality: 'BrevantaPay', Value: 'not valid' })
+    Log({ Functionality: 'BrevantaPay', Value: 'not valid' })
     await this.go(this.CanUseBRVLabs.answer.HasValidCard ? 'PaymentSettings' : 'NewPaymentMethod_Adyen', { ComesFromBrvLabs: true })
   }
 
   Button_Avancar() {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'BrevantaLabsSettings', Action: 'advance' })
+      Log({ Action: 'advance' })
       await this.go('BrevantaLabsHome', { IsFromSettings: true, IsFromHomepage: this.inputs.IsFromHomepage })
     })
   }
 
   async TutorialBegin() {
-    await SendNavigationLog({ Page: 'BrevantaLabsSettings', Functionality: 'ShowBrevantaLabsTutorial' })
+    Log({ Functionality: 'ShowBrevantaLabsTutorial' })
     await this.go('BrevantaLabsTutorial', { IsFirstEntry: false })
   }
 }

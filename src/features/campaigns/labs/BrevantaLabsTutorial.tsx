@@ -1,19 +1,21 @@
 import { Layout } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, type Of, record, say, screen } from '../../../runtime'
 import { LabsScreen } from './flow'
+
+const Log = logOf('BrevantaLabsTutorial')
 
 const Inputs = record({ IsFirstEntry: boolean() })
 
 class BrevantaLabsTutorial extends LabsScreen<Of<typeof Inputs>> {
-  async OnReady() {
-    await SendNavigationLog({ Page: 'BrevantaLabsTutorial', ActionType: 'screenView' })
-    await SendNavigationLog({ Page: 'BrevantaLabsTutorial', Action: 'start' })
+  OnReady() {
+    Log({ ActionType: 'screenView' })
+    Log({ Action: 'start' })
   }
 
   CarouselOnSwipe(Index: number) {
-    SendNavigationLog_Async({ Page: 'BrevantaLabsTutorial', Action: 'swipe', Value: `screen ${Index}` })
+    Log({ Action: 'swipe', Value: `screen ${Index}` })
   }
 
   TutorialLeave() {

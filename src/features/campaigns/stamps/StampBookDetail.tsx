@@ -6,7 +6,7 @@ import { Popup_3Sections } from '../../../blocks/Popup'
 import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/UI_StampBooks'
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, countOf, DoneBefore, formatDate, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
@@ -33,6 +33,8 @@ import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookDetail.module.css'
 import { missing, StampDots, Stamps } from './Stamps'
+
+const Log = logOf('StampBookDetail')
 
 const Inputs = record({
   StampBookId: long(),
@@ -119,17 +121,17 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
       const { Success, FriendlyErrorMessage } = await once(RedeemStampBook, { StampsBookCampaignId: Row.Id })
       if (!Success) return SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
       this.RedeemedAt = Row.StampsAvailable
-      await this.RedeemSyncOnFinish()
+      this.RedeemSyncOnFinish()
     })
   }
 
   /** The award is the cardholder's, whatever becomes of the rest: nobody waits for the new book. */
-  async RedeemSyncOnFinish() {
+  RedeemSyncOnFinish() {
     this.inputs = { ...this.inputs, OpenRewardBottomSheet: false }
-    await SendNavigationLog({ Page: 'StampBookDetail', Functionality: 'RedeemAward' })
+    Log({ Functionality: 'RedeemAward' })
     this.Open = 'success'
     void celebrate()
-    SendNavigationLog_Async({ Page: 'StampBookDetail', Functionality: 'RedeemAwardSuccess', ActionType: 'screenView' })
+    Log({ Functionality: 'RedeemAwardSuccess', ActionType: 'screenView' })
     TriggerOfflineDataSync('StampsBook', 'Vouchers')
   }
 
@@ -144,7 +146,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
 
   TabsOnTabChange(ActiveTab: number) {
     this.ActiveTab = ActiveTab
-    SendNavigationLog_Async({ Page: 'StampBookDetail', Action: 'change tab', Value: ActiveTab === 0 ? 'Advantages' : 'Associated Brands' })
+    Log({ Action: 'change tab', Value: ActiveTab === 0 ? 'Advantages' : 'Associated Brands' })
   }
 
   GoBack() {

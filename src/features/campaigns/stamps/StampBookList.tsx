@@ -2,7 +2,7 @@ import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
 import { Badge_Label } from '../../../blocks/labels'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { addDays, boolean, formatDate, formatUntil, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { GetLocalStampBooks } from '../../../services/stamps'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -14,6 +14,8 @@ import { StampScreen } from './flow'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookList.module.css'
 import { missing, StampDots } from './Stamps'
+
+const Log = logOf('StampBookList')
 
 const Inputs = record({ IsFromHome: boolean() })
 
@@ -30,7 +32,7 @@ class StampBookList extends StampScreen<Of<typeof Inputs>> {
   }
 
   async OnClickStampbookBanner({ Id, CampaignName }: StampBook) {
-    await SendNavigationLog({ Page: 'StampBookList', Action: 'redeem award', Value: CampaignName })
+    Log({ Action: 'redeem award', Value: CampaignName })
     await this.go('StampBookDetail', { StampBookId: Id, IsFromHome: this.inputs.IsFromHome, IsFromStampBookList: true })
   }
 }

@@ -3,7 +3,7 @@ import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } fro
 import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Velmora_CS'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   clientVariables,
   CommunicationError,
@@ -34,6 +34,8 @@ import { SwipedCards } from '../../../ui/SwipedCards'
 import { Inputs, TrialScreen } from './flow'
 import { header, howItWorks, noTrials, tutorial } from './parts'
 import css from './ProductExperimentation.module.css'
+
+const Log = logOf('ProductExperimentation')
 
 type Trial = Of<typeof ProductExperimentationInsigniaRec>
 
@@ -72,13 +74,13 @@ class ProductExperimentation extends TrialScreen {
   IsPrizeOpen = false
 
   override OnReady() {
-    SendNavigationLog_Async({ Page: 'ProductExperimentation', ActionType: 'screenView' })
+    Log({ ActionType: 'screenView' })
     return super.OnReady()
   }
 
   Tutorial_Open() {
     this.ShowTutorialInfo = true
-    SendNavigationLog_Async({ Page: 'ProductExperimentation', Action: 'open tutorial' })
+    Log({ Action: 'open tutorial' })
   }
 
   override async Tutorial_Close() {
@@ -86,11 +88,11 @@ class ProductExperimentation extends TrialScreen {
       this.GetLocalSettings.answer = await Settings_Change(row => {
         row.IsShowProductExpTutorial = false
       })
-    await super.Tutorial_Close()
+    super.Tutorial_Close()
   }
 
   OnCouponSwipe(Index: number) {
-    SendNavigationLog_Async({
+    Log({
       Page: 'CouponDetail',
       Action: 'swipe',
       Value: String(this.ProductExperimentations.answer[Index]?.ProductExperimentation.Id ?? ''),
@@ -138,7 +140,7 @@ class ProductExperimentation extends TrialScreen {
 
   BottomSheet_Close() {
     this.IsPrizeOpen = false
-    SendNavigationLog_Async({ Page: 'ProductExperimentation', Action: 'close' })
+    Log({ Action: 'close' })
   }
 }
 

@@ -1,14 +1,16 @@
 import { Layout } from '../../../app/frames/layouts'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { screen } from '../../../runtime'
 import { Inputs, TrialScreen } from './flow'
 import { header, howItWorks, noTrials, tutorial } from './parts'
 
+const Log = logOf('ProductExperimentation')
+
 class ProductExperimentation_EmptyState extends TrialScreen {
   Tutorial_Open() {
     this.ShowTutorialInfo = true
-    SendNavigationLog_Async({ Page: 'ProductExperimentation', Action: 'tutorial', Value: 'no products available' })
+    Log({ Action: 'tutorial', Value: 'no products available' })
   }
 }
 

@@ -1,5 +1,7 @@
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, type Of, record, Screen } from '../../../runtime'
+
+const Log = logOf('ProductExperimentation')
 
 export const Inputs = record({ IsFromHomePage: boolean() })
 
@@ -16,17 +18,16 @@ export abstract class TrialScreen extends Screen<Of<typeof Inputs>> {
   }
 
   CarouselOnSwipe(Index: number) {
-    SendNavigationLog_Async({
-      Page: 'ProductExperimentation',
+    Log({
       Functionality: 'ShowProductExperimentationTutorial',
       Action: 'swipe',
       Value: `screen ${Index}`,
     })
   }
 
-  async Tutorial_Close() {
+  Tutorial_Close() {
     this.ShowTutorialInfo = false
-    await SendNavigationLog({ Page: 'ProductExperimentation', Action: 'close tutorial' })
+    Log({ Action: 'close tutorial' })
   }
 
   OnBackClickAndroid() {

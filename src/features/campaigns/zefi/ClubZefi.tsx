@@ -6,7 +6,7 @@ import { Popup_3Sections } from '../../../blocks/Popup'
 import { GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../../contracts/endpoints/UI_ClubZefi'
 import { ZefiTier } from '../../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, formatDate, formatMoney, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -21,6 +21,8 @@ import { whenRead } from '../../../ui/states'
 import css from './ClubZefi.module.css'
 import { HTML_TCs_PT } from './terms'
 import { keepFamily, popupFor, progress, tierNames, type ClubPopup } from './tier'
+
+const Log = logOf('Club ZEFI')
 
 const Inputs = record({ IsFromMore: boolean() })
 
@@ -54,16 +56,16 @@ class ClubZefi extends Screen<Of<typeof Inputs>> {
   }
 
   LogTier(Value: string) {
-    SendNavigationLog_Async({ Page: 'Club Zefi', Functionality: 'Main Screen', Value, ActionType: 'screenView' })
+    Log({ Page: 'Club Zefi', Functionality: 'Main Screen', Value, ActionType: 'screenView' })
   }
 
   LocalSettingsOnAfterFetch() {
     this.ShowOnboardingTutorial = this.GetLocalSettings.answer?.IsShowTutorialClubZEFI ?? false
-    if (this.ShowOnboardingTutorial) SendNavigationLog_Async({ Page: 'Club Zefi', Functionality: 'Tutorial', ActionType: 'screenView' })
+    if (this.ShowOnboardingTutorial) Log({ Page: 'Club Zefi', Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
   ClubZefi_OnboardingTutorialSwipe(ItemIndex: number) {
-    SendNavigationLog_Async({ Page: 'Club ZEFI', Functionality: 'Tutorial', Action: 'Swipe', Value: `screen ${ItemIndex}` })
+    Log({ Functionality: 'Tutorial', Action: 'Swipe', Value: `screen ${ItemIndex}` })
   }
 
   async ClubZefi_OnboardingTutorialNext() {
@@ -71,28 +73,28 @@ class ClubZefi extends Screen<Of<typeof Inputs>> {
     await Settings_Change(row => {
       row.IsShowTutorialClubZEFI = false
     })
-    await SendNavigationLog({ Page: 'Club ZEFI', Functionality: 'Tutorial', Action: 'Start' })
+    Log({ Functionality: 'Tutorial', Action: 'Start' })
   }
 
-  async OpenPopup() {
+  OpenPopup() {
     this.Popup = popupFor(this.Segment.ZefiTierId)
     if (this.Popup !== 'fan') return
-    await SendNavigationLog({ Page: 'Club ZEFI', Functionality: 'Main Screen', Action: 'Tier Information' })
-    await SendNavigationLog({ Page: 'Club ZEFI', Functionality: 'Tier Information', ActionType: 'screenView' })
+    Log({ Functionality: 'Main Screen', Action: 'Tier Information' })
+    Log({ Functionality: 'Tier Information', ActionType: 'screenView' })
   }
 
   OnClick_Continuar() {
     this.Popup = undefined
-    SendNavigationLog_Async({ Page: 'Club ZEFI', Functionality: 'Tier Information', Action: 'close', ActionType: 'screenView' })
+    Log({ Functionality: 'Tier Information', Action: 'close', ActionType: 'screenView' })
   }
 
   async GoToTermsAndConditions() {
-    await SendNavigationLog({ Page: 'Club ZEFI', Functionality: 'Terms&Conditions' })
+    Log({ Functionality: 'Terms&Conditions' })
     await this.go('GamingTermsConditions', { Html: HTML_TCs_PT, Functionality: 'Terms&Conditions', PageName: 'Club Zefi' })
   }
 
   async OnBack() {
-    await SendNavigationLog({ Page: 'Club ZEFI', Functionality: 'Main Screen', Action: 'go back' })
+    Log({ Functionality: 'Main Screen', Action: 'go back' })
     await this.backTo(this.inputs.IsFromMore ? 'More' : 'HomePage')
   }
 }

@@ -10,7 +10,7 @@ import { isTaxNumber } from '../../../contracts/taxNumber'
 import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { LocalAccountInfo } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   boolean,
   countOf,
@@ -53,6 +53,8 @@ import { Tabs } from '../../../ui/Tabs'
 import { Horizon, Sky } from './drawings'
 import { Miles_ItemOption } from './Miles_ItemOption'
 import css from './MilesStore.module.css'
+
+const Log = logOf('MilesStore')
 
 const Inputs = record({ IsFromHome: boolean() })
 
@@ -126,7 +128,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   OnClickBannerMiles() {
-    SendNavigationLog_Async({ Page: 'MilesStore', Functionality: 'know more', ActionType: 'screenView' })
+    Log({ Functionality: 'know more', ActionType: 'screenView' })
     this.Open = 'giveMiles'
   }
 
@@ -146,7 +148,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.Errors = {}
     // The sheet has to stand first.
     this.after(500, () => document.getElementById('Input_NifMiles')?.focus())
-    SendNavigationLog_Async({ Page: 'MilesStore', Functionality: 'MilesStoreBottomSheet', ActionType: 'screenView' })
+    Log({ Functionality: 'MilesStoreBottomSheet', ActionType: 'screenView' })
   }
 
   /** Only a member gets miles: the airline is asked before anything else is. */
@@ -246,10 +248,8 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   OpenAvelinMilesLink(Tab: 'Avelin registration' | 'Conditions' | 'Give miles') {
-    SendNavigationLog_Async(
-      Tab === 'Avelin registration'
-        ? { Page: 'MilesStore', Functionality: 'MilesStoreBottomSheet', Action: Tab }
-        : { Page: 'MilesStore', Functionality: Tab, Action: 'know more' },
+    Log(
+      Tab === 'Avelin registration' ? { Functionality: 'MilesStoreBottomSheet', Action: Tab } : { Functionality: Tab, Action: 'know more' },
     )
     OpenInAppBrowserWrapper(milesProgrammeAddress)
   }

@@ -7,7 +7,7 @@ import { BrandSign } from '../../../blocks/BrandSign'
 import { BrevantaPayTag } from '../../../blocks/labels'
 import { Tag, Tags } from '../../../blocks/Tag'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
-import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, formatDate, formatMoney, type Of, record, say, Screen, screen, Source, sum, today } from '../../../runtime'
 import { Get_Savings_MS } from '../../../services/account'
 import { Get_LastSyncSavings } from '../../../services/variables'
@@ -21,6 +21,8 @@ import css from './Dashboard.module.css'
 import { DashboardSaving_Chart } from './DashboardSaving_Chart'
 import { Pig } from './Pig'
 import { GetLocalSavings, periods, savingsIn, SavingsDataRec, type SavingsData } from './savings'
+
+const Log = logOf('Dashboard')
 
 /** Who opened it; the way back leads there by itself. */
 const Inputs = record({ IsFromTransactions: boolean(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
@@ -69,8 +71,7 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
 
   FetchSettings() {
     this.IsInTutorial = this.GetLocalSettings.answer?.IsInTutorialDashboard ?? false
-    SendNavigationLog_Async({
-      Page: 'Dashboard',
+    Log({
       Functionality: 'Main Screen',
       Action: this.IsInTutorial ? 'tutorial' : '',
       ActionType: 'screenView',
@@ -79,11 +80,11 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
 
   OnClick_OpenTutorial() {
     this.IsInTutorial = true
-    SendNavigationLog_Async({ Page: 'Dashboard', Functionality: 'Main Screen', Action: 'tutorial' })
+    Log({ Functionality: 'Main Screen', Action: 'tutorial' })
   }
 
   OnboardingTutorialSwipe(ItemIndex: number) {
-    SendNavigationLog_Async({ Page: 'Dashboard', Functionality: 'Main Screen', Action: 'tutorial', Value: `screen {${ItemIndex}}` })
+    Log({ Functionality: 'Main Screen', Action: 'tutorial', Value: `screen {${ItemIndex}}` })
   }
 
   async OnboardingTutorialClose() {

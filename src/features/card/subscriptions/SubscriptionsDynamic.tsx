@@ -7,7 +7,7 @@ import { SubscriptionPayment } from '../../../contracts/endpoints/payments'
 import { GenerateGazetorAuth, PaymentsSubscriptionURL_Step2 } from '../../../contracts/endpoints/subscriptions'
 import { SubscriptionDynamicRec } from '../../../contracts/records/subscriptions'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { pushToken } from '../../../platform/push'
 import { boolean, fromJSON, long, type Of, record, say, Screen, screen, Source, text } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
@@ -25,6 +25,8 @@ import { Sheet } from '../../../ui/Sheet'
 import { BottomSheet_SubscriptionZovo } from './BottomSheet_SubscriptionZovo'
 import { openPartner } from './openPartner'
 import css from './subscriptions.module.css'
+
+const Log = logOf('SubscriptionsDynamic')
 
 const Inputs = record({
   /** The page's content, a `SubscriptionDynamicRec`. */
@@ -125,7 +127,7 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
       inputs: { SubscriptionId },
       SubscriptionDynamic: { IsBPayGazetor },
     } = this
-    await SendNavigationLog({ Page: 'SubscriptionsDynamic', Functionality: 'SubscriptionBottomSheet', Action: 'change card' })
+    Log({ Functionality: 'SubscriptionBottomSheet', Action: 'change card' })
     this.BottomSheetsClose()
     await this.go('PaymentCardList', { SubscriptionId, BackToPrevious: !IsBPayGazetor, ComesFromGazetor: IsBPayGazetor })
   }

@@ -3,7 +3,7 @@ import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/UI_TopUp'
 import { Balance } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   boolean,
   clientVariables,
@@ -28,6 +28,8 @@ import { result, welcome } from './results'
 import { sheets } from './sheets'
 import { summary, summaryFoot } from './summary'
 import { TopUp_OnboardingTutorial } from './TopUp_OnboardingTutorial'
+
+const Log = logOf('Top-Up')
 
 const Inputs = record({
   IsFromMore: boolean(),
@@ -102,7 +104,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   FetchSettings() {
     if (!this.GetLocalSettings.answer?.IsShowTopUpTutorial) return
     this.IsInTutorial = true
-    SendNavigationLog_Async({ Page: 'TopUp', Functionality: 'Tutorial', ActionType: 'screenView' })
+    Log({ Page: 'TopUp', Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
   /** Back from the card form, a change of the renewal goes on where it was left. */
@@ -114,12 +116,11 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   TopUp_OpenTutorial() {
     this.IsInTutorial = true
-    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Tutorial', ActionType: 'screenView' })
+    Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
   TopUp_OnboardingTutorialSwipe(ItemIndex: number) {
-    SendNavigationLog_Async({
-      Page: 'Top-Up',
+    Log({
       Functionality: 'Tutorial',
       Action: 'Swipe',
       Value: `screen ${ItemIndex}`,
@@ -146,8 +147,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   SwitchIsRecurrentOnChange() {
     this.IsRecurrent = !this.IsRecurrent
-    SendNavigationLog_Async({
-      Page: 'Top-Up',
+    Log({
       Functionality: 'TopUpScreen',
       Action: 'automaticRenewal',
       Value: this.IsRecurrent ? 'on' : 'off',
@@ -156,7 +156,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   async ActivatedBrevantaPay() {
     await this.GetPaymentMethods.refresh()
-    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'UseBrevantaPay', Value: 'on' })
+    Log({ Functionality: 'UseBrevantaPay', Value: 'on' })
   }
 
   async SelectCard_CardChanged() {
@@ -177,16 +177,14 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.ValueSelected = Math.trunc(this.Subscription.Amount)
     this.IsRecurrent = this.Subscription.Recurring
     this.Task = task
-    if (task === 'activate')
-      SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Summary screen', Action: 'Automatic Renewal', Value: 'activate' })
-    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: 'Edit screen', ActionType: 'screenView' })
+    if (task === 'activate') Log({ Functionality: 'Summary screen', Action: 'Automatic Renewal', Value: 'activate' })
+    Log({ Functionality: 'Edit screen', ActionType: 'screenView' })
   }
 
   OpenConfirmation() {
     this.Open = 'confirm'
     if (this.Task !== 'load')
-      SendNavigationLog_Async({
-        Page: 'Top-Up',
+      Log({
         Functionality: 'Edit screen',
         Action: this.Task === 'edit' ? 'Edit renewal' : 'Activate renewal',
       })
@@ -197,7 +195,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       this.Open ?? 'terms'
     ]
     this.Open = undefined
-    if (Functionality) SendNavigationLog_Async({ Page: 'Top-Up', Functionality, Action: 'go back' })
+    if (Functionality) Log({ Functionality, Action: 'go back' })
   }
 
   Confirm() {
@@ -310,7 +308,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.Task = 'load'
     this.Result = undefined
     if (!wasCancelled) await this.GetBalanceDetails.refresh()
-    SendNavigationLog_Async({ Page: 'Top-Up', Functionality: wasCancelled ? 'Cancel Screen' : 'Success screen', Action: 'next' })
+    Log({ Functionality: wasCancelled ? 'Cancel Screen' : 'Success screen', Action: 'next' })
   }
 
   Close() {
@@ -318,8 +316,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
 
   async Leave(Action: string) {
-    await SendNavigationLog({
-      Page: 'Top-Up',
+    Log({
       Functionality: this.Result === 'cancelled' ? 'Cancel screen' : this.Result ? 'Success screen' : 'Summary screen',
       Action,
     })

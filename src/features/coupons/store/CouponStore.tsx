@@ -9,7 +9,7 @@ import * as server from '../../../contracts/endpoints/UI_CouponsStore'
 import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   boolean,
   DoneBefore,
@@ -41,6 +41,8 @@ import { BottomSheet_CouponStore } from './BottomSheet_CouponStore'
 import css from './CouponStore.module.css'
 import { CouponStore_Success } from './CouponStore_Success'
 import { affordable, obstacleOf, pointsText, priceOf } from './purse'
+
+const Log = logOf('Coupon Store')
 
 /** Who opened the store; the way back leads there by itself. */
 const Inputs = record({
@@ -91,14 +93,14 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   FetchSettings() {
     if (!this.GetLocalSettings.answer?.IsShowPopupCouponStore) return
     this.OpenPopup = true
-    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'EntrancePopUp', ActionType: 'screenView' })
+    Log({ Functionality: 'EntrancePopUp', ActionType: 'screenView' })
   }
 
   /** After a new reading the choice may cost more than there is. */
   FetchStore() {
     const { Points } = this.GetPointsAndStoreCoupons.answer
     this.Chosen = affordable(this.Chosen, this.Prizes, Points)
-    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'Main Screen', ActionType: 'screenView' })
+    Log({ Functionality: 'Main Screen', ActionType: 'screenView' })
   }
 
   async UnderstoodOnClick() {
@@ -106,7 +108,7 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     await Settings_Change(row => {
       row.IsShowPopupCouponStore = false
     })
-    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'EntrancePopUp', Action: 'close' })
+    Log({ Functionality: 'EntrancePopUp', Action: 'close' })
   }
 
   /** An exchange of which nobody knows yet comes first, as it was sent. */
@@ -117,8 +119,7 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
 
   OpenBottomSheet() {
     this.IsConfirming = true
-    SendNavigationLog_Async({
-      Page: 'Coupon Store',
+    Log({
       Functionality: 'Confirmation BottomSheet',
       Value: this.Chosen.join(),
       ActionType: 'screenView',
@@ -127,12 +128,12 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
 
   BottomSheet_Close() {
     this.IsConfirming = false
-    SendNavigationLog_Async({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'go back' })
+    Log({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'go back' })
   }
 
   /** Points are spent once, whatever is tapped or lost. */
   Exchange() {
-    SendNavigationLog_Async({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'next' })
+    Log({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'next' })
     return this.busy(async () => {
       try {
         const inputs = {
@@ -173,13 +174,13 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     this.IsConfirming = false
     this.IsInConfirmation = true
     TriggerOfflineDataSync('Vouchers')
-    SendNavigationLog_Async({ Page: 'Coupon Store', Functionality: 'Success screen', ActionType: 'screenView' })
+    Log({ Functionality: 'Success screen', ActionType: 'screenView' })
   }
 
   async CouponStore_SucessClose() {
     this.Chosen = []
     this.IsInConfirmation = false
-    await SendNavigationLog({ Page: 'Coupon Store', Functionality: 'Success screen', Action: 'next' })
+    Log({ Functionality: 'Success screen', Action: 'next' })
     await this.GetPointsAndStoreCoupons.refresh()
   }
 

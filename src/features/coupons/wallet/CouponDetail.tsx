@@ -10,7 +10,7 @@ import { CheckProduct, ProductPopupType } from '../../../contracts/endpoints/UI_
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { scanCode } from '../../../platform/codeScanner'
 import { boolean, CommunicationError, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
@@ -32,6 +32,8 @@ import css from './CouponDetail.module.css'
 import { remindOf } from './deeds'
 import { last } from './last'
 import { GetVouchersOfInsignia } from './queries'
+
+const Log = logOf('CouponDetail')
 
 const Inputs = record({
   /** The brand whose coupons are shown, with those of the brands under it. */
@@ -85,10 +87,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     this.IsAvaliableBarCodePlugin = await IsBarcodeScannerAvailable()
   }
 
-  log(Action: string, Functionality = '', Value = '') {
-    return SendNavigationLog({ Page: 'CouponDetail', Functionality, Action, Value })
-  }
-
   /** The rail begins at the coupon that was tapped. */
   Attach(rail: HTMLElement | null) {
     if (!rail || rail === this.#rail) return
@@ -113,7 +111,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   OnCouponSwipe(Index: number) {
-    return this.log('swipe', '', this.Coupons[Index]!.LocalVoucher.CouponId)
+    Log({ Action: 'swipe', Value: this.Coupons[Index]!.LocalVoucher.CouponId })
   }
 
   /** Shows a row as it stands now. */
@@ -138,7 +136,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {
-    return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ZovoOnlyOneCouponPopup')
+    Log({ Action: `${isNotAgain ? 'select' : 'deselect'} do not show again`, Functionality: 'ZovoOnlyOneCouponPopup' })
   }
 
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
@@ -165,12 +163,12 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   ToggleArchiveInfo(isNotAgain: boolean) {
-    return this.log(`${isNotAgain ? 'select' : 'deselect'} do not show again`, 'ArchivePopup')
+    Log({ Action: `${isNotAgain ? 'select' : 'deselect'} do not show again`, Functionality: 'ArchivePopup' })
   }
 
   async DismissArchivePopUp(isNotAgain: boolean) {
     this.IsOpenPopUpArchiveInfo = false
-    await this.log('accept', 'ArchivePopup', `do not show again ${isNotAgain ? 'selected' : 'not selected'}`)
+    Log({ Action: 'accept', Functionality: 'ArchivePopup', Value: `do not show again ${isNotAgain ? 'selected' : 'not selected'}` })
     if (isNotAgain) await SetDontShowMessageDiscarded()
   }
 
@@ -186,13 +184,13 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
         this.ProductPopupType = 0
       }
     })
-    await this.ToggleShowProductDiscount()
+    this.ToggleShowProductDiscount()
   }
 
-  async ToggleShowProductDiscount() {
+  ToggleShowProductDiscount() {
     const isClosing = this.IsOpenPopUpProduct
     this.IsOpenPopUpProduct = !isClosing
-    if (isClosing) await this.log('scan coupon end', '', 'close')
+    if (isClosing) Log({ Action: 'scan coupon end', Value: 'close' })
   }
 
   BackOnClick() {

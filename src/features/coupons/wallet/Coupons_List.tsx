@@ -13,7 +13,7 @@ import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { Block, block, cameFromHistory, countOf, type Long, record, say, screen, Source, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { VoucherExtended_Archive } from '../../../services/coupons'
@@ -38,6 +38,8 @@ import css from './Coupons_List.module.css'
 import { remindOf } from './deeds'
 import { last } from './last'
 import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
+
+const Log = logOf('Coupons_ListView')
 
 interface Section {
   LocalInsignia: Coupon['LocalInsignia']
@@ -155,8 +157,7 @@ class Coupons_List extends CouponScreen {
   }
 
   CouponZovo_PopupToggleRemember(RememberZovoSelection: boolean) {
-    SendNavigationLog_Async({
-      Page: 'Coupons_ListView',
+    Log({
       Functionality: 'ZovoOnlyOneCouponPopup',
       Action: RememberZovoSelection ? 'on' : 'off',
     })
@@ -165,7 +166,7 @@ class Coupons_List extends CouponScreen {
   async CouponZovo_PopupUnderstoodClick(RememberZovoSelection: boolean) {
     this.Rule = undefined
     if (!RememberZovoSelection) await SetDontShowMessageZovoSelection()
-    SendNavigationLog_Async({ Page: 'Coupons_ListView', Functionality: 'ZovoOnlyOneCouponPopup', Action: 'accept' })
+    Log({ Functionality: 'ZovoOnlyOneCouponPopup', Action: 'accept' })
   }
 
   OpenCoupon({ LocalVoucher: { CouponId } }: Coupon) {
@@ -175,7 +176,7 @@ class Coupons_List extends CouponScreen {
 
   GoToTopUp() {
     return this.busy(async () => {
-      await SendNavigationLog({ Page: 'CouponsList', Functionality: 'Top-Up' })
+      Log({ Page: 'CouponsList', Functionality: 'Top-Up' })
       await this.go('TopUp', { IsRecurrent: false, IsFromMore: false })
     })
   }

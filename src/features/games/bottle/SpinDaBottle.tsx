@@ -43,10 +43,10 @@ class SpinDaBottle extends DrawnGame<Of<typeof Inputs>> {
     if (!WithAwards) return this.backTo('SpinDaBottle_NoPlays', { IsFromGamingArea, IsFromDeepLink, IsFromHomePage }, 'Fade')
   }
 
-  async BottomSheetOpen_InApps() {
+  BottomSheetOpen_InApps() {
     if (!this.Campaign) return
-    await this.Log({ Functionality: 'In-App' })
-    await this.BottomSheetOpen_InApp()
+    this.Log({ Functionality: 'In-App' })
+    this.BottomSheetOpen_InApp()
   }
 
   /** The log knows only the closing of this sheet. */

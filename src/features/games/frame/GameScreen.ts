@@ -68,7 +68,7 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   }
 
   Log(log: Partial<Navigation>) {
-    return SendNavigationLog({ Page: this.LogPage, ...log })
+    SendNavigationLog({ Page: this.LogPage, ...log })
   }
 
   /** The step after the campaign has come. */
@@ -76,26 +76,26 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
     this.ShowAgeVerificationPopup = this.Campaign?.IsValidateAge === true && !this.IsOver18
   }
 
-  async ConfirmAgeOnClick(ConfirmedOver18: boolean) {
+  ConfirmAgeOnClick(ConfirmedOver18: boolean) {
     this.IsOver18 = ConfirmedOver18
     if (!ConfirmedOver18) return this.backTo()
     this.ShowAgeVerificationPopup = false
-    await this.Log({ Action: 'ConfirmsAge' })
+    this.Log({ Action: 'ConfirmsAge' })
   }
 
-  async BottomSheetOpen_InApp() {
+  BottomSheetOpen_InApp() {
     if (!this.Campaign) return
     this.IsInfoOpen = true
-    await this.Log({ Functionality: this.InfoLog, ActionType: 'screenView' })
+    this.Log({ Functionality: this.InfoLog, ActionType: 'screenView' })
   }
 
-  async BottomSheetClose_InApp() {
+  BottomSheetClose_InApp() {
     this.IsInfoOpen = false
-    await this.Log({ Functionality: this.InfoLog, Action: 'close' })
+    this.Log({ Functionality: this.InfoLog, Action: 'close' })
   }
 
   async GoToTermsConditions() {
-    await this.Log({ Functionality: 'Terms&Conditions' })
+    this.Log({ Functionality: 'Terms&Conditions' })
     await this.go('GamingTermsConditions', { PageName: this.TermsPage, Html: this.Campaign?.TermsConditionsText })
   }
 

@@ -98,37 +98,37 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
 
   ClaimAgain() {
     return this.busy(async () => {
-      if (this.Result) await this.Show(this.Result, await this.Claim())
+      if (this.Result) this.Show(this.Result, await this.Claim())
     })
   }
 
   /** No prize is shown that wasn't given. */
-  async Show(award: Award, isGiven: boolean | undefined) {
+  Show(award: Award, isGiven: boolean | undefined) {
     this.Result = award
     this.IsUnclaimed = isGiven === undefined && !award.IsNoReward
     if (isGiven) {
       TriggerOfflineDataSync('Vouchers')
-      await this.BottomSheetOpenReward()
+      this.BottomSheetOpenReward()
     } else if (isGiven === false)
       SnackBar(say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'), 6000)
   }
 
   /** Confetti falls on the game itself, and the sheet comes after it. */
-  async BottomSheetOpenReward() {
+  BottomSheetOpenReward() {
     this.IsWinning = this.HasPrize
     if (this.HasPrize) void celebrate()
     this.after(this.Moment, async () => {
       this.IsOpenBottomSheet = true
-      await this.LogReward()
+      this.LogReward()
     })
   }
 
-  LogReward(): unknown {
-    return this.Log({ Functionality: this.PrizeLog, Value: this.Result?.Title, ActionType: 'screenView' })
+  LogReward(): void {
+    this.Log({ Functionality: this.PrizeLog, Value: this.Result?.Title, ActionType: 'screenView' })
   }
 
-  async BottomSheetClose() {
+  BottomSheetClose() {
     this.IsOpenBottomSheet = this.IsWinning = false
-    await this.Log({ Functionality: this.PrizeLog, Action: 'close' })
+    this.Log({ Functionality: this.PrizeLog, Action: 'close' })
   }
 }

@@ -1,12 +1,14 @@
 import { placeOf } from '../../../app/destinations'
 import { GamingAreaRec, GetGamingCampaigns2 } from '../../../contracts/endpoints/UI_Gamification'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { Block, block, clientVariables, formatUntil, list, type Of, record, say, Source, today } from '../../../runtime'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
 import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import css from './NewGamingArea.module.css'
+
+const Log = logOf('NewGamingArea')
 
 type Campaign = Of<typeof GamingAreaRec>
 
@@ -33,7 +35,7 @@ class Active extends Block {
   }
 
   async Open({ ContextId, GamingCampaignId, Name }: Campaign) {
-    await SendNavigationLog({ Page: 'NewGamingArea', Functionality: 'Open game', Value: Name })
+    Log({ Functionality: 'Open game', Value: Name })
     await this.go(...placeOf(ContextId, { GamingCampaignId, IsFromGamingArea: true }))
   }
 }

@@ -120,22 +120,22 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     for (const { ImagePath } of awards) if (ImagePath) new Image().src = ImagePath
   }
 
-  async OnClick_PlayNow() {
+  OnClick_PlayNow() {
     this.IsTrainingMode = false
     this.ShowPopupPlayPrize = false
     this.Shuffle()
-    await this.Log({ Functionality: 'CanPlayPopUp', Action: 'PrizeMode' })
+    this.Log({ Functionality: 'CanPlayPopUp', Action: 'PrizeMode' })
   }
 
-  async OnClick_PractiseFirst(Can_Play: boolean) {
+  OnClick_PractiseFirst(Can_Play: boolean) {
     this.IsTrainingMode = true
     this.ShowPopupPlayTraining = this.ShowPopupPlayPrize = false
-    await this.Log({ Functionality: Can_Play ? 'CanPlayPopUp' : 'CannotPlayPopUp', Action: 'FunMode' })
+    this.Log({ Functionality: Can_Play ? 'CanPlayPopUp' : 'CannotPlayPopUp', Action: 'FunMode' })
   }
 
   async OnChange_chbDontShowAgain() {
     this.DontShowAgain = !this.DontShowAgain
-    await this.Log({ Functionality: 'CannotPlayPopUp', Action: 'DontRemind', Value: this.DontShowAgain ? 'True' : 'False' })
+    this.Log({ Functionality: 'CannotPlayPopUp', Action: 'DontRemind', Value: this.DontShowAgain ? 'True' : 'False' })
     await ShowPopup_TrainingMode_SET(String(this.Campaign?.CampaignCode))
     this.ShowPopupPlayTraining = false
     this.IsTrainingMode = true
@@ -154,9 +154,9 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.Flips = this.Seconds = 0
   }
 
-  async RefreshOnClick() {
+  RefreshOnClick() {
     this.Shuffle()
-    await this.Log({ Functionality: 'Refresh', Action: 'FunMode' })
+    this.Log({ Functionality: 'Refresh', Action: 'FunMode' })
   }
 
   /** Who knows where to go on needn't wait until a wrong pair has turned back. */
@@ -237,7 +237,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   }
 
   override async Show(award: Award, isGiven: boolean | undefined) {
-    await super.Show(award, isGiven)
+    super.Show(award, isGiven)
     if (isGiven !== false) return
     // Played on another phone.
     await this.SetPlayed()
@@ -246,39 +246,40 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
 
   override async BottomSheetOpenReward() {
     await this.SetPlayed()
-    await super.BottomSheetOpenReward()
+    super.BottomSheetOpenReward()
   }
 
-  override async BottomSheetClose() {
-    await super.BottomSheetClose()
-    await this.RefreshOnClick()
+  override BottomSheetClose() {
+    super.BottomSheetClose()
+    this.RefreshOnClick()
   }
 
-  async CloseFunMode() {
+  CloseFunMode() {
     this.IsFunModeOpen = false
-    await this.Log({ Functionality: 'BottomSheetFunMode', Action: 'close' })
-    await this.RefreshOnClick()
+    this.Log({ Functionality: 'BottomSheetFunMode', Action: 'close' })
+    this.RefreshOnClick()
   }
 
-  async OnClick_PlayAgain_BottomSheet() {
+  OnClick_PlayAgain_BottomSheet() {
     this.IsTryAgainOpen = false
-    await this.Log({ Functionality: 'BottomSheetTryAgain', Action: 'close' })
-    await this.RefreshOnClick()
+    this.Log({ Functionality: 'BottomSheetTryAgain', Action: 'close' })
+    this.RefreshOnClick()
   }
 
   /** The results held so far stand there until the new ones come. */
   async OnClick_PlayAgain() {
     this.IsResultsOpen = true
-    await Promise.all([this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'open' }), this.Get_Ranking.refresh()])
+    this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'open' })
+    await this.Get_Ranking.refresh()
   }
 
-  async BottomSheet_CloseResults() {
+  BottomSheet_CloseResults() {
     this.IsResultsOpen = false
-    await this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'close' })
+    this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'close' })
   }
 
   override async GoBack() {
-    await this.Log({ Action: 'go back' })
+    this.Log({ Action: 'go back' })
     await this.backTo(this.inputs.IsFromDeepLink ? 'HomePage' : 'NewGamingArea')
   }
 }

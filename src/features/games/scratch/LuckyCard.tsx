@@ -16,13 +16,13 @@ class LuckyCard extends OwnCard {
     return this.IsUnveiled ? { ground: '#FFFFFF', disc: '#F8E6AF', ink: '#21354E' } : { ground: '#F0D273', disc: '#F8E6AF', ink: '#21354E' }
   }
 
-  override async LogReveal() {
+  override LogReveal() {
     this.Paint()
-    await super.LogReveal()
+    super.LogReveal()
   }
 
   async CloseScreen() {
-    await this.Log({ Page: 'LuckyCard', Action: 'close', Value: String(this.ScratchNumber) })
+    this.Log({ Page: 'LuckyCard', Action: 'close', Value: String(this.ScratchNumber) })
     await this.backTo()
   }
 

@@ -19,11 +19,11 @@ export abstract class OwnCard extends ScratchCard<Of<typeof Inputs>> {
   }
 
   LogReveal() {
-    return this.Log({ Page: 'LuckyCard', Functionality: 'PrizeRevealed', Value: String(this.ScratchNumber), ActionType: 'screenView' })
+    this.Log({ Page: 'LuckyCard', Functionality: 'PrizeRevealed', Value: String(this.ScratchNumber), ActionType: 'screenView' })
   }
 
   override async GoToTermsConditions() {
-    await this.Log({ Functionality: 'Terms&Conditions' })
+    this.Log({ Functionality: 'Terms&Conditions' })
     await this.go('LuckyCardTermsConditions', { GamingCampaignId: this.Campaign?.Id })
   }
 }

@@ -98,8 +98,8 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
     return this.HasPrize ? 2000 : 600
   }
 
-  override async BottomSheetOpenReward() {
+  override BottomSheetOpenReward() {
     this.IsGiven = this.HasPrize
-    await super.BottomSheetOpenReward()
+    super.BottomSheetOpenReward()
   }
 }

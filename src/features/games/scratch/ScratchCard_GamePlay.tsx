@@ -53,16 +53,16 @@ class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
   }
 
   LogReveal() {
-    return this.Log({ Functionality: this.LogFunctionality, Value: String(this.ScratchNumber) })
+    this.Log({ Functionality: this.LogFunctionality, Value: String(this.ScratchNumber) })
   }
 
-  override async BottomSheetClose() {
-    await super.BottomSheetClose()
+  override BottomSheetClose() {
+    super.BottomSheetClose()
     this.after(1000, this.OnBack)
   }
 
   async OnBack() {
-    await this.Log({ Functionality: this.LogFunctionality, Action: 'go back' })
+    this.Log({ Functionality: this.LogFunctionality, Action: 'go back' })
     const { GamingCampaignId, IsFromDeepLink, IsFromMore, IsFromHomepage } = this.inputs
     await this.backTo('ScratchCard_Main', { GamingCampaignId, IsFromDeepLink, IsFromMore, IsFromHomepage })
   }

@@ -81,7 +81,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   }
 
   override async GoToTermsConditions() {
-    await this.Log({ Functionality: this.LogFunctionality, Action: 'Terms and Conditions' })
+    this.Log({ Functionality: this.LogFunctionality, Action: 'Terms and Conditions' })
     await this.go('LuckyCardTermsConditions', this.inputs)
   }
 }

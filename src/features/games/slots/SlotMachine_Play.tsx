@@ -90,13 +90,13 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   }
 
   async OnClickPlay_Log() {
-    await this.Log({ Functionality: 'PlayJackPot' })
+    this.Log({ Functionality: 'PlayJackPot' })
     await this.Play()
   }
 
   /** With the prize the game is over. */
   override async BottomSheetClose() {
-    await super.BottomSheetClose()
+    super.BottomSheetClose()
     await this.GoBack()
   }
 

@@ -1,6 +1,6 @@
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/UI_Snake'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   boolean,
   CommunicationError,
@@ -20,6 +20,8 @@ import { celebrate } from '../../../ui/celebrate'
 import { arenaSize, Engine, phoneSize } from './engine'
 import { cell, Painter, sprite } from './painter'
 import { SnakeVariables } from './variables'
+
+const Log = logOf('Snake')
 
 export const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
 
@@ -98,11 +100,11 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     if (canvas) this.#canvas = canvas
   }
 
-  async OnReady() {
+  OnReady() {
     ChangeStatusBarByHex('#367417', true)
     this.on(document, 'keydown', this.handleKeyDown)
     this.untilLeft(() => cancelAnimationFrame(this.#frame))
-    await SendNavigationLog({ Page: 'Snake', Functionality: 'Gaming Arena', ActionType: 'screenView' })
+    Log({ Functionality: 'Gaming Arena', ActionType: 'screenView' })
   }
 
   /** Every picture is there before the countdown, or is done without. */
@@ -256,14 +258,14 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     })
   }
 
-  async NextOnClick() {
+  NextOnClick() {
     this.CountDown_JS(true)
-    await SendNavigationLog({ Page: 'Snake', Functionality: 'Gaming Arena', Action: 'play again' })
+    Log({ Functionality: 'Gaming Arena', Action: 'play again' })
   }
 
-  async PlayAgainOnClick() {
+  PlayAgainOnClick() {
     this.CountDown_JS(false)
-    await SendNavigationLog({ Page: 'Snake', Functionality: 'Gaming Arena', Action: 'play again' })
+    Log({ Functionality: 'Gaming Arena', Action: 'play again' })
   }
 
   AndroidBackSingleTap() {

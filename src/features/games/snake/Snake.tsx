@@ -9,7 +9,7 @@ import { Popup_3Sections } from '../../../blocks/Popup'
 import { GetSnakeCampaignInformation } from '../../../contracts/endpoints/UI_Snake'
 import { SnakeTimeFrameMultipliersRec } from '../../../contracts/records/games'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
-import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, langOf, long, now, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -24,6 +24,8 @@ import { SpinningReelsWithStartValue } from '../../../ui/SpinningReelsWithStartV
 import { whenReadInGame } from '../frame/gamePage'
 import css from './Snake.module.css'
 import { Arena, SnakeVariables } from './variables'
+
+const Log = logOf('Snake')
 
 const CogIcon = icon(
   'M10.4 5.6 10.7 3.2 13.3 3.2 13.6 5.6 15.4 6.3 17.3 4.8 19.2 6.7 17.7 8.6 18.4 10.4 20.8 10.7 20.8 13.3 18.4 13.6 17.7 15.4 19.2 17.3 17.3 19.2 15.4 17.7 13.6 18.4 13.3 20.8 10.7 20.8 10.4 18.4 8.6 17.7 6.7 19.2 4.8 17.3 6.3 15.4 5.6 13.6 3.2 13.3 3.2 10.7 5.6 10.4 6.3 8.6 4.8 6.7 6.7 4.8 8.6 6.3ZM12 9.2a2.8 2.8 0 1 0 0 5.600 2.800 2.800 0 0 0 0-5.600Z',
@@ -72,14 +74,10 @@ class Snake extends Screen<Of<typeof Inputs>> {
     return SnakeVariables.Snake_ShowStoreMessage && this.Campaign.HasCouponAvailable
   }
 
-  Log(log: Partial<Navigation>) {
-    return SendNavigationLog({ Page: 'Snake', ...log })
-  }
-
-  async OnReady() {
+  OnReady() {
     ChangeStatusBarByHex('#2E6B3A', true)
     this.onBack(this.GoBack)
-    await this.Log({ Functionality: 'Main Screen', ActionType: 'screenView' })
+    Log({ Functionality: 'Main Screen', ActionType: 'screenView' })
   }
 
   GetSnakeCampaignInformationOnAfterFetch() {
@@ -109,8 +107,8 @@ class Snake extends Screen<Of<typeof Inputs>> {
     this.IsInTutorial = true
   }
 
-  async AfterStepChange(ActiveStep: number) {
-    await this.Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${ActiveStep}` })
+  AfterStepChange(ActiveStep: number) {
+    Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${ActiveStep}` })
     this.CurrentStep = ActiveStep
   }
 
@@ -129,7 +127,7 @@ class Snake extends Screen<Of<typeof Inputs>> {
     const factor = IsX2 ? 2 : 3
     this.FillPopupMultiplier(factor)
     this.IsShowPopUpMultiplicador = true
-    await this.Log({ Functionality: 'Main Screen', Action: 'Multipliers Success', Value: String(factor) })
+    Log({ Functionality: 'Main Screen', Action: 'Multipliers Success', Value: String(factor) })
   }
 
   async PopupMultiplierOnClick() {
@@ -145,10 +143,10 @@ class Snake extends Screen<Of<typeof Inputs>> {
   }
 
   /** Tells of a level that isn't reached yet. */
-  async StarInformationOnClick(IsX2: boolean) {
+  StarInformationOnClick(IsX2: boolean) {
     if (this.IsInTutorial || (IsX2 && this.Campaign.IsX2) || this.Campaign.IsX3) return
     this.FillPopupMultiplier(IsX2 ? 2 : 3)
-    await this.Log({ Functionality: 'Main Screen', Action: 'Multipliers', Value: IsX2 ? '2' : '3' })
+    Log({ Functionality: 'Main Screen', Action: 'Multipliers', Value: IsX2 ? '2' : '3' })
     this.IsShowPopUpInformation = true
   }
 
@@ -156,9 +154,9 @@ class Snake extends Screen<Of<typeof Inputs>> {
     this.IsShowPopUpInformation = false
   }
 
-  async InformationCardCloseOnClick() {
+  InformationCardCloseOnClick() {
     SnakeVariables.Snake_ShowStoreMessage = false
-    await this.Log({ Functionality: 'Store Information Card', Action: 'Close' })
+    Log({ Functionality: 'Store Information Card', Action: 'Close' })
   }
 
   OpenChooseArena(IsPlayNext: boolean) {
@@ -167,9 +165,9 @@ class Snake extends Screen<Of<typeof Inputs>> {
     this.isShowPopUpChooseArena = true
   }
 
-  async ChangeArenaOnClick(ArenaChoosen: number) {
+  ChangeArenaOnClick(ArenaChoosen: number) {
     SnakeVariables.Snake_ChoosenArena = ArenaChoosen
-    await this.Log({ Functionality: 'Choose Arena', Action: ArenaChoosen === Arena.swipes ? 'swipes' : 'buttons' })
+    Log({ Functionality: 'Choose Arena', Action: ArenaChoosen === Arena.swipes ? 'swipes' : 'buttons' })
   }
 
   /** Leaves it as it was. */
@@ -202,14 +200,14 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   async ChangePoints_OnClick() {
     if (this.IsInTutorial) return
-    await this.Log({ Functionality: 'Main Screen', Action: 'Trade Points' })
+    Log({ Functionality: 'Main Screen', Action: 'Trade Points' })
     const { OldPoints: _, ...origin } = this.inputs
     await this.go('CouponStore', { ...origin, IsFromSnake: true })
   }
 
   async GoToTermsAndConditions(HTML_TCs_PT: string) {
     if (this.IsInTutorial) return
-    await this.Log({ Functionality: 'Main Screen', Action: 'Terms&Conditions' })
+    Log({ Functionality: 'Main Screen', Action: 'Terms&Conditions' })
     await this.go('GamingTermsConditions', { Functionality: 'Terms&Conditions', PageName: 'Snake', Html: HTML_TCs_PT })
   }
 

@@ -19,10 +19,10 @@ class Snake_Arena_Swipe extends Arena {
     return true
   }
 
-  override async OnReady() {
+  override OnReady() {
     this.on(document, 'pointerdown', this.TouchStart)
     this.on(document, 'pointerup', this.TouchEnd)
-    await super.OnReady()
+    super.OnReady()
   }
 
   /** The first two times a finger shows how. */

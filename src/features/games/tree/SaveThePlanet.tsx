@@ -7,7 +7,7 @@ import { Popup_3Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/UI_SaveThePlanet'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
-import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, clientVariables, integer, locale, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
@@ -23,6 +23,8 @@ import { isNight, stageOf } from './growth'
 import { GetLocalSustainabilities } from './queries'
 import css from './SaveThePlanet.module.css'
 import { SaveThePlanet_Raining_cloud, SaveThePlanet_Tree } from './SaveThePlanet_Tree'
+
+const Log = logOf('Sustainability Tree')
 
 const TermsIcon = icon('M7 4h7l4 4v12H7ZM14 4v4h4M10 12h5M10 15.5h5')
 
@@ -69,13 +71,9 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     return this.Stage === server.grownTree
   }
 
-  Log(log: Partial<Navigation>) {
-    return SendNavigationLog({ Page: 'Sustainability Tree', ...log })
-  }
-
-  async OnReady() {
+  OnReady() {
     this.onBack(this.GoBack)
-    await this.Log({ ActionType: 'screenView' })
+    Log({ ActionType: 'screenView' })
     ChangeStatusBarByHex(this.IsNight ? '#3a5a64' : '#C3E3ED', this.IsNight)
   }
 
@@ -97,12 +95,12 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   }
 
   /** It counts from the tap on, also for whoever leaves before the cloud has rained. */
-  async LinkOnClick_Watering() {
+  LinkOnClick_Watering() {
     if (this.Var_PreventWatering) return
     this.Var_PreventWatering = true
     const watering = server.LOG_Watering()
     watering.catch(() => {}) // it is heard below
-    await this.Log({ Functionality: 'Main Screen', Action: 'water' })
+    Log({ Functionality: 'Main Screen', Action: 'water' })
     this.ShowWatering_cloud = true
     this.after(3000, () => this.AddPoint(watering))
   }
@@ -127,7 +125,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   }
 
   async FinishedPopUpOpenPopUp() {
-    await this.Log({ Functionality: 'Final Screen', ActionType: 'screenView' })
+    Log({ Functionality: 'Final Screen', ActionType: 'screenView' })
     this.IsPopupFinishedOpen = true
     void celebrate()
     await server.EndEnvSustainability()
@@ -137,8 +135,8 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     this.IsPopupFinishedOpen = false
   }
 
-  async BottomSheetGimmickOpen() {
-    await this.Log({ Functionality: 'Curiosity BottomSheet', ActionType: 'screenView' })
+  BottomSheetGimmickOpen() {
+    Log({ Functionality: 'Curiosity BottomSheet', ActionType: 'screenView' })
     this.IsGimmickOpen = true
   }
 
@@ -146,8 +144,8 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     this.IsGimmickOpen = false
   }
 
-  async OpentutorialbuttonOnClick() {
-    await this.Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
+  OpentutorialbuttonOnClick() {
+    Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
     this.ShowTutorialInfo = true
   }
 
@@ -159,7 +157,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   }
 
   async OpenSettings(Action: string) {
-    await this.Log({ Functionality: 'Main Screen', Action })
+    Log({ Functionality: 'Main Screen', Action })
     await this.go('AccountManagement', { IsFromSaveThePlanet: true, IsFromHome: this.inputs.IsFromHomePage })
   }
 
@@ -171,7 +169,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   }
 
   async GoToTearmsAndConditions() {
-    await this.Log({ Functionality: 'Main Screen', Action: 'Terms & Conditions' })
+    Log({ Functionality: 'Main Screen', Action: 'Terms & Conditions' })
     await this.go('GamingTermsConditions', {
       PageName: 'Save the Planet',
       Html: this.Campaign.EnvironmentalSustainability.TermsAndConditions,

@@ -25,11 +25,11 @@ export abstract class Wheel<I extends { GamingCampaignId?: Long } = {}> extends 
   }
 
   /** The log counts each opening of a sheet as one of the prize's too. */
-  async BottomSheetOpenBrandOfTheWeek() {
+  BottomSheetOpenBrandOfTheWeek() {
     if (!this.Campaign) return
-    await this.Log({ Action: 'show weekly brand', Value: `${this.Info?.Title} -- ${this.Info?.Description}` })
-    await this.Log({ Functionality: this.PrizeLog, Value: this.Award?.Title, ActionType: 'screenView' })
-    await this.BottomSheetOpen_InApp()
+    this.Log({ Action: 'show weekly brand', Value: `${this.Info?.Title} -- ${this.Info?.Description}` })
+    this.Log({ Functionality: this.PrizeLog, Value: this.Award?.Title, ActionType: 'screenView' })
+    this.BottomSheetOpen_InApp()
   }
 }
 

@@ -9,7 +9,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
-import { League, LeagueScreen, log } from '../flow'
+import { League, LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
 import { Pennants } from '../Pennants'
 import purchase from '../vouchers/purchase.module.css'
@@ -53,21 +53,21 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
     return super.OnReady()
   }
 
-  async OnClick_TeamHOME() {
+  OnClick_TeamHOME() {
     this.TeamIdSelected = this.Match.TeamHomeId
-    await log('Arvanza_ChooseTeam', 'Select team', this.Match.TeamHomeLabel)
+    Log({ Functionality: 'Arvanza_ChooseTeam', Action: 'Select team', Value: this.Match.TeamHomeLabel })
   }
 
-  async OnClick_TeamAWAY() {
+  OnClick_TeamAWAY() {
     this.TeamIdSelected = this.Match.TeamAwayId
-    await log('Arvanza_ChooseTeam', 'Select team', this.Match.TeamAwayLabel)
+    Log({ Functionality: 'Arvanza_ChooseTeam', Action: 'Select team', Value: this.Match.TeamAwayLabel })
   }
 
-  async QuantityInputValueChangedEvent({ Value }: { Value: number }) {
+  QuantityInputValueChangedEvent({ Value }: { Value: number }) {
     const isLess = this.TicketsSelected > Value
     if (Value < 0 || Value > this.Allowance) return
     this.TicketsSelected = Value
-    await log('Arvanza_ChooseTeam', isLess ? 'Remove ticket' : 'Add ticket', Value)
+    Log({ Functionality: 'Arvanza_ChooseTeam', Action: isLess ? 'Remove ticket' : 'Add ticket', Value: String(Value) })
   }
 
   PopupDontShowAgain_OnClick() {
@@ -100,7 +100,7 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   async BackClick_Android() {
-    await log('Arvanza_ChooseTeam', 'go back')
+    Log({ Functionality: 'Arvanza_ChooseTeam', Action: 'go back' })
     await this.Leave()
   }
 

@@ -10,7 +10,7 @@ import { LargerIcon, SmallerIcon } from '../../../ui/moreIcons'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
-import { LeagueScreen, log } from '../flow'
+import { LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { FootballLeague_Sector, placeOf, StadiumMap } from './FootballLeague_Sector'
@@ -67,11 +67,11 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
     this.SelectedSector = SelectedSector
   }
 
-  async QuantityInputValueChangedEvent({ Value }: { Value: number }) {
+  QuantityInputValueChangedEvent({ Value }: { Value: number }) {
     if (Value < 1) return
     const isLess = this.Aux_TicketsSelected > Value
     this.Aux_TicketsSelected = Value
-    await log('MatchDetail', isLess ? 'remove voucher' : 'add voucher', Value)
+    Log({ Functionality: 'MatchDetail', Action: isLess ? 'remove voucher' : 'add voucher', Value: String(Value) })
   }
 
   BottomSheet_Close() {
@@ -108,12 +108,12 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   }
 
   async CloseOutOfStock() {
-    await log('PopUp_OutOfStock', 'close')
+    Log({ Functionality: 'PopUp_OutOfStock', Action: 'close' })
     await this.ToFirstStep()
   }
 
   async BackClick_Android() {
-    await log('FixturesCalendar', 'go back')
+    Log({ Functionality: 'FixturesCalendar', Action: 'go back' })
     await this.ToFirstStep()
   }
 

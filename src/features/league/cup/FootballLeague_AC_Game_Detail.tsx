@@ -20,7 +20,7 @@ import { DeleteIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Steps } from '../../../ui/Steps'
 import { CupCarrouselTickets } from '../tickets/CupCarrouselTickets'
-import { League, log } from '../flow'
+import { League, Log } from '../flow'
 import { LeagueNight, LeaguePage } from '../frame'
 import { Bill, Clock, payFoot, paymentSheets, ways } from '../payment/paymentPage'
 import { PayingScreen } from '../payment/PayingScreen'
@@ -228,9 +228,9 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     return
   }
 
-  async CancelarLoseAllVouchers() {
+  CancelarLoseAllVouchers() {
     this.Popup = undefined
-    await log('CancelLoseAllVouchers', 'close')
+    Log({ Functionality: 'CancelLoseAllVouchers', Action: 'close' })
   }
 
   /** What can't be let go now runs out by itself. */

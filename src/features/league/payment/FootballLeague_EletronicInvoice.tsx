@@ -10,7 +10,7 @@ import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Group } from '../../../ui/Group'
 import { ListItem } from '../../../ui/ListItem'
 import { ReceiptIcon } from '../../../ui/moreIcons'
-import { log } from '../flow'
+import { Log } from '../flow'
 
 interface InvoiceProps {
   HasEletronicInvoice(invoice: { HasEletronicInvoice: boolean; Email: string }): unknown
@@ -31,8 +31,11 @@ class Invoice extends Block<InvoiceProps> {
     return this.inputs.HasEletronicInvoice({ HasEletronicInvoice: this.IsOn, Email: this.GetLocalAccountInfo.answer })
   }
 
-  async TogglePopUp(popup: 'confirm' | 'success' | undefined) {
-    await log((popup ?? this.Popup) === 'success' ? 'PopUpSuccessElectronicInvoice' : 'PopUpElectronicInvoiceConfirm', 'open')
+  TogglePopUp(popup: 'confirm' | 'success' | undefined) {
+    Log({
+      Functionality: (popup ?? this.Popup) === 'success' ? 'PopUpSuccessElectronicInvoice' : 'PopUpElectronicInvoiceConfirm',
+      Action: 'open',
+    })
     this.Popup = popup
   }
 
@@ -44,7 +47,7 @@ class Invoice extends Block<InvoiceProps> {
         preferences.IsElectronicInvoiceOn = true
       })
       await this.GetLocalData_UserPreferences.refresh()
-      await this.TogglePopUp('success')
+      this.TogglePopUp('success')
     })
   }
 

@@ -3,7 +3,7 @@ import { Balance } from '../../../localdb/documents'
 import { DoneBefore, type Endpoint, type InputsOf, NotConfirmed, say, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
-import { LeagueScreen, log } from '../flow'
+import { LeagueScreen, Log } from '../flow'
 import type { Fixture } from '../match'
 
 /** The payment step of every purchase: a bank card pays, and the invoice comes by e-mail. */
@@ -61,23 +61,23 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   }
 
   async FootballLeague_ActivatedBrevantaPay() {
-    await log('UseBrevantaPay', '', 'on')
+    Log({ Functionality: 'UseBrevantaPay', Value: 'on' })
     await this.GetPaymentMethods.refresh()
   }
 
   async FootballLeague_SelectCardCardChanged() {
     await this.GetPaymentMethods.refresh()
-    await this.BottomSheet_Close()
+    this.BottomSheet_Close()
   }
 
   AdicionarCartaoBancarioOnClick() {
     return this.go('NewPaymentMethod_Adyen', { ...this.CardFormInputs, IsFromFootballLeague: true })
   }
 
-  async BottomSheet_Close() {
+  BottomSheet_Close() {
     const closed = this.Open
     this.Open = undefined
-    if (closed) await log(closed === 'confirm' ? 'ConfirmPayment' : 'ChangeBankCards', 'close')
+    if (closed) Log({ Functionality: closed === 'confirm' ? 'ConfirmPayment' : 'ChangeBankCards', Action: 'close' })
   }
 
   /** Whatever is tapped or lost, it is paid once. While nobody knows, the same button asks, and pays nothing. */
@@ -122,7 +122,7 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   }
 
   async ConcluirOnClick() {
-    await log('SuccessScreen', 'Finish')
+    Log({ Functionality: 'SuccessScreen', Action: 'Finish' })
     await this.ToMatch()
   }
 

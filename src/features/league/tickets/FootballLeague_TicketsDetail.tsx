@@ -1,7 +1,7 @@
 import { GetTicketsByGameId } from '../../../contracts/endpoints/leagueCup'
 import { type Of, record, say, screen, Source, text } from '../../../runtime'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
-import { log } from '../flow'
+import { Log } from '../flow'
 import { LeagueNight } from '../frame'
 import { BoughtScreen } from './BoughtScreen'
 import { CupCarrouselTickets, TicketsComing } from './CupCarrouselTickets'
@@ -27,9 +27,9 @@ class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
     return CupGameId === this.inputs.CupGameId
   }
 
-  async TicketNavigationData() {
-    await log('MyProfileVoucherDetail', 'share')
-    await log('Arvanza_Mytickets', 'download')
+  TicketNavigationData() {
+    Log({ Functionality: 'MyProfileVoucherDetail', Action: 'share' })
+    Log({ Functionality: 'Arvanza_Mytickets', Action: 'download' })
   }
 }
 

@@ -5,7 +5,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Ticket } from '../../../ui/Paper'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Tabs } from '../../../ui/Tabs'
-import { League, LeagueScreen, log } from '../flow'
+import { League, LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
 import { Crests, DateLine, MatchCard_NoBackground, partsOf } from '../match'
 import css from './FootballLeague_Vouchers.module.css'
@@ -52,7 +52,7 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     if (this.IsAvailable === IsAvailable) return
     this.IsAvailable = IsAvailable
     await this.GetVouchersAndTickets.refresh()
-    await log('MyProfile', 'filter', 'Vouchers/Tickets')
+    Log({ Functionality: 'MyProfile', Action: 'filter', Value: 'Vouchers/Tickets' })
   }
 
   VoucherDetailOnClick({ GameId, CupGameId, IsCup }: TicketsInfo) {
@@ -60,7 +60,7 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   async BackClick_Android() {
-    await log('MyProfile', 'go back')
+    Log({ Functionality: 'MyProfile', Action: 'go back' })
     await this.backTo('FootballLeague')
   }
 }

@@ -3,7 +3,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { type Of, record, say, screen, Source, text } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
-import { Goto_LigaNacional, log } from '../flow'
+import { Goto_LigaNacional, Log } from '../flow'
 import { LeagueNight } from '../frame'
 import { BoughtScreen } from './BoughtScreen'
 import type { TicketsInfo, Voucher } from './tickets'
@@ -32,7 +32,7 @@ class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
     return this.go('FootballLeague_LandingPage', { GameId: this.inputs.GameId })
   }
   VoucherNavigationData() {
-    return log('MyProfileVoucherDetail', 'share')
+    Log({ Functionality: 'MyProfileVoucherDetail', Action: 'share' })
   }
 }
 

@@ -7,7 +7,7 @@ import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../servi
 import { Button } from '../../../ui/Button'
 import { Foot } from '../../../ui/Foot'
 import { whenRead } from '../../../ui/states'
-import { LeagueScreen, log } from '../flow'
+import { LeagueScreen, Log } from '../flow'
 import { Coming, LeagueNight } from '../frame'
 import { DateLine, partsOf } from '../match'
 import { Pennants } from '../Pennants'
@@ -52,14 +52,14 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
     this.TeamIdSelected = Reservation.TeamId
   }
 
-  async OnClick_TeamHOME() {
+  OnClick_TeamHOME() {
     this.TeamIdSelected = this.Match.TeamHomeId
-    await log('TicketTeamSelection', 'Select team', this.Match.TeamHomeLabel)
+    Log({ Functionality: 'TicketTeamSelection', Action: 'Select team', Value: this.Match.TeamHomeLabel })
   }
 
-  async OnClick_TeamAWAY() {
+  OnClick_TeamAWAY() {
     this.TeamIdSelected = this.Match.TeamAwayId
-    await log('TicketTeamSelection', 'Select team', this.Match.TeamAwayLabel)
+    Log({ Functionality: 'TicketTeamSelection', Action: 'Select team', Value: this.Match.TeamAwayLabel })
   }
 
   /** What is still reserved has its side already. */
@@ -87,7 +87,7 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
 
   async BackClick() {
     const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
-    await log('TicketTeamSelection', 'go back')
+    Log({ Functionality: 'TicketTeamSelection', Action: 'go back' })
     await this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }

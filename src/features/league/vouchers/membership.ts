@@ -1,7 +1,6 @@
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
-import { SendNavigationLog } from '../../../logging/usageLog'
 import { Source } from '../../../runtime'
-import { log } from '../flow'
+import { Log } from '../flow'
 import { VoucherPurchase } from './purchase'
 
 /** A club's member has a place of their own, and takes others along. */
@@ -39,9 +38,9 @@ export abstract class MemberPurchase extends VoucherPurchase {
     return { Vouchers: this.VouchersSelected + this.NumberOfVouchersReserved, MemberVouchers: this.VouchersSelected_Member }
   }
 
-  async GetLocalSettingsOnAfterFetch() {
+  GetLocalSettingsOnAfterFetch() {
     this.ShowMemberInfo = this.GetLocalSettings.answer?.IsShowFootballLeagueMember ?? false
-    if (this.ShowMemberInfo) await SendNavigationLog({ Page: 'FootballLeague', Functionality: 'MemberInfo', ActionType: 'screenView' })
+    if (this.ShowMemberInfo) Log({ Functionality: 'MemberInfo', ActionType: 'screenView' })
   }
 
   async CompreendiOnClick() {
@@ -49,7 +48,7 @@ export abstract class MemberPurchase extends VoucherPurchase {
     await Settings_Change(row => {
       row.IsShowFootballLeagueMember = false
     })
-    await log('MemberInfo', 'close')
+    Log({ Functionality: 'MemberInfo', Action: 'close' })
   }
 
   /** The member's own words say it here. */
@@ -70,43 +69,43 @@ export abstract class MemberPurchase extends VoucherPurchase {
     this.VouchersSelected = this.VouchersSelected_Member = this.NumberOfVouchersReserved = 0
   }
 
-  override async QuantityInputValueChangedEvent(change: { Value: number }) {
+  override QuantityInputValueChangedEvent(change: { Value: number }) {
     this.IsToResetInput_Members = false
-    await super.QuantityInputValueChangedEvent(change)
+    super.QuantityInputValueChangedEvent(change)
     this.IsToResetInput_Members = true
   }
 
-  override async AddVoucher(Value: number) {
+  override AddVoucher(Value: number) {
     if (this.Allowance - Value - this.VouchersSelected_Member < 0) return
     this.VouchersSelected = Value
-    await log('MatchDetail', 'add voucher', Value)
+    Log({ Functionality: 'MatchDetail', Action: 'add voucher', Value: String(Value) })
   }
 
-  override async RemoveVoucher(Value: number) {
+  override RemoveVoucher(Value: number) {
     this.VouchersSelected = Value
-    await log('MatchDetail', 'remove voucher', Value)
+    Log({ Functionality: 'MatchDetail', Action: 'remove voucher', Value: String(Value) })
   }
 
   /** The member's own place comes first: where it fills the allowance, one of the others gives way. */
-  async QuantityInputValueChangedEvent_Member({ Value }: { Value: number }) {
+  QuantityInputValueChangedEvent_Member({ Value }: { Value: number }) {
     this.IsToResetInput_Members = false
     if (this.VouchersSelected_Member > Value) {
       this.VouchersSelected_Member = Value
-      await log('MatchDetail', 'remove member voucher', Value)
+      Log({ Functionality: 'MatchDetail', Action: 'remove member voucher', Value: String(Value) })
     } else if (this.VouchersSelected !== this.GetFixtures.answer.VouchersLimit) {
       this.VouchersSelected_Member = Value
-      await log('MatchDetail', 'add voucher', this.VouchersSelected)
+      Log({ Functionality: 'MatchDetail', Action: 'add voucher', Value: String(this.VouchersSelected) })
     }
     this.GiveWay()
     this.IsToResetInput = true
   }
 
-  async QuantityInputValueChangedEvent_Reserved({ Value }: { Value: number }) {
+  QuantityInputValueChangedEvent_Reserved({ Value }: { Value: number }) {
     this.IsToResetInput = this.IsToResetInput_Members = false
     const isLess = this.NumberOfVouchersReserved > Value
     if (!isLess && this.Allowance - Value - this.VouchersSelected_Member < 0) return
     this.NumberOfVouchersReserved = Value
-    await log('MatchDetail', isLess ? 'remove voucher' : 'add voucher', Value)
+    Log({ Functionality: 'MatchDetail', Action: isLess ? 'remove voucher' : 'add voucher', Value: String(Value) })
     this.IsToResetInput = true
   }
 
@@ -126,9 +125,9 @@ export abstract class MemberPurchase extends VoucherPurchase {
     return
   }
 
-  async CancelarLoseAllVouchers() {
+  CancelarLoseAllVouchers() {
     this.Popup = undefined
-    await log('CancelLoseAllVouchers', 'close')
+    Log({ Functionality: 'CancelLoseAllVouchers', Action: 'close' })
   }
 
   async LoseAllVouchers() {

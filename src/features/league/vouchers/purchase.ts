@@ -1,12 +1,11 @@
 import * as server from '../../../contracts/endpoints/UI_FootballLeague'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
-import { SendNavigationLog } from '../../../logging/usageLog'
 import { boolean, DoneBefore, integer, type Of, record, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'
 import { once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { celebrate } from '../../../ui/celebrate'
-import { League, log } from '../flow'
+import { League, Log } from '../flow'
 import { TellLastPurchase } from '../payment/lastPurchase'
 import { PayingScreen } from '../payment/PayingScreen'
 import type { Voucher } from '../tickets/tickets'
@@ -124,22 +123,22 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     this.VouchersSelected = 1
   }
 
-  async QuantityInputValueChangedEvent({ Value }: { Value: number }) {
+  QuantityInputValueChangedEvent({ Value }: { Value: number }) {
     this.IsToResetInput = false
-    if (this.VouchersSelected > Value) await this.RemoveVoucher(Value)
-    else await this.AddVoucher(Value)
+    if (this.VouchersSelected > Value) this.RemoveVoucher(Value)
+    else this.AddVoucher(Value)
   }
 
-  async AddVoucher(Value: number) {
+  AddVoucher(Value: number) {
     if (this.Allowance < Value) return
     this.VouchersSelected = Value
-    await log('MatchDetail', 'add voucher', Value)
+    Log({ Functionality: 'MatchDetail', Action: 'add voucher', Value: String(Value) })
   }
 
-  async RemoveVoucher(Value: number) {
+  RemoveVoucher(Value: number) {
     if (Value < 1) return
     this.VouchersSelected = Value
-    await log('MatchDetail', this.RemoveAction, Value)
+    Log({ Functionality: 'MatchDetail', Action: this.RemoveAction, Value: String(Value) })
   }
 
   GoToPayment() {
@@ -160,7 +159,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
               : undefined
         if (!trouble) return await this.EnterPayment()
         this.Popup = trouble
-        await SendNavigationLog({ Page: 'FootballLeague', Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
+        Log({ Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
       } catch (error) {
         // An earlier try went through after all: what is held now says so.
         if (error instanceof DoneBefore) return this.GetFixtures.refresh()
@@ -199,7 +198,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   async CloseNotTogether() {
     this.Popup = undefined
     await this.Remove_ReserverdVouchers()
-    await log('PopUp_VouchersStillReserved', 'open')
+    Log({ Functionality: 'PopUp_VouchersStillReserved', Action: 'open' })
   }
 
   async #Close(functionality: string) {
@@ -207,7 +206,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     this.IsInPayment = false
     this.BeginAgain()
     await this.busy(() => this.GetFixtures.refresh())
-    await log(functionality, 'close')
+    Log({ Functionality: functionality, Action: 'close' })
   }
 
   CloseOutOfStock() {

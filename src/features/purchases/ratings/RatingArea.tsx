@@ -7,7 +7,7 @@ import { GetCampaignFeedbackInfo, RatingLog_Create_Area as RatingLog_Create } fr
 import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmora_CS'
 import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   addDays,
   boolean,
@@ -37,6 +37,8 @@ import { logRating, ratePurchase } from './rate'
 import css from './RatingArea.module.css'
 import { RatingFeedbackLayout, type Feedback } from './RatingFeedbackLayout'
 import { NormalizeRating, RatingScale } from './RatingScale10'
+
+const Log = logOf('RatingArea')
 
 const Inputs = record({ IsFromTransactions: boolean(), IsFromHomePage: boolean() })
 
@@ -99,10 +101,10 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   }
 
   /** The newest tap counts, for the card that it was made on. */
-  async DialOnClick(card: Card, DialNumber: number) {
+  DialOnClick(card: Card, DialNumber: number) {
     if (this.ShowThankYou(card) || card !== this.Current) return
     this.CurrentSelectedRating = DialNumber
-    await SendNavigationLog({ Page: 'RatingArea', Action: 'select rating', Value: `${idOf(card)} ${DialNumber}` })
+    Log({ Action: 'select rating', Value: `${idOf(card)} ${DialNumber}` })
   }
 
   OnClickEvaluateFront(card: Card) {
@@ -132,7 +134,7 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
             await GetCampaignFeedbackInfo({ CampaignId: rating.CampaignId, GivenRating: rating.Rating }).catch(() => ({ OptionsList: [] }))
           ).OptionsList
         if (this.Options.length) this.IsBottomSheetOpen = true
-        else await this.Thank(card, rating, milliseconds)
+        else this.Thank(card, rating, milliseconds)
       } catch (error) {
         await this.Explain(error, place)
       }
@@ -148,7 +150,7 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     const card = this.Current!,
       rating = { ...this.RatingOf(card), ...feedback }
     try {
-      if (await ratePurchase(RatingLog_Create, rating)) await this.Thank(card, rating, 1000)
+      if (await ratePurchase(RatingLog_Create, rating)) this.Thank(card, rating, 1000)
     } catch (error) {
       await this.Explain(error, 'RatingArea.BottomSheet')
     }
@@ -158,11 +160,11 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     return this.Thank(this.Current!, this.RatingOf(this.Current!), 300)
   }
 
-  async Thank(card: Card, rating: Of<typeof RatingLogRec>, milliseconds: number) {
+  Thank(card: Card, rating: Of<typeof RatingLogRec>, milliseconds: number) {
     this.Options = []
     this.IsBottomSheetOpen = false
     this.Given = { ...this.Given, [idOf(card)]: rating.Rating }
-    await logRating(rating, card.LocalTransaction.RetailStoreId, this.CampaignOf(card).CampaignName)
+    logRating(rating, card.LocalTransaction.RetailStoreId, this.CampaignOf(card).CampaignName)
     this.after(milliseconds + 600, () => this.CloseCard(card))
   }
 

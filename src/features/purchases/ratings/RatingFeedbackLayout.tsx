@@ -55,9 +55,9 @@ class FeedbackLogic extends Block<FeedbackProps> {
     this.Chosen = this.Chosen.includes(reason) ? this.Chosen.filter(other => other !== reason) : [...this.Chosen, reason]
   }
 
-  async SwitchOnChange() {
+  SwitchOnChange() {
     this.WishToBeContacted = !this.WishToBeContacted
-    await SendNavigationLog({
+    SendNavigationLog({
       Page: this.inputs.Page,
       Functionality: 'SelectRatingReasonBottomSheet',
       Action: 'ContactMe',

@@ -5,7 +5,7 @@ import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import { CampaignUserRatings_Create } from '../../../contracts/endpoints/purchases'
 import { CampaignUserRatingsRec } from '../../../contracts/records/Velmora_CS'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendAppRatingLog, SendNavigationLog } from '../../../logging/usageLog'
+import { logOf, SendAppRatingLog } from '../../../logging/usageLog'
 import { long, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { CampaignRating_SetRated } from '../../../services/gaming'
@@ -20,6 +20,8 @@ import { TextArea } from '../../../ui/TextArea'
 import { Words } from '../../../ui/Words'
 import { GetLocalRatingOptionsByLocalRatingId } from '../queries'
 import css from './Rating_MoreFeedback.module.css'
+
+const Log = logOf('Rating_MoreFeedback')
 
 /** The campaign on the phone whose options are shown. */
 const Inputs = record({ LocalRatingId: long() })
@@ -66,8 +68,8 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
         return
       }
       await CampaignRating_SetRated(this.inputs.LocalRatingId)
-      await SendAppRatingLog({ RatingReason: this.Option, RatingFeedback: Feedback })
-      await SendNavigationLog({ Page: 'Rating_MoreFeedback', Action: 'submit' })
+      SendAppRatingLog({ RatingReason: this.Option, RatingFeedback: Feedback })
+      Log({ Action: 'submit' })
       this.IsSubmitted = true
     })
   }

@@ -9,7 +9,7 @@ import { AssociateAudit } from '../../../contracts/endpoints/purchases'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import {
   cameFromHistory,
   CommunicationError,
@@ -37,6 +37,8 @@ import { GetBrandById, GetCouponsCanUse } from '../queries'
 import { chosenAfter, isZovo, keepMarks, noneChosen, type Coupon } from './choice'
 import css from './CouponRecovery.module.css'
 import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, tellLastOutcome } from './recovered'
+
+const Log = logOf('CouponRecovery')
 
 type PopUp = 'Done' | 'Error' | 'NotValid' | 'NotKnown'
 
@@ -101,8 +103,8 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
     await keepMarks(before, (this.GetCouponsCanUse.answer = noneChosen(before)))
   }
 
-  async ClosePopUpError() {
-    await SendNavigationLog({ Page: 'CouponRecovery', Functionality: 'RecoverCouponsErrorPopup', Action: 'close' })
+  ClosePopUpError() {
+    Log({ Functionality: 'RecoverCouponsErrorPopup', Action: 'close' })
     this.PopUp = undefined
   }
 
@@ -112,8 +114,7 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {
-    return SendNavigationLog({
-      Page: 'CouponRecovery',
+    Log({
       Functionality: 'ZovoOnlyOneCouponPopup',
       Action: `${isNotAgain ? 'select' : 'deselect'} do not show again`,
     })

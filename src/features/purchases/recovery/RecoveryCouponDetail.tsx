@@ -6,7 +6,7 @@ import { exampleCoupon } from '../../../blocks/coupons'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, type Of, record, say, Screen, screen, Source, text } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -15,6 +15,8 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { GetCouponsCanUse } from '../queries'
 import { chosenAfter, keepMarks, type Coupon } from './choice'
 import css from './RecoveryCouponDetail.module.css'
+
+const Log = logOf('RecoveryCouponDetail')
 
 const Inputs = record({
   VoucherId: text(),
@@ -35,10 +37,6 @@ class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
       ?.LocalRecoverVoucher
   }
 
-  Log(Functionality: string, Action = '', Value = '') {
-    return SendNavigationLog({ Page: 'RecoveryCouponDetail', Functionality, Action, Value })
-  }
-
   /** Chosen or taken back, the list shows it. Where another one has given way, that is told first. */
   Choose() {
     return this.busy(async () => {
@@ -53,18 +51,22 @@ class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
   }
 
   async ConditionsOnClick() {
-    await this.Log('ViewCouponTerms&Conditions')
+    Log({ Functionality: 'ViewCouponTerms&Conditions' })
     await this.go('Conditions', { BackToPrevious: true })
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {
-    return this.Log('ZovoOnlyOneCouponPopup', `${isNotAgain ? 'select' : 'deselect'} do not show again`)
+    Log({ Functionality: 'ZovoOnlyOneCouponPopup', Action: `${isNotAgain ? 'select' : 'deselect'} do not show again` })
   }
 
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
     if (isNotAgain) await SetDontShowMessageRecoveryZovoSelection()
     this.isOpenPopUpZovoSelection = false
-    await this.Log('ZovoOnlyOneCouponPopup', 'accept', `do not show again ${isNotAgain ? 'selected' : 'not selected'}`)
+    Log({
+      Functionality: 'ZovoOnlyOneCouponPopup',
+      Action: 'accept',
+      Value: `do not show again ${isNotAgain ? 'selected' : 'not selected'}`,
+    })
     await this.back()
   }
 }

@@ -1,9 +1,8 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
-import type { LogActionTypes } from '../../../contracts/endpoints/Velmora_Logs'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, formatDate, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { RecoveryVouchers } from '../../../services/coupons'
 import { SnackBar } from '../../../services/messages'
@@ -15,6 +14,8 @@ import { Header } from '../../../ui/Header'
 import { GetBrandById } from '../queries'
 import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, recoveryInputs, tellLastOutcome } from './recovered'
 import css from './TransactionRecoveryConfirm.module.css'
+
+const Log = logOf('TransactionRecoveryConfirm')
 
 const Inputs = record({ ...recoveryInputs, CanRecoverCoupons: boolean() })
 
@@ -39,15 +40,11 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
     this.onBack(this.HandleLeavingScreen)
   }
 
-  Log(Functionality: string, Action = '', ActionType: LogActionTypes = Action ? 'click' : 'screenView') {
-    return SendNavigationLog({ Page: 'TransactionRecoveryConfirm', Functionality, Action, ActionType })
-  }
-
   /** Coupons that the purchase can still get are offered first: afterwards it is too late. */
   Finish() {
     return this.busy(async () => {
-      await this.Log('', 'finish')
-      if (this.inputs.CanRecoverCoupons && (await this.HasCouponsToRecover())) await this.ShowPopUpConfirmation(true)
+      Log({ Action: 'finish' })
+      if (this.inputs.CanRecoverCoupons && (await this.HasCouponsToRecover())) this.ShowPopUpConfirmation(true)
       else await this.AddTransaction()
     })
   }
@@ -69,41 +66,41 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
     await keepRecovered(added, this.inputs)
     this.Added = added
     this.isOpenPopUpConfirmation = false
-    await this.ShowPopUpSuccess(true)
+    this.ShowPopUpSuccess(true)
   }
 
   RecoverCoupons() {
     return this.go('CouponRecovery', RecoveryInputs(this.inputs))
   }
 
-  async ShowPopUpConfirmation(Show: boolean) {
-    await this.Log('ConfirmRecoverWithoutCouponsPopup')
+  ShowPopUpConfirmation(Show: boolean) {
+    Log({ Functionality: 'ConfirmRecoverWithoutCouponsPopup', ActionType: 'screenView' })
     this.isOpenPopUpConfirmation = Show
   }
 
-  async ShowPopUpSuccess(Show: boolean) {
-    await this.Log('RecoverySuccessPopup', Show ? '' : 'close')
+  ShowPopUpSuccess(Show: boolean) {
+    Log({ Functionality: 'RecoverySuccessPopup', ...(Show ? { ActionType: 'screenView' } : { Action: 'close' }) })
     this.isOpenPopUpSuccess = Show
   }
 
-  async ShowPopUpLeaveConfirmation(Show: boolean) {
-    await this.Log('RecoverySuccessPopup', Show ? '' : 'accept')
+  ShowPopUpLeaveConfirmation(Show: boolean) {
+    Log({ Functionality: 'RecoverySuccessPopup', ...(Show ? { ActionType: 'screenView' } : { Action: 'accept' }) })
     this.isOpenPopUpLeaveConfirmation = Show
   }
 
   /** Nobody leaves while the purchase is being added. */
-  async HandleLeavingScreen() {
-    if (!this.isBusy && !this.IsPopUpOpen) await this.ShowPopUpLeaveConfirmation(true)
+  HandleLeavingScreen() {
+    if (!this.isBusy && !this.IsPopUpOpen) this.ShowPopUpLeaveConfirmation(true)
   }
 
   async GoBack() {
-    await this.Log('ConfirmExitWithoutRecoveryPopup', 'exit')
-    await this.ShowPopUpLeaveConfirmation(false)
+    Log({ Functionality: 'ConfirmExitWithoutRecoveryPopup', Action: 'exit' })
+    this.ShowPopUpLeaveConfirmation(false)
     await this.backTo('TransactionRecoverySearch', receiptOf(this.inputs))
   }
 
   async LeaveToTransaction() {
-    await this.ShowPopUpSuccess(false)
+    this.ShowPopUpSuccess(false)
     await this.go('TransactionDetail', detailInputs(this.Added, this.inputs))
   }
 }

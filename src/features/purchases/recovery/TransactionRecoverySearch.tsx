@@ -2,7 +2,7 @@ import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { FindTransaction, ReceiptRec } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { addDays, CommunicationError, type Day, isNullDate, type Of, say, Screen, screen, Source, today } from '../../../runtime'
 import { digits } from '../../../services/forms'
 import { GetMessage } from '../../../services/messages'
@@ -16,6 +16,8 @@ import { Receipt } from '../../../ui/Paper'
 import { Select } from '../../../ui/Select'
 import { GetLocalInsignias } from '../queries'
 import css from './TransactionRecoverySearch.module.css'
+
+const Log = logOf('TransactionRecoverySearch')
 
 type PopUp = 'Error' | 'Limit' | 'Invalid'
 
@@ -80,9 +82,8 @@ class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
     })
   }
 
-  async ClosePopUpError() {
-    if (this.PopUp !== 'Limit')
-      await SendNavigationLog({ Page: 'TransactionRecoverySearch', Functionality: 'TransactionRecoveryErrorPopup', Action: 'close' })
+  ClosePopUpError() {
+    if (this.PopUp !== 'Limit') Log({ Functionality: 'TransactionRecoveryErrorPopup', Action: 'close' })
     this.PopUp = undefined
   }
 

@@ -4,7 +4,7 @@ import { BrandSign } from '../../../blocks/BrandSign'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, type Long, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -16,6 +16,8 @@ import { whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
 import css from './FilterStores.module.css'
 import { GetLocalInsignias } from './queries'
+
+const Log = logOf('FilterStores')
 
 const Inputs = record({
   /** Begins with no brand ticked, whatever was chosen before. */
@@ -38,7 +40,7 @@ class FilterStores extends StoreScreen<Of<typeof Inputs>> {
     this.Selected = this.Selected.includes(Id) ? this.Selected.filter(other => other !== Id) : [...this.Selected, Id]
     this.IsFilterEnable = this.Selected.length > 0
     // The log tells whether any brand is left, not which way this one went.
-    SendNavigationLog_Async({ Page: 'FilterStores', Action: `${this.IsFilterEnable ? 'select' : 'deselect'} brand`, Value: Name })
+    Log({ Action: `${this.IsFilterEnable ? 'select' : 'deselect'} brand`, Value: Name })
   }
 
   /** While no brand is ticked, the stores of all are shown. */

@@ -2,7 +2,7 @@ import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog_Async } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { openSettings, permissionState } from '../../../platform/permissions'
 import { currentPosition, followPosition } from '../../../platform/position'
 import {
@@ -45,6 +45,8 @@ import { openState } from './hours'
 import { placeOf } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
+
+const Log = logOf('Stores')
 
 const Inputs = record({
   OnlyShowStoresWithPayments: boolean(),
@@ -218,7 +220,7 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     const { OutLatitude: Latitude, OutLongitude: Longitude, IsDefaultLocation } = await UpdateUserPosition()
     this.LastLocation = IsDefaultLocation ? undefined : { Latitude, Longitude }
     this.IsListView = IsListView
-    SendNavigationLog_Async({ Page: 'Stores', Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
+    Log({ Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
   }
 
   Open(StoreId: Long) {

@@ -1,7 +1,7 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { call, openAddress } from '../../../platform/browser'
 import { long, now, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
@@ -21,6 +21,8 @@ import { openState } from './hours'
 import { pinOf } from './pin'
 import { GetLocalStoreByStoreId } from './queries'
 import css from './StoresDetail.module.css'
+
+const Log = logOf('StoresDetail')
 
 const Inputs = record({ StoreId: long() })
 
@@ -48,13 +50,13 @@ class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
     this.HasMap = maps !== undefined
   }
 
-  async MakeCall() {
-    await SendNavigationLog({ Page: 'StoresDetail', Functionality: 'Contact' })
+  MakeCall() {
+    Log({ Functionality: 'Contact' })
     call(this.Store.Telephone)
   }
 
-  async GetDrivingDirections(Lat: number, Lon: number) {
-    await SendNavigationLog({ Page: 'StoresDetail', Functionality: 'ShowMapLocation' })
+  GetDrivingDirections(Lat: number, Lon: number) {
+    Log({ Functionality: 'ShowMapLocation' })
     openAddress(mapAddress(navigator.userAgent, Lat, Lon))
   }
 }

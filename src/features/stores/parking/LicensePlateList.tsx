@@ -5,7 +5,7 @@ import { LicensePlateList as server } from '../../../contracts/endpoints/UI_Park
 import type { PlateRec } from '../../../contracts/records/Velmora_MDM_IS'
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { askToConfirm } from '../../../platform/confirm'
 import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
@@ -18,6 +18,8 @@ import { whenRead } from '../../../ui/states'
 import { ParkingScreen } from '../flow'
 import { carColour } from './cars'
 import css from './LicensePlateList.module.css'
+
+const Log = logOf('LicensePlateList')
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
@@ -37,13 +39,13 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
   }
 
   async LicensePlate_Add() {
-    await SendNavigationLog({ Page: 'LicensePlateList', Action: 'add license plate' })
+    Log({ Action: 'add license plate' })
     if (!this.IsFull) await this.go('RegisterLicensePlate', { HasPlates: this.CustomerPlatesList.length > 0 })
   }
 
-  async OnClickChangeEditState() {
+  OnClickChangeEditState() {
     this.IsEdit = !this.IsEdit
-    await SendNavigationLog({ Page: 'LicensePlateList', Action: this.IsEdit ? 'edit' : 'save' })
+    Log({ Action: this.IsEdit ? 'edit' : 'save' })
   }
 
   Delete({ RowIdObject, PlateNumber }: Of<typeof PlateRec>) {

@@ -4,7 +4,7 @@ import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboardin
 import { Get_MailingToken } from '../../../contracts/endpoints/UI_ParkingLot'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog, SendNavigationLog_Async, type Navigation } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { keepScreenOn } from '../../../platform/screenLight'
 import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
@@ -19,9 +19,9 @@ import { Sheet } from '../../../ui/Sheet'
 import { ParkingScreen } from '../flow'
 import css from './ParkingLotHomePage.module.css'
 
-const Inputs = record({ IsFromHomepage: boolean() })
+const Log = logOf('ParkingLotHomePage')
 
-const Log = (log: Omit<Navigation, 'Page'>) => SendNavigationLog({ Page: 'ParkingLotHomePage', ...log })
+const Inputs = record({ IsFromHomepage: boolean() })
 
 class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   IsLoading = true
@@ -69,13 +69,13 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
     SnackBar(say('Serviço indisponível. Tente novamente mais tarde por favor.', 'Service unavailable. Please try again later.'))
   }
 
-  async TutorialBegin() {
+  TutorialBegin() {
     this.ShowTutorialInfo = true
-    await Log({ Action: 'show tutorial' })
+    Log({ Action: 'show tutorial' })
   }
 
   CarouselOnSwipe(Index: number) {
-    return Log({ Functionality: 'ShowParkingTutorial', Action: 'swipe', Value: `screen ${Index}` })
+    Log({ Functionality: 'ShowParkingTutorial', Action: 'swipe', Value: `screen ${Index}` })
   }
 
   async TutorialEnd() {
@@ -90,17 +90,17 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   }
 
   async PlatesLinkOnClick() {
-    await Log({ Functionality: 'LicensePlates' })
+    Log({ Functionality: 'LicensePlates' })
     await this.go('LicensePlateList', { IsFromHomepage: this.inputs.IsFromHomepage })
   }
 
   async GoToParkingLots() {
-    await Log({ Functionality: 'ParkingLots' })
+    Log({ Functionality: 'ParkingLots' })
     await this.go('ParkingLotTimer', { IsFromHomepage: this.inputs.IsFromHomepage })
   }
 
   OnAndroidBack() {
-    SendNavigationLog_Async({ Page: 'ParkingLotHomePage', Action: 'go back' })
+    Log({ Action: 'go back' })
     return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.backTo('More')
   }
 }

@@ -5,7 +5,7 @@ import { Vehicle } from '../../../blocks/Vehicle'
 import { GetParkAccesses } from '../../../contracts/endpoints/UI_ParkingLot'
 import type { ParkingAccessesRec } from '../../../contracts/records/Velmora_MDM_IS'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, dayOf, formatHour, GetFriendlyFormatByDate, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -15,6 +15,8 @@ import { SwipedCards } from '../../../ui/SwipedCards'
 import { ParkingScreen } from '../flow'
 import { carColour, timeSince } from './cars'
 import css from './ParkingLotTimer.module.css'
+
+const Log = logOf('ParkingLotTimer')
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
@@ -38,8 +40,8 @@ class ParkingLotTimer extends ParkingScreen<Of<typeof Inputs>> {
     return this.GetParkAccesses.refresh()
   }
 
-  async CarouselOnItemChange(Index: number) {
-    await SendNavigationLog({ Page: 'ParkingLotTimer', Action: 'swipe', Value: this.GetParkAccesses.answer[Index]?.TicketId })
+  CarouselOnItemChange(Index: number) {
+    Log({ Action: 'swipe', Value: this.GetParkAccesses.answer[Index]?.TicketId })
     this.CarousselIndex = Index + 1
   }
 }

@@ -55,7 +55,7 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
   SelectStore(RentalStoreID: string) {
     this.SelectedRentalStoreId = RentalStoreID
     const Value = `${this.Brand!.Name} ${RentalStoreID}`
-    return SendNavigationLog(
+    SendNavigationLog(
       this.inputs.ShowInsigniaList
         ? { Page: 'More', Action: 'accept', Value }
         : { Page: 'TurnTicket', Functionality: 'SelectStoreBottomSheet', Action: 'accept', Value },

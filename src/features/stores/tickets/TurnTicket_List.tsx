@@ -7,7 +7,7 @@ import { StoreServicesRec } from '../../../contracts/records/Velmora_Quevo_IS'
 import { LocalTurnTicket } from '../../../localdb/entities'
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { SendNavigationLog } from '../../../logging/usageLog'
+import { logOf } from '../../../logging/usageLog'
 import { boolean, clientVariables, type Long, NotConfirmed, now, type Of, record, say, screen, Source, text } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { GetDeviceInfoStructure } from '../../../services/device'
@@ -29,6 +29,8 @@ import { pictureOf } from './pictures'
 import { GetLocalStoresByID, GetLocalTurnTickets, type OwnTicket } from './queries'
 import css from './TurnTicket_List.module.css'
 import { DeleteExpiredTurnTickets, numberOf, serviceOf, turnOf, TurnTicket_DeleteExceededTolerance, type Service } from './turns'
+
+const Log = logOf('TurnTicket')
 
 const Inputs = record({
   /** The chosen brand's `Code_Upper` and the store's `RentalStoreID`. Without them it is the store of the newest ticket. */
@@ -182,8 +184,7 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   /** The cardholder closed a sheet without choosing anything. */
   BottomSheet_CloseAll() {
     this.BottomSheet_TakeTicket_IsOpen = this.BottomSheet_SelectStore_IsOpen = false
-    return SendNavigationLog({
-      Page: 'TurnTicket',
+    Log({
       Functionality: 'ConfirmTicketBottomSheet',
       Action: 'cancel',
       Value: `${this.InsigniaCode} ${this.Chosen?.Code ?? ''} ${this.RetailStoreId}`,
