@@ -115,3 +115,17 @@ export function linkedPlace(destination: string, way: Way = {}): [ScreenName, Kn
   const name = destination.split('?')[0]!.toUpperCase()
   return [linked.find(screen => screen.toUpperCase() === name) ?? places.home, known({ ...way, IsFromDeepLink: true })]
 }
+
+interface Origin {
+  IsFromHome?: boolean
+  IsFromHomePage?: boolean
+  IsFromHomepage?: boolean
+  IsFromDeepLink?: boolean
+  IsFromMore?: boolean
+}
+
+/** Home or Mais, for the way back of a screen that both lead to: `this.backTo(originOf(this.inputs) ?? 'More')`. Nothing where its inputs don't tell. */
+export function originOf({ IsFromHome, IsFromHomePage, IsFromHomepage, IsFromDeepLink, IsFromMore }: Origin) {
+  if (IsFromHome || IsFromHomePage || IsFromHomepage || IsFromDeepLink) return 'HomePage'
+  return IsFromMore ? 'More' : undefined
+}

@@ -1,3 +1,4 @@
+import { originOf } from '../../app/destinations'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_Blank } from '../../app/frames/layouts'
 import { OpenUrlView } from '../../app/links'
@@ -110,7 +111,7 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
   OnBack() {
     if (this.ShowOnboardingTutorial && this.ShowCloseOnTutorial) return this.Halvesta_TutorialClose()
     Log({ Functionality: this.Part, Action: 'go back' })
-    return this.backTo(this.inputs.IsFromMore ? 'More' : 'HomePage')
+    return this.backTo(originOf(this.inputs) ?? 'HomePage')
   }
 }
 

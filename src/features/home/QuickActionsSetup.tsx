@@ -1,3 +1,4 @@
+import { originOf } from '../../app/destinations'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Get_QuickActions } from '../../contracts/endpoints/UI_QuickActions'
@@ -154,7 +155,7 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
   }
 
   Leave() {
-    return this.inputs.IsFromDeepLink ? this.backTo('HomePage') : this.back()
+    return this.backTo(originOf(this.inputs))
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../app/destinations'
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
 import { TriggerCampaignRatings } from '../../app/frames/TriggerCampaignRatings'
 import * as server from '../../contracts/endpoints/UI_FootballLeague'
@@ -141,7 +142,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   Leave() {
-    return this.backTo(this.inputs.IsFromDeepLink || this.inputs.IsFromHomepage ? 'HomePage' : 'More')
+    return this.backTo(originOf(this.inputs) ?? 'More')
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../app/destinations'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Banner } from '../../blocks/Banner'
@@ -39,7 +40,7 @@ class Relationships extends MoreScreen<Of<typeof Inputs>> {
   }
 
   Back() {
-    return this.inputs.IsFromHome ? this.backTo('HomePage', {}, 'Default') : this.backTo('More')
+    return this.backTo(originOf(this.inputs) ?? 'More')
   }
 
   get IsAdvantages() {

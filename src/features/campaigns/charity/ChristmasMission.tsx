@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
@@ -106,7 +107,8 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
 
   async BackClick_Android() {
     Log({ Functionality: 'Tutorial', Action: 'go back' })
-    await (this.inputs.IsFromHomepage ? this.backTo('HomePage', { FromMenuLink: true }, 'Default') : this.backTo('More'))
+    const { IsFromHomepage } = this.inputs
+    await this.backTo(originOf({ IsFromHomepage }) ?? 'More')
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { CountdownCartao, until } from '../../../blocks/countdowns'
@@ -82,8 +83,8 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
   }
 
   GoBack() {
-    const { IsForceRedirect, IsFromTutorial, IsFromSettings, IsFromHomepage } = this.inputs
-    return IsForceRedirect || IsFromTutorial || IsFromSettings || IsFromHomepage ? this.backTo('HomePage') : this.backTo('More')
+    const { IsForceRedirect, IsFromTutorial, IsFromSettings } = this.inputs
+    return this.backTo(IsForceRedirect || IsFromTutorial || IsFromSettings ? 'HomePage' : (originOf(this.inputs) ?? 'More'))
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Headerless } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -150,9 +151,8 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   }
 
   GoBack() {
-    if (this.inputs.IsFromHome) return this.backTo('HomePage')
-    if (this.inputs.IsFromMore) return this.backTo('More')
-    return this.backTo('StampBookList', { IsFromHome: false })
+    const origin = originOf(this.inputs)
+    return origin ? this.backTo(origin) : this.backTo('StampBookList', { IsFromHome: false })
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, type Of, record, Screen } from '../../../runtime'
 
@@ -31,6 +32,6 @@ export abstract class TrialScreen extends Screen<Of<typeof Inputs>> {
   }
 
   OnBackClickAndroid() {
-    return this.inputs.IsFromHomePage ? this.backTo('HomePage', { FromMenuLink: true }, 'Default') : this.backTo('More')
+    return this.backTo(originOf(this.inputs) ?? 'More')
   }
 }

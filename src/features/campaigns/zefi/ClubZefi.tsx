@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
@@ -95,7 +96,7 @@ class ClubZefi extends Screen<Of<typeof Inputs>> {
 
   async OnBack() {
     Log({ Functionality: 'Main Screen', Action: 'go back' })
-    await this.backTo(this.inputs.IsFromMore ? 'More' : 'HomePage')
+    await this.backTo(originOf(this.inputs) ?? 'HomePage')
   }
 }
 

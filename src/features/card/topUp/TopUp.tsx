@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { Layout } from '../../../app/frames/layouts'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/UI_TopUp'
@@ -320,7 +321,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       Functionality: this.Result === 'cancelled' ? 'Cancel screen' : this.Result ? 'Success screen' : 'Summary screen',
       Action,
     })
-    await this.backTo(this.inputs.IsFromMore ? 'More' : 'HomePage')
+    await this.backTo(originOf(this.inputs) ?? 'HomePage')
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import type { GamingCampaignRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
@@ -20,10 +21,7 @@ export interface Origin {
 }
 
 /** The way back leads there; without any of them to the menu. */
-export function backFrom({ IsFromGamingArea, IsFromDeepLink, IsFromHomePage }: Origin) {
-  if (IsFromGamingArea) return 'NewGamingArea'
-  return IsFromDeepLink || IsFromHomePage ? 'HomePage' : 'More'
-}
+export const backFrom = (inputs: Origin) => (inputs.IsFromGamingArea ? 'NewGamingArea' : (originOf(inputs) ?? 'More'))
 
 /** What every screen of a game has: its colour, its campaign with what it tells and its terms, and the way back. */
 export abstract class GameScreen<I = {}> extends Screen<I> {

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Headerless } from '../../../app/frames/layouts'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -19,7 +20,7 @@ class NewGamingArea extends Screen<Of<typeof Inputs>> {
   }
 
   GoBack() {
-    return this.backTo(this.inputs.IsFromDeepLink || this.inputs.IsFromHomepage ? 'HomePage' : undefined)
+    return this.backTo(originOf(this.inputs))
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
@@ -216,8 +217,7 @@ class Snake extends Screen<Of<typeof Inputs>> {
   }
 
   GoBack() {
-    const { IsFromHomepage, IsFromMore, IsFromDeepLink } = this.inputs
-    return this.backTo(IsFromHomepage || IsFromDeepLink ? 'HomePage' : IsFromMore ? 'More' : undefined)
+    return this.backTo(originOf(this.inputs))
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
@@ -181,7 +182,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   }
 
   GoBack() {
-    return this.backTo(this.inputs.IsFromHomePage ? 'HomePage' : undefined)
+    return this.backTo(originOf(this.inputs))
   }
 }
 

@@ -1,4 +1,5 @@
 import { handleError } from '../../../app/commonHandler'
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -188,7 +189,7 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
       TriggerOfflineDataSync('Transactions')
       return this.backTo('Transactions')
     }
-    return this.inputs.IsFromHomePage ? this.backTo('HomePage') : this.back()
+    return this.backTo(originOf(this.inputs))
   }
 }
 

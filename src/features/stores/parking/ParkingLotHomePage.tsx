@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
@@ -101,7 +102,7 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
 
   OnAndroidBack() {
     Log({ Action: 'go back' })
-    return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.backTo('More')
+    return this.backTo(originOf(this.inputs) ?? 'More')
   }
 }
 

@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -192,7 +193,7 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   }
 
   OnBackClickAndroid() {
-    return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.backTo('More')
+    return this.backTo(originOf(this.inputs) ?? 'More')
   }
 }
 

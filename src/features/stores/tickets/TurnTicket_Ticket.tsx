@@ -1,3 +1,4 @@
+import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -56,7 +57,7 @@ class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
   }
 
   GoBack() {
-    return this.inputs.IsFromHomepage ? this.backTo('HomePage') : this.back()
+    return this.backTo(originOf(this.inputs))
   }
 }
 
