@@ -16,7 +16,7 @@ import {
   UpdatePin_,
 } from '../../src/contracts/endpoints/Velmora'
 import { addMinutes, now } from '../../src/runtime/dates'
-import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../runtime/accounts'
+import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isPinOf, isRight, pinKeys, prove } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { exchange, identityService, issueEditToken } from './identity'
@@ -99,7 +99,13 @@ answer(
 
 answer(DemandProof, () => ({}), 'PIN just given')
 
-answer(UpdatePin_, ({ NewPinEncrypted }, caller) => ({ IsSuccess: choosePin(caller, NewPinEncrypted) }), 'PIN just given')
+answer(
+  UpdatePin_,
+  async ({ NewPinEncrypted }, caller) => ({
+    IsSuccess: !(await isPinOf(caller.account, NewPinEncrypted)) && choosePin(caller, NewPinEncrypted),
+  }),
+  'PIN just given',
+)
 
 answer(
   validations.ResetPin,

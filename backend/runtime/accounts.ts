@@ -21,6 +21,10 @@ export async function isRight(account: Account, secret: Secret, look: () => bool
 
 export const pinKeys = () => (state.pinKeys ??= newKeys())
 
+/** Asked only of those who have proved who they are: no attempt is counted. */
+export const isPinOf = ({ PinHash }: Account, encrypted: string) =>
+  PinHash !== '' && isHashOf(decrypt(encrypted, pinKeys().privateKey), PinHash)
+
 const lastTry = new WeakMap<Account, { encrypted: string; result: Promise<boolean> }>()
 
 /** No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost. A wrong one stays wrong, and counts once. */

@@ -11,7 +11,8 @@ export type PaymentCard = Of<typeof PaymentMethodDTS_ResponseRec>
 export const isMealCard = ({ Type }: PaymentCard) => Type === PaymentTypes.Food || Type === PaymentTypes.FoodToRemove
 
 /** What the cardholder calls it, or what it is. */
-export const cardTitle = (card: PaymentCard) => card.Alias || (isMealCard(card) ? 'Cartão Kú Refeição' : say('Cartão', 'Card'))
+export const cardTitle = (card: PaymentCard) =>
+  card.Alias || (isMealCard(card) ? say('Cartão Kú Refeição', 'Kú meal card') : say('Cartão', 'Card'))
 
 /** The last digits, which a screen reader says without the dots. */
 export const LastDigits = ({ children }: { children: string }) => (

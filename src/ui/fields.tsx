@@ -1,5 +1,5 @@
 import type { ComponentChildren, JSX } from 'preact'
-import { say } from '../runtime'
+import { isPortuguese, say } from '../runtime'
 import css from './fields.module.css'
 import { CloseIcon, SearchIcon } from './icons'
 
@@ -101,7 +101,8 @@ export function CurrencyMask({ Amount, OnAmountChange, ...field }: CurrencyMaskP
   return (
     <TextField
       {...field}
-      start="€"
+      start={!isPortuguese() && '€'}
+      end={isPortuguese() && '€'}
       inputMode="numeric"
       autocomplete="off"
       placeholder={say('0,00', '0.00')}

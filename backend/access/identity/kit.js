@@ -124,8 +124,8 @@
             password('password', say('Palavra-passe atual', 'Current password'), missingPassword(), 'autocomplete="current-password"') +
             password(
               'new_password',
-              say('Palavra-passe nova, com 8 letras ou mais', 'New password, 8 letters or more'),
-              say('Precisa de 8 letras ou mais.', 'It needs 8 letters or more.'),
+              say('Palavra-passe nova, com 8 caracteres ou mais', 'New password, 8 characters or more'),
+              say('Precisa de 8 caracteres ou mais.', 'It needs 8 characters or more.'),
               'autocomplete="new-password" minlength="8"',
             ),
           action: say('Guardar', 'Save'),

@@ -10,7 +10,18 @@ const page = (
 <main>${text}</main></html>`
 
 const places = {
-  acessibilidade: page(
+  '/plano-de-saude-gratis-velmora/': page(
+    'pt-PT',
+    'Halvesta',
+    `
+<h1>O plano de saúde do seu cartão</h1>
+<p>É grátis para quem tem o cartão Velmora, e para quem vive na mesma casa. Não é um seguro: mostra o cartão na clínica e paga o preço do plano.</p>
+<h2>Como aderir</h2>
+<p>Não precisa. Escolha a clínica na app, marque a consulta e leve o cartão.</p>
+<h2 lang="en">The health plan that comes with your card</h2>
+<p lang="en">It’s free for everybody with a Velmora card, and for those who live with them. It’s no insurance: show your card at the clinic and pay the plan’s price.</p>`,
+  ),
+  '/publico/acessibilidade': page(
     'pt-PT',
     'Acessibilidade',
     `
@@ -22,7 +33,7 @@ const places = {
 <h2>Encontrou um obstáculo?</h2>
 <p>Diga-nos em Ajuda › Contactar. Respondemos em 10 dias úteis.</p>`,
   ),
-  accessibility: page(
+  '/publico/accessibility': page(
     'en',
     'Accessibility',
     `
@@ -39,7 +50,7 @@ const places = {
 /** Public pages of the programme itself, which the app frames. */
 export async function publicPages(server: FastifyInstance) {
   for (const [place, text] of Object.entries(places))
-    server.get(`/publico/${place}`, (_, reply) =>
+    server.get(place, (_, reply) =>
       reply
         .type('text/html')
         .header(

@@ -47,7 +47,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 
   async PinCodeSetPin({ NewPin }: { NewPin: string }) {
     const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
-    if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
+    if (!IsSuccess) return say('O seu PIN já é este. Escolha outro.', 'That is your PIN already. Please choose another.')
     this.isProcessComplete = true
   }
 

@@ -77,7 +77,9 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
         this.IsLetterShown = true
         return
       }
+      // Behind the limit nobody learns whether the number was right.
       this.ShowPopUpError = RemainingAttempts === 0
+      if (this.ShowPopUpError) return
       this.MessageError = say(
         'Não é o número do seu cartão. Verifique e tente novamente.',
         'That isn’t your card’s number. Check it and try again.',

@@ -113,6 +113,7 @@ const skeleton = (
 
 export default screen(Inputs, BillingData, page => {
   const { BillingData: data, Faults, IsChecked, IsPortuguese, Change } = page
+  const number = IsPortuguese ? data.NIF.replace(/\d{3}(?=\d)/g, '$& ') : data.NIF
   const invoice = page.UserPreferences.answer.IsElectronicInvoiceOn
     ? say('fatura eletrónica', 'electronic invoice')
     : say('fatura', 'invoice')
@@ -227,10 +228,7 @@ export default screen(Inputs, BillingData, page => {
         title={say('Dados guardados', 'Details saved')}
         text={
           data.NIF
-            ? say(
-                `A próxima ${invoice} já sai com o NIF ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`,
-                `Your next ${invoice} carries the tax number ${data.NIF.replace(/\d{3}(?=\d)/g, '$& ')}.`,
-              )
+            ? say(`A próxima ${invoice} já sai com o NIF ${number}.`, `Your next ${invoice} carries the tax number ${number}.`)
             : say(`A próxima ${invoice} já sai com eles.`, `Your next ${invoice} carries them.`)
         }
         footer={<Button onClick={page.PopUp_close}>{say('Concluir', 'Done')}</Button>}

@@ -39,7 +39,7 @@ export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, SavedAmou
       class={css.page}
       footer={
         <Button look="white" onClick={Close}>
-          {say('Voltar ao início', 'Back to the start')}
+          {say('Voltar ao início', 'Go to home')}
         </Button>
       }>
       <Paid

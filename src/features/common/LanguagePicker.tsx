@@ -1,5 +1,6 @@
 import { NavigationLog } from '../../logging/NavigationLog'
 import { locale, record, say, screen, Velmora } from '../../runtime'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Header } from '../../ui/Header'
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
@@ -13,6 +14,8 @@ class LanguagePicker extends CommonScreen {
   Choose(language: string) {
     Velmora.Locale = language
     document.documentElement.lang = language
+    // These come in one language only.
+    TriggerOfflineDataSync('ContextualHelp')
   }
 }
 

@@ -103,8 +103,9 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
   }
 
   Halvesta_TalkToUs() {
-    Log({ Functionality: 'Know more ', Value: healthPlanPage })
-    OpenUrlView(healthPlanPage)
+    const { href } = new URL(healthPlanPage, location.origin)
+    Log({ Functionality: 'Know more ', Value: href })
+    OpenUrlView(href)
   }
 
   /** Who opened the tutorial by hand returns from it to the page. */
@@ -199,7 +200,7 @@ const savings = (page: Halvesta) => (
       </div>
       <img src="/art/health/bag.svg" alt="" />
     </section>
-    <section>
+    <section class={css.prices}>
       {whenRead(page.GetSavingExamples, skeleton, ({ Examples }) => table(Examples))}
       <p class={css.note}>{say('O preço muda de clínica para clínica.', 'Prices differ from clinic to clinic.')}</p>
     </section>

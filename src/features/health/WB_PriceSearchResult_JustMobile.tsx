@@ -39,7 +39,7 @@ class PriceSearchResult extends Block<{}> {
     this,
     server.GetSpecialitiesBySpecialityCode.outputs(),
     () => server.GetSpecialitiesBySpecialityCode(),
-    { evenIfFailed: true, canWait: true },
+    { evenIfFailed: true, canWait: true, then: () => this.ReadSpecialitiesAgain() },
   )
   /** Lists that didn't get narrower do as well. */
   GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), {
@@ -56,6 +56,12 @@ class PriceSearchResult extends Block<{}> {
     onDemand: true,
     then: () => SendSizeToTop(''),
   })
+
+  /** Their filter can't be used without them. */
+  ReadSpecialitiesAgain(): void {
+    const specialities: Source<unknown> = this.GetSpecialitiesBySpecialityCode
+    if (specialities.status === 'failed') this.after(5000, () => specialities.refresh())
+  }
 
   get Words() {
     return wordsFor(this.PriceSearch, this.PriceSearchText)

@@ -128,7 +128,7 @@ test.each([
   vi.stubEnv('VITE_HOST_PAGE_ORIGIN', origin)
   vi.resetModules()
   vi.useFakeTimers()
-  render(<main />, root)
+  render(<section class="main" />, root)
   const postMessage = vi.fn()
   vi.stubGlobal('window', { top: { postMessage } })
   const { SendPriceMessageToTop, SendSizeToTop } = await import('./hostPage')

@@ -24,7 +24,7 @@ export function SendPriceMessageToTop(Distrito: string, Concelho: string, Especi
 /** Tells it how much room the content takes, as it stands when the message goes. */
 export function SendSizeToTop(Type: string) {
   postLater(500, () => {
-    const main = document.querySelector('main')
+    const main = document.querySelector('.main')
     return main && { height: main.scrollHeight + 40, width: document.body.scrollWidth, type: Type }
   })
 }

@@ -101,9 +101,11 @@ class Popups extends Block {
     })
   }
 
+  /** Whoever leaves before the last one begins with the next. */
   Vouchers_OnVoucherChange({ CurrentPosition }: { CurrentPosition: number }) {
     if (CurrentPosition === this.PopupVouchers.length - 1) return this.Vouchers_ClosePopup()
     Log({ Functionality: 'NewAppExclusiveCoupons', Action: 'swipe', Value: this.PopupVouchers[CurrentPosition]!.CouponId })
+    return UpdateLocal_VouchersIsSeen(this.PopupVouchers.slice(0, CurrentPosition))
   }
 
   async Vouchers_ClosePopup() {

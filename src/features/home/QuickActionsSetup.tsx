@@ -9,6 +9,7 @@ import { boolean, type Of, record, say, Screen, screen, Source, today, Velmora }
 import { SnackBar } from '../../services/messages'
 import { QuickActions_SaveUserOptions } from '../../services/quickActions'
 import { Button, IconButton } from '../../ui/Button'
+import { Callout } from '../../ui/Callout'
 import { CustomCard } from '../../blocks/cards'
 import { DraggableList } from '../../ui/DraggableList'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -107,14 +108,11 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
     this.IsChanged = true
   }
 
+  get IsFull() {
+    return this.Chosen.length >= most
+  }
+
   Add(action: QuickAction) {
-    if (this.Chosen.length === most)
-      return SnackBar(
-        say(
-          `Pode ter até ${most} atalhos. Retire um para dar lugar a outro.`,
-          `You can have up to ${most} quick actions. Remove one to make room.`,
-        ),
-      )
     leaveRow()
     this.Choose([...this.Chosen, action])
   }
@@ -178,15 +176,19 @@ export default screen(Inputs, QuickActionsSetup, page => {
       <div class={css.content}>
         <p>{say('Aparecem na sua página inicial por esta ordem.', 'They appear on your home page in this order.')}</p>
         <CustomCard>
-          {whenRead(page.GetLocalCarouselQuickActionsByStartDate, skeleton, () => (
-            <DraggableList class={css.grid} OnEnd={page.Move}>
-              {page.Chosen.map(action => (
-                <li key={action.QuickActionId} class={action.AllowsPersonalization ? 'draggable-item' : undefined}>
-                  <QuickActionItem action={action} isChosen={action === selected} onClick={() => page.Select(action)} />
-                </li>
-              ))}
-            </DraggableList>
-          ))}
+          {whenRead(page.GetLocalCarouselQuickActionsByStartDate, skeleton, () =>
+            page.Chosen.length === 0 ? (
+              <p>{say('Ainda não tem atalhos. Adicione os que mais usa.', 'You have no quick actions yet. Add those you use most.')}</p>
+            ) : (
+              <DraggableList class={css.grid} OnEnd={page.Move}>
+                {page.Chosen.map(action => (
+                  <li key={action.QuickActionId} class={action.AllowsPersonalization ? 'draggable-item' : undefined}>
+                    <QuickActionItem action={action} isChosen={action === selected} onClick={() => page.Select(action)} />
+                  </li>
+                ))}
+              </DraggableList>
+            ),
+          )}
         </CustomCard>
         <div class={css.selected}>
           {/* At the end an arrow keeps the focus, which a disabled button would lose. */}
@@ -214,7 +216,9 @@ export default screen(Inputs, QuickActionsSetup, page => {
               </Button>
             </>
           ) : (
-            <p>{say('Arraste um atalho para mudar a ordem, ou toque nele.', 'Drag a quick action to change the order, or tap it.')}</p>
+            page.Chosen.length > 0 && (
+              <p>{say('Arraste um atalho para mudar a ordem, ou toque nele.', 'Drag a quick action to change the order, or tap it.')}</p>
+            )
           )}
         </div>
         <Button look="soft" onClick={page.AddMoreQuickActionsOnClick}>
@@ -226,13 +230,22 @@ export default screen(Inputs, QuickActionsSetup, page => {
         isOpen={page.IsOpenBottomSheet_AddQA}
         title={say('Adicionar atalho', 'Add a quick action')}
         OnClose={page.BottomSheetAddQA_Close}>
-        <ul class={css.grid}>
-          {page.Offered.map(action => (
-            <li key={action.QuickActionId}>
-              <QuickActionItem action={action} onClick={() => page.Add(action)} />
-            </li>
-          ))}
-        </ul>
+        {page.IsFull ? (
+          <Callout>
+            {say(
+              `Já tem ${most} atalhos, e mais não cabem. Retire um para dar lugar a outro.`,
+              `You have ${most} quick actions, and there is no room for more. Remove one first.`,
+            )}
+          </Callout>
+        ) : (
+          <ul class={css.grid}>
+            {page.Offered.map(action => (
+              <li key={action.QuickActionId}>
+                <QuickActionItem action={action} onClick={() => page.Add(action)} />
+              </li>
+            ))}
+          </ul>
+        )}
       </Sheet>
       <BottomSheet_QuickActionInfo isOpen={page.IsOpenBottomSheet_DontShowAgain} OnClose={page.BottomSheetDontShowAgain_Close} />
     </Layout>

@@ -11,7 +11,9 @@ export const FootballLeague_Tutorial = ({ OnFinish }: { OnFinish(): unknown }) =
         <OnboardingPageContent picture="/art/league/crowd.svg" title={say('O estádio começa aqui', 'The stadium starts here')}>
           {say('Escolha a jornada e o jogo que quer ver ao vivo.', 'Choose the matchday and the match you want to see live.')}
         </OnboardingPageContent>,
-        <OnboardingPageContent picture="/art/league/reserved.svg" title={say('Reserve e pague com calma', 'Reserve, then pay in peace')}>
+        <OnboardingPageContent
+          picture="/art/league/reserved.svg"
+          title={say('Reserve e pague com calma', 'Reserve, then take your time to pay')}>
           {say('Os seus lugares ficam guardados 10 minutos, até ao pagamento.', 'Your places are kept for 10 minutes, until you pay.')}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/league/seat.svg" title={say('Tudo no telemóvel', 'All on your phone')}>

@@ -45,7 +45,7 @@ export const BottomSheet_AddCard = block(
         {row(<MiniCard />, say('Cartão bancário', 'Bank card'), say('Débito ou crédito', 'Debit or credit'), AddBankCard)}
         {row(
           <MiniCard look="food" />,
-          'Cartão Kú Refeição',
+          say('Cartão Kú Refeição', 'Kú meal card'),
           CardKUPaymentId ? say('Trocar o que tem agora', 'Replace the one you have') : say('Para alimentação', 'For food'),
           AddMealCard,
         )}

@@ -66,7 +66,7 @@ export default screen(Inputs, NewPaymentMethod_Ku, ({ inputs, IsPinShown, ErrorM
       <form class={css.page} onSubmit={Submit} noValidate>
         <Plastic look="food">
           <div class={css.card}>
-            <b>Cartão Kú Refeição</b>
+            <b>{say('Cartão Kú Refeição', 'Kú meal card')}</b>
             <PlasticField
               name="number"
               type="tel"

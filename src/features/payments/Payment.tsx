@@ -331,7 +331,7 @@ export default screen(Inputs, Payment, page => {
         <footer class={css.actions}>
           {isPaid ? (
             <Button look="white" onClick={page.Close}>
-              {say('Voltar ao início', 'Back to the start')}
+              {say('Voltar ao início', 'Go to home')}
             </Button>
           ) : trouble ? (
             trouble.way

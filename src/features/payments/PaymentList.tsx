@@ -185,7 +185,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
   return (
     <section>
       <h2 class={css.editing}>{say('Os seus cartões', 'Your cards')}</h2>
-      <p class={css.lead}>{say('Um nome por cartão, até 12 letras.', 'One name per card, up to 12 letters.')}</p>
+      <p class={css.lead}>{say('Um nome por cartão, até 12 caracteres.', 'One name per card, up to 12 characters.')}</p>
       <ul class={css.rows}>
         {cards.map(card => {
           const { PaymentMethodId: id, CardNumber } = card

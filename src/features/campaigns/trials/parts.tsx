@@ -55,6 +55,6 @@ export const howItWorks = (open: () => unknown) => (
 export const noTrials = () => (
   <section class={css.none}>
     <img src="/art/advantages/news.svg" alt="" />
-    <p>{say('Esteja atento às novidades que estamos a preparar para si!', 'Watch out for the news we’re preparing for you!')}</p>
+    <p>{say('Esteja atento às novidades que estamos a preparar para si!', 'Look out for the news we’re preparing for you!')}</p>
   </section>
 )

@@ -165,7 +165,7 @@ function hero(page: ClubZefi) {
         {!next
           ? say('O patamar mais alto', 'The highest tier')
           : NextAmount > 0
-            ? say(`Faltam ${amount} para ser ${next}`, `${amount} to go to be ${next}`)
+            ? say(`Faltam ${amount} para ser ${next}`, `${amount} to become ${next}`)
             : say(`Já chegou a ${next}`, `You’ve made it to ${next}`)}
       </p>
       <small>

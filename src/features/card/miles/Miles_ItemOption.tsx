@@ -26,8 +26,9 @@ export const Miles_ItemOption = ({ option: { Miles, Prices }, most, balance, onC
     <span class={css.stub}>
       {Prices > balance ? (
         <>
-          {say('Faltam ', 'You need ')}
+          {say('Faltam ', '')}
           <b>{formatMoney(roundTo(2, Prices - balance))}</b>
+          {say('', ' short')}
         </>
       ) : (
         <b>{shortMoney(Prices)}</b>

@@ -171,7 +171,7 @@ export function amountFoot({ Task, Amount, IsRecurrent, Card, Subscription, Open
         {Task === 'activate'
           ? say('Ativar renovação', 'Turn renewal on')
           : IsRecurrent
-            ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Load ${shortMoney(Amount)} on ${day}`)
+            ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Top up ${shortMoney(Amount)} on ${day}`)
             : say('Desligar renovação', 'Turn renewal off')}
       </Button>
     </Foot>

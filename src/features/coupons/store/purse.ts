@@ -1,9 +1,9 @@
 import type { CouponStore_Prize_Coupon_StrcRec, CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
-import { type Long, type Of, say } from '../../../runtime'
+import { countOf, type Long, type Of, say } from '../../../runtime'
 
 type Row = Of<typeof CouponStore_Prize_Coupon_StrcRec>
 
-export const pointsText = (points: Long) => `${points} ${Number(points) === 1 ? say('ponto', 'point') : say('pontos', 'points')}`
+export const pointsText = (points: Long) => countOf(points, ['ponto', 'pontos'], ['point', 'points'])
 
 export const priceOf = (prizes: Pick<Of<typeof CouponStore_PrizeRec>, 'Token'>[]) =>
   prizes.reduce((sum, { Token }) => sum + Number(Token), 0)
@@ -24,5 +24,8 @@ export function obstacleOf({ CouponStore_Prize: { Id, Token }, IsBought }: Row, 
   if (IsBought) return say('Já trocado', 'Already yours')
   const missing = Number(Token) - left
   if (!chosen.includes(Id) && missing > 0)
-    return `${missing === 1 ? say('Falta', 'You need') : say('Faltam', 'You need')} ${pointsText(missing)}`
+    return say(
+      `${missing === 1 ? 'Falta' : 'Faltam'} ${pointsText(missing)}`,
+      `${countOf(missing, ['ponto', 'pontos'], ['more point', 'more points'])} needed`,
+    )
 }

@@ -149,7 +149,7 @@ const popups = (page: FootballLeague_AC_Detail) => (
         <>
           <Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
           <Button look="plain" onClick={page.CloseReserverdVouchers}>
-            {say('Libertar bilhetes', 'Let them go')}
+            {say('Libertar bilhetes', 'Release tickets')}
           </Button>
         </>
       }>

@@ -152,7 +152,7 @@ export const popups = (page: VoucherPurchase) => {
   const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Go on with ${vouchers(Held)}`)}</Button>
   const free = (onClick: () => unknown) => (
     <Button look="plain" onClick={onClick}>
-      {say('Libertar vouchers', 'Let them go')}
+      {say('Libertar vouchers', 'Release vouchers')}
     </Button>
   )
   const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
