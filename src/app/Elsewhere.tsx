@@ -33,7 +33,7 @@ export const { View: ElsewhereView } = screen(
   Elsewhere,
   ({ Attach, StayOpen, UseHere }) =>
     database.isElsewhere && (
-      <dialog ref={Attach} class={css.cover} onCancel={event => event.preventDefault()} onClose={StayOpen}>
+      <dialog ref={Attach} autofocus class={css.cover} onCancel={event => event.preventDefault()} onClose={StayOpen}>
         <Message
           picture={<TwoWindows />}
           title={say('A app está aberta noutra janela', 'The app is open in another window')}

@@ -68,7 +68,7 @@ class CameraLogic extends Block<CameraProps> {
 }
 
 const Camera = block(CameraLogic, ({ inputs, Problem, Attach, Close, Closed }) => (
-  <dialog ref={Attach} class={css.camera} aria-label={inputs.instructions} onClose={Closed}>
+  <dialog ref={Attach} autofocus class={css.camera} aria-label={inputs.instructions} onClose={Closed}>
     <video muted playsInline />
     {Problem ? <p role="alert">{Problem}</p> : <p>{inputs.instructions}</p>}
     {!Problem && <div class={`${css.frame} ${css[inputs.kind]}`} />}

@@ -30,6 +30,7 @@ export const askToConfirm = ({ title, message, cancel, confirm }: Question) =>
         ref={element => {
           dialog = element ?? dialog
         }}
+        autofocus
         class={css.dialog}
         aria-labelledby="question"
         aria-describedby="question-text"

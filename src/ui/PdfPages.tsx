@@ -1,4 +1,4 @@
-import { readPdf } from '../platform/pdfReader'
+import { linesOf, readPdf } from '../platform/pdfReader'
 import { Block, block, Source } from '../runtime'
 import css from './PdfPages.module.css'
 import { EasyPlaceholder } from './EasyPlaceholder'
@@ -18,12 +18,8 @@ async function pagesOf(file: Blob): Promise<Page[]> {
     Array.from({ length: document.numPages }, async (_, place) => {
       const page = await document.getPage(place + 1)
       const { width, height } = page.getViewport({ scale: 1 })
-      const { items } = await page.getTextContent()
       return {
-        text: items
-          .map(item => ('str' in item ? item.str : ''))
-          .filter(Boolean)
-          .join('\n'),
+        text: (await linesOf(page)).join('\n'),
         shape: height / width,
         draw(canvas) {
           const viewport = page.getViewport({ scale: (canvas.clientWidth * devicePixelRatio) / width })

@@ -97,6 +97,7 @@ class SheetLogic extends Block<SheetProps> {
 export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayOpen, Closed, TapOutside, SwipeDown }) => (
   <dialog
     ref={Attach}
+    autofocus
     class={`${css.sheet} ${inputs.class ?? ''}`}
     aria-label={inputs.title}
     onClick={TapOutside}

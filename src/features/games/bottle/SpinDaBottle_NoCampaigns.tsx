@@ -4,6 +4,7 @@ import { restPage } from '../frame/gamePage'
 import { origin } from '../frame/GameScreen'
 import { ClosedGame } from '../frame/RestingGame'
 import { look, title } from './look'
+import css from './SpinDaBottle.module.css'
 
 const Inputs = record(origin)
 
@@ -24,6 +25,6 @@ export default screen(Inputs, SpinDaBottle_NoCampaigns, page =>
       'A garrafa volta em breve. Entretanto, veja os outros jogos.',
       'The bottle will be back soon. Meanwhile, see the other games.',
     ),
-    children: <ImageControl src="/art/games/bottle-asleep.svg" />,
+    children: <ImageControl class={css.asleep} src="/art/games/bottle-asleep.svg" />,
   }),
 )

@@ -5,6 +5,7 @@ import { restPage } from '../frame/gamePage'
 import { origin } from '../frame/GameScreen'
 import { RestingGame } from '../frame/RestingGame'
 import { look, title } from './look'
+import css from './SpinDaBottle.module.css'
 
 const Inputs = record(origin)
 
@@ -32,6 +33,6 @@ export default screen(Inputs, SpinDaBottle_NoPlays, page =>
       'A garrafa foi descansar. Passe por cá noutro dia para girar outra vez.',
       'The bottle has gone to rest. Come back another day to spin again.',
     ),
-    children: <ImageControl src={page.GetCampaign.answer?.Screen.ImagePath || '/art/games/bottle-asleep.svg'} />,
+    children: <ImageControl class={css.asleep} src={page.GetCampaign.answer?.Screen.ImagePath || '/art/games/bottle-asleep.svg'} />,
   }),
 )
