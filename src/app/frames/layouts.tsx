@@ -86,14 +86,24 @@ const layout = (kind: Kind) => {
   ))
 }
 
-// A screen names the frame of its kind, also where two kinds behave alike.
+/** The frame of most screens. */
 export const Layout = layout({ paintsStatusBar: true })
-export const LayoutAlt = Layout
-export const LayoutPayment = Layout
-export const Layout_Headerless = Layout
+/** For screens that colour the phone's status bar themselves. */
 export const Layout_Qen = layout({})
-export const Layout_Filters = Layout_Qen
+/** The same for a screen that can't go on without a network: when it goes, the flow gets an error. */
 export const Layout_Blank = layout({ needsNetwork: true })
-export const Layout_Blank_ScratchCard = Layout_Blank
+/** For screens before the PIN: an opened push waits until the cardholder has come in. */
 export const Layout_PinNew = layout({ paintsStatusBar: true, keepsPush: true })
+
+/** Another name for `Layout`. */
+export const LayoutAlt = Layout
+/** Another name for `Layout`. */
+export const LayoutPayment = Layout
+/** Another name for `Layout`. */
+export const Layout_Headerless = Layout
+/** Another name for `Layout_Qen`. */
+export const Layout_Filters = Layout_Qen
+/** Another name for `Layout_Blank`. */
+export const Layout_Blank_ScratchCard = Layout_Blank
+/** Another name for `Layout_PinNew`. */
 export const Layout_PinValidation = Layout_PinNew
