@@ -9,6 +9,7 @@ import { GetUnreadNotifications } from '../src/contracts/endpoints/UI_MainFlow'
 import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/endpoints/UI_NotificationsCenter'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
 import {
+  GetTermsAndConditions,
   IsAccountBlocked,
   RecoverPinByCardNumber,
   RecoveryCode_ValidateFromEmail_IM,
@@ -77,6 +78,16 @@ test('every endpoint that the app declares is answered', () => {
   const declared = addresses(import.meta.glob('../src/contracts/endpoints/**/*.ts', { eager: true }))
   expect(declared).toContain(GenerateCheckout_.address)
   expect(declared.filter(address => !answers.has(address))).toEqual([])
+})
+
+test('a long answer travels compressed', async () => {
+  const { headers } = await backEnd().inject({
+    method: 'POST',
+    url: GetTermsAndConditions.address,
+    headers: { 'accept-encoding': 'gzip, deflate, br, zstd' },
+    payload: { version: versionOf(GetTermsAndConditions), inputs: {} },
+  })
+  expect(headers['content-encoding']).toBe('br')
 })
 
 test('a cardholder signs in once, chooses a PIN, and gives it at every start', async () => {

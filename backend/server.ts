@@ -1,3 +1,4 @@
+import compress from '@fastify/compress'
 import fastify, { type RouteHandler } from 'fastify'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } from '../src/runtime/errors'
@@ -66,8 +67,11 @@ export function backEnd() {
     saveSoon()
     return reply.header('x-csrftoken', caller.antiForgery).send(outputs)
   }
-  server.post('/screenservices/*', take)
-  server.post(ApplicationInfo_Create.address, { bodyLimit: mostHeld }, take)
+  // On a poor network every byte of an answer is waited for.
+  void server.register(compress, { globalDecompression: false }).after(() => {
+    server.post('/screenservices/*', take)
+    server.post(ApplicationInfo_Create.address, { bodyLimit: mostHeld }, take)
+  })
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
     if (error instanceof Misfit || error instanceof SyntaxError)

@@ -1,7 +1,7 @@
-import type { App } from '../tests/app'
+import { latency, type App } from '../tests/app'
 import { screens } from '../src/app/screens'
 import type { Examples } from '../src/runtime/router'
-import { againstStill, lateFrames, median, sizeToOpen, timeOfScreen, timeOfTap, timeToOpen } from './measure'
+import { againstStill, lateFrames, median, sizeToOpen, timeOfScreen, timeOfTap, timeToCode, timeToOpen, watchOpening } from './measure'
 import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
 
@@ -94,6 +94,26 @@ export const figures: Record<string, Figure> = {
         await useCard.waitFor()
       }
       return Math.max(...times.map(median))
+    },
+  },
+
+  /** In the basement of a shop, with a queue behind: from opening the app to the code at the till, in round trips of the network there. */
+  queue: {
+    unit: 'ratio',
+    async measure(app) {
+      await app.openHome()
+      await app.sees('Escolhidos para si')
+      const { page } = app
+      await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+      await page.addInitScript(watchOpening)
+      await app.slowDown(4, true)
+      const times: number[] = []
+      for (let round = 0; round < 7; round++) {
+        times.push(await timeToCode(app))
+        // What this time still asks for doesn't fill the line of the next one.
+        await page.waitForTimeout(3000)
+      }
+      return median(times) / latency
     },
   },
 

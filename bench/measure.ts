@@ -49,6 +49,9 @@ export async function sizeToOpen(page: Page) {
   return page.evaluate<number>('size')
 }
 
+/** For each page that opens: tells `timeToOpen` when its first screen can be used. */
+export const watchOpening = `opened = ${watch(isUsable)}`
+
 /** Milliseconds from opening an address to a screen that can be used. */
 export async function timeToOpen(page: Page, address = '/') {
   await page.goto(address)
@@ -65,6 +68,36 @@ export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: (
   await page.evaluate(() => {})
   await tap()
   return (await stands) - (await tapped)
+}
+
+/** From opening the app to the code at the till, with two coupons: the milliseconds in which the cardholder waits for the app, and not it for them. */
+export async function timeToCode(app: App) {
+  const { page } = app,
+    sheet = page.locator('dialog[open]')
+  const opening = await timeToOpen(page)
+  for (const digit of '258') {
+    await page.waitForTimeout(250)
+    await app.tap(digit)
+  }
+  await page.waitForTimeout(250)
+  const pin = await timeOfTap(
+    page,
+    () => app.tap('0'),
+    () => location.pathname.endsWith('/HomePage'),
+  )
+  const choice = await timeOfTap(
+    page,
+    () => app.tap(/^Usar cartão/),
+    () => document.querySelector('dialog[open] [aria-pressed]') !== null,
+  )
+  for (const offer of ['em toda a fruta fresca', 'em compras de padaria']) await app.tap(new RegExp(offer))
+  const code = await timeOfTap(
+    page,
+    () => sheet.getByRole('button', { name: 'Usar cartão' }).tap(),
+    () => document.querySelector('[alt="Código de barras"]') !== null,
+  )
+  if (process.env.ALL) console.error({ opening, pin, choice, code })
+  return opening + pin + choice + code
 }
 
 /** In the page: the screen that is being opened. */
@@ -137,7 +170,7 @@ export const median = (values: number[]) => values.toSorted((a, b) => a - b)[val
 
 /** How much longer the app takes to a picture than a bare page that shows the same one, both seen before. */
 export async function againstStill({ page }: App, time: () => Promise<number>) {
-  await page.addInitScript(`opened = ${watch(isUsable)}`)
+  await page.addInitScript(watchOpening)
   await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await time()
   const still = await serveStill(page)

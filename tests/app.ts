@@ -60,6 +60,9 @@ export async function openApp(build: string, takePhone: (phone: BrowserContextOp
   return app
 }
 
+/** What a poor network takes from question to answer, in milliseconds. */
+export const latency = 400
+
 export class App {
   /** What the page reported as an error. */
   readonly faults: string[] = []
@@ -163,7 +166,7 @@ export class App {
     if (network)
       await tools.send('Network.emulateNetworkConditions', {
         offline: false,
-        latency: 400,
+        latency,
         downloadThroughput: 50_000,
         uploadThroughput: 20_000,
       })
