@@ -48,8 +48,8 @@ answer(GetQRCode, (_, { account, say }) => {
     return {
       IsBlocked: true,
       StoreMessage: say(
-        'Há uma compra por pagar. Depois de a pagar em Compras, abra o código outra vez.',
-        'There’s an unpaid purchase. Pay it in Purchases, then open the code again.',
+        'Há uma compra por pagar. Ligue-nos: pagamo-la consigo, e a porta volta a abrir.',
+        'There’s an unpaid purchase. Call us: we settle it with you, and the door opens again.',
       ),
     }
   if (!IsBRVPayActive || !IsEletronicInvoiceOn) return {}

@@ -60,6 +60,7 @@ function print(page: jsPDF, { title, figure, text, facts, code }: Paper) {
     y += size * 1.35 * lines.length
   }
   write('Velmora', 12, '#B5040A')
+  y += 10
   write(title, 18)
   if (figure) {
     y += 24

@@ -105,7 +105,7 @@ class Popups extends Block {
   Vouchers_OnVoucherChange({ CurrentPosition }: { CurrentPosition: number }) {
     if (CurrentPosition === this.PopupVouchers.length - 1) return this.Vouchers_ClosePopup()
     Log({ Functionality: 'NewAppExclusiveCoupons', Action: 'swipe', Value: this.PopupVouchers[CurrentPosition]!.CouponId })
-    return UpdateLocal_VouchersIsSeen(this.PopupVouchers.slice(0, CurrentPosition))
+    return UpdateLocal_VouchersIsSeen(this.PopupVouchers.slice(0, CurrentPosition + 1))
   }
 
   async Vouchers_ClosePopup() {

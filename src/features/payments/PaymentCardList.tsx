@@ -347,8 +347,11 @@ export default screen(Inputs, PaymentCardList, page => {
         <Header
           title={say('Pagar', 'Pay')}
           start={
-            (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) &&
-            (IsEditState ? <MenuIconBack BackEvent={page.StopEditing} /> : <MenuIcon LogPage="PaymentCardList" />)
+            IsEditState ? (
+              <MenuIconBack BackEvent={page.StopEditing} />
+            ) : (
+              (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon LogPage="PaymentCardList" />
+            )
           }
           end={
             IsEditState ? (

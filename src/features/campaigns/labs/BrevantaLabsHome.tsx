@@ -1,6 +1,7 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
+import { CallToSupportWrapper } from '../../../app/links'
 import { CountdownCartao, until } from '../../../blocks/countdowns'
 import { GetQRCode } from '../../../contracts/endpoints/UI_BrevantaLabs'
 import { trace } from '../../../logging/messageLog'
@@ -156,7 +157,14 @@ export default screen(Inputs, BrevantaLabsHome, page => {
         picture="/art/campaigns/labs-closed.svg"
         text={StoreMessage || GetMessage('RemoteErrorText')}
         OnClose={page.ClosePopUpErrorOnClick}
-        footer={<Button onClick={page.ClosePopUpErrorOnClick}>{say('Fechar', 'Close')}</Button>}
+        footer={
+          <>
+            {IsBlocked && <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>}
+            <Button look={IsBlocked ? 'plain' : 'main'} onClick={page.ClosePopUpErrorOnClick}>
+              {say('Fechar', 'Close')}
+            </Button>
+          </>
+        }
       />
     </Layout>
   )

@@ -112,7 +112,11 @@ export const RatingFeedbackLayout = block(FeedbackLogic, page => (
     {page.IsMessageShown && (
       <TextArea
         name="MoreFeedbackText"
-        label={say('Mensagem', 'Message')}
+        label={
+          page.HasMandatoryTextSelected
+            ? say('Conte-nos o que aconteceu, para enviar', 'Tell us what happened, then you can send')
+            : say('Mensagem', 'Message')
+        }
         maxLength={500}
         value={page.MoreFeedbackText}
         OnTextChange={({ Text }) => {

@@ -93,7 +93,7 @@ const form = (page: Rating_MoreFeedback) => (
             {IsMandatoryText && (
               <TextArea
                 name="Feedback"
-                label={say('Conte-nos o quê', 'Tell us more')}
+                label={say('Conte-nos o quê, para enviar', 'Tell us more, then you can send')}
                 maxLength={500}
                 value={page.Feedback}
                 OnTextChange={({ Text }) => {
