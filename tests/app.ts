@@ -105,6 +105,13 @@ export class App {
   /** Opens the app on a phone that has known the cardholder for a while, and gives the PIN 2580. */
   async openHome(person = demo) {
     await this.page.goto('about:blank')
+    await this.signIn(person)
+    await this.open()
+    await this.givePin()
+  }
+
+  /** The session is this cardholder's from now on, with the PIN 2580; the app doesn't know of it yet. */
+  async signIn(person: typeof demo) {
     const post = async (address: string, { headers, body }: RequestInit) => {
       const reply = await this.page.request.post(address, { headers: headers as Record<string, string>, data: body })
       return new Response(await reply.text(), { status: reply.status() })
@@ -122,7 +129,9 @@ export class App {
     const { PinKey } = await call(GetPinKey)
     const key = createPublicKey({ key: Buffer.from(PinKey, 'base64'), format: 'der', type: 'spki' })
     await call(UpdatePin_, { NewPinEncrypted: publicEncrypt({ key, oaepHash: 'sha256' }, Buffer.from('2580')).toString('base64') })
-    await this.open()
+  }
+
+  async givePin() {
     // A first start compiles everything, and several phones may start at once.
     await this.page.getByText('Introduza o seu PIN').waitFor({ timeout: 30_000 })
     for (const digit of '2580') await this.tap(digit)

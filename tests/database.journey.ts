@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
-import type { App } from './app'
+import { cardholders } from '../backend/programme/cardholders'
+import { App } from './app'
 import { journey } from './journey'
 
 /** A window that has only the device database open, and asks it as the app does. */
@@ -87,17 +88,20 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
   }
 })
 
-journey('the database is open in one window, and another one can take it over', async app => {
-  await app.page.goto('about:blank')
-  const first = await openDatabase(app)
-  await first.evaluate(write(1))
-  const second = await openDatabase(app)
-  await second.evaluate('elsewhere')
-  await second.evaluate(`worker.postMessage('takeOver')`)
-  expect(await second.evaluate(read)).toEqual([[[1, 2000]]])
-  await first.evaluate('elsewhere')
-  await second.close()
-  expect(await first.evaluate(read)).toEqual([[[1, 2000]]])
+journey('the card is open in one window at a time, and a window that gets it back knows nothing of before', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  const second = new App(await app.page.context().newPage(), app.backEnd)
+  await second.signIn(cardholders[1]!)
+  await second.open()
+  await second.tap('Usar aqui')
+  await second.givePin()
+  await second.sees('1,85 €')
+  await app.sees('A app está aberta noutra janela')
+  await second.page.close()
+  await app.givePin()
+  await app.sees('1,85 €')
+  expect(second.faults).toEqual([])
 })
 
 journey('on a full disk the app goes on with what it has', async app => {

@@ -19,7 +19,7 @@ journey('once the app is open in a second window, the first one asks for the PIN
   await app.sees('42,85 €')
   const second = await app.page.context().newPage()
   await second.goto('/')
-  await second.getByText('Introduza o seu PIN').waitFor()
+  await second.getByText('noutra janela').waitFor()
   await second.close()
   // Home may have noticed by itself.
   await app.page.evaluate(() => document.querySelector<HTMLElement>('[aria-label^=Notificações]')?.click())

@@ -1,5 +1,5 @@
 import { database, takeOver } from '../localdb/connection'
-import { go, record, say, Screen, screen, screenInView } from '../runtime'
+import { record, say, Screen, screen } from '../runtime'
 import { Button } from '../ui/Button'
 import css from './Elsewhere.module.css'
 import { Message } from './frames/Message'
@@ -7,38 +7,29 @@ import { TwoWindows } from './frames/pictures'
 
 /** Lies over everything while another window has the device database. */
 class Elsewhere extends Screen {
-  #leaveBackKey = () => {}
-
   /** A dialog stands above open sheets too, and nothing below it can be reached. */
   Attach(dialog: HTMLDialogElement | null) {
     if (!dialog || dialog.open) return
     dialog.showModal()
-    this.#leaveBackKey = this.onBack(() => {})
+    this.onBack(() => {})
   }
 
   StayOpen({ currentTarget }: Event) {
     this.Attach(currentTarget as HTMLDialogElement)
-  }
-
-  async UseHere() {
-    this.#leaveBackKey()
-    takeOver()
-    // What this window shows may be old by now.
-    if (screenInView() !== 'Splash') await go('Splash', {}, 'None')
   }
 }
 
 export const { View: ElsewhereView } = screen(
   record({}),
   Elsewhere,
-  ({ Attach, StayOpen, UseHere }) =>
+  ({ Attach, StayOpen }) =>
     database.isElsewhere && (
       <dialog ref={Attach} autofocus class={css.cover} onCancel={event => event.preventDefault()} onClose={StayOpen}>
         <Message
           picture={<TwoWindows />}
           title={say('A app está aberta noutra janela', 'The app is open in another window')}
           text={say('Só uma de cada vez pode usar o seu cartão.', 'Only one at a time can use your card.')}>
-          <Button onClick={UseHere}>{say('Usar aqui', 'Use it here')}</Button>
+          <Button onClick={takeOver}>{say('Usar aqui', 'Use it here')}</Button>
         </Message>
       </dialog>
     ),

@@ -26,9 +26,10 @@ export interface Answer {
   error?: string
 }
 
-/** Another window has the database open; this one waits for its turn. */
+/** Another window has the database open; this one waits for its turn, and starts anew when it comes. */
 export interface Whereabouts {
   isElsewhere: boolean
+  isBack?: true
 }
 
 /** The database's file was broken and is gone. */
@@ -50,7 +51,7 @@ export class DatabaseError extends Error {
 /** While the app is open in another window, `isElsewhere` is true and queries wait. */
 export const database = observable<Whereabouts>({ isElsewhere: false })
 
-/** Lets this window go on and the other one wait. */
+/** This window starts anew with the database, and the other one waits. */
 export const takeOver = () => velmoraDatabase.postMessage('takeOver')
 
 const waiting = new Map<number, { request: Request; settle(answer: Answer): void }>()
@@ -60,7 +61,7 @@ let requests = 0
 function listen() {
   velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts | Loss>) => {
     if ('isLost' in data) return beginAnew()
-    if ('isElsewhere' in data) return void Object.assign(database, data)
+    if ('isElsewhere' in data) return data.isBack ? location.reload() : void Object.assign(database, data)
     waiting.get(data.id)!.settle(data)
     waiting.delete(data.id)
   }

@@ -22,6 +22,7 @@ const name = 'Velmora.database'
 const otherWindows = new BroadcastChannel(name)
 let files: SAHPoolUtil | undefined
 let giveWay = () => {}
+let queueAgain = () => {}
 
 /** Requests wait for this while the database is closed. */
 let engine: Promise<Engine>
@@ -34,16 +35,19 @@ const close = () => {
 
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
-let isElsewhere = false
-const tellWhere = (now: boolean) => {
-  isElsewhere = now
-  tell({ isElsewhere })
+let whereabouts: Whereabouts = { isElsewhere: false }
+const tellWhere = (now: Whereabouts) => {
+  whereabouts = now
+  tell(now)
 }
 
 onmessage = async ({ data }: MessageEvent<Request | 'takeOver'>) => {
-  if (data === 'takeOver') return otherWindows.postMessage('giveWay')
+  if (data === 'takeOver') {
+    queueAgain()
+    return otherWindows.postMessage('giveWay')
+  }
   // The page may not have listened yet when it was first told.
-  if (isElsewhere) tellWhere(true)
+  if (whereabouts.isElsewhere) tell(whereabouts)
   const answer: Answer = await engine.then(
     engine => engine.answer(data),
     error => ({ id: data.id, error: String(error) }),
@@ -65,17 +69,24 @@ async function discard() {
   tell({ isLost: true })
 }
 
-/** Opens the database when no other window has it, closes it when one asks for it, and waits for the next turn. */
+/**
+ * Opens the database when no other window has it, and closes it when one asks for it. A window that had to wait knows only
+ * what was true before the other one: when its turn comes it starts anew, and what it has asked meanwhile is never done.
+ */
 async function takeTurns() {
-  for (let patience = 1000; ; patience = 0) {
-    // A page that is just closing is no other window.
-    const waiting = setTimeout(tellWhere, patience, true)
+  // A page that is just closing is no other window.
+  const waiting = setTimeout(tellWhere, 1000, { isElsewhere: true })
+  for (;;) {
     const queue = new AbortController()
     giveWay = () => queue.abort()
     await navigator.locks
       .request(name, { signal: queue.signal }, async () => {
         clearTimeout(waiting)
-        tellWhere(false)
+        if (whereabouts.isElsewhere) {
+          tellWhere({ isElsewhere: true, isBack: true })
+          // The page takes this worker with it. Until then nobody else has the files.
+          return new Promise(() => {})
+        }
         const opening = open()
         hasOpened(opening)
         await new Promise<void>(done => {
@@ -89,6 +100,12 @@ async function takeTurns() {
         files?.pauseVfs()
       })
       .catch(() => clearTimeout(waiting))
+    tellWhere({ isElsewhere: true })
+    // The window that takes over starts anew, and finds nobody before it.
+    await new Promise<void>(done => {
+      queueAgain = done
+      setTimeout(done, 5000)
+    })
   }
 }
 

@@ -6,7 +6,7 @@ export const Velmora_MCS = clientVariables(
   record({
     LastSyncServerDateTime: dateTime(),
     Savings_LastSyncDate: date(),
-    /** Whose data the phone holds. */
+    /** Who was let in last. Whose data the phone holds stands with them, in the device database. */
     VirtualCardNumber: long(),
   }),
 )

@@ -1,7 +1,8 @@
 import { dataSets, type DataSet } from '../contracts/records/dataSets'
 import { UserProfileRec } from '../contracts/records/Velmora_CS/identity'
 import { Sync_AppVersionRec } from '../contracts/records/Velmora_CS/orders'
-import { LocalDataSyncControl } from '../localdb/entities/device'
+import { GetValueFromKey } from '../localdb/documents'
+import { LocalData, LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
 import { RegisterClientData } from '../logging/sender'
 import { shell } from '../platform/shell'
@@ -185,7 +186,13 @@ export const ForgetCardholder = () =>
 
 /** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
 export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCardNumber: Long; LogId: string }) {
-  if (Velmora_MCS.VirtualCardNumber !== VirtualCardNumber) await ForgetCardholder()
+  const Owner = { Key: 'Owner', Value: String(VirtualCardNumber) }
+  const { Value: owner } = await GetValueFromKey(Owner.Key)
+  if (owner !== Owner.Value) {
+    // Data of an older version says nothing of its owner.
+    if (owner || Velmora_MCS.VirtualCardNumber !== VirtualCardNumber) await ForgetCardholder()
+    await LocalData.createOrUpdate(Owner)
+  }
   Velmora_MCS.VirtualCardNumber = VirtualCardNumber
-  RegisterClientData(LogId, String(VirtualCardNumber))
+  RegisterClientData(LogId, Owner.Value)
 }

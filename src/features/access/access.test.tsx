@@ -11,6 +11,7 @@ import { OptionList } from '../../ui/OptionList'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
 import { PinEntry } from '../../blocks/PinEntry'
 import { isCardNumber } from '../../services/forms'
+import { Velmora_MCS } from '../../services/variables'
 import { phoneCountries } from '../../services/phoneCountries'
 import { refusedSign } from '../../services/app'
 import { pinFlowMessage, stepAfterSignIn } from './rules'
@@ -62,6 +63,8 @@ test('another cardholder signs in, and nothing of the former one stays', async (
   await LocalUserInfo.create(LocalUserInfo({ PhoneNumber: '912345678' }))
   await signedIn(marta)
   expect(await GetLocalUserInfo()).toHaveLength(1)
+  // Another window may have written this.
+  Velmora_MCS.VirtualCardNumber = 2610007315206
   await signedIn({ VirtualCardNumber: 2610007315206, LogId: '', RecoverSessionToken: 'b' })
   expect(await GetLocalUserInfo()).toEqual([])
 })
