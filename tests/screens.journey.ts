@@ -27,7 +27,17 @@ async function open(app: App, name: keyof Examples) {
     })
 }
 
+/** The header's buttons whose middle lies under something else. */
+const covered = () =>
+  [...(document.querySelector('dialog[open]') ? [] : (document.querySelector('header')?.querySelectorAll('button') ?? []))]
+    .filter(button => {
+      const { left, top, width, height } = button.getBoundingClientRect()
+      return width && !button.contains(document.elementFromPoint(left + width / 2, top + height / 2))
+    })
+    .map(button => button.ariaLabel || button.innerText)
+
 async function check({ page, faults }: App, name: string) {
+  for (const button of await page.evaluate(covered)) faults.push(`"${button}" takes no tap in its middle`)
   const trouble = page.getByText(/Não foi possível carregar|Algo correu mal|Parece que está sem Internet/).filter({ visible: true })
   if (await trouble.count()) faults.push(await trouble.first().innerText())
   if (!page.url().endsWith(`/Velmora/${name}`)) faults.push(`gave way to ${page.url()}`)

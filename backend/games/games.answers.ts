@@ -12,6 +12,7 @@ export const recordOf = (campaign: Campaign, say: Visitor['say']) =>
     Id: campaign.id,
     Name: say(campaign.name, campaign.nameInEnglish),
     CampaignCode: 2_900_000_000_000 + campaign.id,
+    EndDate: addDays(today(), campaign.days[1]),
     IsDark: campaign.ground !== undefined,
     IsValidateAge: campaign.isForAdults,
     ...(campaign.isForAdults && {

@@ -66,7 +66,7 @@ const campaigns: Campaign[] = [
   {
     id: 2, type: 'memoryGame', place: 'memoryGame', name: 'Jogo da Memória', nameInEnglish: 'Memory game', words: 'Encontre os pares e ganhe um prémio.', english: 'Find the pairs and win a prize.',
     picture: 'memory', colour: '#1F4E8C', days: [-5, 14], awards: ['fiveEuros', 'twoEuros', 'fruit', 'nothing'],
-    rule: ['Quanto menos jogadas fizer para encontrar todos os pares, melhor é o prémio: até 14, até 20 ou até 30 jogadas. Se precisar de mais, tem uma segunda tentativa no mesmo dia', 'The fewer turns you need to find all pairs, the better the prize: up to 14, up to 20 or up to 30 turns. If you need more, you have a second try on the same day'],
+    rule: ['Quanto menos jogadas fizer para encontrar todos os pares, melhor é o prémio: até 14, até 20 ou até 30 jogadas. Baralhar as cartas não apaga as jogadas feitas. Se precisar de mais, tem uma segunda tentativa no mesmo dia', 'The fewer turns you need to find all pairs, the better the prize: up to 14, up to 20 or up to 30 turns. Shuffling the cards takes no turns away. If you need more, you have a second try on the same day'],
     info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Vire duas cartas de cada vez e encontre os pares iguais.', english: 'Turn two cards at a time and find the pairs.' },
   },
   {

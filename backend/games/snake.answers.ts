@@ -23,9 +23,12 @@ answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
         SnakeTimeFrame: { Id: running.id, ...snakeTexts },
         IsX2: multiplierOf(account) === 2,
         IsX3: multiplierOf(account) === 3,
-        SnakeMultipliersList: snakeLevels.map(({ factor, words }) => SnakeTimeFrameMultipliersRec({ MultiplierFactor: factor, ...words })),
+        SnakeMultipliersList: snakeLevels.map(({ from, factor, words }) =>
+          SnakeTimeFrameMultipliersRec({ MultiplierFactor: factor, From: from, ...words }),
+        ),
         HasCouponAvailable: prizesOn(today()).some(({ id, points }) => points <= account.Points && !hasBought(account, id)),
         Points: account.Points,
+        Caught: snakeOf(account).Caught,
         NextPointsResetDate: new Date(`${nextMonth(today())}T00:00`).toISOString(),
         TermsConditionsText: termsOf(running, say),
       }

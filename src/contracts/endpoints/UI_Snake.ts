@@ -11,6 +11,8 @@ export const GetSnakeCampaignInformation = dataAction('Velmora/UI_Snake/Snake', 
   /** A coupon of the store can be had with the points there are. */
   HasCouponAvailable: boolean(),
   Points: long(),
+  /** In this campaign, whatever they were spent on. */
+  Caught: integer(),
   /** When the points end. */
   NextPointsResetDate: dateTime(),
   TermsConditionsText: text(),

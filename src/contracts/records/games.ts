@@ -11,6 +11,8 @@ export const GamingCampaignRec = record({
   AgeValidationText: text(),
   AgeValidationTextEN: text(),
   TermsConditionsText: text(),
+  /** The last day on which it can be played. */
+  EndDate: date(),
   /** Its ground is light, and takes dark words. */
   IsDark: boolean(),
 })
@@ -80,7 +82,8 @@ export const SnakeCampaignsTimeFramesRec = record({
 })
 
 /** A level from which on each fruit counts twice or three times. */
-export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer(), Title: text(), Title_EN: text(), Description: text(), Description_EN: text() })
+/** From so many points of the campaign on, each fruit counts more. */
+export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer(), From: integer(), Title: text(), Title_EN: text(), Description: text(), Description_EN: text() })
 
 export const EnvironmentalSustainabilityRec = record({
   Id: long(),

@@ -11,6 +11,7 @@ import { Snake_Arena } from '../../contracts/endpoints/UI_Snake'
 import { MemoryGame_Get_Award } from './memory/board'
 import { CountScratches } from './scratch/count'
 import { chooseRandomFruit, Engine, swipeOf } from './snake/engine'
+import { wayOf } from './snake/SnakeWay'
 import { isNight } from './tree/growth'
 
 let account: Account
@@ -77,7 +78,7 @@ const board = (fruits = [{ probability: 1, tokens: 2 }]) => {
 }
 const headOf = ({ x, y }: Engine) => [x[0], y[0]]
 
-test('the snake wraps at the edges, turns once a step and never into its neck', () => {
+test('the snake wraps at the edges, turns once a step, the second time in the next one, and never into its neck', () => {
   const game = board()
   for (let step = 0; step < 3; step++) game.move()
   expect(headOf(game)).toEqual([0, 10])
@@ -88,6 +89,8 @@ test('the snake wraps at the edges, turns once a step and never into its neck', 
   game.turn(3)
   game.move()
   expect([headOf(game), game.isdead]).toEqual([[1, 9], false])
+  game.move()
+  expect(headOf(game)).toEqual([0, 9])
 })
 
 test('the snake grows by what it catches, and dies when it bites itself', () => {
@@ -129,6 +132,13 @@ test.each([
   [-30, 4, 3],
 ])('a finger that goes %i across and %i down turns to %s', (dx, dy, direction) => {
   expect(swipeOf(dx, dy)).toBe(direction)
+})
+
+test('the way shows where one stands: between two levels, and past one as soon as it counts', () => {
+  const ways = [0, 199, 200, 599, 600, 50_000].map(caught => wayOf(caught, [200, 600]))
+  expect(ways).toEqual(ways.toSorted((one, other) => one - other))
+  // x2 lies 392 steps on, and x3 746.
+  expect(ways.map(way => Number(way > 392) + Number(way > 746))).toEqual([0, 0, 1, 1, 2, 2])
 })
 
 test('what a game of snake earns counts once, and no more than a board can give', async () => {

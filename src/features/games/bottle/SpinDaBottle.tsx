@@ -59,7 +59,7 @@ class SpinDaBottle extends DrawnGame<Of<typeof Inputs>> {
 
 export default screen(Inputs, SpinDaBottle, game =>
   gamePage(game, {
-    title: game.GetGamingCampaign.isReady ? title(game.Campaign) : '',
+    title: game.GetGamingCampaign.isReady || game.HasFailed ? title(game.Campaign) : '',
     call: resultCall(game) ?? say('Para onde aponta?', 'Where will it point?'),
     children: (
       <div class={css.bottle}>

@@ -21,10 +21,8 @@ export default screen(Inputs, SpinDaBottle_NoCampaigns, page =>
   restPage(page, {
     title: title(),
     call: say('Não há campanhas ativas', 'There are no active campaigns'),
-    text: say(
-      'A garrafa volta em breve. Entretanto, veja os outros jogos.',
-      'The bottle will be back soon. Meanwhile, see the other games.',
-    ),
+    isOver: true,
+    text: say('A garrafa volta em breve.', 'The bottle will be back soon.'),
     children: <ImageControl class={css.asleep} src="/art/games/bottle-asleep.svg" />,
   }),
 )

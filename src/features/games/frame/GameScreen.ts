@@ -2,7 +2,7 @@ import { originOf } from '../../../app/destinations'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import type { GamingCampaignRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
-import { boolean, type Of, Screen } from '../../../runtime'
+import { boolean, type Of, Screen, today } from '../../../runtime'
 
 /** A game has one flat colour from its banner on, the same in both themes, and a lighter disc behind what is played. */
 export interface Look {
@@ -67,6 +67,15 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
 
   Log(log: Partial<Navigation>) {
     SendNavigationLog({ Page: this.LogPage, ...log })
+  }
+
+  /** There is no turn after today's. */
+  get IsLastDay() {
+    return this.Campaign?.EndDate === today()
+  }
+
+  ToOtherGames() {
+    return this.backTo('NewGamingArea')
   }
 
   /** The step after the campaign has come. */

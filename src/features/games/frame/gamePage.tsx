@@ -47,13 +47,16 @@ const infoSheet = ({ Info, IsInfoOpen, BottomSheetClose_InApp }: GameScreen<any>
   </BottomSheet_InfoLayout>
 )
 
+/** Where a game's ground is light, so are its gold buttons. */
+export const darkButtons = { '--gold': '#21354E', '--gold-ink': '#fff' }
+
 /** The page of a game: its colour from edge to edge, one call, what is played, and the foot. */
 export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, header, children, foot, sheets }: Page) => {
   const { ground, disc, ink = '#fff' } = game.Look
   return (
     <Layout>
       <NavigationLog Page={game.LogPage} Functionality={game.LogFunctionality} />
-      <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink }}>
+      <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink, ...(ink !== '#fff' && darkButtons) }}>
         {header ?? (
           <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />
         )}
@@ -162,7 +165,9 @@ export const prizeSheets = (game: PrizeGame<any>) => {
           <p>
             {HasPrize
               ? say('O prémio já está nos seus cupões.', 'Your prize is in your coupons.')
-              : say('Volte amanhã: há uma jogada nova à sua espera.', 'Come back tomorrow: a new turn is waiting for you.')}
+              : game.IsLastDay
+                ? lastDay()
+                : say('Volte amanhã: há uma jogada nova à sua espera.', 'Come back tomorrow: a new turn is waiting for you.')}
           </p>
         </div>
       </Sheet>
@@ -174,17 +179,27 @@ interface PlayButtonProps {
   /** "Rodar", and for another turn "Rodar outra vez". */
   play: string
   again: string
-  /** Stands in its place when there is nothing left to play. */
+  /** Stands in its place when there is nothing left to play today, */
   rest: string
+  /** and this when the campaign is over. */
+  over?: string | false
   /** The draw or the campaign didn't come. */
   hasFailed: boolean
   OnRetry(): unknown
 }
 
+const lastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
+
+const otherGames = (game: GameScreen<any>) => (
+  <button type="button" class={css.quiet} onClick={game.ToOtherGames}>
+    {say('Ver os outros jogos', 'See the other games')}
+  </button>
+)
+
 /** What can be done now, where that isn't to play. */
 export const insteadOfPlay = (
   game: PrizeGame<any>,
-  { rest, hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'hasFailed' | 'OnRetry'>,
+  { rest, over = game.IsLastDay && lastDay(), hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'over' | 'hasFailed' | 'OnRetry'>,
 ) => {
   if (game.IsUnclaimed)
     return (
@@ -192,7 +207,13 @@ export const insteadOfPlay = (
         {say('Receber o prémio', 'Get the prize')}
       </Button>
     )
-  if (!game.CanPlay) return <p class={css.rest}>{rest}</p>
+  if (!game.CanPlay)
+    return (
+      <>
+        <p class={css.rest}>{over || rest}</p>
+        {over && otherGames(game)}
+      </>
+    )
   if (hasFailed)
     return (
       <Button look="gold" onClick={OnRetry}>
@@ -212,26 +233,32 @@ export const playButton = (game: PrizeGame<any>, { play, again, ...other }: Play
 interface RestProps extends Pick<Page, 'title' | 'call' | 'LogValue' | 'children'> {
   /** What became of it, and when to come back. */
   text: string
+  /** There is no campaign. */
+  isOver?: boolean
 }
 
 /** A game at rest: nothing left to play today, or no campaign. */
-export const restPage = (game: GameScreen<any>, { text, ...page }: RestProps) =>
+export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestProps) =>
   gamePage(game, {
     ...page,
     foot: (
       <>
-        <p class={css.text}>{text}</p>
-        {game.Info && (
-          <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>
-            {say('Como se joga', 'How to play')}
-          </button>
-        )}
+        <p class={css.text}>{game.IsLastDay ? lastDay() : text}</p>
+        {isOver || game.IsLastDay
+          ? otherGames(game)
+          : game.Info && (
+              <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>
+                <Words pt={game.Info.Title} en={game.Info.Title_EN} />
+              </button>
+            )}
       </>
     ),
   })
 
 /** What a game calls out after a turn; nothing before. */
-export function resultCall({ Result, IsWinning, IsUnclaimed, IsSpinning }: PrizeGame<any>) {
+export function resultCall({ Result, IsWinning, IsUnclaimed, IsSpinning, IsOpenBottomSheet }: PrizeGame<any>) {
+  // The sheet says it.
+  if (Result?.IsNoReward && (IsSpinning || IsOpenBottomSheet)) return
   if (!Result || (IsSpinning && Result.IsSpinAgain)) return
   if (IsWinning) return say('Ganhou!', 'You’ve won!')
   if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')

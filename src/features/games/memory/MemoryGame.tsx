@@ -7,8 +7,9 @@ import { GamingCampaignType } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
 import { ShowPopup_TrainingMode_SET } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { boolean, formatLength, long, type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, clientVariables, date, formatLength, integer, long, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { CheckCanPlay_All_GamificationV2, SetCanPlay_LocalGamingCampaign } from '../../../services/gaming'
+import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -16,7 +17,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Header } from '../../../ui/Header'
 import { RetryIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
-import { prizeSheets, whenReadInGame } from '../frame/gamePage'
+import { darkButtons, prizeSheets, whenReadInGame } from '../frame/gamePage'
 import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
 import { deal, MemoryGame_Get_Award, MemoryGame_Get_FunMode, type Card } from './board'
 import css from './MemoryGame.module.css'
@@ -24,6 +25,9 @@ import { MemoryGameCard } from './MemoryGameCard'
 import { ranking, turnsOf } from './ranking'
 
 const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean() })
+
+/** The turns made for the prize of this day: they count on with other cards, and for whoever leaves and comes back. */
+const ForThePrize = clientVariables('MemoryGame', record({ Day: date(), Flips: integer(), Seconds: integer() }), 'own')
 
 /** Pairs to find: once a day for a prize, which fewer turns make better, and for practice as often as one likes. */
 class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
@@ -76,7 +80,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   Flips = 0
   Seconds = 0
   #turnBack = () => {}
-  #stopClock = () => {}
+  #stopClock: (() => void) | undefined
   #stopEnd = () => {}
   /** The game for the prize is over, but nobody could say yet what it wins. */
   IsUndecided = false
@@ -144,18 +148,26 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   /** A new board. Its clock starts with the first card. */
   Shuffle() {
     this.#turnBack()
-    this.#stopClock()
+    this.#StopClock()
     this.#stopEnd()
     this.IsUndecided = false
     if (!this.CanPlay) this.IsTrainingMode = true
     this.MGBoard = deal(this.GetGamingCampaign.answer.ImageList)
     this.Turned = []
     this.Found = []
-    this.Flips = this.Seconds = 0
+    const goesOn = !this.IsTrainingMode && ForThePrize.Day === today()
+    this.Flips = goesOn ? ForThePrize.Flips : 0
+    this.Seconds = goesOn ? ForThePrize.Seconds : 0
+  }
+
+  #StopClock() {
+    this.#stopClock?.()
+    this.#stopClock = undefined
   }
 
   RefreshOnClick() {
     this.Shuffle()
+    if (this.Flips) SnackBar(say('As cartas são outras, mas as jogadas contam.', 'The cards are new, but your turns still count.'), 5000)
     this.Log({ Functionality: 'Refresh', Action: 'FunMode' })
   }
 
@@ -163,14 +175,14 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   Flip(place: number) {
     if (this.Found.includes(place) || this.Turned.includes(place)) return
     if (this.Turned.length === 2) this.#turnBack()
-    if (!this.Flips && !this.Turned.length)
-      this.#stopClock = this.every(1000, () => {
-        if (!document.hidden) this.Seconds++
-      })
+    this.#stopClock ??= this.every(1000, () => {
+      if (!document.hidden) this.Seconds++
+    })
     this.Turned = [...this.Turned, place]
     const [one, other] = this.Turned
     if (other === undefined) return
     this.Flips++
+    if (!this.IsTrainingMode) Object.assign(ForThePrize, { Day: today(), Flips: this.Flips, Seconds: this.Seconds })
     if (this.MGBoard[one!]!.Id !== this.MGBoard[other]!.Id) {
       const stop = this.after(1100, () => this.#turnBack())
       this.#turnBack = () => {
@@ -183,7 +195,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.Found = [...this.Found, ...this.Turned]
     this.Turned = []
     if (this.Found.length < this.MGBoard.length) return
-    this.#stopClock()
+    this.#StopClock()
     this.#stopEnd = this.after(700, this.Open_Result)
   }
 
@@ -219,8 +231,10 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
         AwardGuid: CompensationAward?.Guid,
         NoAwardGuid: NoReward?.Guid,
       })
-      if (Success && !AllreadyPlay) this.IsTryAgainOpen = true
-      else if (NoReward) await this.Show(NoReward, Success)
+      if (Success && !AllreadyPlay) {
+        ForThePrize.Flips = ForThePrize.Seconds = 0
+        this.IsTryAgainOpen = true
+      } else if (NoReward) await this.Show(NoReward, Success)
     })
   }
 
@@ -314,7 +328,10 @@ const board = (game: MemoryGame) =>
     </ul>
   ) : (
     <p class={css.over}>
-      {say('Este jogo já acabou. Veja os outros na área de jogos.', 'This game is over. See the others among the games.')}
+      {say('Este jogo já acabou.', 'This game is over.')}{' '}
+      <Button look="plain" onClick={game.ToOtherGames}>
+        {say('Ver os outros jogos', 'See the other games')}
+      </Button>
     </p>
   )
 
@@ -388,10 +405,12 @@ const popups = (game: MemoryGame) => (
         </>
       }>
       <p>
-        {say(
-          'Treine à vontade, e volte amanhã para jogar a valer.',
-          'Practise as much as you like, and come back tomorrow for a game that counts.',
-        )}
+        {game.IsLastDay
+          ? say('Pode treinar à vontade.', 'Practise as much as you like.')
+          : say(
+              'Treine à vontade, e volte amanhã para jogar a valer.',
+              'Practise as much as you like, and come back tomorrow for a game that counts.',
+            )}
       </p>
     </Popup_3Sections>
     <Popup_3Sections
@@ -440,7 +459,9 @@ export default screen(Inputs, MemoryGame, game => {
   return (
     <Layout OnSyncComplete={() => game.CheckCanPlay.refresh()}>
       <NavigationLog Page="MemoryGame" />
-      <ColourGround class={css.page} style={{ '--ground': ground, '--light': light, '--board': dark, '--ink': '#1B2C42' }}>
+      <ColourGround
+        class={css.page}
+        style={{ '--ground': ground, '--light': light, '--board': dark, '--ink': '#1B2C42', ...(ground === '#F0D272' && darkButtons) }}>
         <Header title={say('Jogo da Memória', 'Memory game')} start={<MenuIconBack BackEvent={game.GoBack} />} />
         <img class={css.flags} src="/art/games/memory-flags.svg" alt="" />
         <div class={css.tally}>

@@ -15,6 +15,8 @@ interface FieldProps {
   isUnveiled: boolean
   /** There is nothing to scratch today. */
   isResting: boolean
+  /** What lies below is being drawn. */
+  isComing: boolean
   count: number
   /** What lies below. */
   children: ComponentChildren
@@ -41,7 +43,9 @@ class FieldLogic extends Block<FieldProps> {
 }
 
 const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
-  <div ref={Attach} class={`${css.field} ${inputs.isUnveiled ? css.unveiled : inputs.isResting ? css.resting : ''}`}>
+  <div
+    ref={Attach}
+    class={`${css.field} ${inputs.isUnveiled ? css.unveiled : inputs.isResting ? css.resting : inputs.isComing ? css.coming : ''}`}>
     <span class={css.below} aria-hidden="true">
       {inputs.children}
     </span>
@@ -61,14 +65,12 @@ export const scratchField = (card: ScratchCard<any>, look: Pick<FieldProps, 'cov
     isLocked={card.IsPlayButtonBlocked || card.IsUnveiled}
     isUnveiled={card.IsUnveiled}
     isResting={!card.CanPlay}
+    isComing={card.CanPlay && !card.Award && !card.HasFailed}
     count={card.ScratchNumber}
     OnScratch={card.Scratch}>
-    {card.Award &&
-      (card.Award.IsNoReward || card.IsVoid ? (
-        <b>{say('Fica para a próxima', 'Better luck next time')}</b>
-      ) : (
-        <ImageControl class={css.award} src={card.Award.ImagePath} />
-      ))}
+    {card.Award && (
+      <ImageControl class={css.award} src={card.Award.IsNoReward || card.IsVoid ? '/art/games/nothing.svg' : card.Award.ImagePath} />
+    )}
   </Field>
 )
 
@@ -78,11 +80,10 @@ const hints = () => [
   say('Só falta raspar uma vez', 'Only one more to go'),
 ]
 
-function end({ IsGiven, IsSpinning, Award }: ScratchCard<any>) {
+function end({ IsGiven, IsSpinning, IsLastDay, Award }: ScratchCard<any>) {
   if (IsGiven) return say('O prémio está nos seus cupões', 'Your prize is in your coupons')
-  return IsSpinning && !Award?.IsNoReward
-    ? say('O prémio vai para os seus cupões', 'Your prize is going to your coupons')
-    : say('Volte noutro dia para raspar outra vez', 'Come back another day to scratch again')
+  if (IsSpinning) return Award?.IsNoReward ? '' : say('O prémio vai para os seus cupões', 'Your prize is going to your coupons')
+  return IsLastDay ? '' : say('Volte noutro dia para raspar outra vez', 'Come back another day to scratch again')
 }
 
 interface TurnsProps {
@@ -93,14 +94,19 @@ interface TurnsProps {
 
 /** How often it has been scratched, and what can be done now. */
 export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsProps) => {
-  const { ScratchNumber, IsUnveiled } = card
-  const rest = card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign
-    ? say('Passe por cá noutro dia para raspar outra vez.', 'Come back another day to scratch again.')
-    : say('Esta raspadinha já terminou. Veja os outros jogos.', 'This card has ended. See the other games.')
+  const { ScratchNumber, IsUnveiled } = card,
+    isComing = !card.Award
   const instead =
     card.IsUnveiled && !card.IsUnclaimed
       ? undefined
-      : insteadOfPlay(card, { rest, hasFailed: card.HasFailed, OnRetry: () => card.readSources() })
+      : insteadOfPlay(card, {
+          rest: say('Passe por cá noutro dia para raspar outra vez.', 'Come back another day to scratch again.'),
+          over: card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign
+            ? undefined
+            : say('Esta raspadinha já terminou.', 'This card has ended.'),
+          hasFailed: card.HasFailed,
+          OnRetry: () => card.readSources(),
+        })
   return (
     instead ?? (
       <div class={css.turns}>
@@ -117,7 +123,7 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
             </svg>
           ))}
         </div>
-        <p>{IsUnveiled ? end(card) : words[ScratchNumber]}</p>
+        <p>{IsUnveiled ? end(card) : isComing ? say('O seu cartão vem já aí…', 'Your card is on its way…') : words[ScratchNumber]}</p>
       </div>
     )
   )
@@ -128,7 +134,8 @@ export const revealed = ({ IsUnveiled, IsUnclaimed, IsVoid, IsGiven, Award }: Sc
   if (!IsUnveiled || !Award) return
   if (IsVoid) return say('Por hoje é tudo', 'That’s all for today')
   if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
-  if (Award.IsNoReward) return say('Desta vez não saiu prémio', 'No prize this time')
+  // The sheet says it.
+  if (Award.IsNoReward) return say('Por hoje é tudo', 'That’s all for today')
   return IsGiven ? say('Ganhou!', 'You’ve won!') : say('Olhe só!', 'Look at that!')
 }
 

@@ -19,10 +19,8 @@ export default screen(Inputs, SlotMachine_NoCampaigns, page =>
   restPage(page, {
     title: say('Máquina dos Prémios', 'Prize machine'),
     call: say('Não há campanhas ativas', 'There are no active campaigns'),
-    text: say(
-      'A máquina volta em breve. Entretanto, veja os outros jogos.',
-      'The machine will be back soon. Meanwhile, see the other games.',
-    ),
+    isOver: true,
+    text: say('A máquina volta em breve.', 'The machine will be back soon.'),
     children: <ClosedMachine>{say('Até breve!', 'See you soon!')}</ClosedMachine>,
   }),
 )

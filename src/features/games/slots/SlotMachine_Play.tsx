@@ -124,8 +124,13 @@ const ticket = (
   </svg>
 )
 
-export default screen(Inputs, SlotMachine_Play, game =>
-  gamePage(game, {
+export default screen(Inputs, SlotMachine_Play, game => {
+  const instead = insteadOfPlay(game, {
+    rest: say('Passe por cá noutro dia para jogar outra vez.', 'Come back another day to play again.'),
+    hasFailed: game.HasFailed,
+    OnRetry: () => game.readSources(),
+  })
+  return gamePage(game, {
     title: game.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),
     call: resultCall(game) ?? say('Três iguais, um prémio', 'Three of a kind, one prize'),
     end: (
@@ -147,17 +152,17 @@ export default screen(Inputs, SlotMachine_Play, game =>
             />
           </span>
         ))}
-        <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>
-          {say('Jogar', 'Play')}
-        </button>
+        {instead ? (
+          <i class={css.pad} />
+        ) : (
+          <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>
+            {say('Jogar', 'Play')}
+          </button>
+        )}
         {game.IsWinning && ticket}
       </Machine>
     ),
-    foot: insteadOfPlay(game, {
-      rest: say('Passe por cá noutro dia para jogar outra vez.', 'Come back another day to play again.'),
-      hasFailed: game.HasFailed,
-      OnRetry: () => game.readSources(),
-    }),
+    foot: instead,
     sheets: prizeSheets(game),
-  }),
-)
+  })
+})

@@ -65,6 +65,8 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   IsUnsaved = false
   /** Why they won't be. */
   Refusal = ''
+  /** The app was away: the snake waits until somebody steers again. */
+  IsResting = false
   /** How much each fruit counts in this game. */
   Factor = 1
   /** As they were when this visit began. */
@@ -103,6 +105,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarByHex('#367417', true)
     this.on(document, 'keydown', this.handleKeyDown)
+    this.on(document, 'visibilitychange', this.Rest)
     this.untilLeft(() => cancelAnimationFrame(this.#frame))
     Log({ Functionality: 'Gaming Arena', ActionType: 'screenView' })
   }
@@ -152,7 +155,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   /** With a countdown, or at once. */
   CountDown_JS(IsStart: boolean) {
     this.#stopCount()
-    this.IsGameFinished = this.ShowPopupArenaFinal = false
+    this.IsGameFinished = this.ShowPopupArenaFinal = this.IsResting = false
     this.Earned = this.Caught = 0
     this.Refusal = ''
     this.Factor = this.Multiplier
@@ -173,13 +176,25 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   Start() {
     this.Count = 0
     this.#isPlaying = true
-    this.#movedelay = this.#before = 0
-    cancelAnimationFrame(this.#frame)
-    if (!this.IsCalm) this.#frame = requestAnimationFrame(this.main)
+    // The countdown may have ended while the app was away.
+    this.IsResting = document.hidden && !this.IsCalm
+    this.#Run()
   }
 
-  /** One display frame. After a pause of the app the snake takes one step, and not all that it missed. */
+  #Run() {
+    this.#movedelay = this.#before = 0
+    cancelAnimationFrame(this.#frame)
+    if (!this.IsCalm && !this.IsResting) this.#frame = requestAnimationFrame(this.main)
+  }
+
+  /** A call comes in, or another app: nobody is there to steer. */
+  Rest() {
+    if (document.hidden && this.#isPlaying && !this.IsCalm) this.IsResting = true
+  }
+
+  /** One display frame. */
   main(now: number) {
+    if (this.IsResting) return
     const game = this.#game
     this.#movedelay += this.#before ? Math.min(now - this.#before, pace) : 0
     this.#before = now
@@ -205,6 +220,10 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
 
   Turn(direction: number) {
     if (!this.#isPlaying) return
+    if (this.IsResting) {
+      this.IsResting = false
+      this.#Run()
+    }
     this.#game.turn(direction)
     if (!this.IsCalm || direction !== this.#game.direction) return
     this.Step()

@@ -24,6 +24,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { SpinningReelsWithStartValue } from '../../../ui/SpinningReelsWithStartValue'
 import { whenReadInGame } from '../frame/gamePage'
 import css from './Snake.module.css'
+import { SnakeWay, wayOf } from './SnakeWay'
 import { Arena, SnakeVariables } from './variables'
 
 const Log = logOf('Snake')
@@ -70,6 +71,12 @@ class Snake extends Screen<Of<typeof Inputs>> {
   }
   get GamingCampaignId() {
     return this.inputs.GamingCampaignId || this.Campaign.SnakeTimeFrame.Id
+  }
+  get Way() {
+    return wayOf(
+      this.Campaign.Caught,
+      this.Campaign.SnakeMultipliersList.map(({ From }) => From),
+    )
   }
   get HasStoreMessage() {
     return SnakeVariables.Snake_ShowStoreMessage && this.Campaign.HasCouponAvailable
@@ -383,7 +390,7 @@ export default screen(Inputs, Snake, page =>
         />
         {whenReadInGame(page.GetSnakeCampaignInformation, skeleton, () => points(page))}
         <div class={css.way}>
-          <img src="/art/games/snake-way.svg" alt="" />
+          <SnakeWay way={page.Way} />
           {star(page, 2)}
           {star(page, 3)}
         </div>

@@ -131,6 +131,11 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
           />
           {leaf}
           {leaf}
+          {arena.IsResting && (
+            <p class={css.resting} role="status">
+              {say('Vire a cobra para continuar', 'Turn the snake to go on')}
+            </p>
+          )}
           {arena.Count > 0 && (
             <b key={arena.Count} class={arena.Count === 3 ? `${css.count} ${css.first}` : css.count} role="status">
               {arena.Count}

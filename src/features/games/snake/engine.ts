@@ -37,6 +37,8 @@ export class Engine {
   tokens = 0
   /** One turn a step: two quick ones would lead into the snake's own neck. */
   keyCooldown = false
+  /** The second one waits for the next step. */
+  #next: number | undefined
 
   constructor(
     readonly columns: number,
@@ -61,6 +63,7 @@ export class Engine {
     this.direction = 1
     this.growsegments = this.SnakeSize = this.tokens = 0
     this.isdead = this.keyCooldown = false
+    this.#next = undefined
     this.addFruit()
   }
 
@@ -88,7 +91,11 @@ export class Engine {
 
   /** Never straight back. */
   turn(direction: number) {
-    if (this.keyCooldown || direction === this.direction || (direction + 2) % 4 === this.direction) return
+    if (this.keyCooldown) {
+      this.#next = direction
+      return
+    }
+    if (direction === this.direction || (direction + 2) % 4 === this.direction) return
     this.direction = direction
     this.keyCooldown = true
   }
@@ -113,6 +120,9 @@ export class Engine {
     y.copyWithin(1, 0, this.length - 1)
     x[0] = headX
     y[0] = headY
+    const next = this.#next
+    this.#next = undefined
+    if (next !== undefined) this.turn(next)
     if (headX !== this.fruitX || headY !== this.fruitY) return
     this.growsegments++
     this.SnakeSize++

@@ -33,14 +33,15 @@ export abstract class Wheel<I extends { GamingCampaignId?: Long } = {}> extends 
   }
 }
 
-const rest = ({ GetGamingAwards }: Wheel<any>) =>
-  GetGamingAwards.answer.HasOngoingCampaign
-    ? say('Passe por cá noutro dia para rodar outra vez.', 'Come back another day to spin again.')
-    : say('Esta roda já terminou. Veja os outros jogos.', 'This wheel has ended. See the other games.')
+/** Without a network it has one too. */
+const title = ({ GetGamingCampaign: { isReady, status }, Campaign, DefaultTitle }: Wheel<any>) => {
+  if (isReady) return Campaign?.Name || DefaultTitle
+  return status === 'failed' ? say('Roda dos prémios', 'Prize wheel') : ''
+}
 
 export const wheelPage = (wheel: Wheel<any>) =>
   gamePage(wheel, {
-    title: wheel.GetGamingCampaign.isReady ? wheel.Campaign?.Name || wheel.DefaultTitle : '',
+    title: title(wheel),
     call:
       resultCall(wheel) ??
       (wheel.CanPlay ? say('Hoje é dia de sorte?', 'Is today your lucky day?') : say('Por hoje é tudo', 'That’s all for today')),
@@ -64,7 +65,8 @@ export const wheelPage = (wheel: Wheel<any>) =>
         {playButton(wheel, {
           play: say('Rodar', 'Spin'),
           again: say('Rodar outra vez', 'Spin again'),
-          rest: rest(wheel),
+          rest: say('Passe por cá noutro dia para rodar outra vez.', 'Come back another day to spin again.'),
+          over: wheel.GetGamingAwards.answer.HasOngoingCampaign ? undefined : say('Esta roda já terminou.', 'This wheel has ended.'),
           hasFailed: wheel.HasFailed,
           OnRetry: () => wheel.readSources(),
         })}
