@@ -104,6 +104,30 @@ journey('the card is open in one window at a time, and a window that gets it bac
   expect(second.faults).toEqual([])
 })
 
+journey('whoever reads the phone’s files finds nothing of the cardholder who was there before', async app => {
+  const marks = async () => {
+    await app.page.goto('about:blank')
+    const window = await app.page.context().newPage()
+    await window.goto('/manifest.webmanifest')
+    const found = await window.evaluate(async () => {
+      const root = await navigator.storage.getDirectory(),
+        marks = ['marta.almeida', '1988-05-14', 'rui.tavares']
+      const folder = await (await root.getDirectoryHandle('.Velmora.database')).getDirectoryHandle('.opaque')
+      let all = ''
+      for await (const file of (folder as any).values()) all += await (await file.getFile()).text()
+      return marks.filter(mark => all.includes(mark))
+    })
+    await window.close()
+    return found
+  }
+  await app.openHome()
+  await app.sees('42,85 €')
+  expect(await marks()).toEqual(['marta.almeida', '1988-05-14'])
+  await app.openHome(cardholders[1])
+  await app.sees('1,85 €')
+  expect(await marks()).toEqual(['rui.tavares'])
+})
+
 journey('on a full disk the app goes on with what it has', async app => {
   await app.page.goto('about:blank')
   const before = await openDatabase(app)

@@ -28,6 +28,7 @@ export async function ClearCardholderData() {
   await Settings_Change(row => {
     Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 })
   })
+  await execute(sql`pragma secure_delete = fast`)
   await transaction(() => {
     for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
     void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)
@@ -35,4 +36,7 @@ export async function ClearCardholderData() {
     void execute(sql`update LocalInsignia set CouponsFilter = false, TransactionsFilter = false, StoresFilter = false`)
     void execute(sql`update LocalInsigniaExtended set RecuperationDate = ${nullMoment}, RecuperationTimes = 0`)
   })
+  // What is deleted, now or before, still stands in the file and its log. Written anew, with its gaps wiped, the file has only what is left.
+  await execute(sql`vacuum`)
+  await execute(sql`pragma wal_checkpoint(truncate)`)
 }
