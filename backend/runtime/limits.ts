@@ -3,9 +3,13 @@ const counts = new Map<string, number>()
 /** Counts one more of what comes from outside, and says whether so many are allowed. The counting begins anew after these minutes. */
 export function allows(what: string, most: number, minutes: number): boolean {
   const count = (counts.get(what) ?? 0) + 1
-  if (count === 1) setTimeout(() => counts.delete(what), minutes * 60_000).unref()
+  if (!counts.has(what)) setTimeout(() => counts.delete(what), minutes * 60_000).unref()
   counts.set(what, count)
   return count <= most
 }
 
-export const beginAnew = (what: string) => counts.delete(what)
+/** What was counted was in order: it stands in nobody's way. */
+export function discount(what: string) {
+  const count = counts.get(what)
+  if (count) counts.set(what, count - 1)
+}

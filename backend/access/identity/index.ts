@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify'
 import { record, text } from '../../../src/runtime/record'
 import { endOtherSessions } from '../../runtime/accounts'
 import type { Account } from '../../runtime/cardholder'
-import { allows, beginAnew } from '../../runtime/limits'
+import { allows, discount } from '../../runtime/limits'
 import { digest, hash, isHashOf, newSecret } from '../../runtime/secrets'
 import type { Caller } from '../../runtime/sessions'
 import { saveSoon, state } from '../../runtime/state'
@@ -38,15 +38,19 @@ export const issueEditToken = (caller: Caller) => issue(editing, caller, 15 * mi
 async function authenticate(phone: string, password: string, from: string): Promise<Account | 401 | 429> {
   // What is no number isn't counted, or kept.
   if (!/^\d{1,15}$/.test(phone)) return 401
-  const [inMinute, inHour] = [`a minute's passwords ${phone}`, `an hour's passwords ${phone}`]
-  if (!allows(inMinute, 5, 1) || !allows(inHour, 20, 60)) return 429
+  // Who is refused here learns nothing, not even from the right password. Many share an address, and nobody locks out a number from theirs.
+  const limits: [what: string, most: number, minutes: number][] = [
+    [`passwords from ${from}`, 200, 60],
+    [`a minute's passwords for ${phone} from ${from}`, 5, 1],
+    [`an hour's passwords for ${phone} from ${from}`, 20, 60],
+    [`passwords for ${phone}`, 100, 60],
+  ]
+  if (!limits.every(limit => allows(...limit))) return 429
   const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
   // An unknown number takes as long as a wrong password.
   const isRight = await isHashOf(password, (account ?? state.accounts[0]!).PasswordHash)
-  // Many cardholders may share an address, so only what is wrong counts: one password tried on many numbers.
-  if (!isRight || !account) return allows(`wrong passwords from ${from}`, 200, 60) ? 401 : 429
-  beginAnew(inMinute)
-  beginAnew(inHour)
+  if (!isRight || !account) return 401
+  for (const [what] of limits) discount(what)
   return account
 }
 
