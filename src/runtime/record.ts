@@ -52,8 +52,7 @@ const scalar = <T>(
 })
 
 const matching = (pattern: RegExp) => (json: unknown) => (typeof json === 'string' && pattern.test(json) ? json : undefined)
-const isDay = matching(/^\d{4}-\d\d-\d\d$/),
-  isBase64 = matching(/^[A-Za-z0-9+/]*={0,2}$/)
+const isBase64 = matching(/^[A-Za-z0-9+/]*={0,2}$/)
 
 // These are marked as functions that only give a value. So the built files leave out each record that nothing in them reads.
 
@@ -73,6 +72,11 @@ export const long = /* @__NO_SIDE_EFFECTS__ */ (fallback: Long = 0) =>
   )
 export const decimal = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) =>
   scalar('decimal', fallback, json => (Number.isFinite(json) ? (json as number) : undefined))
+/** There is no 30th of February. */
+const isDay = (json: unknown) =>
+  typeof json === 'string' && /^\d{4}-\d\d-\d\d$/.test(json) && new Date(Date.parse(json) || 0).toISOString().startsWith(json)
+    ? json
+    : undefined
 export const date = /* @__NO_SIDE_EFFECTS__ */ (fallback: Day = nullDate) => scalar<Day>('date', fallback, isDay)
 export const dateTime = /* @__NO_SIDE_EFFECTS__ */ (fallback: Moment = nullMoment) =>
   scalar<Moment>('dateTime', fallback, json =>

@@ -100,9 +100,11 @@ export async function pages(backEnd: FastifyInstance, pictures: string): Promise
     return { nome, email, telemovel }
   })
   let number = 1000
-  server.post('/contacto', async request => {
-    const message = Message.read(request.body)
-    console.log(`Message ${++number} to the contact service (${message.subject}): ${message.text}`)
+  server.post('/contacto', async (request, reply) => {
+    const { subject } = Message.read(request.body)
+    if (!/^[a-z]{1,20}$/.test(subject)) return reply.code(400).send()
+    // What somebody writes is for the service alone.
+    console.log(`Message ${++number} to the contact service, about: ${subject}`)
     return { number }
   })
 
