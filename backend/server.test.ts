@@ -27,7 +27,7 @@ import {
 } from '../src/contracts/endpoints/Velmora'
 import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/Velmora_MCS'
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
-import { proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
+import { antiForgery, proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { answers } from './runtime/answer'
 import { demo, newAccount, type Account } from './runtime/cardholder'
@@ -186,11 +186,13 @@ async function letterOf<T>(step: () => Promise<T>) {
 
 test('another PIN or password ends the sessions on other phones, and leaves this one', async () => {
   const elsewhere = async () => {
-    const here = transport.send
+    const here = transport.send,
+      { token } = antiForgery
     transport.send = phone()
     await openApp()
     const other = transport.send
     transport.send = here
+    antiForgery.token = token
     return async () => {
       transport.send = other
       const { IsSignedIn } = await GetUserInformation()
@@ -211,7 +213,7 @@ test('another PIN or password ends the sessions on other phones, and leaves this
 
 test('an e-mailed code lifts the block, once', async () => {
   await openApp()
-  account.Attempts.Pin = 3
+  for (const pin of ['1111', '2222', '3333']) await checkPin(pin)
   const { ProcessNonce: Nonce, EmailAddressMasked, Code } = await letterOf(StartUnblockFlow)
   expect(EmailAddressMasked).toBe('m•••a@velmora.example')
 
@@ -234,7 +236,7 @@ test('the card number says who it is, for three tries; only the code that follow
   expect([Success, await resetPin('3690')]).toEqual([true, { IsSuccess: false, InvalidIDMAccessToken: true }])
   await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })
   expect(await resetPin('3690')).toMatchObject({ IsSuccess: true })
-  account.Attempts.CardNumber = 3
+  for (const CardNumber of [1, 2, 3]) await RecoverPinByCardNumber({ CardNumber })
   expect(await RecoverPinByCardNumber({ CardNumber: demo.CardNumber })).toMatchObject({ Success: false, RemainingAttempts: 0 })
 })
 
@@ -289,8 +291,8 @@ test('a phone that lost its cookie restores the session, once', async () => {
 
 test('card and account come from the session, whatever the inputs name', async () => {
   const other = { ...newAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223' }
-  other.Attempts.Pin = 3
   state.accounts.push(other)
+  state.sessions.theirs = { CardNumber: 1, Recovery: '', IsPinAccepted: false, ProvenUntil: '', Misses: { Pin: 3 } }
   await signIn()
   expect(await IsAccountBlocked({ PhoneNumber: 961112223 })).toEqual({ IsBlocked: false })
   await Send_GeoLocationLM({ VirtualCardNumber: 2, Latitude: 41.15 })

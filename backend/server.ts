@@ -1,5 +1,5 @@
 import compress from '@fastify/compress'
-import fastify, { type RouteHandler } from 'fastify'
+import fastify, { type FastifyReply, type FastifyRequest, type RouteHandler } from 'fastify'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } from '../src/runtime/errors'
 import { nullMoment } from '../src/runtime/dates'
@@ -14,6 +14,7 @@ import { hub } from './development/hub'
 import { identity } from './access/identity'
 import { once } from './runtime/once'
 import { publicPages } from './development/pages/public'
+import { allows } from './runtime/limits'
 import { merchantTill } from './payments/sales'
 import { shopTill } from './development/till'
 import { digest, newSecret } from './runtime/secrets'
@@ -30,9 +31,14 @@ interface Call {
   asks?: boolean
 }
 
-/** In bytes. Only for support a phone sends more: all that it holds. */
+/** In bytes. Only for support a phone sends more: all that it holds. Whose it is, is asked before any of it is read. */
 const mostSent = 64 * 1024,
   mostHeld = 16 * 1024 * 1024
+async function maySendSoMuch(request: FastifyRequest, reply: FastifyReply) {
+  const { session } = new Visitor(request, reply)
+  if (!session?.IsPinAccepted) throw new NotAuthenticated()
+  if (!allows(`storage of ${session.CardNumber}`, 10, 60)) return reply.code(429).send({ message: 'Support has seen enough' })
+}
 
 const nameOf = ({ address }: Endpoint) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
 
@@ -65,12 +71,12 @@ export function backEnd() {
     const work = async () => endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
     const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)
     saveSoon()
-    return reply.header('x-csrftoken', caller.antiForgery).send(outputs)
+    return reply.send(outputs)
   }
   // On a poor network every byte of an answer is waited for.
   void server.register(compress, { globalDecompression: false }).after(() => {
     server.post('/screenservices/*', take)
-    server.post(ApplicationInfo_Create.address, { bodyLimit: mostHeld }, take)
+    server.post<{ Body: Call | null }>(ApplicationInfo_Create.address, { bodyLimit: mostHeld, onRequest: maySendSoMuch }, take)
   })
 
   server.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
@@ -107,7 +113,7 @@ export function phone(server = backEnd(), cookie = '') {
       payload: body as string,
     })
     for (const { name, value } of reply.cookies) cookie = value && `${name}=${value}`
-    return new Response(reply.payload, { status: reply.statusCode })
+    return new Response(reply.payload, { status: reply.statusCode, headers: reply.headers as HeadersInit })
   }
 }
 

@@ -112,8 +112,10 @@ export class App {
 
   /** The session is this cardholder's from now on, with the PIN 2580; the app doesn't know of it yet. */
   async signIn(person: typeof demo) {
+    let mark: string | undefined
     const post = async (address: string, { headers, body }: RequestInit) => {
       const reply = await this.page.request.post(address, { headers: headers as Record<string, string>, data: body })
+      mark = reply.headers()['x-csrftoken']
       return new Response(await reply.text(), { status: reply.status() })
     }
     // Several phones may sign in side by side.
@@ -128,7 +130,8 @@ export class App {
     await call(SignIn, { AuthorizationCode, CodeVerifier })
     const { PinKey } = await call(GetPinKey)
     const key = createPublicKey({ key: Buffer.from(PinKey, 'base64'), format: 'der', type: 'spki' })
-    await call(UpdatePin_, { NewPinEncrypted: publicEncrypt({ key, oaepHash: 'sha256' }, Buffer.from('2580')).toString('base64') })
+    const NewPinEncrypted = publicEncrypt({ key, oaepHash: 'sha256' }, Buffer.from(`${mark} 2580`)).toString('base64')
+    await call(UpdatePin_, { NewPinEncrypted })
   }
 
   async givePin() {

@@ -18,7 +18,6 @@ import {
 import { addMinutes, now } from '../../src/runtime/dates'
 import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isPinOf, isRight, pinKeys, prove } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
-import type { Account } from '../runtime/cardholder'
 import { exchange, identityService, issueEditToken } from './identity'
 import { allows } from '../runtime/limits'
 import { isOwner, ownerChallenge } from '../runtime/ownerKey'
@@ -38,11 +37,12 @@ answer(
   ({ AuthorizationCode, CodeVerifier }, visitor) => {
     const account = exchange(AuthorizationCode, CodeVerifier)
     if (!account) return {}
-    forgive(account)
+    const RecoverSessionToken = visitor.signIn(account)
+    forgive(visitor as Caller)
     const { PinHash, Orders, VirtualCardNumber, LogId } = account
     return {
       IsSuccess: true,
-      RecoverSessionToken: visitor.signIn(account),
+      RecoverSessionToken,
       HasPin: PinHash !== '',
       IsNewPinNeeded: Orders.ResetPin,
       VirtualCardNumber,
@@ -69,10 +69,10 @@ answer(
   async ({ PinEncrypted, IsProof }, caller) => {
     const { account, session } = caller
     caller.refuseOldPin()
-    const CanProceed = await checkPin(account, PinEncrypted)
+    const CanProceed = await checkPin(caller, PinEncrypted)
     if (CanProceed) session.IsPinAccepted = true
     if (CanProceed && IsProof) caller.prove()
-    return { CanProceed, RemainingAttempts: attemptsLeft(account, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
+    return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
   },
   'signed in',
 )
@@ -102,7 +102,7 @@ answer(DemandProof, () => ({}), 'PIN just given')
 answer(
   UpdatePin_,
   async ({ NewPinEncrypted }, caller) => ({
-    IsSuccess: !(await isPinOf(caller.account, NewPinEncrypted)) && choosePin(caller, NewPinEncrypted),
+    IsSuccess: !(await isPinOf(caller, NewPinEncrypted)) && choosePin(caller, NewPinEncrypted),
   }),
   'PIN just given',
 )
@@ -121,8 +121,9 @@ answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: isPinBloc
 const masked = (address: string) => address.replace(/(?<=^.).*(?=.@)/, '•••')
 
 /** Nothing where the account has no address, or has had too many codes. */
-function emailCode(account: Account) {
-  if (!account.Email || !attemptsLeft(account, 'EmailCode') || !allows(`codes for ${account.CardNumber}`, 5, 60)) return {}
+function emailCode(caller: Caller) {
+  const { account } = caller
+  if (!account.Email || !attemptsLeft(caller, 'EmailCode') || !allows(`codes for ${account.CardNumber}`, 5, 60)) return {}
   const code = randomDigits(6),
     ProcessNonce = newSecret()
   account.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }
@@ -133,27 +134,28 @@ function emailCode(account: Account) {
 /** The number says who it is. It stands on the card, so the code proves it. */
 answer(
   validations.RecoverPinByCardNumber,
-  async ({ CardNumber }, { account, isProven }) => {
-    const Success = await isRight(account, 'CardNumber', () => CardNumber === account.CardNumber)
+  async ({ CardNumber }, caller) => {
+    const { account, isProven } = caller
+    const Success = await isRight(caller, 'CardNumber', () => CardNumber === account.CardNumber)
     return {
       Success,
       IsProven: isProven,
-      RemainingAttempts: attemptsLeft(account, 'CardNumber'),
-      ...(Success && !isProven ? emailCode(account) : {}),
+      RemainingAttempts: attemptsLeft(caller, 'CardNumber'),
+      ...(Success && !isProven ? emailCode(caller) : {}),
     }
   },
   'signed in',
 )
 
-for (const { StartUnblockFlow } of [pinEntry, validations]) answer(StartUnblockFlow, (_, { account }) => emailCode(account), 'signed in')
+for (const { StartUnblockFlow } of [pinEntry, validations]) answer(StartUnblockFlow, (_, caller) => emailCode(caller), 'signed in')
 
 answer(
   validations.RecoveryCode_ValidateFromEmail_IM,
   async ({ Code, Nonce }, caller) => {
     const { account } = caller
     const { EmailCode } = account
-    if (EmailCode.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(account, 'EmailCode')) return {}
-    if (!(await isRight(account, 'EmailCode', () => isHashOf(Code, EmailCode.Code)))) return { IsWrongCode: true }
+    if (EmailCode.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(caller, 'EmailCode')) return {}
+    if (!(await isRight(caller, 'EmailCode', () => isHashOf(Code, EmailCode.Code)))) return { IsWrongCode: true }
     account.EmailCode.Nonce = ''
     prove(caller)
     return { Success: true }
@@ -161,14 +163,15 @@ answer(
   'signed in',
 )
 
-const unblock = ({ account, isProven }: Caller) => {
-  if (isProven) account.Attempts.Pin = 0
-  return { IsSuccess: isProven }
+const forgiveProven = (caller: Caller) => {
+  if (caller.isProven) forgive(caller)
+  return { IsSuccess: caller.isProven }
 }
-answer(UnblockPinAccountByUserInfoGet, (_, caller) => unblock(caller), 'signed in')
+answer(UnblockPinAccountByUserInfoGet, (_, caller) => forgiveProven(caller), 'signed in')
 answer(
   UnblockPinAccountByToken,
-  ({ RecoverSessionToken }, caller) => (caller.session.Recovery === digest(RecoverSessionToken) ? unblock(caller) : { IsSuccess: false }),
+  ({ RecoverSessionToken }, caller) =>
+    caller.session.Recovery === digest(RecoverSessionToken) ? forgiveProven(caller) : { IsSuccess: false },
   'signed in',
 )
 

@@ -3,7 +3,7 @@ import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/
 import { EndSession } from '../../src/contracts/endpoints/Velmora'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
 import { nullMoment } from '../../src/runtime/dates'
-import { isPinBlocked } from '../runtime/accounts'
+import { isPinBlocked, unblock } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { switches } from '../development/switches'
 import { preferencesOf } from '../account/preferences'
@@ -54,7 +54,7 @@ answer(
     if (session?.Removal) return { OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec({ [session.Removal]: true }) }
     if (!account) return {}
     const orders = account.Orders
-    if (orders.UnblockNumber) account.Attempts.Pin = 0
+    if (orders.UnblockNumber) unblock(account)
     if (orders.RemoveAccount) account.PinHash = ''
     if (orders.RemoveAccount || orders.UnassociateCard) {
       const Removal = orders.RemoveAccount ? 'RemoveAccount' : 'UnassociateCard'

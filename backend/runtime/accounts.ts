@@ -1,4 +1,5 @@
 import type { Account } from './cardholder'
+import { Misfit } from '../../src/runtime/record'
 import { decrypt, hash, isHashOf, newKeys } from './secrets'
 import type { Caller } from './sessions'
 import { state, type Session } from './state'
@@ -6,44 +7,67 @@ import { state, type Session } from './state'
 const allowed = { Pin: 3, CardNumber: 3, EmailCode: 5 }
 type Secret = keyof typeof allowed
 
-export const attemptsLeft = ({ Attempts }: Account, secret: Secret) => Math.max(0, allowed[secret] - Attempts[secret])
+/** Each phone has tries of its own: the owner's right PIN gives a lost phone no new ones. */
+const triesLeft = ({ Misses }: Session, secret: Secret) => Math.max(0, allowed[secret] - (Misses?.[secret] ?? 0))
 
-export const isPinBlocked = (account: Account) => attemptsLeft(account, 'Pin') === 0
+const sessionsOf = ({ CardNumber }: Account) => Object.entries(state.sessions).filter(([, session]) => session.CardNumber === CardNumber)
+
+/** One phone on which the PIN was wrong too often blocks the account on all. */
+export const isPinBlocked = (account: Account) => sessionsOf(account).some(([, session]) => !triesLeft(session, 'Pin'))
+
+export const attemptsLeft = ({ account, session }: Caller, secret: Secret) =>
+  secret === 'Pin' && isPinBlocked(account) ? 0 : triesLeft(session, secret)
 
 /** Counts the attempt before it looks, so that many at once are no way round the limit. */
-export async function isRight(account: Account, secret: Secret, look: () => boolean | Promise<boolean>): Promise<boolean> {
-  if (!attemptsLeft(account, secret)) return false
-  account.Attempts[secret]++
+export async function isRight(caller: Caller, secret: Secret, look: () => boolean | Promise<boolean>): Promise<boolean> {
+  if (!attemptsLeft(caller, secret)) return false
+  const misses = (caller.session.Misses ??= {})
+  misses[secret] = (misses[secret] ?? 0) + 1
   const isRight = await look()
-  if (isRight) account.Attempts[secret] = 0
+  if (isRight) misses[secret] = 0
   return isRight
 }
 
 export const pinKeys = () => (state.pinKeys ??= newKeys())
 
-/** Asked only of those who have proved who they are: no attempt is counted. */
-export const isPinOf = ({ PinHash }: Account, encrypted: string) =>
-  PinHash !== '' && isHashOf(decrypt(encrypted, pinKeys().privateKey), PinHash)
+/** A PIN travels with the mark of its session: whoever has caught one opens nothing with it elsewhere. */
+function readPin({ antiForgery }: Caller, encrypted: string) {
+  const [mark, pin = ''] = decrypt(encrypted, pinKeys().privateKey).split(' ')
+  if (mark !== antiForgery) throw new Misfit('PIN of this session')
+  return pin
+}
 
-const lastTry = new WeakMap<Account, { encrypted: string; result: Promise<boolean> }>()
+/** Asked only of those who have proved who they are: no attempt is counted. */
+export const isPinOf = (caller: Caller, encrypted: string) =>
+  caller.account.PinHash !== '' && isHashOf(readPin(caller, encrypted), caller.account.PinHash)
+
+const lastTry = new WeakMap<Session, { encrypted: string; result: Promise<boolean> }>()
 
 /** No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost. A wrong one stays wrong, and counts once. */
-export async function checkPin(account: Account, encrypted: string): Promise<boolean> {
-  const pin = decrypt(encrypted, pinKeys().privateKey),
-    last = lastTry.get(account)
+export async function checkPin(caller: Caller, encrypted: string): Promise<boolean> {
+  const { account, session } = caller,
+    pin = readPin(caller, encrypted),
+    last = lastTry.get(session)
   if (last?.encrypted === encrypted && !(await last.result)) return false
-  const result = isRight(account, 'Pin', () => isHashOf(pin, account.PinHash))
-  lastTry.set(account, { encrypted, result })
+  const result = isRight(caller, 'Pin', () => isHashOf(pin, account.PinHash))
+  lastTry.set(session, { encrypted, result })
   return result
 }
 
-export const forgive = (account: Account) => {
-  account.Attempts = { Pin: 0, CardNumber: 0, EmailCode: 0 }
+/** The back office lifts the block: every phone may try again. */
+export function unblock(account: Account) {
+  for (const [, session] of sessionsOf(account)) delete session.Misses
 }
 
-/** The cardholder has proved who they are without the PIN: a block is lifted, and another PIN may be chosen. */
+/** The cardholder has proved who they are without the PIN: the block is lifted, and a phone that brought it about has to sign in anew. */
+export function forgive({ account, session }: Caller) {
+  delete session.Misses
+  for (const [key, other] of sessionsOf(account)) if (!triesLeft(other, 'Pin')) delete state.sessions[key]
+}
+
+/** The same, and another PIN may be chosen. */
 export function prove(caller: Caller) {
-  forgive(caller.account)
+  forgive(caller)
   caller.prove()
 }
 
@@ -57,11 +81,12 @@ export function endOtherSessions({ CardNumber }: Account, own: Session) {
   )
 }
 
-export function choosePin({ account, session }: Caller, encrypted: string): boolean {
-  const pin = decrypt(encrypted, pinKeys().privateKey)
+export function choosePin(caller: Caller, encrypted: string): boolean {
+  const { account, session } = caller,
+    pin = readPin(caller, encrypted)
   if (!/^\d{4}$/.test(pin)) return false
   account.PinHash = hash(pin)
-  account.Attempts.Pin = 0
+  delete session.Misses
   account.Orders.ResetPin = false
   session.IsPinAccepted = true
   endOtherSessions(account, session)

@@ -27,8 +27,6 @@ export const newAccount = (person = marta) => ({
   HasNewCredentials: false,
   /** Empty until the cardholder has chosen a PIN. */
   PinHash: '',
-  /** Wrong ones in a row, until the cardholder proves who they are. */
-  Attempts: { Pin: 0, CardNumber: 0, EmailCode: 0 },
   /** The code that was e-mailed last, and the process that it belongs to. */
   EmailCode: { Nonce: '', Code: '', Until: nullMoment },
   Orders: OperationsFlagsBackOfficeRec(),

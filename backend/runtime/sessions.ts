@@ -28,6 +28,8 @@ export class Visitor {
     this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
+    // At once, so that a refused call brings it too.
+    if (this.session) reply.header('x-csrftoken', this.antiForgery)
   }
 
   get session(): Session | undefined {
@@ -39,7 +41,7 @@ export class Visitor {
     return session?.Removal ? undefined : state.accounts.find(({ CardNumber }) => CardNumber === session?.CardNumber)
   }
 
-  /** What the back end's own pages are asked for with. */
+  /** The session's mark: the back end's own pages are asked for with it, and PINs travel with it. */
   get antiForgery() {
     return digest(`page ${this.#key}`)
   }
@@ -77,6 +79,7 @@ export class Visitor {
     state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, ProvenUntil: nullMoment }
     if (hasProof) this.prove()
     this.#setCookie(cookie, 400 * 24 * 60 * 60)
+    this.#reply.header('x-csrftoken', this.antiForgery)
     return token
   }
 
@@ -87,7 +90,7 @@ export class Visitor {
     if (!key || !lost || !account) throw new InvalidSession('The session is over')
     delete state.sessions[key]
     const next = this.signIn(account, false)
-    Object.assign(this.session!, { OwnerKey: lost.OwnerKey, Removal: lost.Removal })
+    Object.assign(this.session!, { OwnerKey: lost.OwnerKey, Removal: lost.Removal, Misses: lost.Misses })
     return next
   }
 

@@ -13,6 +13,8 @@ export interface Session {
   IsPinAccepted: boolean
   /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
   ProvenUntil: Moment
+  /** Wrong PINs, card numbers and e-mailed codes in a row from this phone, until the cardholder proves who they are. */
+  Misses?: { Pin?: number; CardNumber?: number; EmailCode?: number }
   /** The phone has to clear the cardholder's data, and ends the session when that is done. Until then it lets nobody in. */
   Removal?: 'UnassociateCard' | 'RemoveAccount'
   /** With this the phone signs in place of the PIN once it has recognised its owner. */

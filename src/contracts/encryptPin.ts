@@ -1,3 +1,4 @@
+import { antiForgery } from '../runtime/endpoint'
 import { insist } from '../runtime/insist'
 import { GetPinKey } from './endpoints/Velmora'
 
@@ -13,8 +14,9 @@ async function getKey() {
 /** Fetches what `encryptPin` needs, so that the last digit doesn't wait for it. */
 export const prepareEncryption = () => (key ??= getKey().catch(error => { key = undefined; throw error }))
 
-/** The form in which a PIN travels: only the back end can read it. */
+/** The form in which a PIN travels: only the back end can read it, and only for this session. */
 export async function encryptPin(pin: string): Promise<string> {
-  const encrypted = await crypto.subtle.encrypt(cipher, await prepareEncryption(), new TextEncoder().encode(pin))
+  const publicKey = await prepareEncryption()
+  const encrypted = await crypto.subtle.encrypt(cipher, publicKey, new TextEncoder().encode(`${antiForgery.token} ${pin}`))
   return btoa(String.fromCharCode(...new Uint8Array(encrypted)))
 }
