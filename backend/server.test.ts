@@ -3,11 +3,11 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
-import { GetUserInformation, GetVersionControl_OperationFlags } from '../src/contracts/endpoints/Splash'
-import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/UI_BrevantaCredentials'
-import { GetUnreadNotifications } from '../src/contracts/endpoints/UI_MainFlow'
-import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/endpoints/UI_NotificationsCenter'
-import { GenerateCheckout_ } from '../src/contracts/endpoints/UI_UseCard'
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../src/contracts/endpoints/start'
+import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/credentials'
+import { GetUnreadNotifications } from '../src/contracts/endpoints/home'
+import { DeleteNotificationBy_Id, Get_NotificationList } from '../src/contracts/endpoints/notifications'
+import { GenerateCheckout_ } from '../src/contracts/endpoints/till'
 import {
   GetTermsAndConditions,
   IsAccountBlocked,
@@ -15,7 +15,7 @@ import {
   RecoveryCode_ValidateFromEmail_IM,
   ResetPin,
   StartUnblockFlow,
-} from '../src/contracts/endpoints/UI_Validations'
+} from '../src/contracts/endpoints/validation'
 import {
   CheckOwner,
   CheckPin,
@@ -24,8 +24,8 @@ import {
   Send_GeoLocationLM,
   UnblockPinAccountByUserInfoGet,
   UpdatePin_,
-} from '../src/contracts/endpoints/Velmora'
-import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/Velmora_MCS'
+} from '../src/contracts/endpoints/app'
+import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/profile'
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
 import { antiForgery, proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'

@@ -8,8 +8,8 @@ import axe from 'axe-core'
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
 import { demo } from '../backend/runtime/cardholder'
 import { digest, newSecret } from '../backend/runtime/secrets'
-import { SignIn } from '../src/contracts/endpoints/UI_BrevantaCredentials'
-import { GetPinKey, UpdatePin_ } from '../src/contracts/endpoints/Velmora'
+import { SignIn } from '../src/contracts/endpoints/credentials'
+import { GetPinKey, UpdatePin_ } from '../src/contracts/endpoints/app'
 import { transport, type Endpoint } from '../src/runtime/endpoint'
 
 /** The built back end on a free port, with a fresh programme. It serves the built app too. */

@@ -1,10 +1,10 @@
 import { InformationType } from '../../src/contracts/records/tables'
-import * as credentials from '../../src/contracts/endpoints/UI_BrevantaCredentials'
+import * as credentials from '../../src/contracts/endpoints/credentials'
 import * as account from '../../src/contracts/endpoints/account'
-import * as more from '../../src/contracts/endpoints/UI_More'
-import * as pinEntry from '../../src/contracts/endpoints/UI_PinCode'
-import * as firstRun from '../../src/contracts/endpoints/UI_UserInfoCreation'
-import * as validations from '../../src/contracts/endpoints/UI_Validations'
+import * as more from '../../src/contracts/endpoints/more'
+import * as pinEntry from '../../src/contracts/endpoints/pinEntry'
+import * as firstRun from '../../src/contracts/endpoints/firstSteps'
+import * as validations from '../../src/contracts/endpoints/validation'
 import {
   CheckOwner,
   CheckPin,
@@ -14,7 +14,7 @@ import {
   UnblockPinAccountByToken,
   UnblockPinAccountByUserInfoGet,
   UpdatePin_,
-} from '../../src/contracts/endpoints/Velmora'
+} from '../../src/contracts/endpoints/app'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isPinOf, isRight, pinKeys, prove } from '../runtime/accounts'
 import { answer } from '../runtime/answer'

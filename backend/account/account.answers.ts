@@ -1,5 +1,5 @@
 import * as calls from '../../src/contracts/endpoints/account'
-import { checkNIF } from '../../src/contracts/endpoints/Velmora'
+import { checkNIF } from '../../src/contracts/endpoints/app'
 import { Sync_AccountInfoRec } from '../../src/contracts/records/Velmora_CS'
 import { BillingData_Rec } from '../../src/contracts/records/Velmora_Accounts_CS'
 import { isTaxNumber } from '../../src/contracts/taxNumber'

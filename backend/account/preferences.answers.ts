@@ -1,4 +1,4 @@
-import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/Velmora_MCS'
+import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/profile'
 import { endOtherSessions, isEmail } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { keepOwnerKey } from '../runtime/ownerKey'

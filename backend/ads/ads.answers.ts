@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import * as server from '../../src/contracts/endpoints/RetailMedia'
+import * as server from '../../src/contracts/endpoints/ads'
 import { adsAddress } from '../../src/contracts/origins'
 import {
   RetailMediaAdsRec,

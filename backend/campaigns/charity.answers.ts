@@ -1,4 +1,4 @@
-import * as mission from '../../src/contracts/endpoints/UI_ChristmasMission'
+import * as mission from '../../src/contracts/endpoints/charity'
 import { Organization_CSRec, OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_CS'
 import { now, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

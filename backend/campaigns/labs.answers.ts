@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { CanUseBRVLabs, GetQRCode } from '../../src/contracts/endpoints/UI_BrevantaLabs'
+import { CanUseBRVLabs, GetQRCode } from '../../src/contracts/endpoints/labs'
 import { CanUseBRVLabsRec } from '../../src/contracts/records/Kairo_BL'
 import { now, nullMoment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

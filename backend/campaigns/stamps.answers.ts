@@ -1,4 +1,4 @@
-import { OfferStamps, RedeemStampBook } from '../../src/contracts/endpoints/UI_StampBooks'
+import { OfferStamps, RedeemStampBook } from '../../src/contracts/endpoints/stamps'
 import { Sync_StampsBookCampaignRec, Sync_VouchersRec } from '../../src/contracts/records/Velmora_CS'
 import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

@@ -1,5 +1,5 @@
-import { ProductExperimentation_CheckIfHasActives } from '../../src/contracts/endpoints/Common'
-import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../src/contracts/endpoints/UI_ProductExperimentation'
+import { ProductExperimentation_CheckIfHasActives } from '../../src/contracts/endpoints/common'
+import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../src/contracts/endpoints/trials'
 import { Sync_VouchersRec } from '../../src/contracts/records/Velmora_CS'
 import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

@@ -1,4 +1,4 @@
-import { GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../src/contracts/endpoints/UI_ClubZefi'
+import { GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../src/contracts/endpoints/zefi'
 import { ZefiTier } from '../../src/contracts/records/tables'
 import { ZefiSegmentsRec, ZefiTierPrizesRec, ZefiTierRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today } from '../../src/runtime/dates'

@@ -1,5 +1,5 @@
-import { GetAccountBalancesDated } from '../../src/contracts/endpoints/BottomSheets'
-import * as till from '../../src/contracts/endpoints/UI_UseCard'
+import { GetAccountBalancesDated } from '../../src/contracts/endpoints/balance'
+import * as till from '../../src/contracts/endpoints/till'
 import { addMinutes, formatDate, isNullDate, now } from '../../src/runtime/dates'
 import { answer } from '../runtime/answer'
 import { useableBalance } from './balance'

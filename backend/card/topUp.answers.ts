@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/UI_TopUp'
+import * as server from '../../src/contracts/endpoints/topUp'
 import { BalanceItemsDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { answer, answerOnce } from '../runtime/answer'
 import { useableBalance, wholeBalance } from './balance'

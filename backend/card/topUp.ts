@@ -1,4 +1,4 @@
-import { badgeFor } from '../../src/contracts/endpoints/UI_TopUp'
+import { badgeFor } from '../../src/contracts/endpoints/topUp'
 import { Sync_TopUpRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

@@ -1,5 +1,5 @@
-import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/UI_Coupons'
-import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/UI_CouponsStore'
+import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/coupons'
+import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/couponStore'
 import { today } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../runtime/answer'
 import { couponStoreOf, hasBought, ownCouponsOf } from './store'

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { FastifyInstance } from 'fastify'
-import { GetMessageHub, HubMessage } from '../../src/contracts/endpoints/Velmora_Logs'
+import { GetMessageHub, HubMessage } from '../../src/contracts/endpoints/logs'
 import page from './hub.html?raw'
 
 /** What the app is told of this hub. */

@@ -3,7 +3,7 @@ import {
   FoodFest_ReserveTickets,
   Get_ChefDishes,
   Get_FoodFestChallenges,
-} from '../../src/contracts/endpoints/UI_FoodFest'
+} from '../../src/contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
 import { accountPart } from '../runtime/accountPart'
 import { answer, answerOnce } from '../runtime/answer'

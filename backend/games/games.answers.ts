@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/UI_Gamification'
+import * as server from '../../src/contracts/endpoints/games'
 import { GamingAwardInfoRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../src/contracts/records/games'
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { addDays, today } from '../../src/runtime/dates'

@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/MemoryGame'
+import * as server from '../../src/contracts/endpoints/memory'
 import { GamingAwardRec, MemoryGame_FunModeRec, MG_Ranking_With_SelfeRec } from '../../src/contracts/records/games'
 import { today, type Day } from '../../src/runtime/dates'
 import type { Long } from '../../src/runtime/numbers'

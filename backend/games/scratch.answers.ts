@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/UI_ScratchCard'
+import * as server from '../../src/contracts/endpoints/scratch'
 import { GamingCampaignScreensRec } from '../../src/contracts/records/games'
 import { addDays, today } from '../../src/runtime/dates'
 import type { Long } from '../../src/runtime/numbers'

@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/UI_Snake'
+import * as server from '../../src/contracts/endpoints/snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
 import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/UI_SaveThePlanet'
+import * as server from '../../src/contracts/endpoints/tree'
 import { BehavioursRec, Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

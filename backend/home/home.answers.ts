@@ -1,5 +1,5 @@
-import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/Common'
-import * as home from '../../src/contracts/endpoints/UI_MainFlow'
+import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/common'
+import * as home from '../../src/contracts/endpoints/home'
 import { Context } from '../../src/contracts/records/tables'
 import { addMinutes, now, today } from '../../src/runtime/dates'
 import { answer } from '../runtime/answer'

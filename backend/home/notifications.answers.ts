@@ -1,5 +1,5 @@
-import { GetUnreadNotifications } from '../../src/contracts/endpoints/UI_MainFlow'
-import { DeleteNotificationBy_Id, Get_NotificationList } from '../../src/contracts/endpoints/UI_NotificationsCenter'
+import { GetUnreadNotifications } from '../../src/contracts/endpoints/home'
+import { DeleteNotificationBy_Id, Get_NotificationList } from '../../src/contracts/endpoints/notifications'
 import { NotificationItem_ISRec } from '../../src/contracts/records/Velmora_Notifications_IS'
 import { answer } from '../runtime/answer'
 

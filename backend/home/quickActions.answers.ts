@@ -1,4 +1,4 @@
-import { Get_QuickActions } from '../../src/contracts/endpoints/UI_QuickActions'
+import { Get_QuickActions } from '../../src/contracts/endpoints/quickActions'
 import { ContextRec, QuickActionRec } from '../../src/contracts/records/Velmora_CS'
 import { answer } from '../runtime/answer'
 import { quickActions } from './home.content'

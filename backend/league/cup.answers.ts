@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/leagueCup'
+import * as server from '../../src/contracts/endpoints/cup'
 import { CupGamesBlackListRec } from '../../src/contracts/records/SoccerLeague_CS'
 import { answer, answerOnce } from '../runtime/answer'
 import { qrCode } from '../runtime/barcode'

@@ -1,5 +1,5 @@
-import { FootballLeague_LandingPage as page } from '../../src/contracts/endpoints/leagueFans'
-import { Sync_Selective } from '../../src/contracts/endpoints/Sync_Selective'
+import { FootballLeague_LandingPage as page } from '../../src/contracts/endpoints/fans'
+import { Sync_Selective } from '../../src/contracts/endpoints/sync'
 import { Sync_SoccerLeaguePurchaseGamesRec } from '../../src/contracts/records/SoccerLeague_CS'
 import { now } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'

@@ -1,4 +1,4 @@
-import * as server from '../../src/contracts/endpoints/UI_FootballLeague'
+import * as server from '../../src/contracts/endpoints/league'
 import { BL_TicketsInfoRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../runtime/answer'

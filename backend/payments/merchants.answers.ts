@@ -1,4 +1,4 @@
-import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../src/contracts/endpoints/UI_APPTrader'
+import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../src/contracts/endpoints/merchants'
 import { answer, answerOnce } from '../runtime/answer'
 import { showAuthorization } from './payments'
 import { paySale, saleFor } from './sales'

@@ -4,9 +4,9 @@ import {
   PaymentCardTypes,
   PaymentTypes,
 } from '../../src/contracts/records/CreditCardPlugin_CS'
-import * as screens from '../../src/contracts/endpoints/UI_DigitalPayments'
+import * as screens from '../../src/contracts/endpoints/paymentCards'
 import * as steps from '../../src/contracts/endpoints/payments'
-import * as till from '../../src/contracts/endpoints/UI_UseCard'
+import * as till from '../../src/contracts/endpoints/till'
 import { answer } from '../runtime/answer'
 import { formFor } from '../development/cardForm'
 import type { Account } from '../runtime/cardholder'

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { Get_MailingToken, GetParkAccesses, LicensePlateList, RegisterLicensePlate } from '../../src/contracts/endpoints/UI_ParkingLot'
+import { Get_MailingToken, GetParkAccesses, LicensePlateList, RegisterLicensePlate } from '../../src/contracts/endpoints/parking'
 import { ParkingAccessesRec, PlateRec } from '../../src/contracts/records/Velmora_MDM_IS'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'

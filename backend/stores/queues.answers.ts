@@ -1,4 +1,4 @@
-import { GetServicesFromStore, GetStoreServices, IssueTicket } from '../../src/contracts/endpoints/UI_TurnTicket'
+import { GetServicesFromStore, GetStoreServices, IssueTicket } from '../../src/contracts/endpoints/queues'
 import { ServiceRec, StoreServicesRec } from '../../src/contracts/records/Velmora_Quevo_IS'
 import { addMinutes, now } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../runtime/answer'

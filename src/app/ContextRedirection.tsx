@@ -1,4 +1,4 @@
-import { GetCUPCompetition } from '../contracts/endpoints/Common'
+import { GetCUPCompetition } from '../contracts/endpoints/common'
 import { Context } from '../contracts/records/tables'
 import { boolean, integer, long, type Of, record, Screen, screen, text, Velmora } from '../runtime'
 import { Veil } from '../ui/Veil'

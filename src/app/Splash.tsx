@@ -1,5 +1,5 @@
-import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/endpoints/Splash'
-import { EndSession } from '../contracts/endpoints/Velmora'
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/endpoints/start'
+import { EndSession } from '../contracts/endpoints/app'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { NavigationLog } from '../logging/NavigationLog'

@@ -1,4 +1,4 @@
-import { CheckOwner, DemandProof, GetOwnerChallenge } from '../contracts/endpoints/Velmora'
+import { CheckOwner, DemandProof, GetOwnerChallenge } from '../contracts/endpoints/app'
 import { DevicePreferences } from '../localdb/documents'
 import { SetUseTouchID } from '../localdb/preferences'
 import { BiometricType, biometricType, makeOwnerKey, signAsOwner } from '../platform/biometrics'

@@ -1,5 +1,5 @@
 import { encryptPin } from '../contracts/encryptPin'
-import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/Velmora'
+import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/app'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
 import { insist, type Long, say } from '../runtime'
 import { KeepOnlyDataOf, OfflineDataSync } from '../sync/run'

@@ -1,6 +1,6 @@
 import { antiForgery } from '../runtime/endpoint'
 import { insist } from '../runtime/insist'
-import { GetPinKey } from './endpoints/Velmora'
+import { GetPinKey } from './endpoints/app'
 
 const cipher = { name: 'RSA-OAEP', hash: 'SHA-256' }
 

@@ -1,4 +1,4 @@
-import { SetProfileBiometric } from '../contracts/endpoints/Velmora_MCS'
+import { SetProfileBiometric } from '../contracts/endpoints/profile'
 import { today } from '../runtime/dates'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from './documents'
 import { sql } from './query'

@@ -1,4 +1,4 @@
-import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/endpoints/Velmora_MCS'
+import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/endpoints/profile'
 import type { Of } from '../runtime/record'
 import { LocalUserInfo } from './entities/account'
 import { LocalSettings } from './entities/device'

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/endpoints/Velmora_FT_ClientFS'
+import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/endpoints/featureToggles'
 import { Block, block, clientVariables, record } from '../runtime'
 
 const lastKnown = clientVariables('Velmora_FT_ClientFS', record({ FeatureToggles: FeatureToggleStates }))

@@ -1,4 +1,4 @@
-import { MessageLogRec } from '../contracts/endpoints/Velmora_Logs'
+import { MessageLogRec } from '../contracts/endpoints/logs'
 import { AppError } from '../runtime'
 import { keepLog } from './sender'
 

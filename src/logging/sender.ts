@@ -1,4 +1,4 @@
-import { GetMessageHub, HubMessage } from '../contracts/endpoints/Velmora_Logs'
+import { GetMessageHub, HubMessage } from '../contracts/endpoints/logs'
 import { clientVariables, dateTime, fromJSON, list, now, type Of, record, type RecordType, text, toJSON, transport } from '../runtime'
 
 const WaitingLog = record({ Id: text(), Kind: text(), CreatedAt: dateTime(), Message: text() })

@@ -5,7 +5,7 @@ import {
   SplashDurationLogRec,
   TransactionRatingLogRec,
   type LogActionTypes,
-} from '../contracts/endpoints/Velmora_Logs'
+} from '../contracts/endpoints/logs'
 import type { Of } from '../runtime'
 import { keepLog } from './sender'
 

@@ -1,6 +1,6 @@
-import { Get_Card_MailingToken_AccountAndVirtual } from '../contracts/endpoints/Common'
+import { Get_Card_MailingToken_AccountAndVirtual } from '../contracts/endpoints/common'
 import { UserInfoStructRec, UserProfileRec } from '../contracts/records/Velmora_CS'
-import * as server from '../contracts/endpoints/Velmora_MCS'
+import * as server from '../contracts/endpoints/profile'
 import { AppFeatures, UserPreferences } from '../localdb/documents'
 import { LocalSavings, LocalUserInfo } from '../localdb/entities'
 import { sql } from '../localdb/query'

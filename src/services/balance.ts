@@ -1,4 +1,4 @@
-import { GetBalanceDetails } from '../contracts/endpoints/UI_TopUp'
+import { GetBalanceDetails } from '../contracts/endpoints/topUp'
 import { roundTo, say, shortMoney } from '../runtime'
 
 /** What was topped up within the last hour: it counts as balance, and can't be spent yet. */

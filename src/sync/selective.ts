@@ -1,4 +1,4 @@
-import * as server from '../contracts/endpoints/Sync_Selective'
+import * as server from '../contracts/endpoints/sync'
 import type { DataSet } from '../contracts/records/dataSets'
 import { Sync_BalanceRec } from '../contracts/records/Velmora_CS'
 import { DevicePreferences } from '../localdb/documents'

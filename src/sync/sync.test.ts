@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { GetFeatureToggles } from '../contracts/endpoints/Velmora_FT_ClientFS'
+import { GetFeatureToggles } from '../contracts/endpoints/featureToggles'
 import * as home from '../contracts/records/Velmora_AppCarousels_CS'
 import * as core from '../contracts/records/Velmora_CS'
 import * as gaming from '../contracts/records/Velmora_Gaming_CS'

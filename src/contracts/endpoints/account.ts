@@ -3,7 +3,7 @@ import { boolean, date, integer, record, text } from '../../runtime/record'
 import { BillingData_Rec } from '../records/Velmora_Accounts_CS'
 import { ContactPreferencesGet_ResponseRec, PatchContactPreferencesRequest_OvapisRec } from '../records/Velmora_Loyalty_IS'
 import { UserPreferencesRec } from '../records/Velmora_Users_CS'
-import { biometricTypes } from './UI_PinCode'
+import { biometricTypes } from './pinEntry'
 
 const hub = 'Velmora/UI_More/AccountManagement'
 const details = 'Velmora/UI_More/AccountDetails'

@@ -1,6 +1,6 @@
 import { ProtectWithBiometrics } from '../../app/biometrics'
 import { Message } from '../../app/frames/Message'
-import type { GetBiometric_Types } from '../../contracts/endpoints/UI_PinCode'
+import type { GetBiometric_Types } from '../../contracts/endpoints/pinEntry'
 import { biometricType } from '../../platform/biometrics'
 import { Block, block, say, Source } from '../../runtime'
 import { Button } from '../../ui/Button'

@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
-import { CheckCredencialDiferences, Get_Data_To_Open_IDM_Site_ } from '../../contracts/endpoints/UI_BrevantaCredentials'
+import { CheckCredencialDiferences, Get_Data_To_Open_IDM_Site_ } from '../../contracts/endpoints/credentials'
 import { record, Screen, screen, Source } from '../../runtime'
 import { Header } from '../../ui/Header'
 import { LoadingFailed, whenRead } from '../../ui/states'

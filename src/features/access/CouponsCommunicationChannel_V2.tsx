@@ -1,7 +1,7 @@
 import { enter } from '../../app/gate'
 import { Layout } from '../../app/frames/layouts'
 import { ChangeStatusBarBlue } from '../../app/theme'
-import { GetFT, SetCouponsByEmail } from '../../contracts/endpoints/UI_UserInfoCreation'
+import { GetFT, SetCouponsByEmail } from '../../contracts/endpoints/firstSteps'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record, say, screen, Source } from '../../runtime'

@@ -1,5 +1,5 @@
 import { Layout } from '../../app/frames/layouts'
-import { GetTermsAndConditions } from '../../contracts/endpoints/UI_Validations'
+import { GetTermsAndConditions } from '../../contracts/endpoints/validation'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { isNullDate, langOf, preload, record, say, screen, Source } from '../../runtime'

@@ -1,6 +1,6 @@
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
-import { SaveNameOfUser } from '../../contracts/endpoints/UI_UserInfoCreation'
+import { SaveNameOfUser } from '../../contracts/endpoints/firstSteps'
 import { sql } from '../../localdb/query'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'

@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { CallToSupportWrapper } from '../../app/links'
-import { RecoverPinByCardNumber } from '../../contracts/endpoints/UI_Validations'
+import { RecoverPinByCardNumber } from '../../contracts/endpoints/validation'
 import { SetRecoveryPinRetry } from '../../localdb/preferences'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'

@@ -14,8 +14,8 @@ import {
   Setting,
   Update_AccountInfo_MDM,
 } from '../../contracts/endpoints/account'
-import { GetUserInformation } from '../../contracts/endpoints/Splash'
-import { RemoveOrAddPoints } from '../../contracts/endpoints/Velmora'
+import { GetUserInformation } from '../../contracts/endpoints/start'
+import { RemoveOrAddPoints } from '../../contracts/endpoints/app'
 import { isTaxNumber } from '../../contracts/taxNumber'
 import * as toggles from '../../logging/featureToggles'
 import { nullDate, ProofNeeded } from '../../runtime'

@@ -1,4 +1,4 @@
-import * as server from '../../contracts/endpoints/RetailMedia'
+import * as server from '../../contracts/endpoints/ads'
 import { Block, block, Source } from '../../runtime'
 import { IsIOS } from '../../services/device'
 import type { RetaiMedia_VideoAdsProps } from '.'

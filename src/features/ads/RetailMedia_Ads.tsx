@@ -1,5 +1,5 @@
 import { Banner } from '../../blocks/Banner'
-import * as server from '../../contracts/endpoints/RetailMedia'
+import * as server from '../../contracts/endpoints/ads'
 import { RetailMedia_Screen } from '../../contracts/records/tables'
 import type { RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMedia_BL'
 import { SendNavigationLog } from '../../logging/usageLog'

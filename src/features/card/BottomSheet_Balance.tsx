@@ -1,4 +1,4 @@
-import { GetAccountBalancesDated } from '../../contracts/endpoints/BottomSheets'
+import { GetAccountBalancesDated } from '../../contracts/endpoints/balance'
 import { Balance } from '../../localdb/documents'
 import { Block, block, CommunicationError, formatMoney, say, Source, sum } from '../../runtime'
 import { SnackBar } from '../../services/messages'

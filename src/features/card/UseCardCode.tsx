@@ -1,7 +1,7 @@
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { LayoutAlt } from '../../app/frames/layouts'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
-import * as server from '../../contracts/endpoints/UI_UseCard'
+import * as server from '../../contracts/endpoints/till'
 import { RetailMedia_Screen } from '../../contracts/records/tables'
 import { Balance } from '../../localdb/documents'
 import { trace } from '../../logging/messageLog'

@@ -1,4 +1,4 @@
-import { GetStoresUrls } from '../../contracts/endpoints/Common'
+import { GetStoresUrls } from '../../contracts/endpoints/common'
 import { LogMessage } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'

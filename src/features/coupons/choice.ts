@@ -1,4 +1,4 @@
-import { VouchersToUse } from '../../contracts/endpoints/UI_UseCard'
+import { VouchersToUse } from '../../contracts/endpoints/till'
 import type { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { transaction } from '../../localdb/write'
 import { type Logic, type Of, today, toJSON } from '../../runtime'

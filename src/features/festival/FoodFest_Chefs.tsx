@@ -1,4 +1,4 @@
-import { FoodFest_ReserveTickets, Get_ChefDishes } from '../../contracts/endpoints/UI_FoodFest'
+import { FoodFest_ReserveTickets, Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { DoneBefore, type Of, say, screen, Source } from '../../runtime'

@@ -1,4 +1,4 @@
-import { Get_ChefDishes } from '../../contracts/endpoints/UI_FoodFest'
+import { Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { keepScreenOn } from '../../platform/screenLight'
 import { record, say, screen, Source } from '../../runtime'

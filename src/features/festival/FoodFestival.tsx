@@ -1,7 +1,7 @@
 import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
 import { Layout } from '../../app/frames/layouts'
 import { Popup_3Sections } from '../../blocks/Popup'
-import { FoodFest_CreateFinalFeedback, Get_FoodFestChallenges } from '../../contracts/endpoints/UI_FoodFest'
+import { FoodFest_CreateFinalFeedback, Get_FoodFestChallenges } from '../../contracts/endpoints/festival'
 import type { FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
 import { LocalFoodFestChallenges_Played } from '../../localdb/entities'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../localdb/settings'

@@ -1,6 +1,6 @@
 import { UpdateDeviceSystemToken } from '../../app/session'
-import { GetUserAppEvents } from '../../contracts/endpoints/UI_MainFlow'
-import { Send_GeoLocationLM } from '../../contracts/endpoints/Velmora'
+import { GetUserAppEvents } from '../../contracts/endpoints/home'
+import { Send_GeoLocationLM } from '../../contracts/endpoints/app'
 import type { ApplicationEventDetailsRec } from '../../contracts/records/Velmora_Events_CS'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
 import { keepForOffline } from '../../platform/offline'

@@ -1,4 +1,4 @@
-import { Christmas_HasUserClaimedAward } from '../../contracts/endpoints/UI_MainFlow'
+import { Christmas_HasUserClaimedAward } from '../../contracts/endpoints/home'
 import type { LocalStampBook } from '../../localdb/entities'
 import { FeatureToggle_IsActive } from '../../logging/featureToggles'
 import { logOf } from '../../logging/usageLog'

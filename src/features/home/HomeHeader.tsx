@@ -1,4 +1,4 @@
-import { GetUnreadNotifications } from '../../contracts/endpoints/UI_MainFlow'
+import { GetUnreadNotifications } from '../../contracts/endpoints/home'
 import { Balance } from '../../localdb/documents'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'

@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
-import { DeleteNotificationBy_Id, Get_NotificationList } from '../../contracts/endpoints/UI_NotificationsCenter'
+import { DeleteNotificationBy_Id, Get_NotificationList } from '../../contracts/endpoints/notifications'
 import { NotificationItem_ISRec } from '../../contracts/records/Velmora_Notifications_IS'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { clearAppBadge } from '../../platform/phone'

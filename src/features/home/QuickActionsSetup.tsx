@@ -1,7 +1,7 @@
 import { originOf } from '../../app/destinations'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
-import { Get_QuickActions } from '../../contracts/endpoints/UI_QuickActions'
+import { Get_QuickActions } from '../../contracts/endpoints/quickActions'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'

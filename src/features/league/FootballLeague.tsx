@@ -1,7 +1,7 @@
 import { originOf } from '../../app/destinations'
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
 import { TriggerCampaignRatings } from '../../app/frames/TriggerCampaignRatings'
-import * as server from '../../contracts/endpoints/UI_FootballLeague'
+import * as server from '../../contracts/endpoints/league'
 import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/SoccerLeague_BL'
 import { Context } from '../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change } from '../../localdb/settings'

@@ -1,7 +1,7 @@
 import { MenuIcon_X } from '../../app/frames/headerIcons'
 import { Layout_Qen } from '../../app/frames/layouts'
 import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
-import { Get_Qen_Base_Url } from '../../contracts/endpoints/UI_Qen'
+import { Get_Qen_Base_Url } from '../../contracts/endpoints/shop'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record, say, Screen, screen, Source, Velmora } from '../../runtime'
 import { GetMessage } from '../../services/messages'

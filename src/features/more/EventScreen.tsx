@@ -1,5 +1,5 @@
 import { Layout } from '../../app/frames/layouts'
-import { GetUserAppEvents } from '../../contracts/endpoints/UI_MainFlow'
+import { GetUserAppEvents } from '../../contracts/endpoints/home'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { formatDate, record, say, Screen, screen, Source } from '../../runtime'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'

@@ -1,5 +1,5 @@
 import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
-import type { GetEncryptedWriter } from '../../contracts/endpoints/UI_More'
+import type { GetEncryptedWriter } from '../../contracts/endpoints/more'
 import { Block, block, type Of, say } from '../../runtime'
 
 type Writer = Of<typeof GetEncryptedWriter.outputs>

@@ -1,7 +1,7 @@
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../app/frames/layouts'
 import { InternalBrowser } from '../../blocks/InternalBrowser'
-import { GetAccountMDM } from '../../contracts/endpoints/UI_More'
+import { GetAccountMDM } from '../../contracts/endpoints/more'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { record, say, screen, Source } from '../../runtime'
 import { LoadingFailed } from '../../ui/states'

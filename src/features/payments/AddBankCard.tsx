@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { InternalBrowser } from '../../blocks/InternalBrowser'
-import { PaymentCardList, type NewPaymentMethod_Adyen } from '../../contracts/endpoints/UI_DigitalPayments'
+import { PaymentCardList, type NewPaymentMethod_Adyen } from '../../contracts/endpoints/paymentCards'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { ProofNeeded, say, Source } from '../../runtime'

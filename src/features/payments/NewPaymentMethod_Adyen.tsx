@@ -1,4 +1,4 @@
-import * as server from '../../contracts/endpoints/UI_DigitalPayments'
+import * as server from '../../contracts/endpoints/paymentCards'
 import { logOf } from '../../logging/usageLog'
 import { boolean, integer, long, type Of, record, say, screen, text } from '../../runtime'
 import { SnackBar } from '../../services/messages'

@@ -1,4 +1,4 @@
-import * as server from '../../contracts/endpoints/UI_DigitalPayments'
+import * as server from '../../contracts/endpoints/paymentCards'
 import { logOf } from '../../logging/usageLog'
 import { boolean, integer, type Of, record, screen } from '../../runtime'
 import { SnackBar } from '../../services/messages'

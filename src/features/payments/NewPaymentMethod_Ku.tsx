@@ -1,7 +1,7 @@
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Plastic } from '../../blocks/PaymentCard'
-import { NewPaymentMethod_Ku as server } from '../../contracts/endpoints/UI_DigitalPayments'
+import { NewPaymentMethod_Ku as server } from '../../contracts/endpoints/paymentCards'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { letKeyboardCover } from '../../platform/keyboard'
 import { type Of, record, say, screen, text } from '../../runtime'

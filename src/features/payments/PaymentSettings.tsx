@@ -1,7 +1,7 @@
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { ContactlessIcon } from '../../blocks/MiniCard'
-import { PaymentSettings as server } from '../../contracts/endpoints/UI_DigitalPayments'
+import { PaymentSettings as server } from '../../contracts/endpoints/paymentCards'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { hasWallet } from '../../platform/wallet'

@@ -1,4 +1,4 @@
-import { Payments } from '../../contracts/endpoints/UI_APPTrader'
+import { Payments } from '../../contracts/endpoints/merchants'
 import { NotConfirmed, say } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { lastOutcome } from '../../services/once'

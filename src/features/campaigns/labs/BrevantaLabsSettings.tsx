@@ -1,7 +1,7 @@
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
 import { Badge_Label } from '../../../blocks/labels'
-import { CanUseBRVLabs } from '../../../contracts/endpoints/UI_BrevantaLabs'
+import { CanUseBRVLabs } from '../../../contracts/endpoints/labs'
 import { GetFeatureToggleById } from '../../../logging/featureToggles'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'

@@ -1,4 +1,4 @@
-import { OfferStamps } from '../../../contracts/endpoints/UI_StampBooks'
+import { OfferStamps } from '../../../contracts/endpoints/stamps'
 import { Block, block, cameFromHistory, countOf, type Long, say, Velmora } from '../../../runtime'
 import { digits } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'

@@ -1,5 +1,5 @@
 import { Layout } from '../../../app/frames/layouts'
-import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../../contracts/endpoints/UI_ProductExperimentation'
+import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../../contracts/endpoints/trials'
 import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Velmora_CS'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'

@@ -1,7 +1,7 @@
 import { originOf } from '../../../app/destinations'
 import { Layout } from '../../../app/frames/layouts'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
-import * as server from '../../../contracts/endpoints/UI_TopUp'
+import * as server from '../../../contracts/endpoints/topUp'
 import { Balance } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'

@@ -1,6 +1,6 @@
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { Seal } from '../../../blocks/Seal'
-import type { Offer } from '../../../contracts/endpoints/UI_TopUp'
+import type { Offer } from '../../../contracts/endpoints/topUp'
 import { say, shortMoney } from '../../../runtime'
 import css from './TopUp.module.css'
 import { Availability } from './words'

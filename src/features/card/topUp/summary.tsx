@@ -1,7 +1,7 @@
 import { MiniCard } from '../../../blocks/MiniCard'
 import { CardName } from '../../../blocks/PaymentCard'
 import { Seal } from '../../../blocks/Seal'
-import * as server from '../../../contracts/endpoints/UI_TopUp'
+import * as server from '../../../contracts/endpoints/topUp'
 import { Block, block, countOf, daysBetween, formatDate, say, shortMoney, Source, today } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'

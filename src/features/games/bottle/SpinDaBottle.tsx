@@ -1,4 +1,4 @@
-import { SpinDaBottle as server } from '../../../contracts/endpoints/UI_Gamification'
+import { SpinDaBottle as server } from '../../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { long, type Of, record, say, screen } from '../../../runtime'
 import { DrawnGame } from '../frame/DrawnGame'

@@ -1,4 +1,4 @@
-import { SpinDaBottle_NoPlays as server } from '../../../contracts/endpoints/UI_Gamification'
+import { SpinDaBottle_NoPlays as server } from '../../../contracts/endpoints/games'
 import { type Of, record, say, screen } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { restPage } from '../frame/gamePage'

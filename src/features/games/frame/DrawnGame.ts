@@ -1,4 +1,4 @@
-import * as server from '../../../contracts/endpoints/UI_Gamification'
+import * as server from '../../../contracts/endpoints/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'
 import { CheckCanPlay_ByGamingCampaignId } from '../../../services/gaming'
 import { lastOutcome, once } from '../../../services/once'

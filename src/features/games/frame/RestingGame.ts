@@ -1,4 +1,4 @@
-import type { SpinDaBottle_NoPlays } from '../../../contracts/endpoints/UI_Gamification'
+import type { SpinDaBottle_NoPlays } from '../../../contracts/endpoints/games'
 import { Source } from '../../../runtime'
 import { backFrom, GameScreen, type Look, type Origin } from './GameScreen'
 

@@ -1,5 +1,5 @@
 import { placeOf } from '../../../app/destinations'
-import { GamingAreaRec, GetGamingCampaigns2 } from '../../../contracts/endpoints/UI_Gamification'
+import { GamingAreaRec, GetGamingCampaigns2 } from '../../../contracts/endpoints/games'
 import { logOf } from '../../../logging/usageLog'
 import { Block, block, clientVariables, formatUntil, list, type Of, record, say, Source, today } from '../../../runtime'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'

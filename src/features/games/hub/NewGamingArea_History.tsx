@@ -1,4 +1,4 @@
-import { GetActiveGamingCampaigns, GetGamingHistoricalCampaigns } from '../../../contracts/endpoints/UI_Gamification'
+import { GetActiveGamingCampaigns, GetGamingHistoricalCampaigns } from '../../../contracts/endpoints/games'
 import { GamingHistoryRec } from '../../../contracts/records/games'
 import { Block, block, say, Source } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'

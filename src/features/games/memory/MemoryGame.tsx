@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { Popup_3Sections } from '../../../blocks/Popup'
-import * as server from '../../../contracts/endpoints/MemoryGame'
+import * as server from '../../../contracts/endpoints/memory'
 import { MemoryGame_FunModeRec } from '../../../contracts/records/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'

@@ -1,4 +1,4 @@
-import type { Get_Ranking } from '../../../contracts/endpoints/MemoryGame'
+import type { Get_Ranking } from '../../../contracts/endpoints/memory'
 import { countOf, formatLength, type Of, say, type Source } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'

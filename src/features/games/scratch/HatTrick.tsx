@@ -1,4 +1,4 @@
-import { HatTrick as server } from '../../../contracts/endpoints/UI_ScratchCard'
+import { HatTrick as server } from '../../../contracts/endpoints/scratch'
 import { say, screen } from '../../../runtime'
 import { IconButton } from '../../../ui/Button'
 import { InfoIcon } from '../../../ui/icons'

@@ -1,4 +1,4 @@
-import { LuckyCard as server } from '../../../contracts/endpoints/UI_ScratchCard'
+import { LuckyCard as server } from '../../../contracts/endpoints/scratch'
 import { say, screen } from '../../../runtime'
 import { IconButton } from '../../../ui/Button'
 import { CloseIcon, InfoIcon } from '../../../ui/icons'

@@ -1,6 +1,6 @@
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
-import { GetCampaign } from '../../../contracts/endpoints/UI_ScratchCard'
+import { GetCampaign } from '../../../contracts/endpoints/scratch'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, langOf, long, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'

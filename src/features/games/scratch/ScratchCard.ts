@@ -1,4 +1,4 @@
-import type { ScratchCardCalls } from '../../../contracts/endpoints/UI_ScratchCard'
+import type { ScratchCardCalls } from '../../../contracts/endpoints/scratch'
 import { GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'
 import { CheckCanPlay_All_GamificationV2 } from '../../../services/gaming'

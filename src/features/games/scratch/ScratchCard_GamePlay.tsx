@@ -1,5 +1,5 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
-import { ScratchCard_GamePlay as server } from '../../../contracts/endpoints/UI_ScratchCard'
+import { ScratchCard_GamePlay as server } from '../../../contracts/endpoints/scratch'
 import { boolean, long, type Of, record, say, screen } from '../../../runtime'
 import { Header } from '../../../ui/Header'
 import { gamePage, prizeSheets } from '../frame/gamePage'

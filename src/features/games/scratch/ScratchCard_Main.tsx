@@ -1,4 +1,4 @@
-import * as server from '../../../contracts/endpoints/UI_ScratchCard'
+import * as server from '../../../contracts/endpoints/scratch'
 import { openAddress } from '../../../platform/browser'
 import { boolean, countOf, long, type Of, record, say, screen, Source } from '../../../runtime'
 import { GetMessage } from '../../../services/messages'

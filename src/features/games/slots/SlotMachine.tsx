@@ -1,4 +1,4 @@
-import { GetActiveSlotCampaign } from '../../../contracts/endpoints/UI_Gamification'
+import { GetActiveSlotCampaign } from '../../../contracts/endpoints/games'
 import { type Of, record, say, screen, Source } from '../../../runtime'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'

@@ -1,4 +1,4 @@
-import { SlotMachine_NoPlays as server } from '../../../contracts/endpoints/UI_Gamification'
+import { SlotMachine_NoPlays as server } from '../../../contracts/endpoints/games'
 import { type Of, record, say, screen } from '../../../runtime'
 import { restPage } from '../frame/gamePage'
 import { origin } from '../frame/GameScreen'

@@ -1,4 +1,4 @@
-import { GetSlotMachineCampaign, RedeemAwardWithVoucher } from '../../../contracts/endpoints/UI_Gamification'
+import { GetSlotMachineCampaign, RedeemAwardWithVoucher } from '../../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
 import { lastOutcome, once } from '../../../services/once'

@@ -1,5 +1,5 @@
 import { ChangeStatusBarByHex } from '../../../app/theme'
-import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/UI_Snake'
+import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
 import { logOf } from '../../../logging/usageLog'
 import {
   boolean,

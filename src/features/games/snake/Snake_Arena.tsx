@@ -1,4 +1,4 @@
-import { Snake_Arena as server } from '../../../contracts/endpoints/UI_Snake'
+import { Snake_Arena as server } from '../../../contracts/endpoints/snake'
 import { say, screen } from '../../../runtime'
 import { BackIcon, NextIcon } from '../../../ui/icons'
 import { icon } from '../../../ui/icon'

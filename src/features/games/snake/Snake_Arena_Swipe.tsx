@@ -1,4 +1,4 @@
-import { Snake_Arena_Swipe as server } from '../../../contracts/endpoints/UI_Snake'
+import { Snake_Arena_Swipe as server } from '../../../contracts/endpoints/snake'
 import { say, screen } from '../../../runtime'
 import { Arena, Inputs } from './Arena'
 import css from './Arena.module.css'

@@ -5,7 +5,7 @@ import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboardin
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
-import * as server from '../../../contracts/endpoints/UI_SaveThePlanet'
+import * as server from '../../../contracts/endpoints/tree'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'

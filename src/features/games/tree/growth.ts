@@ -1,4 +1,4 @@
-import { grownTree } from '../../../contracts/endpoints/UI_SaveThePlanet'
+import { grownTree } from '../../../contracts/endpoints/tree'
 
 /** The night look stands from nine in the evening until eight in the morning. */
 export const isNight = (hour: number) => hour >= 21 || hour < 8

@@ -1,4 +1,4 @@
-import { Roulette as server } from '../../../contracts/endpoints/UI_Gamification'
+import { Roulette as server } from '../../../contracts/endpoints/games'
 import { long, type Of, record, screen } from '../../../runtime'
 import { Wheel, wheelPage } from './Wheel'
 

@@ -1,4 +1,4 @@
-import { Roulette_QRCode as server } from '../../../contracts/endpoints/UI_Gamification'
+import { Roulette_QRCode as server } from '../../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { record, screen } from '../../../runtime'
 import { Wheel, wheelPage } from './Wheel'

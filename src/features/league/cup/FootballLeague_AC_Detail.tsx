@@ -1,5 +1,5 @@
 import { Popup_3Sections, Popup_5Sections } from '../../../blocks/Popup'
-import { Checkout, GetCupFixtureByID } from '../../../contracts/endpoints/leagueCup'
+import { Checkout, GetCupFixtureByID } from '../../../contracts/endpoints/cup'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, integer, type Of, record, say, screen, Source, text } from '../../../runtime'

@@ -1,5 +1,5 @@
 import { Popup_3Sections } from '../../../blocks/Popup'
-import { Get_CupGameTeam, GetTicketsFromSector, PutInCart } from '../../../contracts/endpoints/leagueCup'
+import { Get_CupGameTeam, GetTicketsFromSector, PutInCart } from '../../../contracts/endpoints/cup'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, countOf, DoneBefore, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
 import { once } from '../../../services/once'

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../../blocks/Popup'
-import { Checkout, PayTickets } from '../../../contracts/endpoints/leagueCup'
+import { Checkout, PayTickets } from '../../../contracts/endpoints/cup'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { isDocumentNumber, isHolderName, plainNumber } from '../../../contracts/identityNumber'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'

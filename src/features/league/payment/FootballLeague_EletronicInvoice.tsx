@@ -1,4 +1,4 @@
-import { ActivateElectronicInvoice } from '../../../contracts/endpoints/UI_FootballLeague'
+import { ActivateElectronicInvoice } from '../../../contracts/endpoints/league'
 import { InformationType } from '../../../contracts/records/tables'
 import { UserPreferences } from '../../../localdb/documents'
 import { Block, block, say, Source } from '../../../runtime'

@@ -1,5 +1,5 @@
-import { PayTickets } from '../../../contracts/endpoints/leagueCup'
-import { PayVouchers } from '../../../contracts/endpoints/UI_FootballLeague'
+import { PayTickets } from '../../../contracts/endpoints/cup'
+import { PayVouchers } from '../../../contracts/endpoints/league'
 import { say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome } from '../../../services/once'

@@ -1,4 +1,4 @@
-import { GetVouchersAndTickets } from '../../../contracts/endpoints/UI_FootballLeague'
+import { GetVouchersAndTickets } from '../../../contracts/endpoints/league'
 import { Source } from '../../../runtime'
 import { LeagueScreen } from '../flow'
 import { LeagueTickets, matchOf, type TicketsInfo } from './tickets'

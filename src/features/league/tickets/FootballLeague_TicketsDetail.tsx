@@ -1,4 +1,4 @@
-import { GetTicketsByGameId } from '../../../contracts/endpoints/leagueCup'
+import { GetTicketsByGameId } from '../../../contracts/endpoints/cup'
 import { type Of, record, say, screen, Source, text } from '../../../runtime'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Log } from '../flow'

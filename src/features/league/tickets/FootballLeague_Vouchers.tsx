@@ -1,4 +1,4 @@
-import { GetVouchersAndTickets } from '../../../contracts/endpoints/UI_FootballLeague'
+import { GetVouchersAndTickets } from '../../../contracts/endpoints/league'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { countOf, type Of, record, say, screen, Source } from '../../../runtime'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'

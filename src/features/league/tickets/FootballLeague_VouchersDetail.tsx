@@ -1,4 +1,4 @@
-import { GetVouchersByGameId } from '../../../contracts/endpoints/UI_FootballLeague'
+import { GetVouchersByGameId } from '../../../contracts/endpoints/league'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { type Of, record, say, screen, Source, text } from '../../../runtime'
 import { Button } from '../../../ui/Button'

@@ -1,5 +1,5 @@
-import { GET_TicketQrCode, GetTicketsByGameId } from '../../../contracts/endpoints/leagueCup'
-import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../../contracts/endpoints/UI_FootballLeague'
+import { GET_TicketQrCode, GetTicketsByGameId } from '../../../contracts/endpoints/cup'
+import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../../contracts/endpoints/league'
 import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { document } from '../../../localdb/documents'
 import { list, type Logic, type Of, record, Source } from '../../../runtime'

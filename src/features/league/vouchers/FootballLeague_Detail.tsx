@@ -1,5 +1,5 @@
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
-import { purchases } from '../../../contracts/endpoints/UI_FootballLeague'
+import { purchases } from '../../../contracts/endpoints/league'
 import { screen } from '../../../runtime'
 import { PurchaseInputs, VoucherPurchase } from './purchase'
 import { purchasePage } from './purchasePage'

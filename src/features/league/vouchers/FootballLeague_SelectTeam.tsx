@@ -1,5 +1,5 @@
 import { Popup_3Sections } from '../../../blocks/Popup'
-import { purchases, FootballLeague_SelectTeam as server } from '../../../contracts/endpoints/UI_FootballLeague'
+import { purchases, FootballLeague_SelectTeam as server } from '../../../contracts/endpoints/league'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, integer, type Of, record, say, screen, Source, text } from '../../../runtime'

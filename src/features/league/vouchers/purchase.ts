@@ -1,4 +1,4 @@
-import * as server from '../../../contracts/endpoints/UI_FootballLeague'
+import * as server from '../../../contracts/endpoints/league'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
 import { boolean, DoneBefore, integer, type Of, record, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'

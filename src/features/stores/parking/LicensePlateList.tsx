@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { Vehicle } from '../../../blocks/Vehicle'
-import { LicensePlateList as server } from '../../../contracts/endpoints/UI_ParkingLot'
+import { LicensePlateList as server } from '../../../contracts/endpoints/parking'
 import type { PlateRec } from '../../../contracts/records/Velmora_MDM_IS'
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'

@@ -1,7 +1,7 @@
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
 import { Vehicle } from '../../../blocks/Vehicle'
-import { RegisterLicensePlate as server } from '../../../contracts/endpoints/UI_ParkingLot'
+import { RegisterLicensePlate as server } from '../../../contracts/endpoints/parking'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'

@@ -1,6 +1,6 @@
 import { serverAction } from '../../runtime/endpoint'
 import { integer, text } from '../../runtime/record'
-import { startUnblock } from './UI_Validations'
+import { startUnblock } from './validation'
 
 const entry = 'Velmora/UI_PinCode/PinValidationEntryApp'
 

@@ -1,6 +1,6 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
 import { text } from '../../runtime/record'
-import { biometricTypes } from './UI_PinCode'
+import { biometricTypes } from './pinEntry'
 
 export const GetBiometric_Types = serverAction('Velmora/UI_More/SetPin', 'GetBiometric_Types', ...biometricTypes)
 

@@ -1,6 +1,6 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, text } from '../../runtime/record'
-import { biometricTypes } from './UI_PinCode'
+import { biometricTypes } from './pinEntry'
 
 /** The name by which the app calls the cardholder. */
 export const SaveNameOfUser = serverAction('Velmora/UI_UserInfoCreation/Step1_UserName_V2', 'SaveNameOfUser', { UserName: text() }, { Success: boolean() })
