@@ -67,14 +67,14 @@ const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => (
 ))
 
 /** Where the row that was left stands now: others may have come or gone above it. */
-function placeOf({ place, key }: NonNullable<Visit['row']>, { items, children }: LongListProps<any>) {
+function rowInView({ place, key }: NonNullable<Visit['row']>, { items, children }: LongListProps<any>) {
   const near = Array.from({ length: 4 * size }, (_, step) => place + (step % 2 ? 1 : -1) * Math.ceil(step / 2))
   return near.find(at => at in items && children(items[at], at).key === key) ?? place
 }
 
 class Rows extends Block<LongListProps<any>> {
   readonly #visit = visitInView()
-  readonly #place = this.#visit?.row ? placeOf(this.#visit.row, this.inputs) : 0
+  readonly #place = this.#visit?.row ? rowInView(this.#visit.row, this.inputs) : 0
   #list!: Element
   /** The rows from here to there are drawn: at first those that fill the screen. */
   From = wholeGroups(this.#place + 1) - size

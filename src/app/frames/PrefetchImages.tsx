@@ -1,6 +1,6 @@
 import { Block, block } from '../../runtime'
 import { settled } from '../../ui/Later'
-import { GetLocalCarouselBanners, GetLocalContextualHelps, GetLocalInsignias } from './queries'
+import { GetLocalCarouselBanners, GetLocalContextualHelps, everyBrand } from './queries'
 
 /** Fetches pictures that the next screens show, while the cardholder is still busy with this one. */
 export const PrefetchImages = block(
@@ -10,7 +10,7 @@ export const PrefetchImages = block(
     }
 
     async Fetch() {
-      const [helps, banners, brands] = await Promise.all([GetLocalContextualHelps(), GetLocalCarouselBanners(), GetLocalInsignias()])
+      const [helps, banners, brands] = await Promise.all([GetLocalContextualHelps(), GetLocalCarouselBanners(), everyBrand()])
       const pictures = [
         ...helps.map(({ LocalContextualHelp }) => LocalContextualHelp.ImagePath),
         ...banners.map(({ LocalCarouselBanner }) => LocalCarouselBanner.ImagePath),

@@ -14,7 +14,7 @@ export const GetLocalContextualHelps = query({ LocalContextualHelp }, () => sql`
 
 export const GetLocalCarouselBanners = query({ LocalCarouselBanner }, () => sql`from LocalCarouselBanner`)
 
-export const GetLocalInsignias = query({ LocalInsignia }, () => sql`from LocalInsignia`)
+export const everyBrand = query({ LocalInsignia }, () => sql`from LocalInsignia`)
 
 /** The request to rate the app that a screen makes, until it is answered. */
 export const GetLocalRatingsByScreen = query(

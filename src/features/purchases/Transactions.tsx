@@ -42,7 +42,7 @@ import {
   CountTransactionsToRate,
   GetInsigniaWithRecoveryTransactions,
   GetLocalInsigniasWithTransactions,
-  GetLocalSavings,
+  latestSavings,
   GetTransactions,
   recentDays,
 } from './queries'
@@ -71,7 +71,7 @@ class Transactions extends Screen {
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
-  GetLocalSavings = new Source(this, [], GetLocalSavings)
+  GetLocalSavings = new Source(this, [], latestSavings)
   /** The last that the phone is asked for: all stands at once. The first picture needs few, unless it begins further down. */
   GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = visitInView()?.row ? all : 0) =>
     GetTransactions.limit(limit)(addDays(today(), -recentDays)),

@@ -52,7 +52,7 @@ export const GetInsigniaWithRecoveryTransactions = query(
 )
 
 /** What the newest month has saved, by brand. */
-export const GetLocalSavings = query(
+export const latestSavings = query(
   { LocalSavings, LocalInsignia },
   () => sql`
   from LocalSavings join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode
@@ -116,14 +116,14 @@ export const GetBrandById = query(
 )
 
 /** The brands whose purchases can be recovered. */
-export const GetLocalInsignias = query(
+export const recoverableBrands = query(
   { LocalInsignia, LocalInsigniaExtended },
   () => sql`
   from LocalInsignia join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id where RecoveryTransactions order by Priority, LocalInsignia.Id`,
 )
 
 /** The coupons that the purchase in hand can still get. */
-export const GetCouponsCanUse = query(
+export const recoverableCoupons = query(
   { LocalInsignia, LocalRecoverVoucher },
   () => sql`
   from LocalRecoverVoucher left join LocalInsignia on LocalInsignia.Id = LocalRecoverVoucher.InsigniaId order by DueDate, LocalRecoverVoucher.Id`,

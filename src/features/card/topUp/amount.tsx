@@ -16,14 +16,14 @@ import type { TopUp } from './TopUp'
 import { Gain, gainTitle } from './words'
 
 /** Where an amount stands on the slider, from 0 to 1. */
-const placeOf = (amount: number, { Least, Most }: TopUp['Offer']) => (amount - Least) / (Most - Least)
+const shareOf = (amount: number, { Least, Most }: TopUp['Offer']) => (amount - Least) / (Most - Least)
 
 /** The amount, with a seal at each step from which on it brings more. */
 function slider(page: TopUp) {
   const { Amount, Offer } = page
   const { Badges, Least, Most } = Offer
   return (
-    <div class={css.slider} style={{ '--at': placeOf(Amount, Offer) }}>
+    <div class={css.slider} style={{ '--at': shareOf(Amount, Offer) }}>
       {Badges.length < 2 && (
         <p aria-hidden="true">
           <span>{shortMoney(Least)}</span>
@@ -31,7 +31,7 @@ function slider(page: TopUp) {
         </p>
       )}
       {Badges.map(({ Id, Start, Winnings }) => (
-        <div key={Id} aria-hidden="true" style={{ '--mark': placeOf(Start, Offer) }} data-reached={Amount >= Start}>
+        <div key={Id} aria-hidden="true" style={{ '--mark': shareOf(Start, Offer) }} data-reached={Amount >= Start}>
           <Seal winnings={Winnings} size={Badges.length > 1 ? 36 : 46} />
           <small>{Badges.length < 2 ? shortMoney(Start) : Start}</small>
         </div>

@@ -25,7 +25,7 @@ import { SpinningReelsWithStartValue } from '../../../ui/SpinningReelsWithStartV
 import { whenReadInGame } from '../frame/gamePage'
 import css from './Snake.module.css'
 import { SnakeWay, wayOf } from './SnakeWay'
-import { Arena, SnakeVariables } from './variables'
+import { Steering, SnakeVariables } from './variables'
 
 const Log = logOf('Snake')
 
@@ -175,7 +175,7 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   ChangeArenaOnClick(ArenaChoosen: number) {
     SnakeVariables.Snake_ChoosenArena = ArenaChoosen
-    Log({ Functionality: 'Choose Arena', Action: ArenaChoosen === Arena.swipes ? 'swipes' : 'buttons' })
+    Log({ Functionality: 'Choose Arena', Action: ArenaChoosen === Steering.swipes ? 'swipes' : 'buttons' })
   }
 
   /** Leaves it as it was. */
@@ -185,15 +185,15 @@ class Snake extends Screen<Of<typeof Inputs>> {
   }
 
   ConfirmArena() {
-    this.Snake_ChoosenArena = SnakeVariables.Snake_ChoosenArena ||= Arena.buttons
+    this.Snake_ChoosenArena = SnakeVariables.Snake_ChoosenArena ||= Steering.buttons
     this.isShowPopUpChooseArena = false
     if (this.IsPlayNext) return this.Play()
   }
 
   Play(): unknown {
-    if (SnakeVariables.Snake_ChoosenArena === Arena.notChosen) return this.OpenChooseArena(true)
+    if (SnakeVariables.Snake_ChoosenArena === Steering.notChosen) return this.OpenChooseArena(true)
     const { OldPoints: _, ...origin } = this.inputs
-    return this.go(SnakeVariables.Snake_ChoosenArena === Arena.swipes ? 'Snake_Arena_Swipe' : 'Snake_Arena', {
+    return this.go(SnakeVariables.Snake_ChoosenArena === Steering.swipes ? 'Snake_Arena_Swipe' : 'Snake_Arena', {
       ...origin,
       GamingCampaignId: this.GamingCampaignId,
     })
@@ -292,14 +292,14 @@ const settings = (page: Snake) => {
         <Choice
           title={say('Com setas', 'With arrows')}
           detail={say('Quatro botões por baixo do tabuleiro', 'Four buttons below the board')}
-          isChosen={chosen !== Arena.swipes}
-          onClick={() => page.ChangeArenaOnClick(Arena.buttons)}
+          isChosen={chosen !== Steering.swipes}
+          onClick={() => page.ChangeArenaOnClick(Steering.buttons)}
         />
         <Choice
           title={say('Com o dedo', 'With your finger')}
           detail={say('Deslize para onde a cobra deve ir', 'Swipe where the snake should go')}
-          isChosen={chosen === Arena.swipes}
-          onClick={() => page.ChangeArenaOnClick(Arena.swipes)}
+          isChosen={chosen === Steering.swipes}
+          onClick={() => page.ChangeArenaOnClick(Steering.swipes)}
         />
         {page.IsPlayNext && (
           <p>

@@ -1,11 +1,11 @@
 import { boolean, clientVariables, integer, record } from '../../../runtime'
 
-export const Arena = { notChosen: 0, swipes: 1, buttons: 2 }
+export const Steering = { notChosen: 0, swipes: 1, buttons: 2 }
 
 export const SnakeVariables = clientVariables(
   'Snake',
   record({
-    /** Of `Arena`. */
+    /** Of `Steering`. */
     Snake_ChoosenArena: integer(),
     /** The card that says what the points would buy. */
     Snake_ShowStoreMessage: boolean(true),

@@ -13,7 +13,7 @@ import { whenRead } from '../../../ui/states'
 import { LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
-import { FootballLeague_Sector, placeOf, StadiumMap } from './FootballLeague_Sector'
+import { FootballLeague_Sector, fromMiddle, StadiumMap } from './FootballLeague_Sector'
 import { PanZoom } from './PanZoom'
 
 const Inputs = record({
@@ -138,7 +138,7 @@ const map = (page: FootballLeague_AC_Detail_Select_SEATS) => {
   return (
     <>
       <div class={css.map} data-large={page.IsZoomMap || undefined}>
-        {page.IsZoomMap ? <PanZoom from={placeOf(page.SelectedSector)}>{stadium}</PanZoom> : stadium}
+        {page.IsZoomMap ? <PanZoom from={fromMiddle(page.SelectedSector)}>{stadium}</PanZoom> : stadium}
       </div>
       <button type="button" class={css.zoom} onClick={() => page.OnClick_Zoom(!page.IsZoomMap)}>
         {page.IsZoomMap ? (

@@ -40,7 +40,7 @@ interface MapProps {
 }
 
 /** How far a sector lies from the middle of the map, in its widths. */
-export const placeOf = (sector: number) => {
+export const fromMiddle = (sector: number) => {
   const shape = shapes[sector - 1]
   return shape && { x: (shape.x - 190) / 340, y: (shape.y - 108) / 340 }
 }

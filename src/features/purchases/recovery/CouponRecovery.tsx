@@ -33,7 +33,7 @@ import { ListItem } from '../../../ui/ListItem'
 import { Receipt } from '../../../ui/Paper'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
-import { GetBrandById, GetCouponsCanUse } from '../queries'
+import { GetBrandById, recoverableCoupons } from '../queries'
 import { chosenAfter, isZovo, keepMarks, noneChosen, type Coupon } from './choice'
 import css from './CouponRecovery.module.css'
 import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, tellLastOutcome } from './recovered'
@@ -71,7 +71,7 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   async ReadCoupons(): Promise<Coupon[]> {
     const { Date, InsigniaId } = this.inputs
     if (!cameFromHistory()) await RecoveryVouchers(Date, this.GetLocalInsigniaById.answer?.Code_Upper ?? '', InsigniaId)
-    return GetCouponsCanUse()
+    return recoverableCoupons()
   }
 
   async SelectCouponToUse({ LocalRecoverVoucher: { Id, SelectedToUse } }: Coupon) {

@@ -12,7 +12,7 @@ import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { GetCouponsCanUse } from '../queries'
+import { recoverableCoupons } from '../queries'
 import { chosenAfter, keepMarks, type Coupon } from './choice'
 import css from './RecoveryCouponDetail.module.css'
 
@@ -29,7 +29,7 @@ class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
     return 'UI_Transactions'
   }
 
-  GetLocalRecoverVouchers = new Source<Coupon[]>(this, [], GetCouponsCanUse)
+  GetLocalRecoverVouchers = new Source<Coupon[]>(this, [], recoverableCoupons)
   isOpenPopUpZovoSelection = false
 
   get Coupon() {

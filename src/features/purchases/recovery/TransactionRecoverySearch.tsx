@@ -14,7 +14,7 @@ import { Foot } from '../../../ui/Foot'
 import { Header } from '../../../ui/Header'
 import { Receipt } from '../../../ui/Paper'
 import { Select } from '../../../ui/Select'
-import { GetLocalInsignias } from '../queries'
+import { recoverableBrands } from '../queries'
 import css from './TransactionRecoverySearch.module.css'
 
 const Log = logOf('TransactionRecoverySearch')
@@ -29,7 +29,7 @@ class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
     return 'UI_Transactions'
   }
 
-  GetLocalInsignias = new Source(this, [], GetLocalInsignias, {
+  GetLocalInsignias = new Source(this, [], recoverableBrands, {
     then: brands => {
       this.SelectedInsigniaCode ||=
         brands.find(({ LocalInsignia }) => LocalInsignia.Id === this.inputs.InsigniaId)?.LocalInsignia.Code_Upper ?? ''

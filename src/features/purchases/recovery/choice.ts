@@ -1,8 +1,8 @@
 import { transaction } from '../../../localdb/write'
 import { fuelPartner, Voucher_SelectToUse } from '../../../services/coupons'
-import type { GetCouponsCanUse } from '../queries'
+import type { recoverableCoupons } from '../queries'
 
-export type Coupon = Awaited<ReturnType<typeof GetCouponsCanUse>>[number]
+export type Coupon = Awaited<ReturnType<typeof recoverableCoupons>>[number]
 
 export const isZovo = (Code_Upper: string) => Code_Upper === fuelPartner
 

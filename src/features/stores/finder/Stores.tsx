@@ -42,7 +42,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
 import { Around, type Position } from './Around'
 import { openState } from './hours'
-import { placeOf } from './place'
+import { withoutPostalCode } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
 
@@ -282,7 +282,7 @@ const row = (page: Stores, store: StoreRow) => (
     <ListItem
       start={<BrandSign brand={store} />}
       title={store.Name}
-      detail={placeOf(store.Address)}
+      detail={withoutPostalCode(store.Address)}
       end={distance(store)}
       onClick={() => page.Open(store.Id)}
     />
@@ -298,7 +298,7 @@ function nearest(page: Stores, store: StoreRow) {
         <BrandSign brand={store} />
         <span class={css.words}>
           <b>{store.Name}</b>
-          <small>{placeOf(store.Address)}</small>
+          <small>{withoutPostalCode(store.Address)}</small>
           {state && <small data-open={state.isOpen}>{state.text}</small>}
         </span>
         <strong>{distance(store)}</strong>

@@ -1,2 +1,2 @@
 /** The street and the town: nobody looks for a store by its postal code. */
-export const placeOf = (address: string) => address.replace(/\d{4}-\d{3} /, '')
+export const withoutPostalCode = (address: string) => address.replace(/\d{4}-\d{3} /, '')

@@ -8,7 +8,7 @@ import { TicketIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { LongList } from '../../../ui/LongList'
 import { Sheet } from '../../../ui/Sheet'
-import { placeOf } from '../finder/place'
+import { withoutPostalCode } from '../finder/place'
 import css from './BottomSheet_TurnTicket.module.css'
 import { CalculateStoresDistance } from './distance'
 import { GetLocalStoresOfInsignia } from './queries'
@@ -103,7 +103,7 @@ export const BottomSheet_TurnTicket = block(StorePicker, page => (
             <li key={LocalStore.Id}>
               <ListItem
                 title={LocalStore.Name}
-                detail={placeOf(LocalStore.Address)}
+                detail={withoutPostalCode(LocalStore.Address)}
                 end={Distance >= 0 && formatDistance(Distance)}
                 isChosen={LocalStore.RentalStoreID === page.SelectedRentalStoreId}
                 onClick={() => page.SelectStore(LocalStore.RentalStoreID)}
