@@ -16,12 +16,14 @@ export const stampsOf = accountPart('stampBooks', ({ stamps }) => ({
 
 addTo(Sync_StampsBookCampaignRec, 'stampBooks', account => ({ Sync_StampsBookDetails: stampBooks(stampsOf(account).Collected) }))
 
+const couponIdOf = (place: number) => 950_001 + place
+
 /** An award waits among the coupons until it is fetched. */
 addTo(Sync_VouchersRec, 'stampBooks', account => ({
   Sync_VouchersDetails: stampsOf(account)
     .Awards.flatMap(({ Book, Day }, at) => {
       const book = stampBookOf(Book)
-      return book ? awardCoupon(book, 950_001 + at, Day) : []
+      return book ? awardCoupon(book, couponIdOf(at), Day) : []
     })
     .filter(({ DueDate }) => DueDate >= today()),
 }))
@@ -37,7 +39,8 @@ answerOnce(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {
     }
   Collected[book.id] = collected - book.stamps
   Awards.push({ Book: book.id, Day: today() })
-  return { Success: true }
+  const { CouponId, InsigniaId } = awardCoupon(book, couponIdOf(Awards.length - 1), today())
+  return { Success: true, CouponId, InsigniaId }
 })
 
 answerOnce(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, { account, say }) => {

@@ -3,11 +3,12 @@ import { addDays, today, type Day } from '../../src/runtime/dates'
 import { brands, type BrandCode } from '../programme/brands'
 import { voucher } from '../coupons/coupons.content'
 
+type Words = readonly [portuguese: string, english: string]
 interface StampBook {
   id: number
-  name: string
-  about: string
-  award: string
+  name: Words
+  about: Words
+  award: Words
   /** A picture of public/art/stamps/. */
   picture: string
   stamps: number
@@ -17,16 +18,26 @@ interface StampBook {
 }
 
 const books: StampBook[] = [
-  { id: 1, name: 'Cozinha de sempre', about: '1 selo por cada 10 € em compras', award: 'Frigideira de 24 cm', picture: 'pans', stamps: 30, brands: ['BREVANTA', 'BAIRRO'], days: [-60, 32] },
-  { id: 2, name: 'Casa macia', about: '1 selo por cada 15 € em compras', award: 'Toalha de banho', picture: 'towels', stamps: 20, brands: ['TOVELAR', 'BREVANTA'], days: [-40, 51] },
-  { id: 3, name: 'À nossa', about: '1 selo por cada garrafa de vinho português', award: 'Dois copos de vidro', picture: 'glasses', stamps: 12, brands: ['BREVANTA', 'BAIRRO'], days: [-12, 46] },
+  { id: 1, name: ['Cozinha de sempre', 'Everyday kitchen'], about: ['1 selo por cada 10 € em compras', '1 stamp for every €10 you spend'], award: ['Frigideira de 24 cm', '24 cm frying pan'], picture: 'pans', stamps: 30, brands: ['BREVANTA', 'BAIRRO'], days: [-60, 32] },
+  { id: 2, name: ['Casa macia', 'Soft home'], about: ['1 selo por cada 15 € em compras', '1 stamp for every €15 you spend'], award: ['Toalha de banho', 'Bath towel'], picture: 'towels', stamps: 20, brands: ['TOVELAR', 'BREVANTA'], days: [-40, 51] },
+  { id: 3, name: ['À nossa', 'Cheers'], about: ['1 selo por cada garrafa de vinho português', '1 stamp for every bottle of Portuguese wine'], award: ['Dois copos de vidro', 'Two glasses'], picture: 'glasses', stamps: 12, brands: ['BREVANTA', 'BAIRRO'], days: [-12, 46] },
 ]
 
-const conditions = ({ name, about, award, stamps }: StampBook) => `
-<h3>${name}</h3>
+const inEnglish = ({ name, about, award, stamps }: StampBook) => `
+<h3>${name[1]}</h3>
 <ul>
-<li>${about}, sempre que mostra o cartão.</li>
-<li>Com ${stamps} selos recebe: ${award}.</li>
+<li>${about[1]}, whenever you show your card.</li>
+<li>For ${stamps} stamps you get: ${award[1]}.</li>
+<li>Stamps appear in the app within 24 hours of the purchase.</li>
+<li>You can give stamps to another card. They can’t be exchanged for money.</li>
+<li>While stocks last. You have 15 days after the end of the campaign to ask for your reward.</li>
+</ul>`.replaceAll('\n', '')
+
+const conditions = ({ name, about, award, stamps }: StampBook) => `
+<h3>${name[0]}</h3>
+<ul>
+<li>${about[0]}, sempre que mostra o cartão.</li>
+<li>Com ${stamps} selos recebe: ${award[0]}.</li>
 <li>Os selos aparecem na app até 24 horas depois da compra.</li>
 <li>Pode oferecer selos a outro cartão. Não se trocam por dinheiro.</li>
 <li>Limitado ao stock existente. Depois do fim da campanha tem 15 dias para pedir o prémio.</li>
@@ -36,7 +47,7 @@ export const stampBookOf = (id: number) => books.find(book => book.id === id)
 
 /** What a full book gives: a coupon that pays the whole award. */
 export const awardCoupon = ({ award, name, picture, brands: [brand] }: StampBook, id: number, day: Day) => ({
-  ...voucher({ id, brand: brand!, percent: 100, picture: 'basket', title: award, offer: `${award}: o seu prémio de «${name}»`, days: [0, 45] }, day),
+  ...voucher({ id, brand: brand!, percent: 100, picture: 'basket', title: award[0], offer: `${award[0]}: o seu prémio de «${name[0]}»`, days: [0, 45] }, day),
   DiscountPath: `/art/stamps/${picture}.svg`,
 })
 
@@ -45,17 +56,21 @@ export const stampBooks = (collected: Record<string, number>, day = today()) => 
   const StampsAvailable = collected[book.id] ?? 0
   return Sync_StampsBookDetailsRec({
     Id: book.id,
-    CampaignName: book.name,
+    CampaignName: book.name[0],
+    CampaignName_EN: book.name[1],
     Conditions: conditions(book),
+    Conditions_EN: inEnglish(book),
     LMCampaignType: 'Stamps',
-    Description: book.about,
+    Description: book.about[0],
+    Description_EN: book.about[1],
     ImagePath: `/art/stamps/${book.picture}.svg`,
     StartDate: addDays(day, book.days[0]),
     EndDate: addDays(day, book.days[1]),
     StampsAvailable,
     StampsPerBook: book.stamps,
     AwardsAvailable: Math.floor(StampsAvailable / book.stamps),
-    AwardName: book.award,
+    AwardName: book.award[0],
+    AwardName_EN: book.award[1],
     IsDematerialized: true,
     InsigniaIds: book.brands.map(code => brands[code].id).join(),
   })

@@ -6,7 +6,10 @@ import { Words } from '../ui/Words'
 import css from './StampBanner.module.css'
 
 interface StampBannerProps {
-  book: Pick<Of<typeof LocalStampBook>, 'ImagePath' | 'CampaignName' | 'AwardName' | 'StampsAvailable' | 'StampsPerBook'>
+  book: Pick<
+    Of<typeof LocalStampBook>,
+    'ImagePath' | 'CampaignName' | 'CampaignName_EN' | 'AwardName' | 'AwardName_EN' | 'StampsAvailable' | 'StampsPerBook'
+  >
   onClick(): unknown
 }
 
@@ -15,10 +18,10 @@ const StampBanner = ({ book, onClick, children }: StampBannerProps & { children:
     <ImageControl class={css.picture} src={book.ImagePath} />
     <span class={css.text}>
       <small>
-        <Words pt={book.CampaignName} />
+        <Words pt={book.CampaignName} en={book.CampaignName_EN} />
       </small>
       <b>
-        <Words pt={book.AwardName} />
+        <Words pt={book.AwardName} en={book.AwardName_EN} />
       </b>
       {children}
     </span>
@@ -38,9 +41,15 @@ export const BannerDematerializedStamp = (props: StampBannerProps) => {
   )
 }
 
+/** How many awards wait. */
+const awards = ({ StampsAvailable, StampsPerBook }: StampBannerProps['book']) => {
+  const count = Math.floor(StampsAvailable / StampsPerBook)
+  return count > 1 ? say(`Receba os seus ${count} prémios`, `Get your ${count} rewards`) : say('Receba o seu prémio', 'Get your reward')
+}
+
 /** A full stamp book, whose award waits. */
 export const BannerCompletedStampBookRedeem = (props: StampBannerProps) => (
   <StampBanner {...props}>
-    <span class={css.award}>{say('Receba o seu prémio', 'Get your reward')}</span>
+    <span class={css.award}>{awards(props.book)}</span>
   </StampBanner>
 )

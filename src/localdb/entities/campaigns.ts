@@ -68,6 +68,11 @@ export const LocalStampBook = entity('LocalStampBook', {
   IsDematerialized: boolean(),
   /** The brands whose purchases give stamps, joined with ",". */
   InsigniaIds: text(),
+  /** The same in English. */
+  CampaignName_EN: text(),
+  Conditions_EN: text(),
+  Description_EN: text(),
+  AwardName_EN: text(),
 })
 
 /** The league games that the cardholder bought tickets or vouchers for. */

@@ -180,6 +180,11 @@ export const Sync_StampsBookDetailsRec = record({
   IsDematerialized: boolean(),
   /** The brands whose purchases give stamps, their ids joined with ",". */
   InsigniaIds: text(),
+  /** The same in English. */
+  CampaignName_EN: text(),
+  Conditions_EN: text(),
+  Description_EN: text(),
+  AwardName_EN: text(),
 })
 
 /** A reason that the cardholder can pick after rating. */

@@ -4,11 +4,13 @@ import { digits } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { once } from '../../../services/once'
 import { Button } from '../../../ui/Button'
+import { Facts } from '../../../ui/Facts'
 import { TextField } from '../../../ui/fields'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Tabs } from '../../../ui/Tabs'
+import { Words } from '../../../ui/Words'
 import css from './OfferStamps.module.css'
-import { cardFault, phoneFault, type StampBook } from './rules'
+import { cardFault, phoneFault, progressOf, type StampBook } from './rules'
 
 interface OfferProps {
   book: StampBook
@@ -31,6 +33,8 @@ class Offer extends Block<OfferProps> {
   PhoneNumber = begun?.PhoneNumber ?? this.inputs.PhoneNumber
   BrevantaCard = ''
   IsChecked = false
+  /** Everything is there: they only go after this question. */
+  IsAsking = false
 
   OnReady() {
     begun = undefined
@@ -59,9 +63,23 @@ class Offer extends Block<OfferProps> {
     return this.go('PhoneCodePicker')
   }
 
-  Send() {
+  /** Of the full books, so many would no longer be full. */
+  get LostAwards() {
+    const { book } = this.inputs
+    return progressOf(book).Full - progressOf({ ...book, StampsAvailable: book.StampsAvailable - this.Stamps }).Full
+  }
+  get Receiver() {
+    return this.IsMethodPhone
+      ? `${this.CountryCode.replace(/^00/, '+')} ${this.PhoneNumber.replace(/(.{3})(?=.)/g, '$1 ')}`
+      : `${say('cartão', 'card')} ${this.BrevantaCard}`
+  }
+
+  Ask() {
     this.IsChecked = true
-    if (this.Fault) return
+    this.IsAsking = !this.Fault
+  }
+
+  Send() {
     const { Stamps, CountryCode, PhoneNumber, BrevantaCard } = this
     return this.busy(async () => {
       const { Success, FriendlyErrorMessage } = await once(OfferStamps, {
@@ -78,8 +96,49 @@ class Offer extends Block<OfferProps> {
   }
 }
 
+/** What is given, to whom, and what it costs. */
+const question = (offer: Offer) => {
+  const { Stamps, LostAwards, inputs } = offer,
+    { StampsAvailable, AwardName, AwardName_EN } = inputs.book
+  return (
+    <div class={css.form}>
+      <Facts
+        facts={[
+          [say('Oferece', 'You give'), stampsOf(Stamps)],
+          [say('Para', 'To'), offer.Receiver],
+          [say('Fica com', 'Leaves you'), stampsOf(StampsAvailable - Stamps)],
+        ]}
+      />
+      {LostAwards > 0 && (
+        <p class={css.lost}>
+          <b>
+            {LostAwards > 1
+              ? say(`Perde ${LostAwards} prémios`, `You lose ${LostAwards} rewards`)
+              : say('Perde o prémio', 'You lose the reward')}
+            : <Words pt={AwardName} en={AwardName_EN} />.
+          </b>{' '}
+          {say('Se o quer, receba-o antes de oferecer.', 'If you want it, get it before you give any.')}
+        </p>
+      )}
+      <Button onClick={offer.Send}>
+        {say('Oferecer', 'Give')} {stampsOf(Stamps)}
+      </Button>
+      <Button
+        look="plain"
+        onClick={() => {
+          offer.IsAsking = false
+        }}>
+        {say('Alterar', 'Change')}
+      </Button>
+    </div>
+  )
+}
+
+const stampsOf = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
+
 /** How many stamps, and to whom: the content of a sheet. */
 export const OfferForm = block(Offer, offer => {
+  if (offer.IsAsking) return question(offer)
   const field = offer.IsMethodPhone
     ? {
         name: 'PhoneNumberInput',
@@ -131,9 +190,7 @@ export const OfferForm = block(Offer, offer => {
         error={offer.IsChecked ? offer.Fault : ''}
         onInput={event => offer.Type(event.currentTarget)}
       />
-      <Button onClick={offer.Send}>
-        {say('Oferecer', 'Give')} {countOf(offer.Stamps, ['selo', 'selos'], ['stamp', 'stamps'])}
-      </Button>
+      <Button onClick={offer.Ask}>{say('Continuar', 'Continue')}</Button>
     </div>
   )
 })

@@ -8,10 +8,25 @@ import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/stamp
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, countOf, DoneBefore, formatDate, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
+import {
+  boolean,
+  countOf,
+  DoneBefore,
+  formatDate,
+  langOf,
+  type Long,
+  long,
+  type Of,
+  record,
+  say,
+  screen,
+  Source,
+  text,
+  today,
+} from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
-import { TriggerOfflineDataSync } from '../../../sync/run'
+import { OfflineDataSync, TriggerOfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -33,7 +48,7 @@ import { isOfferBegun, OfferForm } from './OfferStamps'
 import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookDetail.module.css'
-import { missing, StampDots, Stamps } from './Stamps'
+import { missing, StampDots, Stamps, waiting } from './Stamps'
 
 const Log = logOf('StampBookDetail')
 
@@ -54,6 +69,8 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   ActiveTab = 0
   /** How many stamps there were when the award was given: until the phone knows the new count, it isn't offered again. */
   RedeemedAt = 0
+  /** What pays the award at the till. */
+  Coupon = { CouponId: '', InsigniaId: 0 as Long }
 
   GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenSheet() })
   GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook })
@@ -119,9 +136,10 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     const { Row } = this
     if (!Row || !this.ShowReceiveAwardBtn) return
     return this.busy(async () => {
-      const { Success, FriendlyErrorMessage } = await once(RedeemStampBook, { StampsBookCampaignId: Row.Id })
+      const { Success, FriendlyErrorMessage, ...coupon } = await once(RedeemStampBook, { StampsBookCampaignId: Row.Id })
       if (!Success) return SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
       this.RedeemedAt = Row.StampsAvailable
+      this.Coupon = coupon
       this.RedeemSyncOnFinish()
     })
   }
@@ -134,6 +152,16 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     void celebrate()
     Log({ Functionality: 'RedeemAwardSuccess', ActionType: 'screenView' })
     TriggerOfflineDataSync('StampsBook', 'Vouchers')
+  }
+
+  /** It comes with the synchronisation that the award has begun. */
+  SeeCoupon() {
+    const { CouponId, InsigniaId } = this.Coupon
+    if (!CouponId) return this.go('Coupons_List')
+    return this.busy(async () => {
+      await OfflineDataSync('Vouchers')
+      await this.go('CouponDetail', { LocalParentInsigniaId: InsigniaId, CouponId })
+    })
   }
 
   StampsOffered() {
@@ -162,19 +190,19 @@ const BannerDematerializedStamp_Custom = ({ book }: { book: StampBook }) => (
     <ImageControl class={css.picture} src={book.ImagePath}>
       <GiftIcon size={64} />
     </ImageControl>
-    <h2>{progressOf(book).Full ? say('Já é seu', 'It’s yours') : missing(book)}</h2>
+    <h2>{progressOf(book).Full ? waiting(book) : missing(book)}</h2>
     <p>
-      <Words pt={book.AwardName} />
+      <Words pt={book.AwardName} en={book.AwardName_EN} />
     </p>
   </section>
 )
 
-const advantages = ({ AwardName, Description, EndDate }: StampBook) => (
+const advantages = ({ AwardName, AwardName_EN, Description, Description_EN, EndDate }: StampBook) => (
   <div class={css.about}>
     <Facts
       facts={[
-        [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} />],
-        [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} />],
+        [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} en={AwardName_EN} />],
+        [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} en={Description_EN} />],
         [EndDate < today() ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
       ]}
     />
@@ -199,7 +227,7 @@ function sheets(page: StampBookDetail) {
         isOpen={page.Open === 'award'}
         title={say('Receber o prémio?', 'Get your reward?')}
         picture={book.ImagePath}
-        text={<Words pt={book.AwardName} />}
+        text={<Words pt={book.AwardName} en={book.AwardName_EN} />}
         OnClose={page.BottomSheetClose}
         footer={<Button onClick={page.RedeemAward}>{say('Receber prémio', 'Get your reward')}</Button>}>
         <Facts
@@ -221,8 +249,8 @@ function sheets(page: StampBookDetail) {
         footer={
           <>
             <Button onClick={page.BottomSheetClose}>{say('Concluir', 'Done')}</Button>
-            <Button look="plain" onClick={() => page.go('Coupons_List')}>
-              {say('Ver os meus cupões', 'See my coupons')}
+            <Button look="plain" onClick={page.SeeCoupon}>
+              {say('Ver o cupão', 'See the coupon')}
             </Button>
           </>
         }>
@@ -247,7 +275,7 @@ function sheets(page: StampBookDetail) {
         isOpen={page.Open === 'terms'}
         title={say('Regras da campanha', 'Campaign rules')}
         OnClose={page.BottomSheetClose}>
-        <SafeHtml HtmlText={book.Conditions} lang="pt" />
+        <SafeHtml HtmlText={say(book.Conditions, book.Conditions_EN)} lang={langOf(book.Conditions_EN)} />
       </BottomSheet_InfoLayout>
     </>
   )
@@ -312,7 +340,7 @@ export default screen(Inputs, StampBookDetail, page => (
     OnSyncError={page.SyncEnded}
     header={
       <Header
-        title={page.Book.CampaignName || say('Selos', 'Stamps')}
+        title={say(page.Book.CampaignName, page.Book.CampaignName_EN) || say('Selos', 'Stamps')}
         start={<MenuIconBack LogPage="StampBookDetail" BackEvent={page.GoBack} />}
         end={
           page.IsLoyaltyCampaign &&
@@ -331,6 +359,11 @@ export default screen(Inputs, StampBookDetail, page => (
     footer={
       page.ShowReceiveAwardBtn && (
         <Foot>
+          {progressOf(page.Book).Full > 1 && (
+            <p class={css.full}>
+              {say(`Tem ${progressOf(page.Book).Full} cadernetas cheias`, `You have ${progressOf(page.Book).Full} full books`)}
+            </p>
+          )}
           <Button
             onClick={() => {
               page.Open = 'award'

@@ -13,7 +13,7 @@ import { Words } from '../../../ui/Words'
 import { StampScreen } from './flow'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookList.module.css'
-import { missing, StampDots } from './Stamps'
+import { missing, StampDots, waiting } from './Stamps'
 
 const Log = logOf('StampBookList')
 
@@ -44,8 +44,8 @@ const fullBook = (book: StampBook, onClick: () => unknown) => (
       <GiftIcon size={64} />
     </ImageControl>
     <span>
-      <strong>{say('Já é seu', 'It’s yours')}</strong>
-      <Words pt={book.AwardName} />
+      <strong>{waiting(book)}</strong>
+      <Words pt={book.AwardName} en={book.AwardName_EN} />
       <i>{say('Receber prémio', 'Get your reward')}</i>
     </span>
   </button>
@@ -59,7 +59,7 @@ const bookRow = (book: StampBook, onClick?: () => unknown) => (
     <span class={css.text}>
       <strong>{missing(book)}</strong>
       <b>
-        <Words pt={book.AwardName} />
+        <Words pt={book.AwardName} en={book.AwardName_EN} />
       </b>
       <StampDots book={book} />
       {book.EndDate <= addDays(today(), 14) ? (

@@ -1,8 +1,6 @@
 import type { LocalStampBook } from '../../../localdb/entities'
 import { countOf, type Of, say } from '../../../runtime'
-import { CheckIcon } from '../../../ui/icons'
 import { GiftIcon } from '../../../ui/moreIcons'
-import { ImageControl } from '../../../ui/ImageControl'
 import css from './Stamps.module.css'
 import { progressOf } from './rules'
 
@@ -32,31 +30,49 @@ export const StampDots = ({ book }: { book: Counts }) => {
   )
 }
 
-/** One place of a book. The award's picture stands on what is collected. */
-const Stamp = ({ picture, isCollected, isLast }: { picture: string; isCollected: boolean; isLast: boolean }) => (
-  <span class={isCollected ? css.collected : css.place}>
-    {isCollected ? (
-      <ImageControl class={css.picture} src={picture}>
-        <CheckIcon size={20} />
-      </ImageControl>
-    ) : (
-      isLast && <GiftIcon size={20} />
-    )}
-  </span>
+/** What waits, as its headline. */
+export function waiting(book: Counts) {
+  const { Full } = progressOf(book)
+  return Full > 1 ? say(`Tem ${Full} prémios`, `You have ${Full} rewards`) : say('Já é seu', 'It’s yours')
+}
+
+/** Stuck by hand: none sits quite like the one beside it. */
+const Mark = ({ place }: { place: number }) => (
+  <svg viewBox="-20 -20 40 40" fill="none" stroke="#fff" stroke-linecap="round" stroke-linejoin="round">
+    <circle r="20" fill="#EB0203" stroke="none" />
+    <circle r="16.5" stroke-opacity=".75" stroke-dasharray="1.6 3.6" />
+    <path d="M-7-7 0 8 7-7" stroke-width="5" transform={`rotate(${((place * 7) % 5) * 6 - 12})`} />
+  </svg>
 )
 
-/** The page on which the stamps are stuck: the last one is the award. */
-export function Stamps({ book }: { book: Counts & { ImagePath: string } }) {
+/** The page on which the stamps are stuck, five in a row: at its end stands the award. */
+export function Stamps({ book }: { book: Counts }) {
   const { Full, Collected } = progressOf(book),
-    { StampsPerBook, ImagePath } = book
+    { StampsPerBook } = book
   const stuck = Full ? StampsPerBook : Collected
-  // Five in a row where that comes out even, six where it doesn't or where there are many.
-  const isWide = StampsPerBook > 25 || StampsPerBook % 5 > 0
   return (
-    <div class={css.page} role="img" aria-label={told(stuck, StampsPerBook)} data-wide={isWide || undefined}>
-      {Array.from({ length: StampsPerBook }, (_, place) => (
-        <Stamp key={place} picture={ImagePath} isCollected={place < stuck} isLast={place === StampsPerBook - 1} />
-      ))}
+    <div>
+      <div class={css.page} role="img" aria-label={told(stuck, StampsPerBook)}>
+        {Array.from({ length: StampsPerBook }, (_, place) =>
+          place === StampsPerBook - 1 ? (
+            <span key={place} class={css.award} data-full={Full > 0 || undefined}>
+              <GiftIcon size={24} />
+            </span>
+          ) : place < stuck ? (
+            <Mark key={place} place={place} />
+          ) : (
+            <span key={place} class={css.place}>
+              {place + 1}
+            </span>
+          ),
+        )}
+      </div>
+      {Full > 0 && Collected > 0 && (
+        <p class={css.next}>
+          {say('E já tem', 'And you have')} {countOf(Collected, ['selo', 'selos'], ['stamp', 'stamps'])}{' '}
+          {say('na próxima caderneta.', 'in your next book.')}
+        </p>
+      )}
     </div>
   )
 }
