@@ -1,7 +1,10 @@
 import { CarouselType, Context, EndPointType } from '../contracts/records/tables'
+import { coupon } from '../localdb/ofCoupon'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
 import { nullDate, today } from '../runtime'
+
+const ofCoupon = { text: Object.keys(coupon).join(), values: [] }
 
 /**
  * Works out anew which coupons the home page's carousels show: the first four places of each carousel, and where places are free,
@@ -40,14 +43,12 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
       select CarouselId, Position, CouponId, null, ${nullDate} from free join extra using (Turn)
     )
     insert into LocalHomePageCarouselCoupon (
-      CarouselId, Position, StartDate, EndDate, CouponId, VoucherId, DueDate, Amount, Type, CouponType, Description, DescriptionExtTitle,
-      DescriptionMessage, CouponTitle, DiscountPath, IsVariableValue, Discont_SymbolImagePath, InsigniaId, InsigniaName, InsigniaColor,
-      ImagePath, DarkImagePath, EndPointTypeId, EndPointAddress, ContextId
+      CarouselId, Position, EndDate, CouponId, ${ofCoupon},
+      InsigniaName, InsigniaColor, ImagePath, DarkImagePath, EndPointTypeId, EndPointAddress, ContextId
     )
     select
-      CarouselId, Position, StartDate, iif(EndDate = ${nullDate}, DueDate, min(EndDate, DueDate)), CouponId, VoucherId, DueDate, Amount, Type,
-      CouponType, Description, DescriptionExtTitle, DescriptionMessage, CouponTitle, DiscountPath, IsVariableValue, Discont_SymbolImagePath,
-      InsigniaId, ifnull(Name, ''), ifnull(Color, ''), ifnull(ImagePath, ''), ifnull(DarkImagePath, ''),
+      CarouselId, Position, iif(EndDate = ${nullDate}, DueDate, min(EndDate, DueDate)), CouponId, ${ofCoupon},
+      ifnull(Name, ''), ifnull(Color, ''), ifnull(ImagePath, ''), ifnull(DarkImagePath, ''),
       ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''), iif(EndPointTypeId is null, ${Context.coupons}, ContextId)
     from shown
     join usable using (CouponId)

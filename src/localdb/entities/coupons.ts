@@ -1,6 +1,7 @@
-import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
-import { indexed, own, reference, rounded, unique } from '../columns'
+import { boolean, dateTime, integer, long, text } from '../../runtime/record'
+import { indexed, own, reference, unique } from '../columns'
 import { entity } from '../entity'
+import { coupon } from '../ofCoupon'
 
 /** A store brand, under the back end's id. */
 export const LocalInsignia = entity('LocalInsignia', {
@@ -40,24 +41,6 @@ export const LocalInsigniaExtended = entity('LocalInsigniaExtended', {
   ShowCouponVerifier: boolean(),
   HasPostTransactionRating: boolean(),
 })
-
-const coupon = {
-  StartDate: date(),
-  VoucherId: text(),
-  DueDate: date(),
-  Amount: rounded(5),
-  Type: text(),
-  CouponType: text(),
-  Description: text(),
-  DescriptionExtTitle: text(),
-  DescriptionMessage: text(),
-  CouponTitle: text(),
-  IsRebateAuthorized: boolean(),
-  InsigniaId: indexed(reference()),
-  DiscountPath: text(),
-  IsVariableValue: boolean(),
-  Discont_SymbolImagePath: text(),
-}
 
 export const LocalVoucher = entity('LocalVoucher', {
   Id: long(),

@@ -1,6 +1,7 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
 import { own, reference, rounded, unique } from '../columns'
 import { entity } from '../entity'
+import { coupon } from '../ofCoupon'
 
 /** Where a tap leads: to a place of the app (`ContextId`) or to an address. */
 export const LocalEndPoint = entity('LocalEndPoint', {
@@ -89,22 +90,9 @@ export const LocalHomePageCarouselCoupon = entity('LocalHomePageCarouselCoupon',
   Id: long(),
   CarouselId: reference(),
   Position: integer(),
-  StartDate: date(),
   EndDate: date(),
   CouponId: text(),
-  VoucherId: text(),
-  DueDate: date(),
-  Amount: rounded(5),
-  Type: text(),
-  CouponType: text(),
-  Description: text(),
-  DescriptionExtTitle: text(),
-  DescriptionMessage: text(),
-  CouponTitle: text(),
-  DiscountPath: text(),
-  IsVariableValue: boolean(),
-  Discont_SymbolImagePath: text(),
-  InsigniaId: reference(),
+  ...coupon,
   InsigniaName: text(),
   InsigniaColor: text(),
   ImagePath: text(),
