@@ -16,7 +16,7 @@ import {
   detailOf,
   findMovement,
   invoiceAddress,
-  isPurchase,
+  isBought,
   ownMovement,
   ownMovementsOf,
   purchasesPartOf,
@@ -107,7 +107,7 @@ answer(purchases.GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) 
 
 answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
   const movement = ownMovement(account, TransactionId)
-  if (!movement || !brands[codeOf(movement)].canReturn || !isPurchase(movement)) return { DateLimitToReturn: nullDate }
+  if (!movement || !brands[codeOf(movement)].canReturn || !isBought(movement)) return { DateLimitToReturn: nullDate }
   return { DateLimitToReturn: addDays(movement.row.Date, 30), Barcode: Buffer.from(await barcode(TransactionId)).toString('base64') }
 })
 
@@ -120,7 +120,7 @@ answer(purchases.GetRequest_Submit, async ({ URL }, { account }) => {
 
 const campaignFor = (account: Account, TransactionId: string) => {
   const movement = ownMovement(account, TransactionId)
-  return movement && brands[codeOf(movement)].hasRating && isPurchase(movement) ? purchaseCampaignOf(codeOf(movement)) : undefined
+  return movement && brands[codeOf(movement)].hasRating && isBought(movement) ? purchaseCampaignOf(codeOf(movement)) : undefined
 }
 
 answer(purchases.GetRatingCampaignInfo, ({ TransactionId }, { account }) => ({ ActiveCampaign: campaignFor(account, TransactionId) }))

@@ -1,6 +1,6 @@
+import { isPurchase } from '../../src/contracts/movements'
 import { SavingType } from '../../src/contracts/records/couponCodes'
 import type { ReceiptRec } from '../../src/contracts/endpoints/purchases'
-import { AccountTransactionType } from '../../src/contracts/records/tables'
 import type { Sync_VouchersDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { TransactionDetailRec } from '../../src/contracts/records/Velmora_Customers_IS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
@@ -46,9 +46,7 @@ export const purchasesPartOf = accountPart('purchases', () => ({
   Found: [] as string[],
 }))
 
-const bought: number[] = [AccountTransactionType.compra, AccountTransactionType.compraOrbelle]
-/** No return, and nothing that the programme gave or took. */
-export const isPurchase = ({ row }: Movement) => bought.includes(row.TransactionTypeId)
+export const isBought = ({ row }: Movement) => isPurchase(row.TransactionTypeId)
 
 export const codeOf = ({ store }: Movement) => brandOf(store)
 
@@ -124,7 +122,7 @@ export function canRecover(account: Account, movement: Movement) {
   const { Recovered } = purchasesPartOf(account)
   return (
     rule !== undefined &&
-    isPurchase(movement) &&
+    isBought(movement) &&
     addDays(movement.row.Date, rule.days) >= today() &&
     !Recovered.some(({ Id }) => Id === movement.row.TransactionApiId) &&
     Recovered.filter(({ Brand, RecoveredOn }) => addDays(RecoveredOn, 30) > today() && Brand === codeOf(movement)).length < rule.times

@@ -3,7 +3,7 @@ import { sum } from '../../../src/runtime/numbers'
 import type { Account } from '../../runtime/cardholder'
 import { brandOf, brands, type BrandCode } from '../../programme/brands'
 import { savingsOf } from '../../purchases/purchases.content'
-import { isPurchase, ownMovementsOf } from '../../purchases/purchases'
+import { isBought, ownMovementsOf } from '../../purchases/purchases'
 
 type Say = (portuguese: string, english: string) => string
 
@@ -13,7 +13,7 @@ const euros = (amount: number, say: Say) => amount.toLocaleString(say('pt-PT', '
 function running(account: Account, say: Say) {
   const month = today().slice(0, 7)
   const purchases = ownMovementsOf(account)
-    .filter(isPurchase)
+    .filter(isBought)
     .map(({ row }) => row)
     .filter(({ Date }) => Date.startsWith(month))
   return [
@@ -80,7 +80,7 @@ export function challenges(account: Account, say: Say) {
 export function year(account: Account, say: Say) {
   const now = today().slice(0, 4),
     movements = ownMovementsOf(account).filter(({ row }) => row.Date.startsWith(now))
-  const purchases = movements.filter(isPurchase),
+  const purchases = movements.filter(isBought),
     savings = savingsOf(movements)
   const visits = purchases.map(({ store }) => brandOf(store))
   const visitsOf = (brand: BrandCode) => visits.filter(other => other === brand).length

@@ -4,6 +4,7 @@ import { BrandSign } from '../../blocks/BrandSign'
 import { Badge_Label } from '../../blocks/labels'
 import { Face } from '../../blocks/FaceScale'
 import * as server from '../../contracts/endpoints/purchases'
+import { isPurchase, isReturn } from '../../contracts/movements'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
 import { LocalTransactionDetail } from '../../localdb/entities'
@@ -38,7 +39,7 @@ import { Receipt } from '../../ui/Paper'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
 import { Invoice } from './Invoice'
-import { isRecovered, isReturn, readKnown, TransactionNetworkStatus } from './opening'
+import { isRecovered, readKnown, TransactionNetworkStatus } from './opening'
 import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionsByApiId } from './queries'
 import { campaignOf } from './ratings/campaigns'
 import { logRating, ratePurchase } from './ratings/rate'
@@ -104,7 +105,7 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
     return this.GetLocalInsigniaExtendedById.answer
   }
   get IsPurchase() {
-    return !isReturn(this.inputs.AccountTransactionTypeId) && !this.Detail.ReasonCodeDesc
+    return isPurchase(this.inputs.AccountTransactionTypeId)
   }
 
   /** The campaign in force, as the back end says; until it does, as the phone has it. */
@@ -368,14 +369,11 @@ const unknown = (page: TransactionDetail) => (
 
 const coming = (page: TransactionDetail) => <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>
 
+const titleOf = (type: number) =>
+  isPurchase(type) ? say('Compra', 'Purchase') : isReturn(type) ? say('Devolução', 'Return') : say('Movimento', 'Movement')
+
 export default screen(Inputs, TransactionDetail, page => (
-  <Layout
-    header={
-      <Header
-        title={isReturn(page.inputs.AccountTransactionTypeId) ? say('Devolução', 'Return') : say('Compra', 'Purchase')}
-        start={<MenuIconBack BackEvent={page.BackOnClick} />}
-      />
-    }>
+  <Layout header={<Header title={titleOf(page.inputs.AccountTransactionTypeId)} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
     <NavigationLog Page="TransactionDetail" />
     <div class={css.purchase}>
       {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, coming(page), detail => {

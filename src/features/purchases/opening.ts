@@ -1,5 +1,5 @@
 import { GetTransactionDetail } from '../../contracts/endpoints/purchases'
-import { AccountTransactionType } from '../../contracts/records/tables'
+import { isReturn } from '../../contracts/movements'
 import { TransactionDetailRec } from '../../contracts/records/Velmora_Customers_IS'
 import { LocalTransactionDetail } from '../../localdb/entities'
 import { CommunicationError, now, type Of } from '../../runtime'
@@ -53,8 +53,6 @@ export async function readDetail(TransactionId: string): Promise<Of<typeof Local
 
 /** Numbers count as numbers, whatever their length: 9 comes before 10. */
 const isEarlier = (id: string, other: string) => (/^\d+$/.test(id) && /^\d+$/.test(other) ? BigInt(id) < BigInt(other) : id < other)
-
-export const isReturn = (type: number) => type === AccountTransactionType.devolucao || type === AccountTransactionType.devolucaoOrbelle
 
 /** A purchase that the phone knows under an earlier number has been recovered; a return only names its purchase. */
 export const isRecovered = (earlier: string | undefined, id: string, type: number) =>

@@ -26,14 +26,14 @@ import { maskNumber } from './recovery/TransactionRecoverySearch'
 import { linesOf } from './TransactionDetailsByType'
 import { daysToReturn } from './TransactionReturnReceipt'
 
-const { compra, devolucao, devolucaoOrbelle, compraOrbelle, debito } = AccountTransactionType
+const { compra, devolucao, devolucaoFinOrbelle, compraOrbelle, debito } = AccountTransactionType
 
 test.each([
   ['an earlier number', '9', '10', compra, true],
   ['a later one', '10', '9', compra, false],
   ['names count as texts', 'A9', 'A10', compra, false],
   ['a return only names its purchase', '9', '10', devolucao, false],
-  ['so does one with the group’s card', '9', '10', devolucaoOrbelle, false],
+  ['so does one with the group’s card', '9', '10', devolucaoFinOrbelle, false],
   ['none', undefined, '10', compra, false],
 ])('whether a purchase was recovered: %s', (_, earlier, id, type, is) => {
   expect(isRecovered(earlier, id, type)).toBe(is)

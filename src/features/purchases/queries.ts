@@ -10,7 +10,7 @@ import {
   LocalTransactionDetail,
 } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
-import { AccountTransactionType } from '../../contracts/records/tables'
+import { purchaseTypes } from '../../contracts/movements'
 import { type Day, integer, type Long, long, text } from '../../runtime'
 
 /** What the last so many days brought can be rated, and tells which brands the list can be narrowed to. */
@@ -65,7 +65,7 @@ const toRate = sql`
   cross join LocalStore on LocalStore.RentalStoreID = LocalTransaction.RetailStoreId
   join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
   join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
-  where HasPostTransactionRating and Rating = 0 and TransactionTypeId in ${[AccountTransactionType.compra, AccountTransactionType.compraOrbelle]}`
+  where HasPostTransactionRating and Rating = 0 and TransactionTypeId in ${purchaseTypes}`
 
 /** The purchases since that day that nobody has rated yet. */
 export const GetTransactionsToRate = query(
