@@ -103,7 +103,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   }
   await page.route(paying, lose)
   await page.getByRole('button', { name: 'Pagar 23,40' }).dblclick()
-  await app.sees('Ainda não sabemos se ficou pago')
+  await app.sees('Ainda não sabemos se ficou feito')
   await page.unroute(paying, lose)
   await app.tap('Saber agora')
   await app.sees('Está pago')
@@ -117,8 +117,9 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await page.unroute(paying, lose)
   await app.open()
   for (const digit of '2580') await app.tap(digit)
-  await app.tap('Pagar')
-  await app.sees('O seu último pagamento a um comerciante ficou feito')
+  await app.sees(/^Os 5,00\s€ a Mercearia e Garrafeira da Ponte Nova ficaram pagos com o cartão •••• \d{4}/)
+  await app.tap(/^Ver$/)
+  await app.sees('Está pago')
 
   await app.arrange('switches', { IsPaymentRefused: true })
   await app.go('Payment', { QRCodeContent: await newSale('7.00') })

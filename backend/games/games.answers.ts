@@ -3,7 +3,7 @@ import { GamingAwardInfoRec, GamingCampaignRec, GamingCampaignScreensRec, Gaming
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { addDays, today } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../runtime/answer'
-import { campaignOf, canPlay, draw, receive, winnerOf } from './games'
+import { campaignOf, canPlay, draw, playedCampaign, receive, winnerOf } from './games'
 import { pastCampaigns, runningCampaigns, termsOf, type Campaign } from './games.content'
 import type { Visitor } from '../runtime/sessions'
 
@@ -92,7 +92,7 @@ function answerGame(game: server.DrawnGame, type: keyof typeof GamingCampaignTyp
     }
   })
   answerOnce(game.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
-    const campaign = campaignOf(type, GamingCampaignId)
+    const campaign = playedCampaign(type, GamingCampaignId)
     return { Success: campaign !== undefined && (IsOver18 || !campaign.isForAdults) && receive(account, campaign) }
   })
 }
@@ -135,6 +135,6 @@ answer(server.GetSlotMachineCampaign, (_, { account, say }) => {
   }
 })
 answerOnce(server.RedeemAwardWithVoucher, ({ GamingCampaignId, GamingCampaignTypeId }, { account }) => {
-  const campaign = campaignOf('slotMachine', GamingCampaignId)
+  const campaign = playedCampaign('slotMachine', GamingCampaignId)
   return { Success: campaign !== undefined && GamingCampaignTypeId === GamingCampaignType.slotMachine && receive(account, campaign) }
 })

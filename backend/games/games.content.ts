@@ -115,6 +115,9 @@ const campaigns: Campaign[] = [
   },
 ]
 
+/** What was drawn in one stays its player's, also when it is over. */
+export const campaignWith = (id: number) => campaigns.find(campaign => campaign.id === id)
+
 export const runningCampaigns = () => campaigns.filter(({ days: [from, until] }) => from <= 0 && until >= 0)
 
 /** Campaigns that are over, the last one first. */

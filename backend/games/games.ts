@@ -8,13 +8,14 @@ import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
 import { voucher } from '../coupons/coupons.content'
-import { couponFor, runningCampaigns, type Award, type Campaign } from './games.content'
+import { campaignWith, couponFor, runningCampaigns, type Award, type Campaign } from './games.content'
 
 export const gamesOf = accountPart('games', () => ({
   /** The day of the last play, by campaign. */
   Played: {} as Record<string, Day>,
-  /** What is drawn and not yet received, by campaign. */
+  /** What is drawn and not yet received, by campaign, and the day whose play it is: a phone may get through only later. */
   Drawn: {} as Record<string, Award>,
+  DrawnOn: {} as Record<string, Day>,
   Won: [] as { Award: Award; Day: Day }[],
 }))
 
@@ -28,19 +29,26 @@ export const canPlay = (account: Account, { id }: Campaign) => gamesOf(account).
 /** The outcome of the next play. It stands until it is received; only another turn is used up by asking again. */
 export function draw(account: Account, campaign: Campaign): Award | undefined {
   if (!canPlay(account, campaign) || !campaign.awards.length) return
-  const { Drawn } = gamesOf(account),
+  const { Drawn, DrawnOn } = gamesOf(account),
     standing = Drawn[campaign.id]
+  DrawnOn[campaign.id] = today()
   if (standing && standing !== 'again' && campaign.awards.includes(standing)) return standing
   return (Drawn[campaign.id] = campaign.awards[randomInt(campaign.awards.length)]!)
 }
 
+/** The campaign of a play that ends now. It may be over: what was drawn in time is kept. */
+export const playedCampaign = (type: keyof typeof GamingCampaignType, id: Long) => {
+  const played = campaignWith(Number(id))
+  return played?.type === type ? played : campaignOf(type, id)
+}
+
 /** Ends the play with what was drawn for it: once, however often it is asked for. */
 export function receive(account: Account, campaign: Campaign): boolean {
-  const { Drawn, Played, Won } = gamesOf(account),
+  const { Drawn, DrawnOn, Played, Won } = gamesOf(account),
     award = Drawn[campaign.id]
-  if (!award || award === 'again' || !canPlay(account, campaign)) return false
+  if (!award || award === 'again') return false
   delete Drawn[campaign.id]
-  Played[campaign.id] = today()
+  Played[campaign.id] = DrawnOn[campaign.id] ?? today()
   if (award !== 'nothing') Won.push({ Award: award, Day: today() })
   return true
 }

@@ -5,7 +5,7 @@ import type { Long } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
 import { answer, answerOnce } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
-import { campaignOf, canPlay, gamesOf, receive, winnerOf } from './games'
+import { campaignOf, canPlay, gamesOf, playedCampaign, receive, winnerOf } from './games'
 import type { Campaign } from './games.content'
 import { memoryMessages, memoryPictures, memoryPlayers, memoryTurns } from './memory.content'
 import { recordOf } from './games.answers'
@@ -26,17 +26,26 @@ answer(server.GetGamingCampaign, ({ GamingCampaignId }, { say }) => {
   const campaign = campaignOf('memoryGame', GamingCampaignId)
   return campaign ? { GamingCampaign: [recordOf(campaign, say)], ImageCover: '/art/velmora.svg', ImageList: memoryPictures } : {}
 })
-answer(server.GetAwards, ({ GamingCampaignId }) => {
+answer(server.GetAwards, ({ GamingCampaignId }, { account }) => {
   const campaign = campaignOf('memoryGame', GamingCampaignId)
-  return campaign ? { GamingAward: awardsOf(campaign) } : {}
+  if (!campaign) return {}
+  // Whoever knows what they play for may end the play later.
+  if (canPlay(account, campaign)) gamesOf(account).DrawnOn[campaign.id] = today()
+  return { GamingAward: awardsOf(campaign) }
 })
 answer(server.GetFunMode, () => ({ FunModeList: memoryMessages.map(message => MemoryGame_FunModeRec(message)) }))
 
+/** Whether a play that was begun in time hasn't ended yet. */
+const isOpen = (account: Account, { id }: Campaign) => {
+  const { DrawnOn, Played } = gamesOf(account)
+  return DrawnOn[id] !== undefined && Played[id] !== DrawnOn[id]
+}
+
 /** Ends the play with an award of its own campaign, once. */
 function end(account: Account, GamingCampaignId: Long, guid: string, isPrize: boolean) {
-  const campaign = campaignOf('memoryGame', GamingCampaignId)
+  const campaign = playedCampaign('memoryGame', GamingCampaignId)
   const award = campaign?.awards.find((award, at) => guidOf(campaign, at) === guid && (award !== 'nothing') === isPrize)
-  if (!campaign || !award || !canPlay(account, campaign)) return false
+  if (!campaign || !award || !isOpen(account, campaign)) return false
   gamesOf(account).Drawn[campaign.id] = award
   return receive(account, campaign)
 }
@@ -45,8 +54,8 @@ answerOnce(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account })
 }))
 answerOnce(server.MG_RedeemAward_TryAgain, ({ GamingCampaignId, NoAwardGuid }, { account }) => {
   const memory = memoryOf(account),
-    campaign = campaignOf('memoryGame', GamingCampaignId)
-  if (!campaign || !canPlay(account, campaign) || memory.Missed === today())
+    campaign = playedCampaign('memoryGame', GamingCampaignId)
+  if (!campaign || !isOpen(account, campaign) || memory.Missed === today())
     return { Success: end(account, GamingCampaignId, NoAwardGuid, false), AllreadyPlay: true }
   memory.Missed = today()
   return { Success: true }

@@ -3,7 +3,7 @@ import { GamingCampaignScreensRec } from '../../src/contracts/records/games'
 import { addDays, today } from '../../src/runtime/dates'
 import type { Long } from '../../src/runtime/numbers'
 import { answer, answerOnce } from '../runtime/answer'
-import { campaignOf, canPlay, draw, receive, winnerOf } from './games'
+import { campaignOf, canPlay, draw, playedCampaign, receive, winnerOf } from './games'
 import type { Campaign } from './games.content'
 import { infoOf, recordOf } from './games.answers'
 
@@ -38,7 +38,7 @@ function answerCard(card: server.ScratchCardCalls, own?: Long) {
     }
   })
   answerOnce(card.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
-    const campaign = campaignOf('scratchCard', own ?? GamingCampaignId)
+    const campaign = playedCampaign('scratchCard', own ?? GamingCampaignId)
     return { Success: campaign !== undefined && (IsOver18 || !campaign.isForAdults) && receive(account, campaign) }
   })
 }

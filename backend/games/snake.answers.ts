@@ -1,6 +1,6 @@
 import * as server from '../../src/contracts/endpoints/snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
-import { today, type Day } from '../../src/runtime/dates'
+import { addDays, nullDate, today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { answer, answerOnce } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
@@ -12,7 +12,14 @@ import { fruits, snakeLevels, snakeTexts } from './snake.content'
 const campaign = () => runningCampaigns().find(({ place }) => place === 'snake')
 
 /** What somebody has caught in this campaign, whatever the points were spent on. */
-const snakeOf = accountPart('snake', person => ({ Caught: Math.min(person.Points, snakeLevels[0]!.from), Day: '' as Day, CaughtOnDay: 0 }))
+const snakeOf = accountPart('snake', person => ({
+  Caught: Math.min(person.Points, snakeLevels[0]!.from),
+  Day: '' as Day,
+  CaughtOnDay: 0,
+  /** When the arena was last entered. A phone without a network may hand in what it caught there after the campaign's end. */
+  Entered: nullDate,
+}))
+const daysToHandIn = 30
 
 const multiplierOf = (account: Account) => snakeLevels.findLast(({ from }) => snakeOf(account).Caught >= from)?.factor ?? 1
 
@@ -47,22 +54,26 @@ const mostADay =
   fruits.reduce((sum, { weight }) => sum + weight, 0)
 
 for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
-  answer(arena.GetCurrentSnakeCampaign, (_, { account, say }) => ({
-    SnakeSymbol: fruits.map(({ name, picture, weight }) =>
-      SnakeSymbolRec({ SymbolName: name, SymbolUrl: `/art/games/${picture}.svg`, SymbolProbabibility: weight }),
-    ),
-    User_Multiplier: multiplierOf(account),
-    Points: account.Points,
-    SnakePath: '/art/games/snake-head.svg',
-    CampaignName: say(campaign()?.name ?? '', campaign()?.nameInEnglish ?? ''),
-  }))
+  answer(arena.GetCurrentSnakeCampaign, (_, { account, say }) => {
+    if (campaign()) snakeOf(account).Entered = today()
+    return {
+      SnakeSymbol: fruits.map(({ name, picture, weight }) =>
+        SnakeSymbolRec({ SymbolName: name, SymbolUrl: `/art/games/${picture}.svg`, SymbolProbabibility: weight }),
+      ),
+      User_Multiplier: multiplierOf(account),
+      Points: account.Points,
+      SnakePath: '/art/games/snake-head.svg',
+      CampaignName: say(campaign()?.name ?? '', campaign()?.nameInEnglish ?? ''),
+    }
+  })
   answer(arena.GetSnakeTimeFrameSymbolsBySnakeCampaignId, () => ({
     List: fruits.map(({ picture, tokens }) => ({ SymbolImagePath: `/art/games/${picture}.svg`, Tokens: tokens })),
   }))
   answerOnce(arena.AddPointAndLog, ({ Points }, { account, say }) => {
     const snake = snakeOf(account),
       factor = multiplierOf(account)
-    if (!campaign() || Points < 1 || Points > most * factor)
+    const isInTime = campaign() !== undefined || snake.Entered >= addDays(today(), -daysToHandIn)
+    if (!isInTime || Points < 1 || Points > most * factor)
       return { ErrorMessage: say('Os pontos deste jogo não foram aceites.', 'This game’s points weren’t accepted.') }
     if (snake.Day !== today()) Object.assign(snake, { Day: today(), CaughtOnDay: 0 })
     if (snake.CaughtOnDay >= mostADay * factor)

@@ -5,12 +5,13 @@ import { paySale, saleFor } from './sales'
 
 answer(GetPaymentInformation, ({ QRCodeContent }, { account }) => {
   const found = saleFor(account, QRCodeContent)
-  return { QRCodeComerciante_out: found?.sale, IsPaid: found?.isPaid }
+  return { QRCodeComerciante_out: found?.sale, IsPaid: found?.paidWith !== undefined, PaidWith: found?.paidWith }
 })
 
 answer(BrevantaPayAuth_, (_, caller) => showAuthorization(caller))
 
 answerOnce(Payments, ({ QRCodeComerciante: { QRCodeIdentifier } }, { account, session }) => {
   if (!saleFor(account, QRCodeIdentifier)) return { IsSaleGone: true }
-  return { Success: paySale(account, QRCodeIdentifier, session.ShownCard) }
+  const PaidWith = paySale(account, QRCodeIdentifier, session.ShownCard)
+  return { Success: PaidWith !== undefined, PaidWith }
 })

@@ -76,10 +76,10 @@ test('a sale is paid once, at the merchant’s price, and by one cardholder', as
   const sale = openSale('23.40')
   const pay = () =>
     Payments({ QRCodeComerciante: { ...sale, Sale: { ...sale.Sale, SaleAmount: '0.01' } } }, { reference: crypto.randomUUID() })
-  expect([await pay(), await pay()]).toEqual(Array(2).fill({ Success: true, IsSaleGone: false }))
-  expect(saleFor(account, sale.QRCodeIdentifier)).toMatchObject({ isPaid: true, sale: { Sale: { SaleAmount: '23.40' } } })
+  expect([await pay(), await pay()]).toMatchObject(Array(2).fill({ Success: true, PaidWith: { CardNumber: '4417' } }))
+  expect(saleFor(account, sale.QRCodeIdentifier)).toMatchObject({ sale: { Sale: { SaleAmount: '23.40' } } })
   transport.send = phoneOf(other)
-  expect(await pay()).toEqual({ Success: false, IsSaleGone: true })
+  expect(await pay()).toMatchObject({ Success: false, IsSaleGone: true })
 })
 
 test('no card pays that the phone hasn’t shown, whatever another phone does meanwhile', async () => {

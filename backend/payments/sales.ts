@@ -5,12 +5,12 @@ import { now } from '../../src/runtime/dates'
 import type { Of } from '../../src/runtime/record'
 import type { Account } from '../runtime/cardholder'
 import { qrCode } from '../runtime/barcode'
-import { charge } from './payments'
+import { authorization, charge, type PaymentMethod } from './payments'
 
 type Sale = Of<typeof QRCodeComercianteRec>
 
-/** The sales that merchants have open, and who paid them. They end with the run, as a till's do at night. */
-const sales = new Map<string, { sale: Sale; payer?: number }>()
+/** The sales that merchants have open, who paid them and with which card. They end with the run, as a till's do at night. */
+const sales = new Map<string, { sale: Sale; payer?: number; paidWith?: PaymentMethod }>()
 
 export function openSale(amount: string, QRCodeIdentifier: string = randomUUID()): Sale {
   const sale = QRCodeComercianteRec({
@@ -24,7 +24,7 @@ export function openSale(amount: string, QRCodeIdentifier: string = randomUUID()
     },
     Sale: { SaleId: QRCodeIdentifier.slice(0, 8), SaleAmount: amount, SaleDate: now() },
   })
-  sales.set(QRCodeIdentifier, { sale, payer: undefined })
+  sales.set(QRCodeIdentifier, { sale })
   return sale
 }
 
@@ -34,16 +34,15 @@ openSale('23.40', 'example')
 /** The sale, for whoever may still pay it or has paid it. */
 export function saleFor({ CardNumber }: Account, id: string) {
   const found = sales.get(id)
-  return found && (found.payer ?? CardNumber) === CardNumber ? { sale: found.sale, isPaid: found.payer !== undefined } : undefined
+  return found && (found.payer ?? CardNumber) === CardNumber ? found : undefined
 }
 
-/** Charges what the merchant asked for, once, whatever the app says about it. */
-export function paySale(account: Account, id: string, card: string | undefined): boolean {
-  const { sale, isPaid } = saleFor(account, id)!
-  if (isPaid) return true
-  if (!charge(account, Number(sale.Sale.SaleAmount), card)) return false
-  sales.get(id)!.payer = account.CardNumber
-  return true
+/** Charges what the merchant asked for, once, whatever the app says about it. Gives the card that has paid. */
+export function paySale(account: Account, id: string, card: string | undefined) {
+  const found = saleFor(account, id)!
+  if (!found.paidWith && charge(account, Number(found.sale.Sale.SaleAmount), card))
+    Object.assign(found, { payer: account.CardNumber, paidWith: authorization(account, card).ActiveCard })
+  return found.paidWith
 }
 
 /** A merchant's till for whoever tries the app: each visit asks for a new payment. */

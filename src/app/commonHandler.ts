@@ -3,10 +3,10 @@ import { trace } from '../logging/messageLog'
 import {
   CommunicationError,
   DoneBefore,
+  NotConfirmed,
   go,
   InvalidSession,
   NotAuthenticated,
-  NotConfirmed,
   OutdatedApp,
   ProofNeeded,
   RemoteError,
@@ -26,19 +26,8 @@ export function handleError(error: unknown, flow: string) {
   if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
   if (error instanceof CommunicationError || error instanceof RemoteError)
     return SnackBar(GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText'))
-  if (error instanceof NotConfirmed)
-    return SnackBar(
-      say(
-        'Ainda não sabemos se ficou feito. Toque outra vez para saber: nada é cobrado duas vezes.',
-        'We don’t know yet whether it went through. Tap again to find out: nothing is charged twice.',
-      ),
-      6000,
-    )
-  if (error instanceof DoneBefore)
-    return SnackBar(
-      say('Da última vez ficou feito. Agora não foi cobrado nada.', 'It went through last time. Nothing was charged now.'),
-      6000,
-    )
+  if (error instanceof NotConfirmed || error instanceof DoneBefore)
+    return SnackBar(say('Veja se ficou feito: nada é cobrado duas vezes.', 'See whether it went through: nothing is charged twice.'), 6000)
   if (error instanceof DatabaseError)
     return SnackBar(
       say(

@@ -26,4 +26,6 @@ export async function enter(destination = '') {
   if (waiting) await go('ContextRedirection', { DeepLinkDestination: waiting }, 'None')
   else await go('HomePage')
   TriggerOfflineDataSync('DeviceOfflineData')
+  // Whoever comes in for the till has the phone to themselves first.
+  setTimeout(async () => (await import('./steps/open')).settleOpenSteps(), 1500)
 }

@@ -27,14 +27,21 @@ export const GetMessages = () => Object.fromEntries(Object.keys(messages).map(ke
 export const GetMessage = (Input: keyof MessagesRec) => messages[Input]()
 
 /** The one notice above the bottom of the screen. `Count` tells each from the one before, which may have said the same. */
-export const notice = observable({ Message: '', BackgroundColor: '', Bottom: '', IsVisible: false, Count: 0 })
+export const notice = observable({
+  Message: '',
+  BackgroundColor: '',
+  Bottom: '',
+  OnSee: undefined as (() => unknown) | undefined,
+  IsVisible: false,
+  Count: 0,
+})
 
 let hiding: ReturnType<typeof setTimeout> | undefined
 
-/** Shows a notice for as long as its caller says; a later notice takes its place for its own full time. */
-export function SnackBar(Message: string, TimeElapsed = 3000, BackgroundColor = '', Bottom = '') {
+/** Shows a notice for as long as its caller says; a later notice takes its place for its own full time. `OnSee` leads to what it tells of. */
+export function SnackBar(Message: string, TimeElapsed = 3000, BackgroundColor = '', Bottom = '', OnSee?: () => unknown) {
   clearTimeout(hiding)
-  runInAction(() => Object.assign(notice, { Message, BackgroundColor, Bottom, IsVisible: true, Count: notice.Count + 1 }))
+  runInAction(() => Object.assign(notice, { Message, BackgroundColor, Bottom, OnSee, IsVisible: true, Count: notice.Count + 1 }))
   hiding = setTimeout(SnackBar_Hide, TimeElapsed)
 }
 

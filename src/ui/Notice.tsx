@@ -63,6 +63,11 @@ export const Notice = block(NoticeLogic, ({ IsHidden, Attach }) => (
       data-hidden={IsHidden || undefined}
       style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
       <span role="status">{notice.Message}</span>
+      {notice.OnSee && (
+        <button type="button" class={css.see} onClick={() => (SnackBar_Hide(), notice.OnSee!())}>
+          {say('Ver', 'See')}
+        </button>
+      )}
       <IconButton label={say('Fechar', 'Close')} onClick={SnackBar_Hide}>
         <CloseIcon size={20} />
       </IconButton>

@@ -10,6 +10,7 @@ export const GetPaymentInformation = dataAction(payment, 'GetPaymentInformation'
   QRCodeComerciante_out: QRCodeComercianteRec,
   /** By this cardholder, before. */
   IsPaid: boolean(),
+  PaidWith: PaymentMethodDTS_ResponseRec,
 }, 10)
 
 /** Whether the pay service can pay now, and with which card. */
@@ -21,4 +22,5 @@ export const Payments = serverAction(payment, 'Payments', { QRCodeComerciante: Q
   Success: boolean(),
   /** The merchant has taken it back, or somebody else has paid it. */
   IsSaleGone: boolean(),
+  PaidWith: PaymentMethodDTS_ResponseRec,
 })

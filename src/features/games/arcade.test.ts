@@ -68,6 +68,7 @@ test('the memory game gives one prize a day, of its own campaign, and a second t
   expect([await redeem(best), await redeem(best), await miss()]).toEqual([true, false, { Success: false, AllreadyPlay: true }])
   expect(wonBy(account)).toBe(1)
   ;[account] = letIn()
+  await memory.GetAwards()
   expect([await redeem(best), await miss()]).toEqual([true, { Success: false, AllreadyPlay: true }])
 })
 

@@ -7,6 +7,7 @@ import { gamesOf } from '../../../backend/games/games'
 import type { Award } from '../../../backend/games/games.content'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
+import { settle } from '../../app/steps/settle'
 import { Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
 import { addDays, today, transport } from '../../runtime'
 import { turnTo } from './frame/DrawnGame'
@@ -79,7 +80,7 @@ const tap = async (text: string) =>
     })
   ).click()
 
-test('a prize whose answer gets lost is no win yet, and is asked for again', async () => {
+test('a prize that doesn’t get through is no win yet, and arrives by itself', async () => {
   globalThis.matchMedia = (() => ({ matches: true })) as never
   HTMLDialogElement.prototype.showModal ??= function () {
     this.open = true
@@ -96,7 +97,7 @@ test('a prize whose answer gets lost is no win yet, and is asked for again', asy
   await vi.waitFor(() => expect(root.textContent).toContain('O prémio está guardado'), 5000)
   expect([root.querySelector('dialog[open]'), wonBy(account)]).toEqual([null, 0])
   isDown = false
-  await tap('Receber o prémio')
+  await settle()
   expect((await find('dialog[open]')).textContent).toContain('Um gelado')
   expect(wonBy(account)).toBe(1)
 })

@@ -1,32 +1,18 @@
 import { MenuIcon_X } from '../../app/frames/headerIcons'
 import { LayoutAlt } from '../../app/frames/layouts'
 import { UpdateDeviceSystemToken } from '../../app/session'
+import { once } from '../../app/steps/settle'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import { MiniCard } from '../../blocks/MiniCard'
 import { Paid } from '../../blocks/Paid'
-import { CardName } from '../../blocks/PaymentCard'
-import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../contracts/endpoints/merchants'
+import { CardName, type PaymentCard } from '../../blocks/PaymentCard'
+import { BrevantaPayAuth_, GetPaymentInformation } from '../../contracts/endpoints/merchants'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { pushToken } from '../../platform/push'
-import {
-  boolean,
-  formatDate,
-  formatMoney,
-  formatTime,
-  fromJSON,
-  NotConfirmed,
-  type Of,
-  record,
-  say,
-  Screen,
-  screen,
-  Source,
-  text,
-} from '../../runtime'
+import { boolean, formatDate, formatMoney, formatTime, fromJSON, type Of, record, say, Screen, screen, Source, text } from '../../runtime'
 import { GetMessage } from '../../services/messages'
-import { lastOutcome, once } from '../../services/once'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Facts } from '../../ui/Facts'
@@ -36,8 +22,8 @@ import { ImageControl } from '../../ui/ImageControl'
 import { ListItem } from '../../ui/ListItem'
 import { Receipt } from '../../ui/Paper'
 import { RoundPicture } from '../../ui/RoundPicture'
-import { TellLastPayment } from './lastPayment'
 import css from './Payment.module.css'
+import { PaySale } from './steps'
 
 const Log = logOf('Payment')
 
@@ -59,8 +45,8 @@ class Payment extends Screen<Of<typeof Inputs>> {
     GetPaymentInformation.outputs(),
     () => GetPaymentInformation({ QRCodeContent: this.inputs.QRCodeContent }),
     {
-      then: ({ IsPaid }) => {
-        if (IsPaid) this.Outcome = 'paid'
+      then: ({ IsPaid, PaidWith }) => {
+        if (IsPaid) this.Paid(PaidWith)
       },
       evenIfFailed: true,
     },
@@ -68,7 +54,9 @@ class Payment extends Screen<Of<typeof Inputs>> {
   BrevantaPayAuth_ = new Source(this, BrevantaPayAuth_.outputs(), () => this.Authorize(), { evenIfFailed: true })
 
   /** How the payment ended, or why there is none. */
-  Outcome: 'paid' | 'refused' | 'gone' | 'unknown' | undefined = undefined
+  Outcome: 'paid' | 'refused' | 'gone' | undefined = undefined
+  /** The card that has paid. Another one may be the preferred one by now. */
+  PaidWith = PaymentMethodDTS_ResponseRec()
   /** Names this purchase, however often it is tried. */
   PurchaseId = crypto.randomUUID()
 
@@ -84,7 +72,7 @@ class Payment extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     ChangeStatusBarDarkestRed()
-    return TellLastPayment()
+    this.on(window, 'settled', () => this.GetPaymentInformation.refresh())
   }
 
   /** A card that came with the screen pays; any other is asked for. */
@@ -102,23 +90,27 @@ class Payment extends Screen<Of<typeof Inputs>> {
     if (this.GetPaymentInformation.status === 'failed') return this.readSources()
   }
 
-  async Settle(ask: () => Promise<Awaited<ReturnType<typeof Payments>> | undefined>) {
-    try {
-      const outcome = await ask()
-      this.Outcome = outcome && (outcome.Success ? 'paid' : outcome.IsSaleGone ? 'gone' : 'refused')
-    } catch (error) {
-      if (!(error instanceof NotConfirmed)) throw error
-      this.Outcome = 'unknown'
-    }
-  }
-
   Pay() {
-    return this.busy(() => this.Settle(() => once(Payments, { QRCodeComerciante: this.Sale, PurchaseId: this.PurchaseId })))
+    const {
+      Sale: { QRCodeIdentifier, Merchant, Sale },
+      PurchaseId,
+    } = this
+    return this.busy(async () => {
+      const outcome = await once(PaySale, {
+        QRCodeComerciante: this.Sale,
+        PurchaseId,
+        Sale: QRCodeIdentifier,
+        Merchant: Merchant.MerchantName,
+        Amount: Number(Sale.SaleAmount),
+      })
+      if (outcome?.Success) this.Paid(outcome.PaidWith)
+      else if (outcome) this.Outcome = outcome.IsSaleGone ? 'gone' : 'refused'
+    })
   }
 
-  /** Nothing open means that nothing was paid: the sale stands as before. */
-  AskAgain() {
-    return this.busy(() => this.Settle(() => lastOutcome(Payments)))
+  Paid(PaidWith: PaymentCard) {
+    this.Outcome = 'paid'
+    this.PaidWith = PaidWith
   }
 
   async PaymentRefuse() {
@@ -168,19 +160,6 @@ function message(page: Payment) {
     </Button>
   )
   const { GetPaymentInformation: sale, BrevantaPayAuth_: auth, Outcome } = page
-  if (Outcome === 'unknown')
-    return {
-      title: say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid'),
-      text: say(
-        'A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.',
-        'The connection was lost halfway. Don’t pay again: ask first.',
-      ),
-      way: (
-        <Button look="white" onClick={page.AskAgain}>
-          {say('Saber agora', 'Find out now')}
-        </Button>
-      ),
-    }
   if (Outcome === 'refused')
     return {
       title: say('O pagamento foi recusado', 'The payment was refused'),
@@ -295,7 +274,7 @@ export default screen(Inputs, Payment, page => {
                 title={say('Está pago', 'It’s paid')}
                 amount={Amount}
                 place={Sale.Merchant.MerchantName}
-                facts={[...facts(page), hasCard && [say('Cartão', 'Card'), <CardName card={Card} />]]}
+                facts={[...facts(page), page.PaidWith.CardNumber !== '' && [say('Cartão', 'Card'), <CardName card={page.PaidWith} />]]}
               />
             ) : (
               <div data-theme="light">

@@ -25,7 +25,6 @@ import { whenRead } from '../../ui/states'
 import { Tabs } from '../../ui/Tabs'
 import { BottomSheet_Coupons } from '../coupons'
 import { BottomSheet_AddCard } from './BottomSheet_AddCard'
-import { TellLastPayment } from './lastPayment'
 import css from './PaymentCardList.module.css'
 import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
 import { PaymentScreen } from './PaymentScreen'
@@ -86,7 +85,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(() => (this.ShowTutorialInfo ? this.TutorialEnd() : this.back()))
-    return TellLastPayment()
   }
 
   /** It opens by itself once, and for whom a link has led here; not again when they come back. */

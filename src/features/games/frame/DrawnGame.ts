@@ -1,9 +1,10 @@
+import { claim, settled } from '../../../app/steps/settle'
 import * as server from '../../../contracts/endpoints/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'
 import { CheckCanPlay_ByGamingCampaignId } from '../../../services/gaming'
-import { lastOutcome, once } from '../../../services/once'
 import { move } from './move'
-import { PrizeGame, tellLate, type Award } from './PrizeGame'
+import { playOf } from '../steps'
+import { PrizeGame, type Award } from './PrizeGame'
 
 /** Where a turn ends: some rounds on, at this angle. */
 export const turnTo = (from: number, angle: number, rounds = 5) => from + rounds * 360 + ((((angle - from) % 360) + 360) % 360)
@@ -22,8 +23,8 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
 
   /** What the phone knows, until the back end has answered. */
   CheckCanPlay = new Source(this, true, async () => !this.Id || (await CheckCanPlay_ByGamingCampaignId(this.Id, this.Kind)).CanPlay)
-  /** A play during which the app was closed, or whose answer got lost: it has to be known before another one is drawn. */
-  LastAward = new Source(this, undefined, () => lastOutcome(this.Server.ReceiveAward), { then: outcome => outcome?.Success && tellLate() })
+  /** What was won before comes before another draw. */
+  LastAward = new Source<void>(this, undefined, () => settled(playOf(this.Server)))
   GetGamingCampaign = new Source(
     this,
     server.Roulette.GetGamingCampaign.outputs(),
@@ -70,8 +71,8 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
     return this.GetGamingAwards.refresh()
   }
 
-  Receive() {
-    return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 })
+  Receive({ Title, Title_EN }: Award) {
+    return claim(playOf(this.Server), { GamingCampaignId: this.Campaign!.Id, IsOver18: this.IsOver18, Title, Title_EN })
   }
 
   Attach(part: Element | null) {

@@ -1,33 +1,23 @@
+import type { Going } from '../../../app/steps/settle'
 import type { GamingAwardWinnerRec } from '../../../contracts/records/games'
-import { CommunicationError, DoneBefore, NotConfirmed, type Of, say } from '../../../runtime'
+import { type Of, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
-import { TriggerOfflineDataSync } from '../../../sync/run'
 import { celebrate } from '../../../ui/celebrate'
 import { GameScreen } from './GameScreen'
 
 export type Award = Of<typeof GamingAwardWinnerRec>
 
-/** Tells of a play whose end nobody has seen. */
-export const tellLate = () =>
-  SnackBar(
-    say(
-      'A última jogada ficou feita. Se ganhou, o prémio está nos seus cupões.',
-      'Your last turn went through. If you won, the prize is in your coupons.',
-    ),
-    6000,
-  )
-
 /**
  * A game whose outcome is drawn before it is played. The game itself only shows how it comes about: it says what was drawn
- * (`Award`), how that is received (`Receive`, with `once`) and how it moves (`Turn`). Who may play, the age, what
- * happens when the answer is lost and the sheet with the prize are the same for all.
+ * (`Award`), how that is received (`Receive`, with `claim`) and how it moves (`Turn`). Who may play, the age, what
+ * happens without an answer and the sheet with the prize are the same for all.
  */
 export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   /** What is drawn for the next play; nothing until it has come. */
   abstract get Award(): Award | undefined
   /** As far as is known: the back end has the last word. */
   abstract get HasPlays(): boolean
-  abstract Receive(): Promise<{ Success: boolean }>
+  abstract Receive(award: Award): Going<any, { Success: boolean }>
   /** Resolves when it stands on the award. */
   abstract Turn(award: Award): Promise<unknown>
   /** Another draw, after one that gives another turn. */
@@ -40,7 +30,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   IsSpinning = false
   /** What the last turn came to rest on. */
   Result: Award | undefined = undefined
-  /** The play is over, but nobody knows yet whether the prize has arrived. It can be asked for again. */
+  /** The play is over, and its prize waits for the network. It comes by itself, also to whoever leaves. */
   IsUnclaimed = false
   IsOpenBottomSheet = false
   /** From the moment the prize is given until its sheet is closed. */
@@ -66,51 +56,41 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     if (this.IsPlayButtonBlocked || !Award) return
     this.IsSpinning = true
     try {
-      const receiving = Award.IsSpinAgain ? undefined : this.Claim()
-      receiving?.catch(() => {}) // it is heard below
+      const receiving = Award.IsSpinAgain ? undefined : this.Receive(Award)
       await this.Turn(Award)
       // A moment to see it. For whoever has left, nothing follows.
-      await new Promise<void>(done => this.after(700, done))
-      if (receiving) await this.busy(async () => this.Show(Award, await receiving))
-      else {
-        this.Result = Award
-        await this.DrawAgain()
+      await this.Moments(700)
+      if (receiving) {
+        const outcome = await this.Await(receiving, Award)
+        return this.Show(Award, outcome?.Success ?? false)
       }
+      this.Result = Award
+      await this.DrawAgain()
     } finally {
       this.IsSpinning = false
     }
   }
 
-  /** Whether it was given; nothing when the answer is lost. */
-  async Claim(): Promise<boolean | undefined> {
-    try {
-      const { Success } = await this.Receive()
-      if (this.left && Success) {
-        TriggerOfflineDataSync('Vouchers')
-        tellLate()
-      }
-      return Success
-    } catch (error) {
-      if (error instanceof DoneBefore) return this.Claim()
-      if (!(error instanceof CommunicationError || error instanceof NotConfirmed)) throw error
-    }
+  Moments(milliseconds: number) {
+    return new Promise<void>(done => this.after(milliseconds, done))
   }
 
-  ClaimAgain() {
-    return this.busy(async () => {
-      if (this.Result) this.Show(this.Result, await this.Claim())
-    })
+  /** The outcome has mostly come by now. Where it hasn't, the play is over all the same, and whoever stays sees it when it comes. */
+  async Await<O>(receiving: Going<any, O>, award?: Award) {
+    if (!receiving.end) await this.busy(() => Promise.race([receiving.ended, this.Moments(1500)]))
+    this.Result = award
+    this.IsUnclaimed = !receiving.end && !award?.IsNoReward
+    this.IsSpinning = false
+    const { outcome } = await receiving.seen()
+    this.IsUnclaimed = false
+    return outcome
   }
 
   /** No prize is shown that wasn't given. */
-  Show(award: Award, isGiven: boolean | undefined) {
+  Show(award: Award, isGiven: boolean) {
     this.Result = award
-    this.IsUnclaimed = isGiven === undefined && !award.IsNoReward
-    if (isGiven) {
-      TriggerOfflineDataSync('Vouchers')
-      this.BottomSheetOpenReward()
-    } else if (isGiven === false)
-      SnackBar(say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'), 6000)
+    if (isGiven) this.BottomSheetOpenReward()
+    else SnackBar(say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'), 6000)
   }
 
   /** Confetti falls on the game itself, and the sheet comes after it. */

@@ -203,9 +203,9 @@ export const insteadOfPlay = (
 ) => {
   if (game.IsUnclaimed)
     return (
-      <Button look="gold" onClick={game.ClaimAgain}>
-        {say('Receber o prémio', 'Get the prize')}
-      </Button>
+      <p class={css.rest}>
+        {say('Chega sozinho aos seus cupões assim que houver rede.', 'It gets to your coupons by itself once there’s a network.')}
+      </p>
     )
   if (!game.CanPlay)
     return (

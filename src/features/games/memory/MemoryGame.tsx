@@ -1,8 +1,9 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
+import { claim, settled } from '../../../app/steps/settle'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/memory'
-import { MemoryGame_FunModeRec } from '../../../contracts/records/games'
+import { MemoryGame_FunModeRec, type GamingAwardRec } from '../../../contracts/records/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
 import { ShowPopup_TrainingMode_SET } from '../../../localdb/preferences'
@@ -10,7 +11,6 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, clientVariables, date, formatLength, integer, long, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { CheckCanPlay_All_GamificationV2, SetCanPlay_LocalGamingCampaign } from '../../../services/gaming'
 import { SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
 import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -18,7 +18,8 @@ import { Header } from '../../../ui/Header'
 import { RetryIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
 import { darkButtons, prizeSheets, whenReadInGame } from '../frame/gamePage'
-import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
+import { PrizeGame, type Award } from '../frame/PrizeGame'
+import { MissMemory, PlayMemory } from '../steps'
 import { deal, MemoryGame_Get_Award, MemoryGame_Get_FunMode, type Card } from './board'
 import css from './MemoryGame.module.css'
 import { MemoryGameCard } from './MemoryGameCard'
@@ -47,16 +48,14 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   /** Nothing while the phone doesn't know the campaign: it may be new. */
   CheckCanPlay = new Source<boolean | undefined>(this, undefined, () => this.ReadCanPlay())
   TrainingModeShown = new Source<string[]>(this, [], async () => (await DevicePreferences.read()).TrainingModeShown)
-  /** A claim during which the app was closed, or whose answer got lost. */
-  LastAward = new Source(this, undefined, () => lastOutcome(server.MG_RedeemAward), {
-    then: outcome => outcome?.Success && this.SetPlayed().then(tellLate),
-    evenIfFailed: true,
-  })
+  /** What was won before comes before another game for the prize. */
+  LastAward = new Source<unknown>(this, undefined, () => Promise.all([settled(PlayMemory), settled(MissMemory)]), { evenIfFailed: true })
   GetGamingCampaign = new Source(this, server.GetGamingCampaign.outputs(), () => server.GetGamingCampaign(this.inputs), {
     after: this.LastAward,
     then: () => this.GetGamingCampaignOnAfterFetch(),
   })
   GetAwards = new Source(this, [], async () => (await server.GetAwards(this.inputs)).GamingAward, {
+    after: this.LastAward,
     then: awards => this.OnAfterFetch_GetAwards(awards),
   })
   GetFunMode = new Source(this, [], async () => (await server.GetFunMode(this.inputs)).FunModeList, { evenIfFailed: true })
@@ -70,8 +69,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   IsResultsOpen = false
   IsTryAgainOpen = false
   FunMode = MemoryGame_FunModeRec()
-  GamingAward_Result: Award | undefined = undefined
-  #guid = ''
+  GamingAward_Result: Of<typeof GamingAwardRec> | undefined = undefined
 
   MGBoard: Card[] = []
   /** The places that lie face up: the turn's own one or two, and the pairs found. */
@@ -82,8 +80,6 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   #turnBack = () => {}
   #stopClock: (() => void) | undefined
   #stopEnd = () => {}
-  /** The game for the prize is over, but nobody could say yet what it wins. */
-  IsUndecided = false
 
   get Campaign() {
     return this.GetGamingCampaign.answer.GamingCampaign[0]
@@ -124,7 +120,9 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     for (const { ImagePath } of awards) if (ImagePath) new Image().src = ImagePath
   }
 
-  OnClick_PlayNow() {
+  /** What it may win has to be there before: then a result counts without a network too. */
+  async OnClick_PlayNow() {
+    if (!this.GetAwards.isReady) await this.busy(() => this.GetAwards.refresh())
     this.IsTrainingMode = false
     this.ShowPopupPlayPrize = false
     this.Shuffle()
@@ -150,7 +148,6 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.#turnBack()
     this.#StopClock()
     this.#stopEnd()
-    this.IsUndecided = false
     if (!this.CanPlay) this.IsTrainingMode = true
     this.MGBoard = deal(this.GetGamingCampaign.answer.ImageList)
     this.Turned = []
@@ -206,40 +203,28 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     await server.CreateUpdateMemoryGame_Rank({ Plays: this.Flips, Time: this.Seconds, GamingCampaignId: this.inputs.GamingCampaignId })
   }
 
-  /** Without an answer the finished board stays, and can be asked for again. */
   async EndPrizeGame() {
-    this.IsUndecided = false
-    try {
-      await this.Decide()
-    } catch (error) {
-      this.IsUndecided = true
-      throw error
-    }
-  }
-
-  async Decide() {
-    if (!this.GetAwards.isReady) await this.busy(() => this.GetAwards.refresh())
     const { GamingAward, CompensationAward, NoReward } = MemoryGame_Get_Award(this.GetAwards.answer, this.Flips)
     if (GamingAward) {
       this.GamingAward_Result = GamingAward
-      this.#guid = GamingAward.Guid
       return this.Play()
     }
-    await this.busy(async () => {
-      const { Success, AllreadyPlay } = await once(server.MG_RedeemAward_TryAgain, {
-        GamingCampaignId: this.inputs.GamingCampaignId,
-        AwardGuid: CompensationAward?.Guid,
-        NoAwardGuid: NoReward?.Guid,
-      })
-      if (Success && !AllreadyPlay) {
-        ForThePrize.Flips = ForThePrize.Seconds = 0
-        this.IsTryAgainOpen = true
-      } else if (NoReward) await this.Show(NoReward, Success)
+    const missing = claim(MissMemory, {
+      GamingCampaignId: this.Campaign!.Id,
+      AwardGuid: CompensationAward?.Guid,
+      NoAwardGuid: NoReward?.Guid,
     })
+    const outcome = await this.Await(missing)
+    if (outcome?.Success && !outcome.AllreadyPlay) {
+      ForThePrize.Flips = ForThePrize.Seconds = 0
+      this.IsTryAgainOpen = true
+    } else if (NoReward) await this.Show(NoReward, outcome?.Success ?? false)
   }
 
-  Receive() {
-    return once(server.MG_RedeemAward, { GamingCampaignId: this.inputs.GamingCampaignId, AwardGuid: this.#guid })
+  /** The next game for a prize is tomorrow’s, also for a phone that hasn’t got through yet. */
+  Receive({ Title, Title_EN }: Award) {
+    void this.run(this.SetPlayed)
+    return claim(PlayMemory, { GamingCampaignId: this.Campaign!.Id, AwardGuid: this.GamingAward_Result!.Guid, Title, Title_EN })
   }
   /** The play is over before its prize is known. */
   async Turn() {}
@@ -250,17 +235,12 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     await this.CheckCanPlay.refresh()
   }
 
-  override async Show(award: Award, isGiven: boolean | undefined) {
+  override async Show(award: Award, isGiven: boolean) {
     super.Show(award, isGiven)
-    if (isGiven !== false) return
+    if (isGiven) return
     // Played on another phone.
     await this.SetPlayed()
     this.Shuffle()
-  }
-
-  override async BottomSheetOpenReward() {
-    await this.SetPlayed()
-    super.BottomSheetOpenReward()
   }
 
   override BottomSheetClose() {
@@ -352,15 +332,12 @@ const skeleton = (
 const mainButton = (game: MemoryGame) => {
   if (game.IsUnclaimed)
     return (
-      <Button look="gold" onClick={game.ClaimAgain}>
-        {say('Receber o prémio', 'Get the prize')}
-      </Button>
-    )
-  if (game.IsUndecided)
-    return (
-      <Button look="gold" onClick={game.EndPrizeGame}>
-        {say('Ver o resultado', 'See the result')}
-      </Button>
+      <p class={css.kept}>
+        {say(
+          'O resultado está guardado: segue sozinho assim que houver rede.',
+          'Your result is safe: it goes out by itself once there’s a network.',
+        )}
+      </p>
     )
   return (
     game.Campaign &&

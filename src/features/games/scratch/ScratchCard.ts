@@ -1,9 +1,10 @@
+import { claim, settled } from '../../../app/steps/settle'
 import type { ScratchCardCalls } from '../../../contracts/endpoints/scratch'
 import { GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'
 import { CheckCanPlay_All_GamificationV2 } from '../../../services/gaming'
-import { lastOutcome, once } from '../../../services/once'
-import { PrizeGame, tellLate } from '../frame/PrizeGame'
+import { PrizeGame, type Award } from '../frame/PrizeGame'
+import { playOf } from '../steps'
 
 const nothingYet = {
   GamingAwards: GamingAwardsGetRec(),
@@ -27,8 +28,8 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
   CheckCanPlay = new Source(this, true, async () =>
     (await CheckCanPlay_All_GamificationV2()).Out_CanPlayScratch.some(row => row.CanPlay && (!this.Id || row.GamingCampaignId === this.Id)),
   )
-  /** A play during which the app was closed, or whose answer got lost: it has to be known before another one is drawn. */
-  LastAward = new Source(this, undefined, () => lastOutcome(this.Server.ReceiveAward), { then: outcome => outcome?.Success && tellLate() })
+  /** What was won before comes before another draw. */
+  LastAward = new Source<void>(this, undefined, () => settled(playOf(this.Server)))
   GetCampaignInfoAndWinnerAward = new Source(this, nothingYet, () => this.Draw(), {
     after: this.LastAward,
     then: () => this.AfterFetch_GetCampaignInfo(),
@@ -77,8 +78,8 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
   DrawAgain() {
     return this.GetCampaignInfoAndWinnerAward.refresh()
   }
-  Receive() {
-    return once(this.Server.ReceiveAward, { GamingCampaignId: this.Id, IsOver18: this.IsOver18 })
+  Receive({ Title, Title_EN }: Award) {
+    return claim(playOf(this.Server), { GamingCampaignId: this.Campaign!.Id, IsOver18: this.IsOver18, Title, Title_EN })
   }
 
   async Scratch() {

@@ -1,14 +1,15 @@
-import { GetSlotMachineCampaign, RedeemAwardWithVoucher } from '../../../contracts/endpoints/games'
+import { claim, settled } from '../../../app/steps/settle'
+import { GetSlotMachineCampaign } from '../../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
-import { lastOutcome, once } from '../../../services/once'
 import { GetLocalDataSyncControls } from '../../../sync/queries'
 import { IconButton } from '../../../ui/Button'
 import { InfoIcon } from '../../../ui/icons'
 import { gamePage, insteadOfPlay, prizeSheets, resultCall } from '../frame/gamePage'
 import { backFrom, origin } from '../frame/GameScreen'
 import { move } from '../frame/move'
-import { PrizeGame, tellLate, type Award } from '../frame/PrizeGame'
+import { PrizeGame, type Award } from '../frame/PrizeGame'
+import { PlaySlots } from '../steps'
 import { look, Machine } from './Machine'
 import css from './Machine.module.css'
 import { endOf, shift, start } from './reels'
@@ -17,7 +18,10 @@ const Inputs = record(origin)
 
 /** One play a visit: three equal signs are a prize. */
 class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
-  LastAward = new Source(this, undefined, () => lastOutcome(RedeemAwardWithVoucher), { then: outcome => outcome?.Success && tellLate() })
+  /** What was won before comes before another draw. */
+  LastAward = new Source<void>(this, undefined, () => settled(PlaySlots))
+  /** Which coupons the phone holds. */
+  Sync = new Source(this, undefined, async () => (await GetLocalDataSyncControls())[0])
   GetSlotMachineCampaign = new Source(this, undefined, () => this.Draw(), { after: this.LastAward, then: () => this.AskAge() })
 
   /** The signs in the middle of the windows. */
@@ -67,12 +71,13 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
     return this.GetSlotMachineCampaign.refresh()
   }
 
-  async Receive() {
-    const [control] = await GetLocalDataSyncControls()
-    return once(RedeemAwardWithVoucher, {
+  Receive({ Title, Title_EN }: Award) {
+    return claim(PlaySlots, {
       GamingCampaignId: this.Campaign!.Id,
       GamingCampaignTypeId: GamingCampaignType.slotMachine,
-      LastSyncHashCoupons: control?.LocalDataSyncControl.LastSyncVouchersGUID,
+      LastSyncHashCoupons: this.Sync.answer?.LocalDataSyncControl.LastSyncVouchersGUID,
+      Title,
+      Title_EN,
     })
   }
 

@@ -1,22 +1,11 @@
+import { Going, settled } from '../../../app/steps/settle'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
 import { logOf } from '../../../logging/usageLog'
-import {
-  boolean,
-  CommunicationError,
-  DoneBefore,
-  type Long,
-  long,
-  NotConfirmed,
-  type Of,
-  record,
-  say,
-  Screen,
-  Source,
-} from '../../../runtime'
+import { boolean, type Long, long, type Of, record, say, Screen, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
 import { celebrate } from '../../../ui/celebrate'
+import { catchOf } from '../steps'
 import { arenaSize, Engine, phoneSize } from './engine'
 import { cell, Painter, sprite } from './painter'
 import { SnakeVariables } from './variables'
@@ -24,6 +13,9 @@ import { SnakeVariables } from './variables'
 const Log = logOf('Snake')
 
 export const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
+
+export const waiting = () =>
+  say('Estão guardados, e juntam-se aos seus assim que houver rede.', 'They are safe, and are added to yours once there’s a network.')
 
 /** Milliseconds a step. */
 const pace = 150
@@ -38,8 +30,8 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   /** What stands between the pictures and the countdown. */
   abstract CheckIfSnakeImageIsLoaded(): unknown
 
-  /** The points of a game whose answer was lost. */
-  LastPoints = new Source(this, undefined, () => lastOutcome(this.Server.AddPointAndLog), { evenIfFailed: true })
+  /** The points of an earlier game are added first. */
+  LastPoints = new Source<void>(this, undefined, () => settled(catchOf(this.Server)), { evenIfFailed: true })
   GetSnakeTimeFrameSymbolsBySnakeCampaignId = new Source(
     this,
     [],
@@ -61,12 +53,14 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   /** Caught in this game, each fruit's worth times the level. */
   Earned = 0
   Caught = 0
-  /** They aren't the cardholder's yet. */
-  IsUnsaved = false
+  /** Those of games whose answer hasn't come. They are added by themselves, once there is a network. */
+  Waiting = 0
   /** Why they won't be. */
   Refusal = ''
   /** The app was away: the snake waits until somebody steers again. */
   IsResting = false
+  /** They lie on the phone from the first fruit on. */
+  #catch: Going | undefined = undefined
   /** How much each fruit counts in this game. */
   Factor = 1
   /** As they were when this visit began. */
@@ -95,7 +89,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     return Math.max(1, this.GetCurrentSnakeCampaign.answer.User_Multiplier)
   }
   get Points() {
-    return this.GetCurrentSnakeCampaign.answer.Points + (this.IsGameFinished && !this.IsUnsaved ? 0 : this.Earned)
+    return this.GetCurrentSnakeCampaign.answer.Points + this.Waiting + (this.IsGameFinished ? 0 : this.Earned)
   }
 
   Attach(canvas: HTMLCanvasElement | null) {
@@ -212,10 +206,21 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     if (game.SnakeSize !== this.Caught) {
       this.Caught = game.SnakeSize
       this.Earned = game.tokens * this.Factor
+      void this.KeepCatch()
     }
     if (!game.isdead) return
     this.#isPlaying = false
     void this.run(this.GameOver)
+  }
+
+  KeepCatch() {
+    const caught = {
+      Points: this.Earned,
+      Campaign: this.GetCurrentSnakeCampaign.answer.CampaignName,
+      GamingCampaignId: this.inputs.GamingCampaignId,
+    }
+    this.#catch ??= new Going(catchOf(this.Server), caught)
+    return this.#catch.hold(caught)
   }
 
   Turn(direction: number) {
@@ -243,38 +248,30 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
 
   async GameOver() {
     this.IsGameFinished = true
-    this.IsUnsaved = this.Earned > 0
-    try {
-      await this.SavePoints()
-    } finally {
-      this.ShowPopupArenaFinal = true
-    }
-    if (this.Earned && !this.IsUnsaved && !this.Refusal) void celebrate()
+    await this.SavePoints()
+    this.ShowPopupArenaFinal = true
+    if (this.Earned && !this.Waiting && !this.Refusal) void celebrate()
   }
 
-  /** One game's points count once. Without a network they wait in the pop-up. */
-  SavePoints() {
-    return this.busy(async () => {
-      if (!this.IsUnsaved) return
-      const { Earned, GetCurrentSnakeCampaign: campaign } = this,
-        { GamingCampaignId } = this.inputs
-      const save = (): Promise<{ IsSuccess: boolean; ErrorMessage: string }> =>
-        once(this.Server.AddPointAndLog, { Points: Earned, Campaign: campaign.answer.CampaignName, GamingCampaignId }).catch(error => {
-          if (error instanceof DoneBefore) return save()
-          throw error
-        })
-      try {
-        const { IsSuccess, ErrorMessage } = await save(),
-          { answer } = campaign
-        this.IsUnsaved = false
-        this.Refusal = IsSuccess ? '' : ErrorMessage
-        if (IsSuccess) campaign.answer = { ...answer, Points: answer.Points + Earned }
-        // They may have reached a level, which counts from the next game on.
-        void campaign.refresh().catch(() => {})
-      } catch (error) {
-        if (!(error instanceof CommunicationError || error instanceof NotConfirmed)) throw error
-      }
-    })
+  /** One game's points count once. Nobody waits long for it. */
+  async SavePoints() {
+    const saving = this.#catch
+    if (!saving) return
+    const { Earned } = this
+    this.#catch = undefined
+    this.Waiting += Earned
+    void saving.send()
+    const added = saving.seen().then(({ outcome }) => this.PointsAdded(Earned, outcome))
+    await this.busy(() => Promise.race([added, new Promise<void>(done => this.after(3000, done))]))
+  }
+
+  PointsAdded(Earned: number, outcome?: { IsSuccess: boolean; ErrorMessage: string }) {
+    const { GetCurrentSnakeCampaign: campaign } = this
+    this.Waiting -= Earned
+    this.Refusal = outcome?.ErrorMessage ?? ''
+    if (outcome?.IsSuccess) campaign.answer = { ...campaign.answer, Points: campaign.answer.Points + Earned }
+    // They may have reached a level, which counts from the next game on.
+    void campaign.refresh().catch(() => {})
   }
 
   NextOnClick() {
@@ -301,14 +298,10 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     cancelAnimationFrame(this.#frame)
     this.#stopCount()
     this.#isPlaying = false
-    if (!this.IsGameFinished) this.IsUnsaved = this.Earned > 0
     this.IsGameFinished = true
     await this.SavePoints()
-    if (this.IsUnsaved && !this.ShowPopupArenaFinal) {
-      this.ShowPopupArenaFinal = true
-      return
-    }
-    if (this.Refusal && !this.ShowPopupArenaFinal) SnackBar(this.Refusal, 6000)
+    const news = this.Waiting ? waiting() : this.Refusal
+    if (news && !this.ShowPopupArenaFinal) SnackBar(news, 6000)
     await this.backTo('Snake', { ...this.inputs, OldPoints: this.#oldPoints })
   }
 }

@@ -8,7 +8,7 @@ import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { Header } from '../../../ui/Header'
 import { LoadingFailed } from '../../../ui/states'
-import type { Arena } from './Arena'
+import { waiting, type Arena } from './Arena'
 import css from './Arena.module.css'
 import { Multiplier_Icon } from './Multiplier_Icon'
 import { SnakeVariables } from './variables'
@@ -19,19 +19,18 @@ const worth = ({ Factor }: Arena) => {
 }
 
 const outcome = (arena: Arena) => {
-  const { Earned, Caught, IsUnsaved, Refusal } = arena
+  const { Earned, Caught, Waiting, Refusal } = arena
   if (!Earned) return { title: say('Mordeu-se!', 'Ouch!'), words: say('Desta vez a fruta escapou.', 'The fruit got away this time.') }
   const caught = `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['fruit', 'fruits'])}`
   if (Refusal) return { title: say('Boa partida!', 'Good game!'), words: `${caught}. ${Refusal}` }
   return {
     title: `+${countOf(Earned, ['ponto', 'pontos'], ['point', 'points'])}`,
-    words: `${caught}${worth(arena)}. ${IsUnsaved ? say('Ainda não foi possível guardá-los: veja a ligação.', 'They couldn’t be saved yet: check your connection.') : arena.EndingWords.answer}`,
+    words: `${caught}${worth(arena)}. ${Waiting ? waiting() : arena.EndingWords.answer}`,
   }
 }
 
 /** After a bite without a catch there is time to breathe. */
 const nextStep = (arena: Arena) => {
-  if (arena.IsUnsaved) return <Button onClick={arena.SavePoints}>{say('Guardar os pontos', 'Save your points')}</Button>
   return arena.Earned ? (
     <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button>
   ) : (
@@ -51,7 +50,7 @@ const final = (arena: Arena) => {
         <>
           {nextStep(arena)}
           <Button look="plain" onClick={arena.OnBack}>
-            {arena.IsUnsaved ? say('Sair sem os guardar', 'Leave without them') : say('Sair', 'Leave')}
+            {say('Sair', 'Leave')}
           </Button>
         </>
       }>

@@ -1,19 +1,18 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
+import { once } from '../../../app/steps/settle'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { UserAvatar } from '../../../blocks/cards'
-import { GetStoreServices, IssueTicket } from '../../../contracts/endpoints/queues'
+import { GetStoreServices } from '../../../contracts/endpoints/queues'
 import { StoreServicesRec } from '../../../contracts/records/Velmora_Quevo_IS'
-import { LocalTurnTicket } from '../../../localdb/entities'
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, clientVariables, type Long, NotConfirmed, now, type Of, record, say, screen, Source, text } from '../../../runtime'
+import { boolean, type Long, now, type Of, record, say, screen, Source, text } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -28,6 +27,7 @@ import { TurnTicketScreen } from '../flow'
 import { BottomSheet_TurnTicket } from './BottomSheet_TurnTicket'
 import { pictureOf } from './pictures'
 import { GetLocalStoresByID, GetLocalTurnTickets, type OwnTicket } from './queries'
+import { TakeTicket } from './steps'
 import css from './TurnTicket_List.module.css'
 import { DeleteExpiredTurnTickets, numberOf, serviceOf, turnOf, TurnTicket_DeleteExceededTolerance, type Service } from './turns'
 
@@ -40,9 +40,6 @@ const Inputs = record({
   IsFromHomepage: boolean(),
 })
 
-/** Where the last ticket was asked for: its answer may come in another run, and doesn't say. */
-const Asked = clientVariables('TurnTickets', record({ InsigniaCode: text(), RetailStoreId: text() }), 'own')
-
 class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   InsigniaCode = this.inputs.SelectedInsigniaCode
   RetailStoreId = this.inputs.SelectedRetailStoreId
@@ -51,13 +48,6 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   GetLocalStoresByID = new Source(this, [], () => GetLocalStoresByID(this.RetailStoreId))
   GetLocalTurnTickets = new Source<OwnTicket[]>(this, [], () => GetLocalTurnTickets(now()))
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
-  /** A ticket whose answer got lost. */
-  LastTicket = new Source<Of<typeof IssueTicket.outputs> | undefined>(this, undefined, () => lastOutcome(IssueTicket), {
-    then: async outcome => {
-      if (outcome) await this.Keep(outcome)
-    },
-    evenIfFailed: true,
-  })
   GetStoreServices = new Source(
     this,
     StoreServicesRec(),
@@ -69,8 +59,6 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   BottomSheet_TakeTicket_IsOpen = false
   /** The service that the sheet asks about. */
   Chosen?: Service
-  /** Nobody knows yet whether the ticket was given. */
-  IsUnknown = false
 
   get UserName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -103,6 +91,7 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(this.OnBackClickAndroid)
+    this.on(window, 'settled', () => this.GetLocalTurnTickets.refresh())
   }
 
   async DeleteExceeded() {
@@ -128,47 +117,23 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
 
   SelectService(service: Service) {
     this.Chosen = service
-    this.IsUnknown = false
     this.BottomSheet_TakeTicket_IsOpen = true
   }
 
-  /** Keeps a ticket that was given, once. */
-  async Keep({ IsSuccess, Ticket }: Of<typeof IssueTicket.outputs>): Promise<Long | undefined> {
-    if (!IsSuccess) return
-    const ticket = LocalTurnTicket({ ...Ticket, InsigniaCode: Asked.InsigniaCode, RetailStoreId: Asked.RetailStoreId })
-    const isSame = ({ RetailStoreId, Series, IssuedNumber, IssuedOn }: typeof ticket) =>
-      RetailStoreId === ticket.RetailStoreId &&
-      Series === ticket.Series &&
-      IssuedNumber === ticket.IssuedNumber &&
-      IssuedOn === ticket.IssuedOn
-    const kept = (await GetLocalTurnTickets(now())).find(({ LocalTurnTicket }) => isSame(LocalTurnTicket))
-    const Id = kept?.LocalTurnTicket.Id ?? (await LocalTurnTicket.create(ticket))
-    await this.GetLocalTurnTickets.refresh()
-    return Id
-  }
-
   TakeTicket() {
+    const { Code: ServiceCode, Name: Service } = this.Chosen!
+    const { InsigniaCode, RetailStoreId } = this
     return this.busy(async () => {
-      const { Code } = this.Chosen!
-      try {
-        const before = await lastOutcome(IssueTicket)
-        const earlier = before && (await this.Keep(before))
-        if (earlier && before.Ticket.ServiceCode === Code && Asked.RetailStoreId === this.RetailStoreId)
-          return await this.ShowTicket(earlier)
-        Object.assign(Asked, { InsigniaCode: this.InsigniaCode, RetailStoreId: this.RetailStoreId })
-        const Id = await this.Keep(
-          await once(IssueTicket, { ServiceCode: Code, RetailStoreId: this.RetailStoreId, DeviceId: GetDeviceInfoStructure().DeviceId }),
-        )
-        if (Id) return await this.ShowTicket(Id)
-        this.BottomSheet_TakeTicket_IsOpen = false
-        SnackBar(
-          say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter gives no more tickets today. Please ask at the store.'),
-          5000,
-        )
-      } catch (error) {
-        if (!(error instanceof NotConfirmed)) throw error
-        this.IsUnknown = true
-      }
+      const { DeviceId } = GetDeviceInfoStructure()
+      const outcome = await once(TakeTicket, { ServiceCode, RetailStoreId, DeviceId, InsigniaCode, Service })
+      if (!outcome) return
+      // The newest one.
+      if (outcome.IsSuccess) return this.ShowTicket(0)
+      this.BottomSheet_TakeTicket_IsOpen = false
+      SnackBar(
+        say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter gives no more tickets today. Please ask at the store.'),
+        5000,
+      )
     })
   }
 
@@ -292,29 +257,16 @@ const take = (page: TurnTicket_List, service: Service) => (
     title={service.Name}
     picture={pictureOf(page.InsigniaCode, service.Code)}
     text={
-      page.IsUnknown ? (
-        say(
-          'A ligação falhou, e não sabemos ainda se a senha foi tirada.',
-          'The connection failed, and we don’t know yet whether you have a ticket.',
-        )
-      ) : (
-        <>
-          {say('Está a ser atendida a senha', 'Ticket')} <b>{numberOf(service.Series, service.Number)}</b>
-          {say('. Quer tirar a sua?', ' is being served. Do you want yours?')}
-        </>
-      )
+      <>
+        {say('Está a ser atendida a senha', 'Ticket')} <b>{numberOf(service.Series, service.Number)}</b>
+        {say('. Quer tirar a sua?', ' is being served. Do you want yours?')}
+      </>
     }
     footer={
       <>
         <Button onClick={page.TakeTicket}>
-          {page.IsUnknown ? (
-            say('Saber agora', 'Find out now')
-          ) : (
-            <>
-              <TicketIcon />
-              {say('Tirar senha', 'Take a ticket')}
-            </>
-          )}
+          <TicketIcon />
+          {say('Tirar senha', 'Take a ticket')}
         </Button>
         <Button look="plain" onClick={page.BottomSheet_CloseAll}>
           {say('Agora não', 'Not now')}

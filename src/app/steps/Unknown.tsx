@@ -1,0 +1,69 @@
+import { render } from 'preact'
+import { Block, block, onceLeft, say } from '../../runtime'
+import { Button } from '../../ui/Button'
+import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import type { Going } from './settle'
+
+class UnknownLogic extends Block<{ going: Going; OnClose(): unknown }> {
+  IsOpen = true
+  HasAsked = false
+
+  OnReady() {
+    this.untilLeft(onceLeft(this.Close))
+    void this.inputs.going.ended.then(this.Close)
+  }
+
+  Ask() {
+    return this.busy(async () => {
+      await this.inputs.going.ask()
+      this.HasAsked = true
+    })
+  }
+
+  Close() {
+    this.IsOpen = false
+    this.inputs.OnClose()
+  }
+}
+
+const Unknown = block(UnknownLogic, ({ inputs: { going }, IsOpen, HasAsked, Ask, Close }) => (
+  <ConfirmSheet
+    isOpen={IsOpen}
+    picture="/art/payments/later.svg"
+    title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
+    text={
+      <>
+        <b>{going.name}</b>
+        <br />
+        <span role="status">
+          {HasAsked
+            ? say('Continua sem resposta. Avisamos assim que soubermos.', 'There’s still no answer. We’ll tell you as soon as we know.')
+            : say('A ligação perdeu-se a meio. Nada é feito duas vezes.', 'The connection was lost halfway. Nothing is done twice.')}
+        </span>
+      </>
+    }
+    OnClose={Close}
+    footer={<Button onClick={Ask}>{say('Saber agora', 'Find out now')}</Button>}
+  />
+))
+
+/** Stands in place of a confirmation while nobody knows how it ended. True once somebody does; false when the cardholder closes it. */
+export const showUnknown = (going: Going) =>
+  new Promise<boolean>(answer => {
+    const place = document.body.appendChild(document.createElement('div'))
+    // What asked for it would stand there as if nothing had been sent.
+    const others = [...document.querySelectorAll<HTMLDialogElement>('dialog[open]')]
+    const show = (isShown: boolean) => others.forEach(({ style }) => (style.visibility = isShown ? '' : 'hidden'))
+    show(false)
+    const close = () => {
+      show(true)
+      answer(going.end !== undefined)
+      if (!going.end) setTimeout(() => others.forEach(dialog => dialog.close()))
+      // It is seen to leave.
+      setTimeout(() => {
+        render(null, place)
+        place.remove()
+      }, 400)
+    }
+    render(<Unknown going={going} OnClose={close} />, place)
+  })
