@@ -113,7 +113,10 @@ export function phone(server = backEnd(), cookie = '') {
       payload: body as string,
     })
     for (const { name, value } of reply.cookies) cookie = value && `${name}=${value}`
-    return new Response(reply.payload, { status: reply.statusCode, headers: reply.headers as HeadersInit })
+    const answer = new Response(reply.payload, { status: reply.statusCode, headers: reply.headers as HeadersInit })
+    // They share one clock, which a test may move.
+    answer.headers.delete('date')
+    return answer
   }
 }
 

@@ -24,6 +24,8 @@ journey('the till scans the code in both themes, and home is back when it has ru
     expect(await scan(await app.page.screenshot())).toBe(issued!.replaceAll(' ', ''))
   }
   expect(asked).toEqual([[expect.objectContaining({ CouponId: '101' }), expect.objectContaining({ CouponId: '102' })]])
+  // An answer would tell that no time has passed.
+  await app.goOffline()
   await app.page.clock.fastForward('05:00')
   await app.sees('O código já não é válido')
   await app.sees('Escolhidos para si')

@@ -1,5 +1,5 @@
-import { render } from 'preact'
-import { whenAnswered } from '../localdb/connection'
+import { autorun } from 'mobx'
+import { database, whenAnswered } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
 import { exitApp, onAppLink } from '../platform/shell'
@@ -13,6 +13,7 @@ import {
   replaceScreens,
   screenInView,
   startRouter,
+  today,
   unhandled,
   Velmora,
 } from '../runtime'
@@ -21,7 +22,6 @@ import '../ui/base.css'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
-import { ElsewhereView } from './Elsewhere'
 import { hasEntered } from './gate'
 import { screens } from './screens'
 import Splash from './Splash'
@@ -40,6 +40,12 @@ applyTheme(Velmora.Theme as Theme)
 
 keepDoubleTaps()
 
+/** The app may be open over midnight, and the first answer may correct the phone's clock. */
+let day = today()
+setInterval(() => {
+  if (day !== (day = today())) dispatchEvent(new Event('newday'))
+}, 1000)
+
 const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */
 Object.assign(globalThis, { go })
@@ -55,7 +61,9 @@ startRouter({
     void go('IncidentScreen', { IsErrorScreen: true, ErrorCode: String(error) }, 'None')
   },
 })
-render(<ElsewhereView inputs={{}} />, document.getElementById('elsewhere')!)
+autorun(() => {
+  if (database.isElsewhere) void import('./Elsewhere')
+})
 void onAppLink(Handle_Push)
 
 import.meta.hot?.accept('./screens', changed => {

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block, type Moment, say } from '../runtime'
+import { Block, block, clock, type Moment, say } from '../runtime'
 import css from './countdowns.module.css'
 
 interface CountdownProps {
@@ -9,7 +9,7 @@ interface CountdownProps {
 
 /** Compares clock times, since the phone sleeps between two ticks. */
 abstract class Counting<P extends CountdownProps> extends Block<P> {
-  now = Date.now()
+  now = clock()
   startedAt = this.now
   #end = NaN
   #stop = () => {}
@@ -29,14 +29,14 @@ abstract class Counting<P extends CountdownProps> extends Block<P> {
 
   Start() {
     this.#end = this.end
-    this.startedAt = Date.now()
+    this.startedAt = clock()
     this.#stop()
     this.#stop = this.every(250, this.Tick)
     return this.Tick()
   }
 
   Tick() {
-    this.now = Date.now()
+    this.now = clock()
     if (this.now < this.end) return
     this.#stop()
     return this.inputs.CountdownFinished?.()

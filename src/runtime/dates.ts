@@ -9,17 +9,27 @@ export const nullDate: Day = '1900-01-01'
 export const nullMoment: Moment = '1900-01-01T00:00:00.000Z'
 export const isNullDate = (date: Day | Moment) => date.startsWith(nullDate)
 
-export const now = (): Moment => new Date().toISOString()
+// Newer Nodes have a storage of their own, which isn't meant here.
+const kept = globalThis.document && localStorage
 
-/** How many milliseconds the phone's clock is ahead of the back end's. */
-let lead = 0
+/** How many milliseconds the phone's clock is ahead of the back end's. The next start goes by it before anybody has told the time. */
+let lead = Number(kept?.getItem('Lead')) || 0
 
-/** The back end has told its time. Days go by that, so that a phone whose clock is wrong has today's coupons all the same. */
-export function goByClockOf(moment: Moment) {
-  lead = isNullDate(moment) ? 0 : Date.now() - Date.parse(moment)
+/** An answer of the back end tells its time. What the answer takes on its way is no difference. */
+export function goByClockOf(date: string | null) {
+  const ahead = Date.now() - Date.parse(date!)
+  if (Math.abs(ahead - lead) > 30_000) kept?.setItem('Lead', String((lead = ahead)))
 }
 
-export const today = (): Day => dayOf(new Date(Date.now() - lead).toISOString())
+/** Milliseconds, as `Date.now()`, by the back end's clock: a phone whose own is wrong has today's coupons and its queue ticket all the same. */
+export const clock = () => Date.now() - lead
+
+export const now = (): Moment => new Date(clock()).toISOString()
+
+/** The day that was asked for last: a source tells by it that what it reads holds for a day. */
+export const dayAsked: { last?: Day } = {}
+
+export const today = (): Day => (dayAsked.last = dayOf(now()))
 
 const two = (number: number) => String(number).padStart(2, '0')
 

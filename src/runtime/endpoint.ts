@@ -1,4 +1,5 @@
 import { travellingVariables } from './clientVariables'
+import { goByClockOf } from './dates'
 import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError } from './errors'
 import { record, type RecordType, type Shape, type Values } from './record'
 import { locale } from './texts'
@@ -89,6 +90,7 @@ const endpoint =
         })
         antiForgery.token = reply.headers.get('x-csrftoken') ?? antiForgery.token
         answer = await reply.json()
+        goByClockOf(reply.headers.get('date'))
         if (reply.ok) return declared.outputs.read(answer)
       } catch (cause) {
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })

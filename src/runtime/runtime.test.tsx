@@ -1,7 +1,9 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { addDays, dayOf, now, today } from './dates'
 import { keepDoubleTaps } from './doubleTap'
+import { serverAction, transport } from './endpoint'
 import { CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { roundTo, sum } from './numbers'
@@ -115,6 +117,27 @@ test('what couldn’t be read comes when the network is back', async () => {
     await wait(5)
   }
   expect([root.textContent, read.mock.calls.length]).toEqual(['purchases in detail', 2])
+})
+
+test('a phone whose clock is a day ahead goes by the back end’s, and reads again what it had read for another day', async () => {
+  const ask = serverAction('Velmora', 'Ask', {}, {})
+  const answerAt = (time: number) => {
+    transport.send = async () => Response.json({}, { headers: { date: new Date(time).toUTCString() } })
+    return ask()
+  }
+  const name = vi.fn(async () => 'Marta')
+  class List extends Screen {
+    Day = new Source(this, '', async () => today())
+    Name = new Source(this, '', name)
+  }
+  const { View } = screen(record({}), List, list => <>{list.Day.answer}</>)
+  render(<View inputs={{}} />, root)
+  const day = today()
+  await answerAt(Date.now() - 86_400_000)
+  window.dispatchEvent(new Event('newday'))
+  await wait(5)
+  expect([root.textContent, dayOf(now()), name.mock.calls.length]).toEqual([addDays(day, -1), addDays(day, -1), 1])
+  await answerAt(Date.now())
 })
 
 test('nobody is stopped by what may fail, unless the session is over', async () => {

@@ -2,6 +2,7 @@ import { computed, configure, makeObservable, observable, observableRef, Reactio
 import { Component, createContext, options, type ComponentChildren, type ComponentType, type VNode } from 'preact'
 import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
+import { today } from './dates'
 import { unhandled } from './errors'
 import type { RecordType } from './record'
 import { back, backTo, go, type InputsOf, type ScreenName, type Transition, visitInView, type WayBack } from './router'
@@ -112,9 +113,9 @@ export abstract class Logic<I = {}> {
     return readAll(this.sources.filter(({ plan }) => !plan.after))
   }
 
-  /** Reads what couldn't be read before. */
-  readFailed() {
-    return readAll(this.sources.filter(({ status }) => status === 'failed'))
+  /** Reads what couldn't be read before, and what was read for another day. */
+  readAgain() {
+    return readAll(this.sources.filter(({ status, day }) => status === 'failed' || (day && day !== today())))
   }
 
   get sources(): Source<any, any>[] {
@@ -187,7 +188,7 @@ async function start(logic: Logic<any>) {
   if (initializing instanceof Promise) await initializing
   if (logic.left) return
   logic.run(() => logic.readSources())
-  if (logic.sources.length) logic.on(window, 'online', () => logic.readFailed())
+  if (logic.sources.length) for (const event of ['online', 'newday']) logic.on(window, event, () => logic.readAgain())
   if (logic.drawn) await logic.drawn
   if (!logic.left) await logic.OnReady?.()
 }

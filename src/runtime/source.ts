@@ -1,4 +1,5 @@
 import { makeObservable, observable, observableRef } from 'mobx'
+import { dayAsked, type Day } from './dates'
 import { endsVisit } from './errors'
 import { pictured } from './movement'
 import type { Logic } from './screen'
@@ -24,6 +25,8 @@ export class Source<T, A extends unknown[] = []> {
   answer: T
   /** Whether there is something to draw instead of a skeleton. While it is read again, the last answer stands. */
   isReady = false
+  /** For which day it was read, where that matters. */
+  day?: Day
   #newest?: Promise<void>
   readonly #followers: Source<any, any>[] = []
 
@@ -47,7 +50,10 @@ export class Source<T, A extends unknown[] = []> {
   async #read(given: Partial<A>, isNewest: () => boolean): Promise<void> {
     this.status = 'fetching'
     if (this.plan.canWait) await pictured()
-    const [result] = await Promise.allSettled([this.read(...given)])
+    dayAsked.last = undefined
+    const reading = this.read(...given)
+    this.day = dayAsked.last
+    const [result] = await Promise.allSettled([reading])
     // What the screen began ends with it.
     if (this.logic.left) return new Promise(() => {})
     if (!isNewest()) return this.#newest

@@ -1,7 +1,7 @@
-import type { Moment } from '../runtime'
+import { type Moment, now } from '../runtime'
 
 /** The moment at which the phone's clock shows what a clock in UTC shows now. */
-export const GetUTCTime = (): Moment => new Date(new Date().toISOString().slice(0, 19)).toISOString()
+export const GetUTCTime = (): Moment => new Date(now().slice(0, 19)).toISOString()
 
 /** "Dez" or "Dezembro"; not capitalized, as the language writes it in a sentence. */
 export function MonthNumberToString(MonthNumber: number, ShortName = true, Capitalized = true, IsDevicePT = true): string {

@@ -7,7 +7,7 @@ import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
 import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
-import { go, goByClockOf, InvalidSession, type Of, screenInView } from '../runtime'
+import { go, InvalidSession, type Of, screenInView } from '../runtime'
 import {
   CreateOrUpdateLocal_AccountInfo,
   Update_SoccerLeaguePurchaseGames,
@@ -88,7 +88,6 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
   const { Sync_AppVersion, Sync_OperationsFlags: orders, UserProfile } = answer.Sync_Selective_CS
   if (!UserProfile.Valid) throw new InvalidSession('The session is over')
   Velmora_MCS.LastSyncServerDateTime = answer.ServerDateTime
-  goByClockOf(answer.ServerDateTime)
   Log_SetDiffMinutesServerClient()
 
   // A card that was reported as lost, perhaps: the phone may be in other hands.

@@ -10,7 +10,7 @@ import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
-import { addDays, addMinutes, CommunicationError, dayOf, now, today, transport } from '../runtime'
+import { CommunicationError, transport } from '../runtime'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
@@ -290,12 +290,6 @@ test('a screen hears how a run in the background goes', async () => {
     ['start', { SyncUnit: 'Vouchers' }],
     ['error', { SyncUnit: 'Vouchers', ErrorMessage: 'Sync_Selective: Failed to fetch' }],
   ])
-})
-
-test('on a phone whose clock is a day ahead, today is the back end’s', async () => {
-  answer.ServerDateTime = addMinutes(now(), -24 * 60)
-  await OfflineDataSync('Balance')
-  expect(today()).toBe(addDays(dayOf(now()), -1))
 })
 
 test('a session that is over leads to the error page and writes nothing', async () => {

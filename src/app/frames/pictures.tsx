@@ -40,17 +40,3 @@ export const PhoneLocked = () => (
     </g>
   </Scene>
 )
-
-export const TwoWindows = () => (
-  <Scene>
-    <g opacity=".35">
-      <Phone turn={-14} />
-    </g>
-    <g transform="translate(26 2)">
-      <Phone turn={6}>
-        <Mark />
-        <path d="M102 112h36M108 122h24" stroke="#d9dee5" stroke-width="5" />
-      </Phone>
-    </g>
-  </Scene>
-)

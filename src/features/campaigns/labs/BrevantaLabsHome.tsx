@@ -8,7 +8,7 @@ import { trace } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { keepScreenOn } from '../../../platform/screenLight'
-import { boolean, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, clock, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
 import { CheckConnection } from '../../../services/device'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -57,14 +57,14 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
       return
     }
     const time = shownFor(Number(QRCodeExpiresIn_Ms))
-    this.Until = Date.now() + time
+    this.Until = clock() + time
     this.IsOver = false
     this.after(time, this.Renew)
   }
 
   /** What is over is never shown, whether or not a new code comes. */
   Renew() {
-    if (this.IsOver || Date.now() < this.Until - 5) return
+    if (this.IsOver || clock() < this.Until - 5) return
     this.IsOver = true
     return this.GetQRCode.refresh()
   }

@@ -9,7 +9,7 @@ import * as server from '../../../contracts/endpoints/tree'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, clientVariables, integer, locale, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { boolean, clientVariables, clock, integer, locale, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -49,7 +49,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   ShowTutorialInfo = false
   /** It stays as it was when the screen opened. */
-  IsNight = isNight(new Date().getHours())
+  IsNight = isNight(new Date(clock()).getHours())
   /** The can is away: watered today. */
   Var_PreventWatering = true
   ShowWatering_cloud = false

@@ -1,6 +1,6 @@
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { Balance } from '../../../localdb/documents'
-import { DoneBefore, type Endpoint, type InputsOf, NotConfirmed, say, Source } from '../../../runtime'
+import { clock, DoneBefore, type Endpoint, type InputsOf, NotConfirmed, say, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { LeagueScreen, Log } from '../flow'
@@ -41,7 +41,7 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   }
 
   HoldFor(SecondsLeft: number) {
-    this.HeldUntil = Date.now() + 1000 * SecondsLeft
+    this.HeldUntil = clock() + 1000 * SecondsLeft
   }
 
   /** Whether there is a card is known before anybody is asked to pay. */

@@ -6,7 +6,7 @@ import { GetParkAccesses } from '../../../contracts/endpoints/parking'
 import type { ParkingAccessesRec } from '../../../contracts/records/Velmora_MDM_IS'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, dayOf, formatHour, GetFriendlyFormatByDate, type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, clock, dayOf, formatHour, GetFriendlyFormatByDate, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Facts } from '../../../ui/Facts'
@@ -21,7 +21,7 @@ const Log = logOf('ParkingLotTimer')
 const Inputs = record({ IsFromHomepage: boolean() })
 
 class ParkingLotTimer extends ParkingScreen<Of<typeof Inputs>> {
-  Now = Date.now()
+  Now = clock()
   /** The car in view, from 1. */
   CarousselIndex = 1
   GetParkAccesses = new Source(this, [], async () => (await GetParkAccesses()).ParkingAcessesTemp)
@@ -32,7 +32,7 @@ class ParkingLotTimer extends ParkingScreen<Of<typeof Inputs>> {
 
   /** Each time is worked out anew from the entry, so that a phone that slept is right at once. */
   UpdateTimers() {
-    this.Now = Date.now()
+    this.Now = clock()
   }
 
   OnResume() {
