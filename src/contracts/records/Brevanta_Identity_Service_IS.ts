@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { list, long, named, record, text } from '../../runtime/record'
 
 // What the back end and the chain's identity service tell one another. Of all this the app itself has only the result of a sign-in.

@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, integer, record, text } from '../../runtime/record'
 
 /** How a payment method is paid with: the values of its `Type`. */

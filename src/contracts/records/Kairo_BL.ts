@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { binary, boolean, date, dateTime, integer, long, record, text } from '../../runtime/record'
 
 /** What the labs store keeps of its clients, their baskets and invoices. Its spelling is the contract. */

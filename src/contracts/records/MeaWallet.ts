@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, list, long, named, record, text, type Attribute } from '../../runtime/record'
 
 // What the phone's wallet for contactless payment answers. It never gives back a whole card number.

@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, date, decimal, integer, long, named, record, text } from '../../runtime/record'
 
 /** What the front office of the health plan reports by e-mail, each form its own. */

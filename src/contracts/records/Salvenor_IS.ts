@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { decimal, integer, list, record, text } from '../../runtime/record'
 
 /** The service that finds clinics and says what a single act costs there. */

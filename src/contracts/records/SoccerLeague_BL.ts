@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, date, dateTime, decimal, integer, list, long, record, text } from '../../runtime/record'
 
 export const BL_CompetitionRec = record({

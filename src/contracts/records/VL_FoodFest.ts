@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, integer, list, record, text } from '../../runtime/record'
 
 /** An answer that a challenge offers. */

@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { binary, long, record, text } from '../../runtime/record'
 
 export const District_CSRec = record({ District: text() })

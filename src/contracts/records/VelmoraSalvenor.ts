@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { list, long, record, text, type RecordType } from '../../runtime/record'
 import { MedicalActRec, MedicalActToSpecialityRec, ServiceToSpecialityRec, SpecialityRec, StatisticRec } from './Salvenor_CS/catalogue'
 

@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, dateTime, list, long, named, record, text } from '../../runtime/record'
 
 /** A message to the cardholder. */

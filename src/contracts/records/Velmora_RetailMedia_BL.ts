@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, integer, list, long, named, record, text } from '../../runtime/record'
 
 // What the ad service is asked, and what it answers, under its own names.

@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, decimal, long, record, text } from '../../runtime/record'
 import { asItCame } from './asItCame'
 

@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, dateTime, long, named, record, text } from '../../../runtime/record'
 import { DataAppFeaturesRec, UserPreferencesRec } from '../Velmora_Users_CS'
 

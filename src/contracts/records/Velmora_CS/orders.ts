@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, long, record, text } from '../../../runtime/record'
 
 /** The back office's orders for an account. */

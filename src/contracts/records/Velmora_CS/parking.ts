@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { named, record, text } from '../../../runtime/record'
 import { CustomerPlatesRec, RegistrationPlatesRec } from '../Velmora_MDM_IS'
 

@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, date, dateTime, decimal, integer, list, long, orElse, record, text, type Attribute } from '../../../runtime/record'
 import { UserProfileRec } from './identity'
 import { Sync_InformationDetailRec } from './information'

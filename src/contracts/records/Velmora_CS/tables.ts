@@ -1,3 +1,5 @@
+// The whole contract with the back end, also what this app doesn't read.
+
 import { boolean, date, decimal, integer, long, record, text } from '../../../runtime/record'
 
 // The back end's small tables, as their rows travel. The rows that code knows by name stand in ../tables.ts.
