@@ -5,7 +5,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import axe from 'axe-core'
-import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
+import type { BrowserContext, BrowserContextOptions, Locator, Page } from 'playwright-core'
 import { demo } from '../backend/runtime/cardholder'
 import { digest, newSecret } from '../backend/runtime/secrets'
 import { SignIn } from '../src/contracts/endpoints/credentials'
@@ -142,14 +142,18 @@ export class App {
 
   #tappedAt = 0
 
-  /** Taps the button, link or field of this name, as fast as a person can: the app takes anything faster for a double tap. Digits of a PIN come as they like. */
-  async tap(name: string | RegExp) {
-    if (!/^\d$/.test(String(name))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
+  /** Taps what is given, or the button, link or field of this name, as fast as a person can: the app takes anything faster for a double tap. Digits of a PIN come as they like. */
+  async tap(target: string | RegExp | Locator) {
+    if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
+    await (typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).tap()
+    this.#tappedAt = Date.now()
+  }
+
+  #named(name: string | RegExp) {
     const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role =>
       this.page.getByRole(role, { name }),
     )
-    await others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).tap()
-    this.#tappedAt = Date.now()
+    return others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name }))
   }
 
   /** Waits until this text stands on the screen. */

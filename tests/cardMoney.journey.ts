@@ -33,7 +33,7 @@ journey(
     await app.sees('5% de desconto em cartão')
     await app.look('TopUp-summary')
     // The notice has a button of this name too, for as long as it stands.
-    await page.locator('main header').getByRole('button', { name: 'Fechar' }).tap()
+    await app.tap(page.locator('main header').getByRole('button', { name: 'Fechar' }))
 
     // What was loaded just now has to wait for an hour; the rest buys miles.
     await app.go('MilesStore')

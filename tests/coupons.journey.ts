@@ -42,7 +42,7 @@ journey('points become a coupon once, also when the answer is lost, and the coup
   await app.tap(/^Início/)
   await app.tap(/^Usar cartão/)
   await app.sees('1 cupão escolhido')
-  await page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).tap()
+  await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
   await app.sees('Mostre este código na caixa')
   expect(JSON.parse(asked.at(-1)!)).toEqual([expect.objectContaining({ CouponId: expect.stringMatching(/^8\d{10}$/) })])
 })

@@ -38,7 +38,7 @@ journey(
     const prize = await win(app, 'Rodar', 'Rodar outra vez')
     await app.look('Roulette-prize')
     expect([...draws]).toEqual([await prize.locator('b').innerText()])
-    await prize.getByRole('button', { name: 'Fechar' }).last().tap()
+    await app.tap(prize.getByRole('button', { name: 'Fechar' }).last())
     await app.sees('Passe por cá noutro dia para rodar outra vez.')
 
     await app.go('CouponDetail', { LocalParentInsigniaId: 1, CouponId: '900001' })

@@ -11,7 +11,7 @@ journey('from the match to its vouchers on the phone: paid once though the answe
   await app.tap('Saltar')
   await app.sees('Foz Clara')
   await app.look('FootballLeague-week')
-  await page.getByRole('article').filter({ hasText: 'Foz Clara' }).getByRole('button').tap()
+  await app.tap(page.getByRole('article').filter({ hasText: 'Foz Clara' }).getByRole('button'))
   await app.tap('Percebi')
   await app.tap('Mais um')
   await app.tap('Continuar')

@@ -10,7 +10,7 @@ journey('the menu, help and the online shop, with and without a network', async 
   // The form learns from the app alone who writes.
   await form.getByText('marta.almeida@velmora.example').waitFor()
   await form.getByLabel('O que aconteceu?').fill('O cupão não foi descontado.')
-  await form.getByRole('button', { name: 'Enviar mensagem' }).tap()
+  await app.tap(form.getByRole('button', { name: 'Enviar mensagem' }))
   await form.getByText('Recebemos a sua mensagem').waitFor()
   expect(app.backEnd.printed).toContain('O cupão não foi descontado.')
   await app.pressBack()
@@ -19,7 +19,7 @@ journey('the menu, help and the online shop, with and without a network', async 
 
   await app.tap(/^Loja$/)
   const shop = app.page.frameLocator('iframe')
-  await shop.getByRole('button', { name: 'Padaria' }).tap()
+  await app.tap(shop.getByRole('button', { name: 'Padaria' }))
   await shop.getByText('Pão de trigo e centeio').waitFor()
   await app.tap('Fechar')
   await app.sees('Conta e definições')

@@ -40,7 +40,7 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
     await form.getByLabel('Número do cartão').fill(number)
     await form.getByLabel('Validade').fill('0431')
     await form.getByLabel('Código de segurança').fill('739')
-    await form.getByRole('button', { name: 'Guardar cartão' }).tap()
+    await app.tap(form.getByRole('button', { name: 'Guardar cartão' }))
   }
   await openForm()
   await app.sees('Confirme com o seu PIN')
@@ -64,7 +64,7 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await openForm()
   await type('4700000000002001')
   await form.getByLabel('Código', { exact: true }).fill('4821')
-  await form.getByRole('button', { name: 'Confirmar' }).tap()
+  await app.tap(form.getByRole('button', { name: 'Confirmar' }))
   await app.sees('Cartão adicionado')
   await app.tap(/2001/)
   await app.sees('Passa a pagar com este cartão')

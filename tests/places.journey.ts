@@ -47,7 +47,7 @@ journey(
     await app.tap('Editar')
     await app.look('LicensePlateList-edit')
     await app.tap('Apagar ZZ-99-XX')
-    await page.locator('dialog[open]').getByRole('button', { name: 'Apagar' }).tap()
+    await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Apagar' }))
     await page.getByText('ZZ-99-XX', { exact: true }).waitFor({ state: 'detached' })
     expect(await page.getByText(/^..-..-..$/).count()).toBe(2)
   },

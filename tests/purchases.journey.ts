@@ -13,7 +13,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   })
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await page.getByRole('navigation').getByRole('button', { name: 'Compras' }).tap()
+  await app.tap(page.getByRole('navigation').getByRole('button', { name: 'Compras' }))
 
   // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
   const rows = page.locator('main li'),
@@ -21,7 +21,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.sees('O pagamento falhou')
   await rows.nth(14).evaluate(row => row.scrollIntoView())
   const opened = await inView()
-  await rows.filter({ hasText: opened }).getByRole('button').tap()
+  await app.tap(rows.filter({ hasText: opened }).getByRole('button'))
   await app.sees('Ver a fatura')
   await app.pressBack()
   await page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
@@ -49,7 +49,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
 
   await app.sees('Esqueceu-se de algum?')
   const marks = page.getByRole('button', { name: /^Escolher: / })
-  for (const place of [0, 1, 2, 1]) await marks.nth(place).tap()
+  for (const place of [0, 1, 2, 1]) await app.tap(marks.nth(place))
   await page.getByRole('button', { name: /^Recuperar\s*2/ }).dblclick()
   await app.sees('no seu saldo em cartão')
   expect(sent.filter(vouchers => vouchers.length)).toEqual([[expect.any(String), expect.any(String)]])
@@ -64,6 +64,6 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.goOffline()
   await app.tap('Voltar')
   const amount = new RegExp(row.Amount.toFixed(2).replace('.', ','))
-  await page.getByRole('button', { name: amount }).tap()
+  await app.tap(page.getByRole('button', { name: amount }))
   await app.sees('Ganhou em saldo')
 })

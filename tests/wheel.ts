@@ -8,7 +8,7 @@ export async function win(app: App, play: string, again: string) {
   const next = page.getByRole('button', { name: again, disabled: false })
   await prize.or(next).waitFor()
   while (!(await prize.isVisible())) {
-    await next.tap()
+    await app.tap(next)
     await prize.or(next).waitFor()
   }
   return prize
