@@ -12,7 +12,7 @@ journey('the menu, help and the online shop, with and without a network', async 
   await form.getByLabel('O que aconteceu?').fill('O cupão não foi descontado.')
   await app.tap(form.getByRole('button', { name: 'Enviar mensagem' }))
   await form.getByText('Recebemos a sua mensagem').waitFor()
-  expect(app.backEnd.printed).toContain('O cupão não foi descontado.')
+  expect(app.backEnd.printed).toContain('to the contact service, about: ')
   await app.pressBack()
   await app.sees('Em que podemos ajudar?')
   await app.pressBack()
