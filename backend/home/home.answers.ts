@@ -2,6 +2,7 @@ import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../.
 import * as home from '../../src/contracts/endpoints/home'
 import { Context } from '../../src/contracts/records/tables'
 import { addMinutes, now, today } from '../../src/runtime/dates'
+import { competitionsIn } from '../league/league.content'
 import { answer } from '../runtime/answer'
 import { quickActions } from './home.content'
 import { charityOf } from '../campaigns/charity.answers'
@@ -32,4 +33,4 @@ answer(home.Christmas_HasUserClaimedAward, (_, { account }) => {
 answer(home.InitiChangeManifest, () => ({}))
 
 answer(Get_Card_MailingToken_AccountAndVirtual, (_, { account }) => ({ ...account.MailingTokens, Success: true }))
-answer(GetCUPCompetition, () => ({ Competition: { Id: 1 } }))
+answer(GetCUPCompetition, (_, { say }) => ({ Competition: { Id: competitionsIn(say).find(({ IsCup }) => IsCup)!.Id } }))

@@ -19,11 +19,11 @@ import {
 } from './league'
 import { cupOf } from './cup'
 import { preferencesOf, setPreference } from '../account/preferences'
-import { competitions, currentWeek, games, isCup, weeksOf } from './league.content'
+import { competitionsIn, currentWeek, games, isCup, weeksOf } from './league.content'
 
 const { FootballLeague: main, FootballLeague_SelectTeam: sides } = server
 
-answer(main.GetCompetition, () => ({ CompetitionList: competitions }))
+answer(main.GetCompetition, (_, { say }) => ({ CompetitionList: competitionsIn(say) }))
 answer(main.GetExtras, () => ({ ExtraItsOn: true, ExtraCompetitionID: 1, ExtraMatchWeekNumber: 17 }))
 answer(main.GetMatchWeek, ({ CompetitionId }) => ({
   MatchWeekList: weeksOf(CompetitionId),

@@ -18,15 +18,32 @@ export const teamName = (id: number) => Object.values(teams).find(team => team.i
 /** Who belongs to a club, by card number. */
 export const clubMembers: Record<number, { team: number; number: string; document: string }> = { 2610004829107: { team: teams.alvo.id, number: '20481', document: '132874564ZX7' } }
 
-const terms = (competition: string) => `
-  <h2>${competition}</h2>
-  <p>Os vouchers são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.</p>
-  <ul><li>Cada cliente pode ter até quatro por jogo.</li><li>Cada voucher é trocado por um bilhete antes do jogo.</li><li>Se o jogo mudar de data, o voucher continua válido.</li></ul>`
+type Say = (portuguese: string, english: string) => string
 
-export const competitions = [
-  BL_CompetitionRec({ Id: 1, Name: 'Liga Arvanza', Type: 'league', TermsAndConditions: terms('Liga Arvanza'), HasGames: true }),
-  BL_CompetitionRec({ Id: 2, Name: 'Arvanza CUP', Type: 'cup', TermsAndConditions: terms('Arvanza CUP'), HasGames: true, IsCup: true }),
-  BL_CompetitionRec({ Id: 3, Name: 'Liga Arvanza Feminina', Type: 'league', TermsAndConditions: terms('Liga Arvanza Feminina'), HasGames: true }),
+/** Like a game's, they name their own language. */
+const termsOf = (competition: string, say: Say, [lead, ...rules]: string[]) => `<div lang="${say('pt', 'en')}"><h2>${competition}</h2>
+<p>${lead}</p>
+<ul>${rules.map(rule => `<li>${rule}</li>`).join('')}</ul></div>`
+
+const leagueTerms = (competition: string, say: Say) => termsOf(competition, say, [
+  say('Os vouchers são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.', 'Vouchers are sold in the app until two hours before the match, and paid for by bank card.'),
+  say('Cada cliente pode ter até quatro por jogo.', 'Each customer can have up to four for a match.'),
+  say('Cada voucher é trocado por um bilhete antes do jogo.', 'Each voucher is exchanged for a ticket before the match.'),
+  say('Se o jogo mudar de data, o voucher continua válido.', 'If the match is moved, the voucher stays valid.'),
+])
+
+const cupTerms = (competition: string, say: Say) => termsOf(competition, say, [
+  say('Os bilhetes são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.', 'Tickets are sold in the app until two hours before the match, and paid for by bank card.'),
+  say('Cada cliente pode comprar até quatro por jogo.', 'Each customer can buy up to four for a match.'),
+  say('Cada bilhete tem um titular, com o nome e o número do documento. Cada documento só pode ter um.', 'Each ticket has a holder, with their name and the number of their document. A document can have only one.'),
+  say('O código do bilhete abre a porta do estádio: não é preciso trocá-lo. Leve o documento.', 'The ticket’s code opens the stadium’s gate: there is nothing to exchange. Bring the document.'),
+  say('Se o jogo mudar de data, o bilhete continua válido.', 'If the match is moved, the ticket stays valid.'),
+])
+
+export const competitionsIn = (say: Say) => [
+  BL_CompetitionRec({ Id: 1, Name: 'Liga Arvanza', Type: 'league', TermsAndConditions: leagueTerms('Liga Arvanza', say), HasGames: true }),
+  BL_CompetitionRec({ Id: 2, Name: 'Arvanza CUP', Type: 'cup', TermsAndConditions: cupTerms('Arvanza CUP', say), HasGames: true, IsCup: true }),
+  BL_CompetitionRec({ Id: 3, Name: 'Liga Arvanza Feminina', Type: 'league', TermsAndConditions: leagueTerms('Liga Arvanza Feminina', say), HasGames: true }),
 ]
 
 /** The week that comes is always the fifteenth: the demo stays alive. */

@@ -48,6 +48,11 @@ const cards: Partial<Record<Place, Card>> = {
     text: ['Escolha o jogo e compre aqui os seus vouchers. Antes do jogo, troque-os por bilhetes.', 'Choose the match and buy your vouchers here. Exchange them for tickets before it begins.'],
     button: [understood, 'footballLeague'],
   },
+  footballCup: {
+    title: ['Com bilhete na mão', 'Ticket in hand'], subtitle: ['Taça', 'Cup'], picture: 'league',
+    text: ['Escolha o lado, o setor e quem vai. O bilhete dá entrada direta no estádio.', 'Choose your side, the sector and who is coming. The ticket lets you straight into the stadium.'],
+    button: [understood, 'footballCup'],
+  },
 }
 
 /** In the language that the phone speaks. */

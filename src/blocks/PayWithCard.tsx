@@ -20,6 +20,8 @@ interface PayWithCardProps {
   OnAddCard(): unknown
   /** The pay service is switched on now: read the cards again. */
   OnActivated(): unknown
+  /** It didn't answer a moment ago: ask again. */
+  OnRetry(): Promise<unknown>
 }
 
 class PayWithCardLogic extends Block<PayWithCardProps> {
@@ -31,10 +33,14 @@ class PayWithCardLogic extends Block<PayWithCardProps> {
       await OnActivated()
     })
   }
+
+  Retry() {
+    return this.busy(this.inputs.OnRetry)
+  }
 }
 
 /** The line that says which bank card pays, and changes it; where none can, it leads to one that does. */
-export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate }) => {
+export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate, Retry }) => {
   const {
     cards: { PaymentMethodsList, CustomerPreferences, ActiveCard, CanBrevantaPay },
     OnChoose,
@@ -61,11 +67,11 @@ export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate }) => {
       Activate,
     )
   if (!ActiveCard.PaymentMethodId) return line(<MiniCard />, say('Cartão', 'Card'), '', say('Escolher', 'Choose'), OnChoose)
-  const state =
-    CanBrevantaPay || ActiveCard.isExpired
-      ? validity(ActiveCard)
-      : say('Não responde: tente daqui a pouco', 'No answer: try again in a moment')
-  return line(<MiniCard look={cardLook(ActiveCard)} />, <CardName card={ActiveCard} />, state, say('Alterar', 'Change'), OnChoose)
+  const sign = <MiniCard look={cardLook(ActiveCard)} />,
+    name = <CardName card={ActiveCard} />
+  return CanBrevantaPay || ActiveCard.isExpired
+    ? line(sign, name, validity(ActiveCard), say('Alterar', 'Change'), OnChoose)
+    : line(sign, name, say('Não responde', 'No answer'), say('Tentar novamente', 'Try again'), Retry)
 })
 
 interface ChooseCardProps {

@@ -108,7 +108,14 @@ export default block(Samples, page => (
     </div>
     <CustomCard>
       {[switchedOn, payment, { ...payment, PaymentMethodsList: [] }].map(cards => (
-        <PayWithCard cards={cards} calls={TopUpPayment} OnChoose={() => page.ChooseCard()} OnAddCard={page.Wait} OnActivated={page.Wait} />
+        <PayWithCard
+          cards={cards}
+          calls={TopUpPayment}
+          OnChoose={() => page.ChooseCard()}
+          OnAddCard={page.Wait}
+          OnActivated={page.Wait}
+          OnRetry={page.Wait}
+        />
       ))}
     </CustomCard>
     <ChooseCard

@@ -87,9 +87,15 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
     this.MatchWeekRecord =
       weekOf(this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
+    this.KeepChoice()
     this.after(0, this.ShowChosen)
     if (competition.IsCup) void this.CupHasFinal.refresh()
     await this.Fixtures.refresh()
+  }
+
+  /** Whoever comes back from the terms or from a match finds what they had chosen. */
+  KeepChoice() {
+    this.keepInputs({ CompetitionId: this.CompetitionRecord.Id, MatchWeekId: this.MatchWeekRecord.MatchWeek_Id })
   }
 
   /** Both strips may be wider than the screen. */
@@ -101,6 +107,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   async Select_Matchweek(week: MatchWeek) {
     this.MatchWeekId = 0
     this.MatchWeekRecord = week
+    this.KeepChoice()
     this.Fixtures.isReady = false
     await this.Fixtures.refresh()
     Log({ Functionality: 'FixturesCalendar', Action: 'select matchweek', Value: week.MatchWeek_Shortname })
@@ -172,18 +179,20 @@ const strips = ({
           ))}
       </div>
       <div class={`${css.strip} ${css.weeks}`} role="group" aria-label={say('Jornada', 'Matchday')}>
-        {GetMatchWeek.answer.MatchWeekList.map(week => (
-          <button
-            type="button"
-            key={week.MatchWeek_Id}
-            aria-pressed={week.MatchWeek_Id === MatchWeekRecord.MatchWeek_Id}
-            data-extra={
-              (ExtraItsOn && ExtraCompetitionID === CompetitionRecord.Id && ExtraMatchWeekNumber === week.MatchWeek_Id) || undefined
-            }
-            onClick={() => Select_Matchweek(week)}>
-            {say(week.MatchWeek_Shortname, week.MatchWeekShortName_EN)}
-          </button>
-        ))}
+        {GetMatchWeek.answer.MatchWeekList.map(week => {
+          const isExtra = ExtraItsOn && ExtraCompetitionID === CompetitionRecord.Id && ExtraMatchWeekNumber === week.MatchWeek_Id
+          return (
+            <button
+              type="button"
+              key={week.MatchWeek_Id}
+              aria-pressed={week.MatchWeek_Id === MatchWeekRecord.MatchWeek_Id}
+              data-extra={isExtra || undefined}
+              onClick={() => Select_Matchweek(week)}>
+              {say(week.MatchWeek_Shortname, week.MatchWeekShortName_EN)}
+              {isExtra && <small>{say('a não perder', 'not to be missed')}</small>}
+            </button>
+          )
+        })}
       </div>
     </>
   )
@@ -272,7 +281,7 @@ function content(page: FootballLeague) {
   return (
     <>
       <div class={css.help}>
-        <ContextualHelp ContextId={Context.footballLeague} />
+        <ContextualHelp ContextId={CompetitionRecord.IsCup ? Context.footballCup : Context.footballLeague} />
       </div>
       {Fixtures.isReady ? fixtures(page) : skeleton}
       <div class={css.help}>

@@ -32,8 +32,11 @@ const pennant = (label: string, picture: string, isChosen: boolean, onClick: () 
 
 /** On which side the cardholder stands. */
 export const Pennants = ({ match, TeamIdSelected, OnClick_TeamHOME, OnClick_TeamAWAY }: PennantsProps) => (
-  <div class={css.pennants} role="group" aria-label={say('Equipa', 'Team')}>
-    {pennant(match.TeamHomeLabel, match.TeamHomeImage, TeamIdSelected === match.TeamHomeId, OnClick_TeamHOME)}
-    {pennant(match.TeamAwayLabel, match.TeamAwayImage, TeamIdSelected === match.TeamAwayId, OnClick_TeamAWAY)}
-  </div>
+  <>
+    <div class={css.pennants} role="group" aria-label={say('Equipa', 'Team')}>
+      {pennant(match.TeamHomeLabel, match.TeamHomeImage, TeamIdSelected === match.TeamHomeId, OnClick_TeamHOME)}
+      {pennant(match.TeamAwayLabel, match.TeamAwayImage, TeamIdSelected === match.TeamAwayId, OnClick_TeamAWAY)}
+    </div>
+    <p class={css.hint}>{TeamIdSelected > 0 ? ' ' : say('Toque no galhardete da sua equipa', 'Tap your team’s pennant')}</p>
+  </>
 )

@@ -10,6 +10,7 @@ import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
 import { transport } from '../../runtime'
 import { once } from '../../services/once'
+import FootballLeague_Detail_Voucher from './vouchers/FootballLeague_Detail_Voucher'
 import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
 import { purchaseScreen, saleOf } from './sale'
 
@@ -105,7 +106,16 @@ test('a member has one place of their own on all their phones, and the last plac
 const openAsMember = () =>
   render(
     <FootballLeague_Detail_Membership_Voucher.View
-      inputs={{ GameId: '151', TeamID: 0, IsFromAddCardAndCardAdded: false, IsToGoOn: false, IsFromDeepLink: false, IsFromHomepage: false }}
+      inputs={{
+        GameId: '151',
+        TeamID: 0,
+        IsFromAddCardAndCardAdded: false,
+        IsToGoOn: false,
+        Vouchers: 0,
+        MemberVouchers: 0,
+        IsFromDeepLink: false,
+        IsFromHomepage: false,
+      }}
     />,
     root,
   )
@@ -119,6 +129,19 @@ test('whoever leaves the question about what they hold open has all of it chosen
   await new Promise(done => setTimeout(done, 20))
   expect((await find('[aria-label="Vouchers já reservados"] output')).textContent).toBe('3')
   expect((await find('footer p')).textContent).toMatch(/^4 vouchers42/)
+})
+
+test('whose places ran out while a card was added hears it, and still wishes as many', async () => {
+  render(
+    <FootballLeague_Detail_Voucher.View
+      inputs={{ ...FootballLeague_Detail_Voucher.inputs(), GameId: '151', IsFromAddCardAndCardAdded: true, Vouchers: 3 }}
+    />,
+    root,
+  )
+  const news = (await find('dialog[open]')) as HTMLDialogElement
+  expect(news.getAttribute('aria-label')).toBe('O tempo acabou')
+  news.close()
+  expect((await find('[aria-label="Número de vouchers"] output')).textContent).toBe('3')
 })
 
 test('a member’s own place takes one from those who come along, and what stands there is what is held', async () => {

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import type { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
-import { dayOf, formatDate, formatHour, locale, type Moment, type Of } from '../../runtime'
+import { dayOf, formatDate, formatHour, locale, type Moment, type Of, say } from '../../runtime'
+import { Button } from '../../ui/Button'
 import { ImageControl } from '../../ui/ImageControl'
 import css from './match.module.css'
 
@@ -8,6 +9,23 @@ export type Fixture = Of<typeof BL_FixturesRec>
 
 /** What a ticket says of its match. */
 export type TicketMatch = Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
+
+/** On whose side somebody sits; nobody's where that makes no difference. */
+export function sideOf({ TeamHomeId, TeamHomeLabel, TeamAwayId, TeamAwayLabel }: Fixture, team: number) {
+  if (!team) return ''
+  return team === TeamHomeId ? TeamHomeLabel : team === TeamAwayId ? TeamAwayLabel : ''
+}
+
+/** The side that was chosen, and the way to another one. */
+export const Side = ({ team, OnChange }: { team: string; OnChange(): unknown }) =>
+  team && (
+    <p class={css.side}>
+      {say('Lado:', 'Side:')} <b>{team}</b>
+      <Button look="plain" onClick={OnChange}>
+        {say('Alterar', 'Change')}
+      </Button>
+    </p>
+  )
 
 const weekdays: Record<string, Intl.DateTimeFormat> = {}
 

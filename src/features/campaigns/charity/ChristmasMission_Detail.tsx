@@ -364,6 +364,7 @@ const donation = (page: ChristmasMission_Detail) => (
               }}
               OnAddCard={page.GoToAddCard}
               OnActivated={page.ActivatedBrevantaPay}
+              OnRetry={() => page.GetPaymentMethods.refresh()}
             />
           ),
         )}

@@ -98,6 +98,7 @@ function payer(page: TopUp) {
         }}
         OnAddCard={page.AdicionarCartaoBancarioOnClick}
         OnActivated={page.ActivatedBrevantaPay}
+        OnRetry={() => page.GetPaymentMethods.refresh()}
       />
     )
   if (status === 'failed')

@@ -22,6 +22,9 @@ const Inputs = record({
   MatchWeekId: integer(),
   IsFromDeepLink: boolean(),
   IsFromHomepage: boolean(),
+  /** As they were chosen before the time ran out. */
+  TeamId: integer(),
+  TicketsSelected: integer(1),
 })
 
 /** The first step to a cup game: a side, and how many come along. */
@@ -35,8 +38,8 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
 
   ArvanzaCup_popup_DontShowAnymore = !League.ArvanzaCup_DontShowAgainPopup
   PopUpVouchersStillReserved = false
-  TeamIdSelected = 0
-  TicketsSelected = 1
+  TeamIdSelected = this.inputs.TeamId
+  TicketsSelected = this.inputs.TicketsSelected
 
   get Game() {
     return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
@@ -46,6 +49,10 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
   }
   get Allowance() {
     return Math.max(0, this.GetCupFixtureByID.answer.VouchersLimit - this.GetCupFixtureByID.answer.VouchersBoughtReserved)
+  }
+
+  get HasReserved() {
+    return this.GetCupFixtureByID.answer.HasTicketsReservedToDeviceId
   }
 
   override OnReady() {
@@ -91,6 +98,11 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
     return this.go('FootballLeague_AC_Game_Detail', this.inputs)
   }
 
+  /** Closed without an answer: the page itself asks. */
+  PutOff() {
+    this.PopUpVouchersStillReserved = false
+  }
+
   async CloseReserverdVouchers() {
     this.PopUpVouchersStillReserved = false
     await this.busy(async () => {
@@ -111,6 +123,18 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
       : this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }
+
+const stillReserved = () => say('Ainda tem bilhetes reservados para este jogo.', 'You still have tickets reserved for this match.')
+
+/** They wait for their holders' names, or go when somebody says so. */
+const reserved = (page: FootballLeague_AC_Detail) => (
+  <>
+    <Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
+    <Button look="plain" onClick={page.CloseReserverdVouchers}>
+      {say('Libertar bilhetes', 'Release tickets')}
+    </Button>
+  </>
+)
 
 const popups = (page: FootballLeague_AC_Detail) => (
   <>
@@ -144,16 +168,9 @@ const popups = (page: FootballLeague_AC_Detail) => (
       isOpen={page.PopUpVouchersStillReserved}
       picture="/art/league/reserved.svg"
       title={say('Ficaram guardados', 'They were kept for you')}
-      OnClose={page.CloseReserverdVouchers}
-      footer={
-        <>
-          <Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
-          <Button look="plain" onClick={page.CloseReserverdVouchers}>
-            {say('Libertar bilhetes', 'Release tickets')}
-          </Button>
-        </>
-      }>
-      <p>{say('Ainda tem bilhetes reservados para este jogo.', 'You still have tickets reserved for this match.')}</p>
+      OnClose={page.PutOff}
+      footer={reserved(page)}>
+      <p>{stillReserved()}</p>
     </Popup_3Sections>
   </>
 )
@@ -174,6 +191,14 @@ function choice(page: FootballLeague_AC_Detail) {
       answer: { VouchersLimit },
     },
   } = page
+  if (page.HasReserved)
+    return (
+      !page.PopUpVouchersStillReserved && (
+        <EmptyState picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} text={stillReserved()}>
+          {reserved(page)}
+        </EmptyState>
+      )
+    )
   if (!Allowance)
     return (
       <EmptyState
@@ -223,7 +248,8 @@ export default screen(Inputs, FootballLeague_AC_Detail, page => {
       }
       footer={
         game.isReady &&
-        Allowance > 0 && (
+        Allowance > 0 &&
+        !page.HasReserved && (
           <Foot>
             <Button disabled={!TeamIdSelected || !TicketsSelected} onClick={page.GoOn}>
               {say('Escolher setor', 'Choose a sector')}

@@ -12,6 +12,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
 import { LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
+import { Side } from '../match'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { FootballLeague_Sector, fromMiddle, StadiumMap } from './FootballLeague_Sector'
 import { PanZoom } from './PanZoom'
@@ -38,6 +39,7 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   IsZoomMap = false
   IsBottomSheetOpen = false
   PopUpOutOfStock = false
+  #list: HTMLElement | null = null
 
   get Sectors() {
     return this.GetTicketsFromSector.answer.CupGameSector
@@ -65,6 +67,21 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 
   FootballLeague_SectorEvent(SelectedSector: number) {
     this.SelectedSector = SelectedSector
+  }
+
+  AttachList(list: HTMLElement | null) {
+    this.#list = list
+  }
+
+  /** The list goes to what was tapped on the map. */
+  SelectOnMap(sector: number) {
+    this.FootballLeague_SectorEvent(sector)
+    const row = this.#list?.children[this.Sectors.findIndex(({ Sector }) => Sector === sector)],
+      page = document.getElementById('ligacontent')
+    if (!row || !page) return
+    const { top, height } = row.getBoundingClientRect(),
+      room = page.getBoundingClientRect()
+    page.scrollBy({ top: top - room.top - (room.height - height) / 2, behavior: 'smooth' })
   }
 
   QuantityInputValueChangedEvent({ Value }: { Value: number }) {
@@ -120,7 +137,15 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   /** It begins anew, and its own way back leads out of the purchase. */
   ToFirstStep() {
     const { GameId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
-    return this.backTo('FootballLeague_AC_Detail', { GameId: String(GameId), CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+    return this.backTo('FootballLeague_AC_Detail', {
+      GameId: String(GameId),
+      CompetitionId,
+      MatchWeekId,
+      IsFromDeepLink,
+      IsFromHomepage,
+      TeamId: 0,
+      TicketsSelected: 1,
+    })
   }
 }
 
@@ -128,12 +153,7 @@ const tickets = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['tic
 
 const map = (page: FootballLeague_AC_Detail_Select_SEATS) => {
   const stadium = (
-    <StadiumMap
-      sectors={page.Sectors}
-      SelectedSector={page.SelectedSector}
-      hasNumbers={page.IsZoomMap}
-      OnSelect={page.FootballLeague_SectorEvent}
-    />
+    <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} hasNumbers={page.IsZoomMap} OnSelect={page.SelectOnMap} />
   )
   return (
     <>
@@ -240,8 +260,8 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
             footer={<Button onClick={page.CloseOutOfStock}>{say('Escolher de novo', 'Choose again')}</Button>}>
             <p>
               {say(
-                'Já não há tantos lugares neste setor. Não foi cobrado nada.',
-                'There aren’t as many places left in this sector. Nothing was charged.',
+                'Já não há tantos lugares neste setor. Escolha outro, ou menos bilhetes.',
+                'There aren’t as many places left in this sector. Choose another one, or fewer tickets.',
               )}
             </p>
           </Popup_3Sections>
@@ -251,7 +271,8 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
       {whenRead(page.GetTicketsFromSector, skeleton, () => (
         <div class={css.sectors}>
           <h2>{say('Onde quer ficar?', 'Where would you like to sit?')}</h2>
-          <ul>
+          <Side team={page.Get_CupGameTeam.answer.CupGameTeam.Team.Label} OnChange={page.ToFirstStep} />
+          <ul ref={page.AttachList}>
             {Sectors.map(sector => (
               <li key={sector.Sector}>
                 <FootballLeague_Sector

@@ -7,7 +7,7 @@ import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import type { BL_CupGameTicketRec } from '../../../contracts/records/SoccerLeague_CS'
 import { askToConfirm } from '../../../platform/confirm'
 import { boolean, countOf, integer, type Of, record, say, screen, shortMoney, Source, text } from '../../../runtime'
-import { SnackBar } from '../../../services/messages'
+import { SnackBar, SnackBar_Hide } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
@@ -22,6 +22,7 @@ import { Steps } from '../../../ui/Steps'
 import { CupCarrouselTickets } from '../tickets/CupCarrouselTickets'
 import { League, Log } from '../flow'
 import { LeagueNight, LeaguePage } from '../frame'
+import { Side, sideOf } from '../match'
 import { Bill, Clock, payFoot, paymentSheets, ways } from '../payment/paymentPage'
 import { PayingScreen } from '../payment/PayingScreen'
 import purchase from '../vouchers/purchase.module.css'
@@ -35,6 +36,9 @@ const Inputs = record({
   IsFromAddCardAndCardAdded: boolean(),
   IsFromDeepLink: boolean(),
   IsFromHomepage: boolean(),
+  /** What was chosen, should the time run out while a card is added. */
+  TeamId: integer(),
+  TicketsSelected: integer(1),
 })
 
 type Holder = Of<typeof BL_CupGameTicketRec>
@@ -69,6 +73,9 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   get Amount() {
     return this.GetFixtures.answer.Amount
   }
+  get Side() {
+    return sideOf(this.Match, this.GetFixtures.answer.TeamId)
+  }
   get CardFormInputs() {
     const { GameId, IsFromHomepage, IsFromDeepLink } = this.inputs
     return {
@@ -101,6 +108,10 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     const goesOn = this.IsToGoOn
     this.IsToGoOn = false
     await this.CheckCCInUse.refresh()
+    if (goesOn && !this.Rows.length) {
+      SnackBar_Hide()
+      this.Popup = 'VouchersExpired'
+    }
     if (goesOn && this.IsAllFieldsValid) await this.EnterPayment()
   }
 
@@ -179,7 +190,10 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   GoToPayment() {
     return this.busy(async () => {
       const { IsSuccess } = await Checkout.UpdateTicketCart({ ...this.Game, BL_CupGameTicket: this.Rows })
-      if (IsSuccess) return this.EnterPayment()
+      if (IsSuccess) {
+        this.keepInputs({ TeamId: this.GetFixtures.answer.TeamId, TicketsSelected: this.Rows.length })
+        return this.EnterPayment()
+      }
       const before = this.Rows.length
       await this.GetFixtures.refresh()
       if (!this.Rows.length) this.Popup = 'VouchersExpired'
@@ -243,7 +257,15 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
 
   ToFirstStep() {
     const { GameId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
-    return this.backTo('FootballLeague_AC_Detail', { GameId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+    return this.backTo('FootballLeague_AC_Detail', {
+      GameId,
+      CompetitionId,
+      MatchWeekId,
+      IsFromDeepLink,
+      IsFromHomepage,
+      TeamId: this.GetFixtures.answer.TeamId || this.inputs.TeamId,
+      TicketsSelected: this.Rows.length || this.inputs.TicketsSelected,
+    })
   }
 }
 
@@ -356,10 +378,12 @@ const popups = (page: FootballLeague_AC_Game_Detail) => (
       OnClose={page.ToFirstStep}
       footer={<Button onClick={page.ToFirstStep}>{say('Escolher de novo', 'Choose again')}</Button>}>
       <p>
-        {say(
-          'A reserva terminou e não foi cobrado nada. Pode escolher outra vez.',
-          'The reservation has ended and nothing was charged. You can choose again.',
-        )}
+        {page.IsInPayment
+          ? say(
+              'A reserva terminou e não foi cobrado nada. Pode escolher outra vez.',
+              'The reservation has ended and nothing was charged. You can choose again.',
+            )
+          : say('A reserva terminou. Pode escolher outra vez.', 'The reservation has ended. You can choose again.')}
       </p>
     </Popup_3Sections>
   </>
@@ -395,6 +419,7 @@ function form(page: FootballLeague_AC_Game_Detail): ComponentChildren {
   return (
     <div class={css.holders}>
       <h2>{say('Quem vai ao jogo?', 'Who is going to the match?')}</h2>
+      <Side team={page.Side} OnChange={page.OnBackClick} />
       <ul>{page.Rows.map((row, place) => holder(page, row, place))}</ul>
     </div>
   )
@@ -433,7 +458,7 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
       top={
         <>
           {steps}
-          {IsInPayment && <Bill match={Match} what={what} amount={Amount} />}
+          {IsInPayment && <Bill match={Match} what={what} side={page.Side} amount={Amount} />}
         </>
       }
       footer={
@@ -449,7 +474,16 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
       }
       sheets={
         <>
-          {IsInPayment && paymentSheets(page, { match: Match, OnPay: page.Pay, items: [[say('Bilhetes', 'Tickets'), what]] })}
+          {IsInPayment &&
+            paymentSheets(page, {
+              match: Match,
+              OnPay: page.Pay,
+              items: [
+                [say('Bilhetes', 'Tickets'), `${Rows.length} × ${shortMoney(Amount / Rows.length)}`],
+                [say('Setor', 'Sector'), String(GetFixtures.answer.Sector)],
+                [say('Titulares', 'Holders'), Rows.map(({ Name }) => Name.trim()).join(', ')],
+              ],
+            })}
           {popups(page)}
         </>
       }>

@@ -1,7 +1,7 @@
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { Balance } from '../../../localdb/documents'
 import { clock, DoneBefore, type Endpoint, type InputsOf, NotConfirmed, say, Source } from '../../../runtime'
-import { SnackBar } from '../../../services/messages'
+import { SnackBar, SnackBar_Hide } from '../../../services/messages'
 import { lastOutcome, once } from '../../../services/once'
 import { LeagueScreen, Log } from '../flow'
 import type { Fixture } from '../match'
@@ -13,6 +13,8 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   /** With them the card form brings the cardholder back. */
   abstract get CardFormInputs(): InputsOf<'NewPaymentMethod_Adyen'>
   abstract get Amount(): number
+  /** On whose side the places are; empty where that makes no difference. */
+  abstract get Side(): string
 
   GetPaymentMethods = new Source(
     this,
@@ -83,6 +85,8 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   /** Whatever is tapped or lost, it is paid once. While nobody knows, the same button asks, and pays nothing. */
   Settle<I, O>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: (outcome: O) => unknown) {
     return this.busy(async () => {
+      // What was said of an earlier try is over.
+      SnackBar_Hide()
       try {
         const outcome = await (this.IsUnknown ? lastOutcome(endpoint) : once(endpoint, inputs))
         this.IsUnknown = false

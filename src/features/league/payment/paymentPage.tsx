@@ -25,12 +25,17 @@ export const Clock = ({ end, OnEnd }: { end: number; OnEnd(): unknown }) => (
 )
 
 /** On the pitch: what is paid for. */
-export const Bill = ({ match, what, amount }: { match: Fixture; what: string; amount: number }) => (
+export const Bill = ({ match, what, side, amount }: { match: Fixture; what: string; side: string; amount: number }) => (
   <div class={css.bill}>
     <Crests home={match.TeamHomeImage} away={match.TeamAwayImage} size={36} />
     <p>
       {match.TeamHomeLabel} – {match.TeamAwayLabel}
       <small>{what}</small>
+      {side && (
+        <small>
+          {say('Lado:', 'Side:')} {side}
+        </small>
+      )}
     </p>
     <b>{shortMoney(amount)}</b>
   </div>
@@ -47,6 +52,7 @@ export const ways = (page: PayingScreen<any>, hasBalance = true) => (
         }}
         OnAddCard={page.AdicionarCartaoBancarioOnClick}
         OnActivated={page.FootballLeague_ActivatedBrevantaPay}
+        OnRetry={() => page.GetPaymentMethods.refresh()}
       />
       {hasBalance && page.Balance.answer && (
         <Switch
@@ -107,6 +113,7 @@ export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: 
         <Facts
           facts={[
             ...items,
+            page.Side !== '' && [say('Lado', 'Side'), page.Side],
             [say('Jogo', 'Match'), <DateLine parts={partsOf(match.MatchDate)} between=", " />],
             page.Card && [say('Paga com', 'Paid with'), <CardName card={page.Card} />],
             [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],

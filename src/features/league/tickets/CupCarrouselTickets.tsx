@@ -48,6 +48,7 @@ class Tickets extends Block<TicketsProps> {
         facts: [
           [say('Data', 'Date'), `${formatDate(ticket.MatchDate_Day)}, ${ticket.MatchDate_Time}`],
           [say('Estádio', 'Stadium'), match.Stadium],
+          ...(ticket.Side ? [[say('Lado', 'Side'), ticket.Side]] : []),
           [say('Setor, fila, lugar', 'Sector, row, seat'), `${ticket.Sector}, ${ticket.Row}, ${ticket.Seat}`],
         ] as [string, string][],
         code: { picture: ticket.QrCodeImage, text: say('Mostre este código à entrada', 'Show this code at the entrance') },
@@ -90,7 +91,14 @@ const CupTicketItem = ({ match, ticket, onClick }: { match: TicketMatch; ticket:
         onClick={onClick}>
         {dots(ticket)}
       </button>
-      <p class={css.who}>{ticket.Name}</p>
+      <p class={css.who}>
+        {ticket.Name}
+        {ticket.Side && (
+          <small>
+            {say('Lado:', 'Side:')} {ticket.Side}
+          </small>
+        )}
+      </p>
       <dl class={css.place}>
         <div>
           <dt>{say('Setor', 'Sector')}</dt>

@@ -3,7 +3,7 @@ import { type Of, record, say, screen, Source, text } from '../../../runtime'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Log } from '../flow'
 import { LeagueNight } from '../frame'
-import { BoughtScreen } from './BoughtScreen'
+import { BoughtScreen, matchDay } from './BoughtScreen'
 import { CupCarrouselTickets, TicketsComing } from './CupCarrouselTickets'
 import type { CupTicket, TicketsInfo } from './tickets'
 
@@ -36,7 +36,7 @@ class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
 export default screen(Inputs, FootballLeague_TicketsDetail, page => {
   const { Match, TicketList, HasFailed, GetTicketsByGameId } = page
   return (
-    <LeagueNight title={say('Os meus bilhetes', 'My Tickets')} OnBack={() => page.backTo('FootballLeague_Vouchers')}>
+    <LeagueNight title={say('Os meus bilhetes', 'My Tickets')} OnBack={() => page.backTo('FootballLeague_Vouchers')} end={matchDay(page)}>
       {Match && TicketList.length ? (
         <CupCarrouselTickets isToShare match={Match} TicketList={TicketList} OnShare={page.TicketNavigationData} />
       ) : HasFailed ? (

@@ -59,6 +59,11 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     return IsCup ? this.go('FootballLeague_TicketsDetail', { CupGameId }) : this.go('FootballLeague_VouchersDetail', { GameId })
   }
 
+  /** Of a match that is over there are no codes to show, but there is something to say. */
+  SeeMatchDay({ GameId, CupGameId }: TicketsInfo) {
+    return this.go('FootballLeague_LandingPage', { GameId: GameId || CupGameId })
+  }
+
   async BackClick_Android() {
     Log({ Functionality: 'MyProfile', Action: 'go back' })
     await this.backTo('FootballLeague')
@@ -84,8 +89,11 @@ const VoucherItemSmall = ({ row, isOld }: { row: TicketsInfo; isOld?: boolean })
       <p class={css.words}>
         {row.TeamA} – {row.TeamB}
         <small>{isOld ? week(row) : `${week(row)}, ${quantity(row)}`}</small>
+        <small>
+          <DateLine parts={partsOf(row.MatchDate)} between=", " />
+        </small>
       </p>
-      {!isOld && see(row)}
+      {see(row)}
     </div>
   </Ticket>
 )
@@ -133,11 +141,11 @@ const hint = () =>
     'Look at the competition’s calendar and choose the matches you want to see live.',
   )
 
-const expired = (rows: TicketsInfo[]) =>
+const expired = (rows: TicketsInfo[], open: (row: TicketsInfo) => unknown) =>
   rows.length ? (
     <ul class={`${css.list} ${css.old}`}>
       {rows.map(row => (
-        <li key={row.GameId + row.CupGameId} class={css.row}>
+        <li key={row.GameId + row.CupGameId} class={css.row} onClick={() => open(row)}>
           <VoucherItemSmall row={row} isOld />
         </li>
       ))}
@@ -190,7 +198,7 @@ export default screen(Inputs, FootballLeague_Vouchers, page => {
         IsAvailable ? (
           available(Rows, VoucherDetailOnClick)
         ) : (
-          expired(Rows)
+          expired(Rows, page.SeeMatchDay)
         )
       ) : GetVouchersAndTickets.status === 'failed' ? (
         <LoadingFailed onClick={() => GetVouchersAndTickets.refresh()} />

@@ -1,11 +1,10 @@
 import { GetVouchersByGameId } from '../../../contracts/endpoints/league'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { type Of, record, say, screen, Source, text } from '../../../runtime'
-import { Button } from '../../../ui/Button'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional, Log } from '../flow'
 import { LeagueNight } from '../frame'
-import { BoughtScreen } from './BoughtScreen'
+import { BoughtScreen, matchDay } from './BoughtScreen'
 import type { TicketsInfo, Voucher } from './tickets'
 import { Voucher_Ticket, VouchersComing } from './Voucher_Ticket'
 
@@ -28,9 +27,6 @@ class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
   IsThisMatch({ GameId }: TicketsInfo) {
     return GameId === this.inputs.GameId
   }
-  OnFanEngagement() {
-    return this.go('FootballLeague_LandingPage', { GameId: this.inputs.GameId })
-  }
   VoucherNavigationData() {
     Log({ Functionality: 'MyProfileVoucherDetail', Action: 'share' })
   }
@@ -39,16 +35,7 @@ class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
 export default screen(Inputs, FootballLeague_VouchersDetail, page => {
   const { Match, VoucherList, HasFailed, GetVouchersByGameId } = page
   return (
-    <LeagueNight
-      title={say('Os meus vouchers', 'My vouchers')}
-      OnBack={() => page.back()}
-      end={
-        Match && (
-          <Button look="plain" onClick={page.OnFanEngagement}>
-            {say('Dia do jogo', 'Match day')}
-          </Button>
-        )
-      }>
+    <LeagueNight title={say('Os meus vouchers', 'My vouchers')} OnBack={() => page.back()} end={matchDay(page)}>
       <NavigationLog Page="FootballLeague" Functionality="MyProfileVoucherDetail" />
       {Match && VoucherList.length ? (
         <Voucher_Ticket

@@ -39,18 +39,20 @@ class Vouchers extends Block<VouchersProps> {
     if (voucher) this.Enlarged = voucher
   }
 
-  NameOf({ MembershipNumber }: Voucher, place: number) {
-    const all = this.GET_VouchersBarcodeImages.answer.length
-    return `${MembershipNumber ? say('Voucher sócio', 'Member voucher') : 'Voucher'} ${place + 1} ${say('de', 'of')} ${all}`
+  /** The member's own place is called as it was when it was chosen; the others are counted. */
+  NameOf(voucher: Voucher) {
+    if (voucher.MembershipNumber) return voucher.IsTicket ? say('Bilhete sócio', 'Member ticket') : say('Voucher sócio', 'Member voucher')
+    const others = this.GET_VouchersBarcodeImages.answer.filter(({ MembershipNumber }) => !MembershipNumber)
+    return others.length > 1 ? `Voucher ${others.indexOf(voucher) + 1} ${say('de', 'of')} ${others.length}` : 'Voucher'
   }
 
   DonwloadOnClick() {
     const { match, OnShare } = this.inputs
     return this.busy(async () => {
-      const papers = this.GET_VouchersBarcodeImages.answer.map((voucher, place) => ({
+      const papers = this.GET_VouchersBarcodeImages.answer.map(voucher => ({
         name: `vouchers-${voucher.GameId}`,
         title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
-        text: this.NameOf(voucher, place),
+        text: this.NameOf(voucher),
         facts: [
           [say('Data', 'Date'), `${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`],
           [say('Estádio', 'Stadium'), match.Stadium],
@@ -103,7 +105,7 @@ const VoucherItem = ({ match, voucher, name, onClick }: VoucherItemProps) => (
         {voucher.MembershipNumber
           ? `${say('Sócio n.º', 'Member no.')} ${voucher.MembershipNumber}`
           : voucher.Side
-            ? say(`Bancada do ${voucher.Side}`, `${voucher.Side} stand`)
+            ? `${say('Lado:', 'Side:')} ${voucher.Side}`
             : match.Stadium}
       </p>
     </>
@@ -142,12 +144,12 @@ export const Voucher_Ticket = block(Vouchers, page => {
         <div class={css.tickets}>
           <SwipedCards
             label={say('Vouchers deste jogo', 'Vouchers for this match')}
-            cards={answer.map((voucher, place) => (
+            cards={answer.map(voucher => (
               <VoucherItem
                 key={voucher.Id}
                 match={match}
                 voucher={voucher}
-                name={page.NameOf(voucher, place)}
+                name={page.NameOf(voucher)}
                 onClick={() => page.OpenPopUpQrCode(voucher)}
               />
             ))}
@@ -173,8 +175,10 @@ export const Voucher_Ticket = block(Vouchers, page => {
       <Sheet isOpen={page.IsPopUpOpen} title={say('Mostre este código', 'Show this code')} OnClose={() => page.OpenPopUpQrCode()}>
         {Enlarged && (
           <div class={css.large} data-theme="light">
-            {bars(Enlarged)}
-            <b>{inFours(Enlarged.Code)}</b>
+            <div>
+              {bars(Enlarged)}
+              <b>{inFours(Enlarged.Code)}</b>
+            </div>
           </div>
         )}
       </Sheet>

@@ -80,6 +80,11 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
     })
   }
 
+  /** Closed without an answer: what is held stays so, on its side. */
+  PutOff() {
+    this.PopUpVouchersStillReserved = false
+  }
+
   async PopupDontShowAgain_Understand_OnClick() {
     this.Liga_popup_DontShowAnymore = false
     await Create_FootballLeague_Popup(this.inputs.GameId)
@@ -133,12 +138,12 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
             isOpen={PopUpVouchersStillReserved}
             picture="/art/league/reserved.svg"
             title={say('Ficaram guardados', 'They were kept for you')}
-            OnClose={page.CloseReserverdVouchers}
+            OnClose={page.PutOff}
             footer={
               <>
                 <Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
                 <Button look="plain" onClick={page.CloseReserverdVouchers}>
-                  {say('Escolher de novo', 'Choose again')}
+                  {say('Libertar lugares', 'Release places')}
                 </Button>
               </>
             }>

@@ -10,8 +10,8 @@ export abstract class MemberPurchase extends VoucherPurchase {
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
 
-  override VouchersSelected = 0
-  VouchersSelected_Member = 1
+  override VouchersSelected = this.inputs.Vouchers
+  VouchersSelected_Member = this.inputs.Vouchers && !this.inputs.MemberVouchers ? 0 : 1
   /** So many of the vouchers that are held already come along. */
   NumberOfVouchersReserved = 0
   IsToResetInput_Members = true
@@ -110,19 +110,17 @@ export abstract class MemberPurchase extends VoucherPurchase {
   }
 
   /** What is held stays so, and stands chosen below. */
-  override PutOff(): unknown {
+  override PutOff() {
     this.Popup = undefined
     this.VouchersSelected = 0
     this.VouchersSelected_Member = this.Reservation.MemberVouchers
     this.NumberOfVouchersReserved = this.Reservation.Vouchers
     this.IsToResetInput = this.IsToResetInput_Members = true
-    return
   }
 
   /** Whoever goes back from the payment is asked first. */
-  override LeavePayment(): unknown {
+  override LeavePayment() {
     this.Popup = 'LoseAllVouchers'
-    return
   }
 
   CancelarLoseAllVouchers() {

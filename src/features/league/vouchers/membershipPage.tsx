@@ -10,7 +10,7 @@ import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { LoadingFailed } from '../../../ui/states'
 import { LeaguePage } from '../frame'
-import { Crest } from '../match'
+import { Crest, Side } from '../match'
 import type { MemberPurchase } from './membership'
 import css from './membership.module.css'
 import { NothingLeft, payment, popups, success, vouchers } from './purchasePage'
@@ -65,6 +65,7 @@ const row = (sign: ComponentChildren, title: string, detail: string, stepper: Co
 
 const others = (page: MemberPurchase) => (
   <div class={css.more}>
+    <Side team={page.Side} OnChange={page.ChangeSide} />
     <h2>{say('Quem vai consigo?', 'Who is coming with you?')}</h2>
     <ul>
       {row(

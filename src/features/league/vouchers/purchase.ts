@@ -2,9 +2,11 @@ import * as server from '../../../contracts/endpoints/league'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
 import { boolean, DoneBefore, integer, type Of, record, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'
+import { SnackBar_Hide } from '../../../services/messages'
 import { once } from '../../../services/once'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { celebrate } from '../../../ui/celebrate'
+import { sideOf } from '../match'
 import { League, Log } from '../flow'
 import { TellLastPurchase } from '../payment/lastPurchase'
 import { PayingScreen } from '../payment/PayingScreen'
@@ -18,6 +20,9 @@ export const PurchaseInputs = record({
   IsFromAddCardAndCardAdded: boolean(),
   /** The cardholder has said that they go on with what is reserved. */
   IsToGoOn: boolean(),
+  /** What was wished before the card form. */
+  Vouchers: integer(),
+  MemberVouchers: integer(),
   IsFromDeepLink: boolean(),
   IsFromHomepage: boolean(),
 })
@@ -44,7 +49,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   })
   LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
 
-  VouchersSelected = 1
+  VouchersSelected = Math.max(1, this.inputs.Vouchers)
   IsToResetInput = true
   Reservation = ReservationRec()
   IsInVouchers = false
@@ -83,6 +88,9 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   get Amount() {
     return this.Reservation.Amount
   }
+  get Side() {
+    return sideOf(this.Match, this.IsInPayment ? this.Reservation.TeamId : this.inputs.TeamID)
+  }
   get CardFormInputs() {
     const { GameId, TeamID, IsFromHomepage, IsFromDeepLink } = this.inputs
     return { GameId, TeamID, IsFromHomepage, IsFromDeepLink, TicketsSelected: this.Held }
@@ -100,8 +108,15 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     const goesOn = this.IsToGoOn
     this.IsToGoOn = false
     if (this.Held && goesOn) return this.EnterPayment()
-    if (this.Held) this.Popup = 'VouchersStillReserved'
-    else if (!goesOn && this.CanBuy) await this.AskLigaPopup()
+    if (this.Held) {
+      // Whoever has chosen another side since chooses anew.
+      if (this.Reservation.TeamId === this.inputs.TeamID) this.Popup = 'VouchersStillReserved'
+      else this.PutOff()
+    } else if (goesOn && this.CanBuy) {
+      // They waited while a card was added, and no longer.
+      SnackBar_Hide()
+      this.Popup = 'VouchersExpired'
+    } else if (this.CanBuy) await this.AskLigaPopup()
   }
 
   Hold(reservation: Of<typeof ReservationRec>) {
@@ -150,6 +165,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
           TeamId: this.inputs.TeamID,
         })
         this.Hold(Reservation)
+        this.keepInputs(this.Wish)
         const trouble = IsOutOfStock
           ? 'OutOfStock'
           : IsNotAllAvailable
@@ -190,9 +206,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     await this.Remove_ReserverdVouchers()
   }
 
-  /** The question was closed without an answer. */
-  PutOff(): unknown {
-    return this.CloseReserverdVouchers()
+  /** The question was closed without an answer: what is held stays so, and stands chosen. */
+  PutOff() {
+    this.Popup = undefined
+    this.VouchersSelected = this.Held
+    this.IsToResetInput = true
   }
 
   async CloseNotTogether() {
@@ -204,14 +222,15 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   async #Close(functionality: string) {
     this.Popup = this.Open = undefined
     this.IsInPayment = false
-    this.BeginAgain()
     await this.busy(() => this.GetFixtures.refresh())
     Log({ Functionality: functionality, Action: 'close' })
   }
 
   CloseOutOfStock() {
+    this.BeginAgain()
     return this.#Close('PopUp_OutOfStock')
   }
+  /** As many as before are wished. */
   CloseVouchersExpired() {
     return this.#Close('PopUp_VouchersExpired')
   }
@@ -242,14 +261,19 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     TriggerOfflineDataSync('Vouchers')
   }
 
-  /** Out of the payment step what was held is free again; from the choice it goes back to the match, which also tells what became of a payment. */
+  /** From the choice it goes back to the match, which also tells what became of a payment. */
   OnBackClick(): unknown {
     if (this.IsInVouchers) return this.ConcluirOnClick()
     return this.IsInPayment && !this.IsUnknown ? this.LeavePayment() : this.ToMatch()
   }
 
-  LeavePayment(): unknown {
+  /** What is held stays so for its ten minutes, and can be changed. */
+  LeavePayment() {
     this.IsInPayment = false
-    return this.Remove_ReserverdVouchers()
+  }
+
+  ChangeSide() {
+    const { GameId, IsFromDeepLink, IsFromHomepage } = this.inputs
+    return this.backTo('FootballLeague_SelectTeam', { GameId, IsFromDeepLink, IsFromHomepage })
   }
 }

@@ -11,7 +11,7 @@ import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
 import { LeagueNight, LeaguePage } from '../frame'
-import { MatchCard_NoBackground } from '../match'
+import { MatchCard_NoBackground, Side } from '../match'
 import { Bill, Clock, payFoot, paymentSheets, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
 import css from './purchase.module.css'
@@ -68,6 +68,7 @@ function choice(page: VoucherPurchase) {
   return (
     <div class={css.choice}>
       <h2>{say('Quantos vouchers quer?', 'How many vouchers would you like?')}</h2>
+      <Side team={page.Side} OnChange={page.ChangeSide} />
       <QuantityInput
         isBig
         label={say('Número de vouchers', 'Number of vouchers')}
@@ -181,7 +182,7 @@ export const popups = (page: VoucherPurchase) => {
             {free(CloseReserverdVouchers)}
           </>
         }
-        OnClose={CloseReserverdVouchers}>
+        OnClose={page.PutOff}>
         <p>{say(`Guardámos ${vouchers(Held)} para si.`, `We’ve kept ${vouchers(Held)} for you.`)}</p>
       </Popup_3Sections>
       <Popup_3Sections
@@ -194,7 +195,7 @@ export const popups = (page: VoucherPurchase) => {
             {free(CloseNotTogether)}
           </>
         }
-        OnClose={CloseNotTogether}>
+        OnClose={page.PutOff}>
         <p>{say('Os lugares que restam ficam separados uns dos outros.', 'The places that are left are apart from each other.')}</p>
       </Popup_3Sections>
       <Popup_3Sections
@@ -203,7 +204,7 @@ export const popups = (page: VoucherPurchase) => {
         title={say('Esgotaram agora mesmo', 'They’ve just sold out')}
         footer={close(CloseOutOfStock)}
         OnClose={CloseOutOfStock}>
-        <p>{say('Não foi cobrado nada.', 'Nothing was charged.')}</p>
+        <p>{say('Já não há vouchers para este jogo.', 'There are no vouchers left for this match.')}</p>
       </Popup_3Sections>
       <Popup_3Sections
         isOpen={Popup === 'VouchersExpired'}
@@ -243,7 +244,7 @@ export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
     OnBack={page.OnBackClick}
     LogFunctionality="CheckoutPage"
     end={<Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
-    top={<Bill match={page.Match} what={vouchers(page.Held)} amount={page.Amount} />}
+    top={<Bill match={page.Match} what={vouchers(page.Held)} side={page.Side} amount={page.Amount} />}
     footer={payFoot(page)}
     sheets={
       <>

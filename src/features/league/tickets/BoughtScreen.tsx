@@ -1,5 +1,6 @@
 import { GetVouchersAndTickets } from '../../../contracts/endpoints/league'
-import { Source } from '../../../runtime'
+import { say, Source } from '../../../runtime'
+import { Button } from '../../../ui/Button'
 import { LeagueScreen } from '../flow'
 import { LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 
@@ -11,12 +12,27 @@ export abstract class BoughtScreen<I> extends LeagueScreen<I> {
   /** Whoever comes by a link hasn't seen the list yet, which knows the match. */
   GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), { evenIfFailed: true })
 
-  get Match() {
+  get Row() {
     const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
-    const row = [...(this.Kept.answer?.Available ?? []), ...Out_AvailableList, ...Out_ExpiredList].find(this.IsThisMatch)
-    return row && matchOf(row)
+    return [...(this.Kept.answer?.Available ?? []), ...Out_AvailableList, ...Out_ExpiredList].find(this.IsThisMatch)
   }
+  get Match() {
+    return this.Row && matchOf(this.Row)
+  }
+
+  OnFanEngagement() {
+    return this.Row && this.go('FootballLeague_LandingPage', { GameId: this.Row.GameId || this.Row.CupGameId })
+  }
+
   get HasFailed() {
     return this.sources.some(({ status }) => status === 'failed')
   }
 }
+
+/** In the header: what there is on the day, and afterwards how it was. */
+export const matchDay = (page: BoughtScreen<any>) =>
+  page.Match && (
+    <Button look="plain" onClick={page.OnFanEngagement}>
+      {say('Dia do jogo', 'Match day')}
+    </Button>
+  )
