@@ -50,8 +50,11 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.sees('Esqueceu-se de algum?')
   const marks = page.getByRole('button', { name: /^Escolher: / })
   for (const place of [0, 1, 2, 1]) await app.tap(marks.nth(place))
-  await page.getByRole('button', { name: /^Recuperar\s*2/ }).dblclick()
-  await app.sees('no seu saldo em cartão')
+  const recover = page.getByRole('button', { name: /^Recuperar \d+,\d\d/ })
+  const [said] = /\d+,\d\d/.exec((await recover.textContent())!)!
+  await app.look('recovery-chosen')
+  await recover.dblclick()
+  await app.sees(`+${said}`)
   expect(sent.filter(vouchers => vouchers.length)).toEqual([[expect.any(String), expect.any(String)]])
   await app.look('recovery-done')
 

@@ -2,6 +2,7 @@ import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/co
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/couponStore'
 import { today } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../runtime/answer'
+import { isFor } from './savings'
 import { couponStoreOf, hasBought, ownCouponsOf } from './store'
 import { switches } from '../development/switches'
 import { nextMonth, prizesOn } from './prizes.content'
@@ -12,9 +13,7 @@ answer(CheckProduct, ({ CouponId, Barcode }, { account }) => {
   const shelf = shelfOf(Barcode)
   if (!coupon || !shelf) return { ProductPopupType: ProductPopupType.notFound }
   return {
-    ProductPopupType: [shelf, 'basket'].some(name => coupon.DiscountPath.endsWith(`/${name}.svg`))
-      ? ProductPopupType.valid
-      : ProductPopupType.notValid,
+    ProductPopupType: isFor(coupon, shelf) ? ProductPopupType.valid : ProductPopupType.notValid,
   }
 })
 

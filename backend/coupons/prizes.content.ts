@@ -7,18 +7,18 @@ export type Prize = Coupon & { points: number; words: string; english: string }
 /** Two lists take turns, month by month. */
 const lists: [Prize[], Prize[]] = [
   [
-    { id: 801, points: 500, words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5, picture: 'basket', title: 'Compras da semana', offer: 'em compras a partir de 30 €', days: [0, 30] },
+    { id: 801, points: 500, words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5, picture: 'basket', title: 'Compras da semana', offer: 'em compras', least: 30, days: [0, 30] },
     { id: 802, points: 150, words: 'Café e pastel de nata por 1 €', english: 'Coffee and a custard tart for €1', brand: 'BREVANTA', euros: 1.2, picture: 'coffee', title: 'Pausa para café', offer: 'em café e pastel de nata na cafetaria', days: [0, 30] },
-    { id: 803, points: 200, words: '50% na segunda tablete de chocolate', english: '50% off the second bar of chocolate', brand: 'BREVANTA', percent: 50, picture: 'chocolate', title: 'Chocolates', offer: 'na segunda tablete', days: [0, 15] },
-    { id: 804, points: 1500, words: '10 cênt./l em combustível, até 50 litros', english: '10 cents/l off fuel, up to 50 litres', brand: 'ZOVO', cents: 10, picture: 'fuel', title: 'Combustível', offer: 'em gasolina e gasóleo simples', terms: 'No máximo, 50 litros.', days: [0, 30] },
+    { id: 803, points: 200, words: '50% na segunda tablete de chocolate', english: '50% off the second bar of chocolate', brand: 'BREVANTA', percent: 50, picture: 'chocolate', title: 'Chocolates', offer: 'na segunda tablete', pieces: 2, onOne: true, days: [0, 15] },
+    { id: 804, points: 1500, words: '10 cênt./l em combustível, até 50 litros', english: '10 cents/l off fuel, up to 50 litres', brand: 'ZOVO', cents: 10, picture: 'fuel', title: 'Combustível', offer: 'em gasolina e gasóleo simples', most: 50, days: [0, 30] },
     { id: 805, points: 120, words: '2 € em pizzas frescas', english: '€2 off fresh pizzas', brand: 'BREVANTA', euros: 2, picture: 'pizza', title: 'Pizzas frescas', offer: 'em pizzas frescas', days: [0, 15] },
     { id: 806, points: 300, words: '25% em plantas e vasos', english: '25% off plants and pots', brand: 'TOVELAR', percent: 25, picture: 'plants', title: 'Plantas e vasos', offer: 'em plantas de interior e vasos', days: [0, 30] },
   ],
   [
-    { id: 811, points: 600, words: '6 € em peixe fresco a partir de 20 €', english: '€6 off fresh fish from €20', brand: 'BREVANTA', euros: 6, picture: 'fish', title: 'Peixe fresco', offer: 'em peixe fresco a partir de 20 €', days: [0, 30] },
+    { id: 811, points: 600, words: '6 € em peixe fresco a partir de 20 €', english: '€6 off fresh fish from €20', brand: 'BREVANTA', euros: 6, picture: 'fish', title: 'Peixe fresco', offer: 'em peixe fresco', least: 20, days: [0, 30] },
     { id: 812, points: 100, words: '1 € em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit', title: 'Fruta da época', offer: 'em fruta da época', days: [0, 15] },
     { id: 813, points: 250, words: '20% em toalhas e roupa de cama', english: '20% off towels and bed linen', brand: 'TOVELAR', percent: 20, picture: 'towels', title: 'Têxteis de casa', offer: 'em toalhas e roupa de cama', days: [0, 30] },
-    { id: 814, points: 400, words: '10 € em calçado a partir de 40 €', english: '€10 off shoes from €40', brand: 'ZEFI', euros: 10, picture: 'shoes', title: 'Calçado', offer: 'em calçado a partir de 40 €', days: [0, 30] },
+    { id: 814, points: 400, words: '10 € em calçado a partir de 40 €', english: '€10 off shoes from €40', brand: 'ZEFI', euros: 10, picture: 'shoes', title: 'Calçado', offer: 'em calçado', least: 40, days: [0, 30] },
     { id: 815, points: 180, words: 'Lavagem automática com 3 € de desconto', english: '€3 off a car wash', brand: 'ZOVO', euros: 3, picture: 'carwash', title: 'Lavagem automática', offer: 'em qualquer programa de lavagem', days: [0, 30] },
   ],
 ]

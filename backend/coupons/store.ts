@@ -5,7 +5,7 @@ import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { addTo, whole } from '../runtime/dataSets'
 import { personOf } from '../programme/cardholders'
-import { couponsOf, voucher } from './coupons.content'
+import { couponsOf, voucher, type Voucher } from './coupons.content'
 import { nextMonth, prizeOf } from './prizes.content'
 
 /** What points have bought, and the coupons that a past purchase got afterwards. */
@@ -26,10 +26,12 @@ export const boughtCouponsOf = (account: Account, day = today()) =>
 
 addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: boughtCouponsOf(account) }))
 
-/** All that this cardholder may still use: what the programme gives and what the areas add. Each is valid once. */
+/** What the programme gives and what the areas add, used ones too. */
+export const allCouponsOf = (account: Account) =>
+  whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails as Voucher[]
+
+/** All that this cardholder may still use. Each is valid once. */
 export function ownCouponsOf(account: Account) {
   const { Used } = couponStoreOf(account)
-  return whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails.filter(
-    ({ CouponId }) => !Used.includes(CouponId),
-  )
+  return allCouponsOf(account).filter(({ CouponId }) => !Used.includes(CouponId))
 }

@@ -5,11 +5,25 @@ import { now, nullMoment, today } from '../../src/runtime/dates'
 import { roundTo } from '../../src/runtime/numbers'
 import { creditPurchase } from '../card/balance'
 import { couponStoreOf, ownCouponsOf } from '../coupons/store'
-import { brandOf, brands } from '../programme/brands'
+import { brandOf, type BrandCode } from '../programme/brands'
 import { stores } from '../programme/stores'
-import { purchasesPartOf, savingOn } from '../purchases/purchases'
+import type { Voucher } from '../coupons/coupons.content'
+import { savingsOf, shelfOf, total } from '../coupons/savings'
+import { goods } from '../purchases/goods.content'
+import { purchasesPartOf } from '../purchases/purchases'
+import { trolleyOf } from '../purchases/trolley'
 import { state } from '../runtime/state'
 import { topUpSaving } from '../card/topUp'
+
+/** Whoever has chosen a coupon has come for what it is for, and for so much of it that it counts. */
+const wantedFor = (coupons: Voucher[], brand: BrandCode) =>
+  new Map(
+    coupons.map(voucher => {
+      const { pieces = 1, least = 0 } = voucher.coupon,
+        [, , price = 1] = goods[brand].find(([shelf]) => shelf === shelfOf(voucher)) ?? []
+      return [shelfOf(voucher), Math.max(pieces, Math.ceil(least / price))]
+    }),
+  )
 
 /** A purchase in one of the programme's own shops, paid with the code that a phone shows: once, with the coupons that were chosen for it and what a top-up promises. */
 export function sell(code: string, amount: number, store = 'B3030') {
@@ -17,13 +31,18 @@ export function sell(code: string, amount: number, store = 'B3030') {
   if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
   const { CouponIds } = account.Checkout,
     { Paid } = purchasesPartOf(account)
-  const coupons = ownCouponsOf(account).filter(
-    ({ CouponId, InsigniaId }) => CouponIds.includes(CouponId) && InsigniaId === brands[brandOf(store)].id,
-  )
-  const loaded = brandOf(store) === 'BREVANTA' ? topUpSaving(account, amount) : 0
-  const saved = roundTo(2, Math.min(amount, savingOn(amount, coupons) + loaded))
+  const chosen = ownCouponsOf(account).filter(({ CouponId }) => CouponIds.includes(CouponId)),
+    brand = brandOf(store)
+  // No other kind of purchase has an 8 after its day.
+  const TransactionApiId = `${today().replaceAll('-', '')}8${Paid.length}${store.slice(1)}`
+  const lines = trolleyOf(brand, amount, TransactionApiId, wantedFor(chosen, brand))
+  const savings = savingsOf(chosen, { brand, day: today(), lines, CardNumber: account.CardNumber })
+  const coupons = [...savings.keys()].map(({ CouponId }) => CouponId)
+  // A top-up gives its share of what is left to pay.
+  const loaded = brand === 'BREVANTA' ? topUpSaving(account, amount - total(savings)) : 0
+  const saved = roundTo(2, total(savings) + loaded)
   account.Checkout = { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] }
-  couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
+  couponStoreOf(account).Used.push(...coupons)
   creditPurchase(account, saved)
   const row = Sync_TransactionsDetailsRec({
     Date: today(),
@@ -32,11 +51,10 @@ export function sell(code: string, amount: number, store = 'B3030') {
     TransactionTypeId: AccountTransactionType.compra,
     TransactionTypeLabel: 'Compra',
     PosID: '007',
-    // No other kind of purchase has an 8 after its day.
-    TransactionApiId: `${today().replaceAll('-', '')}8${Paid.length}${store.slice(1)}`,
+    TransactionApiId,
   })
-  Paid.push({ code, store, saved, row })
-  return { coupons: coupons.length, saved }
+  Paid.push({ code, store, saved, row, lines, coupons })
+  return { coupons: coupons.length, saved, lines }
 }
 
 /** The till for whoever tries the app: type in what the phone shows. */
@@ -54,8 +72,9 @@ export async function shopTill(server: FastifyInstance) {
         event.preventDefault()
         const body = JSON.stringify(Object.fromEntries(new FormData(event.target)))
         const reply = await fetch('/development/till', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
-        const { coupons, saved } = await reply.json()
-        document.querySelector('output').textContent = reply.ok ? 'Sold. Coupons used: ' + coupons + ', saved: ' + saved + ' €' : 'Nobody has this code now.'
+        const { coupons, saved, lines } = await reply.json()
+        const bought = lines?.map(({ pieces, name, paid }) => pieces + ' x ' + name + ' (' + paid + ' €)').join(', ')
+        document.querySelector('output').textContent = reply.ok ? 'Sold: ' + bought + '. Coupons used: ' + coupons + ', saved: ' + saved + ' €' : 'Nobody has this code now.'
       }
     </script>`),
   )

@@ -8,16 +8,16 @@ type Numberless<T> = T extends unknown ? Omit<T, 'id'> : never
 
 /** What a play may win: a coupon, valid from the day on which it is won. */
 const coupons = {
-  chocolate: { words: 'Uma tablete de chocolate de culinária', english: 'A bar of cooking chocolate', brand: 'BREVANTA', percent: 100, picture: 'chocolate', title: 'Chocolate de culinária', offer: 'numa tablete de 200 g', days: [0, 7] },
-  fiveEuros: { words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5, picture: 'basket', title: 'Prémio de 5 €', offer: 'em compras a partir de 30 €', days: [0, 14] },
-  twoEuros: { words: '2 € em compras a partir de 15 €', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2, picture: 'basket', title: 'Prémio de 2 €', offer: 'em compras a partir de 15 €', days: [0, 14] },
-  bread: { words: 'Um pão de mistura', english: 'A loaf of mixed-grain bread', brand: 'BREVANTA', percent: 100, picture: 'bread', title: 'Pão de mistura', offer: 'num pão de 400 g', days: [0, 7] },
-  coffee: { words: 'Um café na cafetaria', english: 'A coffee in the café', brand: 'BREVANTA', percent: 100, picture: 'coffee', title: 'Café', offer: 'num café na cafetaria', days: [0, 7] },
-  gelado: { words: 'Um gelado', english: 'An ice cream', brand: 'BREVANTA', percent: 100, picture: 'gelado', title: 'Gelado', offer: 'num cone à escolha', days: [0, 7] },
+  chocolate: { words: 'Uma tablete de chocolate de culinária', english: 'A bar of cooking chocolate', brand: 'BREVANTA', percent: 100, picture: 'chocolate', title: 'Chocolate de culinária', offer: 'numa tablete de 200 g', onOne: true, days: [0, 7] },
+  fiveEuros: { words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5, picture: 'basket', title: 'Prémio de 5 €', offer: 'em compras', least: 30, days: [0, 14] },
+  twoEuros: { words: '2 € em compras a partir de 15 €', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2, picture: 'basket', title: 'Prémio de 2 €', offer: 'em compras', least: 15, days: [0, 14] },
+  bread: { words: 'Um pão de mistura', english: 'A loaf of mixed-grain bread', brand: 'BREVANTA', percent: 100, picture: 'bread', title: 'Pão de mistura', offer: 'num pão de 400 g', onOne: true, days: [0, 7] },
+  coffee: { words: 'Um café na cafetaria', english: 'A coffee in the café', brand: 'BREVANTA', percent: 100, picture: 'coffee', title: 'Café', offer: 'num café na cafetaria', onOne: true, days: [0, 7] },
+  gelado: { words: 'Um gelado', english: 'An ice cream', brand: 'BREVANTA', percent: 100, picture: 'gelado', title: 'Gelado', offer: 'num cone à escolha', onOne: true, days: [0, 7] },
   cheese: { words: '20% em queijos portugueses', english: '20% off Portuguese cheese', brand: 'BREVANTA', percent: 20, picture: 'cheese', title: 'Queijos portugueses', offer: 'em queijos portugueses ao corte', days: [0, 7] },
   wine: { words: '25% em vinhos do Douro', english: '25% off Douro wines', brand: 'BREVANTA', percent: 25, picture: 'wine', title: 'Vinhos do Douro', offer: 'em vinhos do Douro', terms: 'Venda proibida a menores de 18 anos. Beba com moderação.', days: [0, 7] },
   fruit: { words: '1 € em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit', title: 'Fruta da época', offer: 'em fruta da época', days: [0, 7] },
-  surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: 10, picture: 'basket', title: 'Cupão-surpresa', offer: 'entre 1 € e 10 €: descubra quanto na caixa', terms: 'Em compras a partir de 20 €.', days: [0, 7] },
+  surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: [1, 10], picture: 'basket', title: 'Cupão-surpresa', offer: 'entre 1 € e 10 €: descubra quanto na caixa', least: 20, days: [0, 7] },
 } satisfies Record<string, Numberless<Coupon> & { words: string; english: string }>
 
 /** `again` is another turn, `nothing` no prize. */

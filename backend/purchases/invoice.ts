@@ -1,37 +1,19 @@
 import { plainDate } from '../../src/runtime/dates'
 import type { TransactionDetailRec } from '../../src/contracts/records/Velmora_Customers_IS'
 import type { Of } from '../../src/runtime/record'
-import { randomFrom } from '../programme/random'
+import type { Line } from './trolley'
 
-const shelf = [
-  'Pão de forma',
-  'Leite meio-gordo 1 l',
-  'Maçã Royal Gala',
-  'Arroz agulha 1 kg',
-  'Café moído 250 g',
-  'Azeite virgem extra',
-  'Queijo fatiado',
-  'Iogurte natural x4',
-  'Detergente da loiça',
-  'Papel de cozinha',
-]
 const euros = (amount: number) => `${amount.toFixed(2).replace('.', ',')} €`
 
 /** An invoice as the chain's tills print it: a strip of paper, as base64 text. */
-export async function invoiceOf({
-  Amount,
-  RetailStoreName,
-  TransactionDate,
-  DocumentId,
-  CardNumber,
-  EarnedAmount,
-}: Of<typeof TransactionDetailRec>): Promise<string> {
+export async function invoiceOf(
+  { Amount, RetailStoreName, TransactionDate, DocumentId, CardNumber, EarnedAmount }: Of<typeof TransactionDetailRec>,
+  bought: Line[],
+): Promise<string> {
   const { jsPDF } = await import('jspdf')
-  const { oneOf, whole } = randomFrom(DocumentId)
-  const names = [...new Set(Array.from({ length: whole(2, 7) }, () => oneOf(shelf)))]
-  const cents = Math.round(Amount * 100),
-    share = Math.floor(cents / names.length)
-  const lines = names.map((name, at) => [name, euros((at ? share : cents - share * (names.length - 1)) / 100)] as const)
+  const lines = bought.map(
+    ({ name, pieces, paid }) => [pieces > 1 ? `${pieces} x ${name}` : name, euros(Math.sign(Amount) * paid)] as const,
+  )
   const page = new jsPDF({ unit: 'pt', format: [226, 245 + 16 * lines.length] })
   let y = 34
   const line = (text: string, value = '', size = 9) => {

@@ -7,14 +7,17 @@ import { answer, answerOnce } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
 import { invoiceOf } from './invoice'
-import { brands } from '../programme/brands'
+import { brands, insignias } from '../programme/brands'
 import { asksWhy, purchaseCampaignOf, ratingCampaigns } from './ratings.content'
 import {
   canRecover,
   codeOf,
+  contentOf,
   couponsFor,
+  couponsOf,
   detailOf,
   findMovement,
+  gainOf,
   invoiceAddress,
   isBought,
   ownMovement,
@@ -45,7 +48,7 @@ answer(purchases.ValidateRecovery, (receipt, { account }) => {
   return {
     IsValidTransaction: true,
     CanRecoveryTransaction,
-    CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0,
+    CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, movement).length > 0,
   }
 })
 
@@ -67,16 +70,15 @@ answer(purchases.FindTransaction, (receipt, { account }) => {
     IsValidTransaction: true,
     CanRecoveryTransaction,
     RetailStoreName: storeName(movement),
-    CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, codeOf(movement), movement.row.Date).length > 0,
+    CanRecoveryCupon: CanRecoveryTransaction && couponsFor(account, movement).length > 0,
   }
 })
 
 /** The purchase of a receipt that may be recovered: an own one, or one that a search has found. So nobody gets round the limit by guessing here. */
 function recoverable(account: Account, receipt: Parameters<typeof findMovement>[1]) {
-  const movement = findMovement(account, receipt),
-    id = receipt.AuditTrailNumber
-  const isKnown = ownMovement(account, id) !== undefined || purchasesPartOf(account).Found.includes(id)
-  return movement && isKnown && canRecover(account, movement) ? movement : undefined
+  const id = receipt.AuditTrailNumber
+  const movement = ownMovement(account, id) ?? (purchasesPartOf(account).Found.includes(id) ? findMovement(account, receipt) : undefined)
+  return movement && canRecover(account, movement) ? movement : undefined
 }
 
 function asRecovered(account: Account, NewTransactionId: string) {
@@ -94,16 +96,26 @@ answerOnce(purchases.AddTransaction, (receipt, { account }) => {
 answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, { account }) => {
   const movement = recoverable(account, receipt)
   if (!movement) return {}
-  const coupons = couponsFor(account, codeOf(movement), movement.row.Date).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
+  const coupons = couponsFor(account, movement).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
   const isOneOnly = codeOf(movement) === 'ZOVO'
   if (!coupons.length || coupons.length < Vouchers.length || (isOneOnly && coupons.length > 1)) return { AreVouchersValid: false }
-  const { Id, Issued } = recover(account, movement, coupons)
-  return { ...asRecovered(account, Id), IssuedBalance: Issued, HasIssuedBalance: true }
+  const { Id, gain } = recover(account, movement, coupons)
+  return { ...asRecovered(account, Id), IssuedBalance: gain, HasIssuedBalance: true }
 })
 
-answer(purchases.GetRecoveryVouchers, ({ TransactionDate, Brand }, { account }) => ({
-  ListVouchers: couponsFor(account, Brand, TransactionDate),
-}))
+answer(purchases.GetRecoverySaving, ({ Vouchers, ...receipt }, { account }) => {
+  const movement = recoverable(account, receipt)
+  if (!movement) return {}
+  const coupons = couponsFor(account, movement).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
+  return { IssuedBalance: gainOf(account, movement, coupons).gain }
+})
+
+answer(purchases.GetRecoveryVouchers, ({ Brand, ...receipt }, { account }) => {
+  if (!receipt.AuditTrailNumber) return { ListVouchers: couponsOf(account, Brand, receipt.TransactionDate) }
+  const brand = insignias.find(({ Code_Upper }) => Code_Upper === Brand)
+  const movement = brand && recoverable(account, { ...receipt, InsigniaId: brand.Id })
+  return { ListVouchers: movement ? couponsFor(account, movement) : [] }
+})
 
 answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
   const movement = ownMovement(account, TransactionId)
@@ -113,7 +125,12 @@ answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
 
 answer(purchases.GetRequest_Submit, async ({ URL }, { account }) => {
   const movement = URL && ownMovementsOf(account).find(own => invoiceAddress(own) === URL)
-  return movement ? { BinaryContent: await invoiceOf(detailOf(account, movement)), BinaryContentType: 'application/pdf' } : {}
+  return movement
+    ? {
+        BinaryContent: await invoiceOf(detailOf(account, movement), contentOf(account, movement).lines),
+        BinaryContentType: 'application/pdf',
+      }
+    : {}
 })
 
 // How purchases and the app are rated.

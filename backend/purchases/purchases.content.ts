@@ -65,7 +65,7 @@ export const movementsOf = (buyer: Buyer, day: Day) =>
 
 /** Somebody buys at each of these stores every day and shows no card. */
 const passersBy: Buyer = {
-  CardNumber: 0, daysWithCard: 0, habits: ['B3030', 'R3000', 'Z3030', 'E3030', 'T3030'].map(at => ({ at, weekDays: 1, weekends: 1, spends: [12, 96] })),
+  CardNumber: 0, daysWithCard: 0, habits: ['B3030', 'R3000', 'Z3030', 'E3030', 'T3030'].map(at => ({ at, weekDays: 1, weekends: 1, spends: [48, 60] })),
 }
 
 /** The purchases without a card that a day brought. Whoever has the receipt can add one to theirs. */

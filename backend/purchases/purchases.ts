@@ -1,7 +1,5 @@
 import { isPurchase } from '../../src/contracts/movements'
-import { SavingType } from '../../src/contracts/records/couponCodes'
 import type { ReceiptRec } from '../../src/contracts/endpoints/purchases'
-import type { Sync_VouchersDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { TransactionDetailRec } from '../../src/contracts/records/Velmora_Customers_IS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
 import { addDays, nullDate, today, type Day } from '../../src/runtime/dates'
@@ -10,15 +8,23 @@ import type { Of } from '../../src/runtime/record'
 import { accountPart } from '../runtime/accountPart'
 import { creditPurchase } from '../card/balance'
 import type { Account } from '../runtime/cardholder'
-import { couponStoreOf, ownCouponsOf } from '../coupons/store'
+import type { Voucher } from '../coupons/coupons.content'
+import { savingsOf, total, type Purchase } from '../coupons/savings'
+import { allCouponsOf, couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { brandOf, brands, type BrandCode } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
 import { loosePurchasesOn, movementsOf } from './purchases.content'
 import { ratingCampaigns } from './ratings.content'
 import { stores } from '../programme/stores'
 import { state } from '../runtime/state'
+import { trolleyOf, type Line } from './trolley'
 
-type Movement = ReturnType<typeof movementsOf>[number]
+/** What the till keeps of a purchase: what was in it, and the coupons that it took. */
+interface Sold {
+  lines: Line[]
+  coupons: string[]
+}
+type Movement = ReturnType<typeof movementsOf>[number] & Partial<Sold>
 type Receipt = Of<typeof ReceiptRec>
 
 /** A purchase that came onto the card later, or got coupons later. It has a new number, and its receipt keeps the old one. */
@@ -34,7 +40,7 @@ interface Recovered {
 /** What cardholders did about their purchases. */
 export const purchasesPartOf = accountPart('purchases', () => ({
   /** What was paid at a till with the phone's code. */
-  Paid: [] as (Movement & { code: string })[],
+  Paid: [] as (Movement & Sold & { code: string })[],
   Recovered: [] as Recovered[],
   /** By purchase. */
   Ratings: {} as Record<string, Of<typeof RatingLogRec>>,
@@ -76,9 +82,21 @@ export const storeName = ({ store }: Movement) => stores.find(({ RentalStoreID }
 
 const invoices = 'https://faturas.velmora.example/'
 export const invoiceAddress = ({ row }: Movement) => (row.TransactionReason ? '' : `${invoices}${row.TransactionApiId}.pdf`)
-export const documentOf = (account: Account, { row, store }: Movement) => {
-  const receipt = purchasesPartOf(account).Recovered.find(({ Id }) => Id === row.TransactionApiId)?.Receipt ?? row.TransactionApiId
-  return `${row.Amount > 0 ? 'FS' : 'NC'} ${store}/${receipt.slice(2)}`
+const receiptOf = (account: Account, { row }: Movement) =>
+  purchasesPartOf(account).Recovered.find(({ Id }) => Id === row.TransactionApiId)?.Receipt ?? row.TransactionApiId
+export const documentOf = (account: Account, movement: Movement) =>
+  `${movement.row.Amount > 0 ? 'FS' : 'NC'} ${movement.store}/${receiptOf(account, movement).slice(2)}`
+
+/** What was bought, as the invoice says it and coupons count on it. */
+export function contentOf(account: Account, movement: Movement): Purchase {
+  const { row, lines } = movement,
+    brand = codeOf(movement)
+  return {
+    brand,
+    day: row.Date,
+    lines: lines ?? trolleyOf(brand, Math.abs(row.Amount), receiptOf(account, movement)),
+    CardNumber: account.CardNumber,
+  }
 }
 
 export const detailOf = (account: Account, movement: Movement) =>
@@ -129,44 +147,50 @@ export function canRecover(account: Account, movement: Movement) {
   )
 }
 
-/** The coupons that a purchase of that day could have used. */
-export const couponsFor = (account: Account, code: string, day: Day) => {
+/** The coupons that a purchase of that day and brand could have used. */
+export const couponsOf = (account: Account, code: string, day: Day) => {
   const brand = Object.hasOwn(brands, code) ? brands[code as keyof typeof brands] : undefined
   return brand?.recovery?.withCoupons
     ? ownCouponsOf(account).filter(({ InsigniaId, StartDate, DueDate }) => InsigniaId === brand.id && StartDate <= day && DueDate >= day)
     : []
 }
 
-/** A percentage counts for the shelf that it names, some fifth of the trolley. */
-const worthOf = ({ Type, Amount }: Of<typeof Sync_VouchersDetailRec>, paid: number) =>
-  Type === SavingType.Percentage ? (paid * 0.2 * Amount) / 100 : Type === SavingType.EurosALitre ? (paid / 1.7) * Amount : Amount
+/** Those that save something on this one. */
+export const couponsFor = (account: Account, movement: Movement) =>
+  couponsOf(account, codeOf(movement), movement.row.Date).filter(coupon => savingAfterwards(account, movement, [coupon]).saving > 0)
 
-/** What coupons give back of a purchase: with what it has saved before, never more than was paid. */
-export const savingOn = (paid: number, coupons: Of<typeof Sync_VouchersDetailRec>[], saved = 0) =>
-  roundTo(
-    2,
-    Math.min(
-      paid - saved,
-      coupons.reduce((sum, coupon) => sum + worthOf(coupon, paid), 0),
-    ),
-  )
+/** What coupons give a purchase afterwards, beside those that it had at the till, and which of them count. It never gives back more than was paid. */
+function savingAfterwards(account: Account, movement: Movement, coupons: Voucher[]) {
+  const content = contentOf(account, movement)
+  const before = movement.coupons?.length ? allCouponsOf(account).filter(({ CouponId }) => movement.coupons!.includes(CouponId)) : []
+  const savings = savingsOf([...before, ...coupons], content)
+  return {
+    saving: roundTo(2, Math.min(movement.row.Amount - movement.saved, total(savings) - total(savingsOf(before, content)))),
+    used: coupons.filter(coupon => savings.has(coupon)),
+  }
+}
 
-/** Puts the purchase onto the card with these coupons, and their worth into the balance. */
-export function recover(account: Account, movement: Movement, coupons: Of<typeof Sync_VouchersDetailRec>[] = []) {
+/** What the balance gets when the purchase comes onto the card with these coupons. */
+export function gainOf(account: Account, movement: Movement, coupons: Voucher[]) {
+  const { saving, used } = savingAfterwards(account, movement, coupons)
+  return { saving, used, gain: roundTo(2, saving + (isOwn(account, movement) ? 0 : movement.saved)) }
+}
+
+/** Puts the purchase onto the card with these coupons, and their worth into the balance. One that doesn't count stays the cardholder's. */
+export function recover(account: Account, movement: Movement, coupons: Voucher[] = []) {
   const { Recovered } = purchasesPartOf(account)
-  const Issued = savingOn(movement.row.Amount, coupons, movement.saved)
+  const { saving, used, gain } = gainOf(account, movement, coupons)
   // Later than any number that a till gave before, so that the phone knows it as the newer one.
   const Id = `${today().replaceAll('-', '')}9${10_000 + Recovered.length}`
-  const earned = Issued + (isOwn(account, movement) ? 0 : movement.saved)
   Recovered.push({
     Id,
     Receipt: movement.row.TransactionApiId,
     Brand: codeOf(movement),
     Date: movement.row.Date,
     RecoveredOn: today(),
-    Issued,
+    Issued: saving,
   })
-  couponStoreOf(account).Used.push(...coupons.map(({ CouponId }) => CouponId))
-  creditPurchase(account, earned)
-  return { Id, Issued }
+  couponStoreOf(account).Used.push(...used.map(({ CouponId }) => CouponId))
+  creditPurchase(account, gain)
+  return { Id, gain }
 }

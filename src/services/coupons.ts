@@ -41,8 +41,13 @@ export const UpdateLocal_VouchersIsSeen = (VouchersList: Of<typeof LocalVoucher>
   execute(sql`update LocalVoucher set IsSeen = true where Id in ${VouchersList.map(({ Id }) => Id)}`)
 
 /** Fetches the coupons that a past purchase can still get, in place of those of the last search. */
-export async function RecoveryVouchers(TransactionDate: Day, Brand: string, In_InsigniaId: Long = 0) {
-  const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate, Brand })
+export async function RecoveryVouchers(
+  TransactionDate: Day,
+  Brand: string,
+  In_InsigniaId: Long = 0,
+  { AuditTrailNumber = '', TransactionValue = 0 } = {},
+) {
+  const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate, Brand, AuditTrailNumber, TransactionValue })
   await LocalRecoverVoucher.replaceAll(ListVouchers.map(coupon => ({ ...coupon, InsigniaId: coupon.InsigniaId || In_InsigniaId })))
   return { HasVouchers: ListVouchers.length > 0 }
 }

@@ -66,6 +66,9 @@ export const AssociateAudit = serverAction(screenOf('CouponRecovery'), 'Associat
   HasIssuedBalance: boolean(),
 })
 
+/** What these coupons would add to the balance, together. */
+export const GetRecoverySaving = dataAction(screenOf('CouponRecovery'), 'GetRecoverySaving', { ...receipt, Vouchers: list(text()) }, { IssuedBalance: decimal() }, 10)
+
 const area = 'Velmora/UI_Rating/RatingArea'
 
 /** The reasons that go with a score, and how they are asked for. */
@@ -79,5 +82,9 @@ const createAt = (place: string) =>
   serverAction(`Velmora/UI_Rating/${place}`, 'CampaignUserRatings_Create', { CampaingUserRatings: CampaignUserRatingsRec }, { IsSuccess: boolean(), ErrorMessage: text() })
 export const CampaignUserRatings_Create = { APP_CampaignRating: createAt('APP_CampaignRating'), Rating_MoreFeedback: createAt('Rating_MoreFeedback') }
 
-/** The coupons that a purchase made without the card can still get. `Brand` is a `Code_Upper`. */
-export const GetRecoveryVouchers = serverAction('Velmora_MCS', 'GetRecoveryVouchers', { TransactionDate: date(), Brand: text() }, { ListVouchers: list(Sync_VouchersDetailRec) })
+/**
+ * The coupons that a purchase of this day and brand could have used. `Brand` is a `Code_Upper`. With the number and the sum of its
+ * receipt, only those that save something on it.
+ */
+export const GetRecoveryVouchers = serverAction('Velmora_MCS', 'GetRecoveryVouchers',
+  { TransactionDate: date(), Brand: text(), AuditTrailNumber: text(), TransactionValue: decimal() }, { ListVouchers: list(Sync_VouchersDetailRec) })

@@ -7,12 +7,13 @@ const TransactionId = `${saturday.replaceAll('-', '')}003030`
 /** A purchase without a card, as its receipt names it. */
 const yesterday = addDays(today(), -1)
 const missing = { Date: yesterday, Store: 'Brevanta Solum', InsigniaId: 1, AuditTrailNumber: `${yesterday.replaceAll('-', '')}903030` }
+const own = { ...missing, Date: saturday, AuditTrailNumber: TransactionId }
 
 export default {
   TransactionDetail: { TransactionId, InsigniaId: 1 },
   TransactionReturnReceipt: { TransactionId },
   TransactionRecoveryConfirm: missing,
-  CouponRecovery: missing,
+  CouponRecovery: own,
   RecoveryCouponDetail: { VoucherId: '29900000104' },
   Rating_MoreFeedback: { LocalRatingId: 1 },
 } satisfies Examples

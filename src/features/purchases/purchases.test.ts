@@ -8,6 +8,7 @@ import {
   AddTransaction,
   AssociateAudit,
   FindTransaction,
+  GetRecoverySaving,
   GetRecoveryVouchers,
   GetRequest_Submit,
   GetTransactionDetail,
@@ -122,31 +123,33 @@ test('whoever guesses at receipts is stopped, and then a real one helps no more'
   expect(await FindTransaction(receipt)).toMatchObject({ IsValidTransaction: true, CanRecoveryTransaction: false })
 })
 
-test('a purchase is recovered once, with exactly the coupons that were chosen', async () => {
-  const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate: yesterday, Brand: 'BREVANTA' })
-  const Vouchers = ListVouchers.slice(0, 2).map(({ VoucherId }) => VoucherId),
-    before = balance()
+test('a purchase is recovered once, and brings what the app has said before', async () => {
+  const before = balance()
+  const offered = async () => (await GetRecoveryVouchers({ ...receipt, Brand: 'BREVANTA' })).ListVouchers.map(({ VoucherId }) => VoucherId)
   // Nobody guesses at receipts here, where no misses are counted.
-  expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: false })
+  expect([(await AddTransaction(receipt, step())).IsSuccess, await offered()]).toEqual([false, []])
   await FindTransaction(receipt)
+  const Vouchers = await offered()
   expect(await AssociateAudit({ ...receipt, Vouchers: [...Vouchers, 'another'] }, step())).toMatchObject({
     IsSuccess: false,
     AreVouchersValid: false,
   })
   expect(balance()).toBe(before)
 
+  const said = await GetRecoverySaving({ ...receipt, Vouchers })
   const { NewTransactionId, IssuedBalance, TransactionDetail } = await AssociateAudit({ ...receipt, Vouchers }, step())
-  expect(balance()).toBe(sum([before, TransactionDetail.EarnedAmount]))
-  expect(IssuedBalance).toBeGreaterThan(0)
+  expect([IssuedBalance, TransactionDetail.EarnedAmount, balance()]).toEqual([
+    said.IssuedBalance,
+    said.IssuedBalance,
+    sum([before, said.IssuedBalance]),
+  ])
   expect(isRecovered(receipt.AuditTrailNumber, NewTransactionId, compra)).toBe(true)
   expect(ownPurchasesOf(account)[0]).toMatchObject({
     TransactionApiId: NewTransactionId,
     Date: yesterday,
     Amount: receipt.TransactionValue,
   })
-  const left = (await GetRecoveryVouchers({ TransactionDate: yesterday, Brand: 'BREVANTA' })).ListVouchers.map(({ VoucherId }) => VoucherId)
-  expect(left).toHaveLength(ListVouchers.length - 2)
-  expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: false })
+  expect([(await AddTransaction(receipt, step())).IsSuccess, await offered()]).toEqual([false, []])
 })
 
 test('a purchase has one rating, whichever screen sends it, and only its own cardholder’s', async () => {

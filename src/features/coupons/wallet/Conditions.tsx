@@ -31,8 +31,8 @@ const terms = () =>
     [
       say('Vários cupões', 'Several coupons'),
       say(
-        'Pode usar vários cupões na mesma compra. No mesmo produto conta só um: o que mais poupa. A Zovo e o Zovo Café aceitam um cupão por compra.',
-        'You can use several coupons on one purchase. Only one counts for each product: the one that saves most. Zovo and Zovo Café take one coupon per purchase.',
+        'Pode usar vários cupões na mesma compra. No mesmo produto conta só um: o que mais poupa. Dos que descontam um valor em toda a compra também conta só o maior. Os que não contam continuam seus. A Zovo e o Zovo Café aceitam um cupão por compra.',
+        'You can use several coupons on one purchase. Only one counts for each product: the one that saves most. Of those that take an amount off the whole purchase, only the largest counts too. Those that don’t count stay yours. Zovo and Zovo Café take one coupon per purchase.',
       ),
     ],
     [

@@ -5,7 +5,7 @@ import { CouponListItem } from '../../../blocks/Coupon'
 import { FuelPartnerRule } from '../../../blocks/couponRules'
 import { exampleCoupon } from '../../../blocks/coupons'
 import { RecoverCouponButton } from '../../../blocks/RecoverCouponButton'
-import { AssociateAudit } from '../../../contracts/endpoints/purchases'
+import { AssociateAudit, GetRecoverySaving } from '../../../contracts/endpoints/purchases'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -51,6 +51,9 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   GetCouponsCanUse = new Source<Coupon[]>(this, [], () => this.ReadCoupons(), { after: this.GetLocalInsigniaById })
   LastOutcome = new Source(this, undefined, () => tellLastOutcome(AssociateAudit), { evenIfFailed: true })
 
+  /** What the chosen ones bring together, as the back end will count them. */
+  GetRecoverySaving = new Source(this, 0, () => this.ReadSaving(), { after: this.GetCouponsCanUse, evenIfFailed: true })
+
   /** What was chosen when the recovery began: a second try sends the same. */
   Chosen: string[] = []
   PopUp: PopUp | undefined = undefined
@@ -70,14 +73,20 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   /** They come anew, none of them chosen; only who looked at one of them finds the marks again. */
   async ReadCoupons(): Promise<Coupon[]> {
     const { Date, InsigniaId } = this.inputs
-    if (!cameFromHistory()) await RecoveryVouchers(Date, this.GetLocalInsigniaById.answer?.Code_Upper ?? '', InsigniaId)
+    if (!cameFromHistory()) await RecoveryVouchers(Date, this.GetLocalInsigniaById.answer?.Code_Upper ?? '', InsigniaId, this.inputs)
     return recoverableCoupons()
+  }
+
+  async ReadSaving() {
+    const Vouchers = this.GetCouponsToUse.map(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId)
+    return Vouchers.length ? (await GetRecoverySaving({ ...receiptOf(this.inputs), Vouchers })).IssuedBalance : 0
   }
 
   async SelectCouponToUse({ LocalRecoverVoucher: { Id, SelectedToUse } }: Coupon) {
     const before = this.GetCouponsCanUse.answer
     const givesWay = this.isZovo && !SelectedToUse && this.NumberOfSelectedCoupons > 0
     const after = (this.GetCouponsCanUse.answer = chosenAfter(before, Id, this.isZovo))
+    void this.GetRecoverySaving.refresh()
     await keepMarks(before, after)
     if (givesWay && !(await DevicePreferences.read()).DontShowMessageRecoveryZovoSelection) this.isOpenPopUpZovoSelection = true
   }
@@ -250,14 +259,21 @@ export default screen(RecoveryInputs, CouponRecovery, page => (
           <EmptyState
             picture="/art/advantages/exclusive.svg"
             title={say('Não há cupões para esta compra', 'There are no coupons for this purchase')}
-            text={say('Nesse dia não tinha cupões desta marca por usar.', 'On that day you had no unused coupons of this brand.')}
+            text={say(
+              'Nenhum dos cupões que tinha nesse dia serve para o que comprou.',
+              'None of the coupons you had that day is for what you bought.',
+            )}
           />
         ),
       )}
     </div>
     {page.NumberOfSelectedCoupons > 0 && (
       <FloatingContent>
-        <RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} />
+        <RecoverCouponButton
+          coupons={page.NumberOfSelectedCoupons}
+          saving={page.GetRecoverySaving.status === 'fetched' ? page.GetRecoverySaving.answer : 0}
+          onClick={() => page.Recovery(false)}
+        />
       </FloatingContent>
     )}
     {popUp(page)}

@@ -52,7 +52,7 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
   async HasCouponsToRecover() {
     const { Date, InsigniaId } = this.inputs
     const { LocalInsignia } = await GetBrandById.first(InsigniaId)
-    return (await RecoveryVouchers(Date, LocalInsignia.Code_Upper, InsigniaId)).HasVouchers
+    return (await RecoveryVouchers(Date, LocalInsignia.Code_Upper, InsigniaId, this.inputs)).HasVouchers
   }
 
   AddWithoutCoupons() {

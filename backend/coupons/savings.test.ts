@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest'
+import type { Line } from '../purchases/trolley'
+import { voucher, type Coupon } from './coupons.content'
+import { savingsOf } from './savings'
+
+const saturday = '2026-12-26',
+  monday = '2026-12-28'
+
+type Offer = Partial<Coupon> & ({ percent: number } | { euros: number } | { cents: number } | { surprise: [number, number] })
+const everything = { picture: 'basket' },
+  fruit = { picture: 'fruit' },
+  fuel = { brand: 'ZOVO', picture: 'fuel' } as const
+
+/** Three kilos of fruit for 6 €, and bread for 14 €. */
+const trolley: Line[] = [
+  { shelf: 'fruit', name: '', pieces: 3, paid: 6 },
+  { shelf: 'bread', name: '', pieces: 7, paid: 14 },
+]
+
+const tank: Line[] = [{ shelf: 'fuel', name: '', pieces: 40, paid: 68 }]
+const fuels: Offer[] = [
+  { cents: 8, most: 30, ...fuel },
+  { cents: 10, most: 30, only: 'weekend', ...fuel },
+]
+
+test.each<[what: string, offers: Offer[], saved: number[], brand?: Coupon['brand'], day?: string, lines?: Line[]]>([
+  ['a percentage is one of its own goods', [{ percent: 25, ...fruit }], [1.5]],
+  ['goods that weren’t bought save nothing', [{ euros: 2, picture: 'wine' }], [0]],
+  [
+    'the least amount counts for its own goods',
+    [
+      { euros: 3, least: 10, ...fruit },
+      { euros: 3, least: 10, picture: 'bread' },
+    ],
+    [0, 3],
+  ],
+  ['10 € from 100 € on aren’t for 20 €', [{ euros: 10, least: 100, ...everything }], [0]],
+  ['no more than the goods cost', [{ euros: 9, ...fruit }], [6]],
+  [
+    'on one product the best one counts',
+    [
+      { percent: 25, ...fruit },
+      { euros: 1, ...fruit },
+      { percent: 30, ...fruit },
+    ],
+    [0, 0, 1.8],
+  ],
+  [
+    'a percentage of everything leaves out what another covers',
+    [
+      { percent: 25, ...fruit },
+      { percent: 10, ...everything },
+    ],
+    [1.5, 1.4],
+  ],
+  [
+    'and takes its place where it saves more',
+    [
+      { percent: 5, ...fruit },
+      { percent: 10, ...everything },
+    ],
+    [0, 2],
+  ],
+  ['of everything, up to so many euros', [{ percent: 10, most: 1, ...everything }], [1]],
+  [
+    'one amount off the whole purchase',
+    [
+      { euros: 2, ...everything },
+      { euros: 5, ...everything },
+      { percent: 25, ...fruit },
+    ],
+    [0, 5, 1.5],
+  ],
+  ['half of the second piece', [{ percent: 50, pieces: 2, onOne: true, ...fruit }], [1]],
+  ['eight pieces, of which there are seven', [{ euros: 1, pieces: 8, picture: 'bread' }], [0]],
+  ['another brand', [{ percent: 25, ...fruit }], [0], 'BAIRRO'],
+  ['before its first day', [{ percent: 25, days: [3, 9], ...fruit }], [0]],
+  ['after its last', [{ percent: 25, days: [-9, -1], ...fruit }], [0]],
+  ['an online order’s', [{ euros: 5, only: 'online', ...everything }], [0]],
+  ['a surprise', [{ surprise: [4, 4], ...everything }], [4]],
+  ['fuel on a Saturday', fuels, [0, 3], 'ZOVO', saturday, tank],
+  ['fuel on a Monday', fuels, [2.4, 0], 'ZOVO', monday, tank],
+])('coupons: %s', (_, offers, saved, brand = 'BREVANTA', day = monday, lines = trolley) => {
+  const vouchers = offers.map((offer, at) =>
+    voucher({ id: at, brand: 'BREVANTA', picture: '', title: '', offer: '', days: [0, 9], ...offer } as Coupon, day),
+  )
+  const savings = savingsOf(vouchers, { brand, day, lines, CardNumber: 1 })
+  expect(vouchers.map(one => savings.get(one) ?? 0)).toEqual(saved)
+})
