@@ -113,10 +113,10 @@ async function open(): Promise<Engine> {
   const sqlite = await starting
   try {
     files = await takeFiles()
-  } catch (error) {
-    // A private window of some browsers has no files, and a full disk no room for the first ones: the card works all the same.
-    if (['SecurityError', 'QuotaExceededError'].includes((error as Error).name)) return openInMemory()
-    throw error
+  } catch {
+    // A private window has no files, an older browser only some of what they need, a full disk no room for the first ones, and each says it
+    // in its own way: the card works all the same.
+    return openInMemory()
   }
   const engine = new Engine(sqlite, new files.OpfsSAHPoolDb('/Velmora'))
   // No write waits for the disk. A phone that loses power may lose the last ones, but keeps none by half.
