@@ -70,7 +70,10 @@ export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: (
   return (await stands) - (await tapped)
 }
 
-/** From opening the app to the code at the till, with two coupons: the milliseconds in which the cardholder waits for the app, and not it for them. */
+/**
+ * From opening the app to the code at the till, with two coupons: the
+ * milliseconds in which the cardholder waits for the app, and not it for them.
+ */
 export async function timeToCode(app: App) {
   const { page } = app,
     sheet = page.locator('dialog[open]')

@@ -21,7 +21,10 @@ async function timeOf(query: () => Promise<unknown>) {
   return shortest
 }
 
-/** Milliseconds from asking to the records. Chromium slows pages down, but not the database's worker: so it is timed at full speed, and counts four times. */
+/**
+ * Milliseconds from asking to the records. Chromium slows pages down, but not
+ * the database's worker: so it is timed at full speed, and counts four times.
+ */
 export async function slowestQuery() {
   await fillPhone()
   await LocalVoucherExtended.createOrUpdateAll(

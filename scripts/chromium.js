@@ -23,7 +23,10 @@ async function start() {
   }
 }
 
-/** The address bar, which nobody sees, would open two pages of its own for each phone: twice the work of the app. What is off already stays off. */
+/**
+ * The address bar, which nobody sees, would open two pages of its own for
+ * each phone: twice the work of the app. What is off already stays off.
+ */
 function withoutAddressBar(browser) {
   const off = browser.process().spawnargs.findLast(argument => argument.startsWith('--disable-features='))
   return [`${off ?? '--disable-features='},WebUIOmniboxPopup,WebUIOmniboxAimPopup`]

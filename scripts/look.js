@@ -1,4 +1,5 @@
-// Pictures of every screen, light and dark. Words after `--` choose screens by name; `large` among them adds the smallest phone with doubled text.
+// Pictures of every screen, light and dark. Words after `--` choose screens
+// by name; `large` among them adds the smallest phone with doubled text.
 import { mkdirSync } from 'node:fs'
 import { startVitest } from 'vitest/node'
 

@@ -142,7 +142,10 @@ export class App {
 
   #tappedAt = 0
 
-  /** Taps what is given, or the button, link or field of this name, as fast as a person can: the app takes anything faster for a double tap. Digits of a PIN come as they like. */
+  /**
+   * Taps what is given, or the button, link or field of this name, as fast as a person can: the app takes anything faster for a
+   * double tap. Digits of a PIN come as they like.
+   */
   async tap(target: string | RegExp | Locator) {
     if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
     await (typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).tap()

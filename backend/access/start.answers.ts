@@ -46,7 +46,10 @@ answer(
   'anyone',
 )
 
-/** Tells the app what the back office has ordered, and does the back end's part. A removal stands for each phone until that has cleared its data. */
+/**
+ * Tells the app what the back office has ordered, and does the back end's
+ * part. A removal stands for each phone until that has cleared its data.
+ */
 answer(
   GetVersionControl_OperationFlags,
   (_, visitor) => {

@@ -1,6 +1,9 @@
 import { RetailMedia_Screen } from '../../src/contracts/records/tables'
 
-/** Brands that advertise in the app. `picture` is one of backend/development/adService/pictures/: its left half is calm, the words stand there. */
+/**
+ * Brands that advertise in the app. `picture` is one of
+ * backend/development/adService/pictures/: its left half is calm, the words stand there.
+ */
 export const advertised = [
   { id: 88401, brand: 'Cacau Serrana', title: 'Cacau Serrana: devagar é melhor', picture: 'cocoa', zone: 1 },
   { id: 88402, brand: 'Mar Manso', title: 'Mar Manso: sardinhas como as da avó', picture: 'sardines', zone: 2 },

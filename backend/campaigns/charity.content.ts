@@ -3,20 +3,27 @@ import { OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_C
 /** Who takes part in the Christmas mission, by district and municipality. */
 const taking: Record<string, Record<string, [name: string, about: string, purpose: string][]>> = {
   Braga: {
-    Barcelos: [['Mesa Posta', 'Serve cem refeições quentes por dia, e mais uma para quem chega atrasado.', 'Com os seus vales, enche a despensa de janeiro.']],
+    Barcelos: [['Mesa Posta', 'Serve cem refeições quentes por dia, e mais uma para quem chega atrasado.',
+      'Com os seus vales, enche a despensa de janeiro.']],
     Braga: [
-      ['Casa do Sol', 'Um lar para 24 crianças, com os trabalhos de casa feitos à mesa da cozinha.', 'Com os seus vales, compra os presentes que elas pediram.'],
-      ['Mão Cheia', 'Recolhe o que sobra no mercado e faz sopa para quem dorme na rua.', 'Com os seus vales, compra panelas maiores e cobertores.'],
+      ['Casa do Sol', 'Um lar para 24 crianças, com os trabalhos de casa feitos à mesa da cozinha.',
+        'Com os seus vales, compra os presentes que elas pediram.'],
+      ['Mão Cheia', 'Recolhe o que sobra no mercado e faz sopa para quem dorme na rua.',
+        'Com os seus vales, compra panelas maiores e cobertores.'],
     ],
-    Guimarães: [['Avós de Porta Aberta', 'Visita 90 pessoas que vivem sozinhas, todas as semanas.', 'Com os seus vales, leva a ceia a casa de cada uma.']],
+    Guimarães: [['Avós de Porta Aberta', 'Visita 90 pessoas que vivem sozinhas, todas as semanas.',
+      'Com os seus vales, leva a ceia a casa de cada uma.']],
   },
   Coimbra: {
     Coimbra: [
-      ['Associação de Apoio às Famílias do Vale da Ribeira', 'Há 32 anos que ninguém janta sozinho nesta casa. A associação leva refeições quentes, cabazes e companhia a 140 famílias.', 'Com os seus vales, compra o que falta para a ceia de Natal.'],
+      ['Associação de Apoio às Famílias do Vale da Ribeira',
+        'Há 32 anos que ninguém janta sozinho nesta casa. A associação leva refeições quentes, cabazes e companhia a 140 famílias.',
+        'Com os seus vales, compra o que falta para a ceia de Natal.'],
       ['Refúgio Quatro Patas', 'Trata 60 cães e gatos até encontrarem uma família.', 'Com os seus vales, compra ração e vacinas.'],
       ['Cadeira Vazia', 'Junta à mesma mesa quem passaria o Natal sozinho.', 'Com os seus vales, põe mais trinta lugares.'],
     ],
-    'Figueira da Foz': [['Maré de Ajuda', 'Apoia famílias de pescadores quando o mar não deixa sair.', 'Com os seus vales, faz cabazes para o inverno.']],
+    'Figueira da Foz': [['Maré de Ajuda', 'Apoia famílias de pescadores quando o mar não deixa sair.',
+      'Com os seus vales, faz cabazes para o inverno.']],
     Lousã: [['Serra Amiga', 'Leva compras e medicamentos às aldeias da serra.', 'Com os seus vales, paga a lenha de quinze casas.']],
   },
   Faro: {
@@ -24,7 +31,8 @@ const taking: Record<string, Record<string, [name: string, about: string, purpos
     Olhão: [['Rede Solidária da Ria', 'Distribui peixe e legumes frescos a 70 famílias.', 'Com os seus vales, compra uma arca nova.']],
   },
   Lisboa: {
-    Amadora: [['Bairro com Futuro', 'Dá explicações e lanche a 80 alunos, todas as tardes.', 'Com os seus vales, compra livros e lanches.']],
+    Amadora: [['Bairro com Futuro', 'Dá explicações e lanche a 80 alunos, todas as tardes.',
+      'Com os seus vales, compra livros e lanches.']],
     Lisboa: [
       ['Noite Quente', 'Percorre a cidade todas as noites com sopa, café e conversa.', 'Com os seus vales, compra termos e agasalhos.'],
       ['Oficina dos Brinquedos', 'Conserta brinquedos e oferece-os como novos.', 'Com os seus vales, compra tintas e pilhas.'],

@@ -18,9 +18,13 @@ interface StampBook {
 }
 
 const books: StampBook[] = [
-  { id: 1, name: ['Cozinha de sempre', 'Everyday kitchen'], about: ['1 selo por cada 10 € em compras', '1 stamp for every €10 you spend'], award: ['Frigideira de 24 cm', '24 cm frying pan'], picture: 'pans', stamps: 30, brands: ['BREVANTA', 'BAIRRO'], days: [-60, 32] },
-  { id: 2, name: ['Casa macia', 'Soft home'], about: ['1 selo por cada 15 € em compras', '1 stamp for every €15 you spend'], award: ['Toalha de banho', 'Bath towel'], picture: 'towels', stamps: 20, brands: ['TOVELAR', 'BREVANTA'], days: [-40, 51] },
-  { id: 3, name: ['À nossa', 'Cheers'], about: ['1 selo por cada garrafa de vinho português', '1 stamp for every bottle of Portuguese wine'], award: ['Dois copos de vidro', 'Two glasses'], picture: 'glasses', stamps: 12, brands: ['BREVANTA', 'BAIRRO'], days: [-12, 46] },
+  { id: 1, name: ['Cozinha de sempre', 'Everyday kitchen'], about: ['1 selo por cada 10 € em compras', '1 stamp for every €10 you spend'],
+    award: ['Frigideira de 24 cm', '24 cm frying pan'], picture: 'pans', stamps: 30, brands: ['BREVANTA', 'BAIRRO'], days: [-60, 32] },
+  { id: 2, name: ['Casa macia', 'Soft home'], about: ['1 selo por cada 15 € em compras', '1 stamp for every €15 you spend'],
+    award: ['Toalha de banho', 'Bath towel'], picture: 'towels', stamps: 20, brands: ['TOVELAR', 'BREVANTA'], days: [-40, 51] },
+  { id: 3, name: ['À nossa', 'Cheers'],
+    about: ['1 selo por cada garrafa de vinho português', '1 stamp for every bottle of Portuguese wine'],
+    award: ['Dois copos de vidro', 'Two glasses'], picture: 'glasses', stamps: 12, brands: ['BREVANTA', 'BAIRRO'], days: [-12, 46] },
 ]
 
 const inEnglish = ({ name, about, award, stamps }: StampBook) => `
@@ -47,7 +51,8 @@ export const stampBookOf = (id: number) => books.find(book => book.id === id)
 
 /** What a full book gives: a coupon that pays the whole award. */
 export const awardCoupon = ({ award, name, picture, brands: [brand] }: StampBook, id: number, day: Day) => ({
-  ...voucher({ id, brand: brand!, percent: 100, onOne: true, picture, title: award[0], offer: `${award[0]}: o seu prémio de «${name[0]}»`, days: [0, 45] }, day),
+  ...voucher({ id, brand: brand!, percent: 100, onOne: true, picture, title: award[0],
+    offer: `${award[0]}: o seu prémio de «${name[0]}»`, days: [0, 45] }, day),
   DiscountPath: `/art/stamps/${picture}.svg`,
 })
 

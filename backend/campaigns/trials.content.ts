@@ -20,15 +20,20 @@ interface Trial {
 }
 
 const trials: Trial[] = [
-  { id: 1, name: 'Iogurte de morango', english: 'Strawberry yogurt', about: 'Prove-o no balcão dos frescos e leia o código que lá está.', aboutEnglish: 'Taste it at the fresh counter and scan the code there.',
+  { id: 1, name: 'Iogurte de morango', english: 'Strawberry yogurt', about: 'Prove-o no balcão dos frescos e leia o código que lá está.',
+    aboutEnglish: 'Taste it at the fresh counter and scan the code there.',
     picture: 'trial-yogurt', code: 'https://velmora.example/prova/iogurte-5KX2', days: 18, prizeEnglish: 'off your next yogurt',
-    coupon: { id: 960_001, brand: 'BREVANTA', euros: 2, picture: 'yogurt', title: 'Iogurtes', offer: 'no seu próximo iogurte', days: [0, 30] } },
-  { id: 2, name: 'Café de cevada torrada', english: 'Roasted barley coffee', about: 'Peça uma prova e leia o código da chávena.', aboutEnglish: 'Ask for a taste and scan the code on the cup.',
+    coupon: { id: 960_001, brand: 'BREVANTA', euros: 2, picture: 'yogurt', title: 'Iogurtes',
+      offer: 'no seu próximo iogurte', days: [0, 30] } },
+  { id: 2, name: 'Café de cevada torrada', english: 'Roasted barley coffee', about: 'Peça uma prova e leia o código da chávena.',
+    aboutEnglish: 'Ask for a taste and scan the code on the cup.',
     picture: 'trial-barley', code: 'https://velmora.example/prova/cevada-9TQ7', days: 25, prizeEnglish: 'off your next coffee',
     coupon: { id: 960_002, brand: 'ZOVOCAFE', euros: 1, picture: 'coffee', title: 'Café', offer: 'no seu próximo café', days: [0, 30] } },
-  { id: 3, name: 'Champô sólido de alfazema', english: 'Solid lavender shampoo', about: 'Leve a amostra e leia o código da embalagem.', aboutEnglish: 'Take the sample and scan the code on its pack.',
+  { id: 3, name: 'Champô sólido de alfazema', english: 'Solid lavender shampoo', about: 'Leve a amostra e leia o código da embalagem.',
+    aboutEnglish: 'Take the sample and scan the code on its pack.',
     picture: 'trial-shampoo', code: 'https://velmora.example/prova/alfazema-3MD4', days: 39, prizeEnglish: 'off any shampoo',
-    coupon: { id: 960_003, brand: 'BREVANTA', euros: 3, picture: 'shampoo', title: 'Champôs', offer: 'em qualquer champô', days: [0, 30] } },
+    coupon: { id: 960_003, brand: 'BREVANTA', euros: 3, picture: 'shampoo', title: 'Champôs',
+      offer: 'em qualquer champô', days: [0, 30] } },
 ]
 
 export const trialOf = (id: number) => trials.find(trial => trial.id === id)

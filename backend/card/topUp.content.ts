@@ -16,7 +16,8 @@ export const topUpBadges = topUpLevels.flatMap(({ Id: TopUpLevelCodeId, Label: l
   const { steps, most } = offers[level as TopUpLevel]
   const starts = Object.keys(steps).map(Number)
   return Object.values<string>(steps).map((Winnings, at) => TopUpBadgeImagesRec({
-    Id: TopUpLevelCodeId * 10 + at, Label: `${level} ${Winnings}`, Start: starts[at], End: starts[at + 1] ? starts[at + 1]! - 1 : most, Winnings, TopUpLevelCodeId,
+    Id: TopUpLevelCodeId * 10 + at, Label: `${level} ${Winnings}`, Start: starts[at],
+    End: starts[at + 1] ? starts[at + 1]! - 1 : most, Winnings, TopUpLevelCodeId,
   }))
 })
 

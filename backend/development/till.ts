@@ -25,7 +25,10 @@ const wantedFor = (coupons: Voucher[], brand: BrandCode) =>
     }),
   )
 
-/** A purchase in one of the programme's own shops, paid with the code that a phone shows: once, with the coupons that were chosen for it and what a top-up promises. */
+/**
+ * A purchase in one of the programme's own shops, paid with the code that a phone
+ * shows: once, with the coupons that were chosen for it and what a top-up promises.
+ */
 export function sell(code: string, amount: number, store = 'B3030') {
   const account = state.accounts.find(({ Checkout }) => code && Checkout.CheckoutCode === code && Checkout.Until > now())
   if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined

@@ -13,17 +13,24 @@ interface Challenge {
 
 /** In the order of their stalls on the map. */
 const hunt: Challenge[] = [
-  { name: ['Forno a lenha', 'Wood oven'], picture: 'coupons/pizza', code: 'forno-7QK4', question: ['O que faz crescer a massa?', 'What makes the dough rise?'],
+  { name: ['Forno a lenha', 'Wood oven'], picture: 'coupons/pizza', code: 'forno-7QK4',
+    question: ['O que faz crescer a massa?', 'What makes the dough rise?'],
     answers: [['O azeite', 'Olive oil'], ['O fermento', 'Yeast'], ['O sal', 'Salt']], right: 1 },
-  { name: ['Banca dos queijos', 'Cheese stall'], picture: 'coupons/cheese', code: 'queijos-2MX9', question: ['Que flor coalha o queijo da serra?', 'Which flower curdles the mountain cheese?'],
+  { name: ['Banca dos queijos', 'Cheese stall'], picture: 'coupons/cheese', code: 'queijos-2MX9',
+    question: ['Que flor coalha o queijo da serra?', 'Which flower curdles the mountain cheese?'],
     answers: [['A do cardo', 'The thistle’s'], ['A da laranjeira', 'The orange tree’s'], ['A do alecrim', 'The rosemary’s']], right: 0 },
-  { name: ['Peixe na brasa', 'Grilled fish'], picture: 'coupons/fish', code: 'brasa-5TD3', question: ['Que peixe se assa nos Santos Populares?', 'Which fish is grilled at the June festivals?'],
+  { name: ['Peixe na brasa', 'Grilled fish'], picture: 'coupons/fish', code: 'brasa-5TD3',
+    question: ['Que peixe se assa nos Santos Populares?', 'Which fish is grilled at the June festivals?'],
     answers: [['Truta', 'Trout'], ['Bacalhau', 'Cod'], ['Sardinha', 'Sardines']], right: 2 },
-  { name: ['A panela da avó Leonor', 'Grandma Leonor’s pot'], picture: 'festival/pot', code: 'panela-8RW6', question: ['Que ervas perfumam esta caldeirada?', 'Which herbs scent this fish stew?'],
-    answers: [['Hortelã e coentros', 'Mint and coriander'], ['Alecrim e canela', 'Rosemary and cinnamon'], ['Salsa e louro', 'Parsley and bay leaf']], right: 2 },
-  { name: ['Lagar de azeite', 'Olive press'], picture: 'coupons/olives', code: 'lagar-3HN8', question: ['Quantos quilos de azeitona dão um litro de azeite?', 'How many kilos of olives make a litre of oil?'],
+  { name: ['A panela da avó Leonor', 'Grandma Leonor’s pot'], picture: 'festival/pot', code: 'panela-8RW6',
+    question: ['Que ervas perfumam esta caldeirada?', 'Which herbs scent this fish stew?'],
+    answers: [['Hortelã e coentros', 'Mint and coriander'], ['Alecrim e canela', 'Rosemary and cinnamon'],
+      ['Salsa e louro', 'Parsley and bay leaf']], right: 2 },
+  { name: ['Lagar de azeite', 'Olive press'], picture: 'coupons/olives', code: 'lagar-3HN8',
+    question: ['Quantos quilos de azeitona dão um litro de azeite?', 'How many kilos of olives make a litre of oil?'],
     answers: [['Meio', 'Half a kilo'], ['Cerca de seis', 'About six'], ['Mais de vinte', 'More than twenty']], right: 1 },
-  { name: ['Gelado secreto', 'Secret ice cream'], picture: 'coupons/gelado', code: 'gelado-6PV2', question: ['Prove: a que sabe o gelado?', 'Taste it: what flavour is the ice cream?'],
+  { name: ['Gelado secreto', 'Secret ice cream'], picture: 'coupons/gelado', code: 'gelado-6PV2',
+    question: ['Prove: a que sabe o gelado?', 'Taste it: what flavour is the ice cream?'],
     answers: [['A figo', 'Fig'], ['A coco', 'Coconut'], ['A manga', 'Mango']], right: 0 },
 ]
 
@@ -41,10 +48,14 @@ export const challenges = hunt.map(({ name: [Label, Label_EN], picture, code, qu
 }))
 
 export const dishes = [
-  { ChefName: 'Leonor Vilar', ChefDish: 'Caldeirada da avó', ChefDish_EN: 'Grandma’s fish stew', ChefPhoto: 'festival/leonor', IsChef: true },
-  { ChefName: 'Rui Teles', ChefDish: 'Arroz de polvo com coentros e raspa de limão', ChefDish_EN: 'Octopus rice with coriander and lemon zest', ChefPhoto: 'festival/rui', IsChef: true },
-  { ChefName: 'Amadeu Vasconcelos', ChefDish: 'Açorda de camarão', ChefDish_EN: 'Bread stew with prawns', ChefPhoto: 'festival/amadeu', IsChef: true },
-  { ChefName: 'Inês Caldas', ChefDish: 'Legumes assados no forno a lenha', ChefDish_EN: 'Vegetables from the wood oven', ChefPhoto: 'festival/ines', IsChef: true },
+  { ChefName: 'Leonor Vilar', ChefDish: 'Caldeirada da avó', ChefDish_EN: 'Grandma’s fish stew',
+    ChefPhoto: 'festival/leonor', IsChef: true },
+  { ChefName: 'Rui Teles', ChefDish: 'Arroz de polvo com coentros e raspa de limão',
+    ChefDish_EN: 'Octopus rice with coriander and lemon zest', ChefPhoto: 'festival/rui', IsChef: true },
+  { ChefName: 'Amadeu Vasconcelos', ChefDish: 'Açorda de camarão', ChefDish_EN: 'Bread stew with prawns',
+    ChefPhoto: 'festival/amadeu', IsChef: true },
+  { ChefName: 'Inês Caldas', ChefDish: 'Legumes assados no forno a lenha', ChefDish_EN: 'Vegetables from the wood oven',
+    ChefPhoto: 'festival/ines', IsChef: true },
   { ChefName: 'Forno da Praça', ChefDish: 'Pão com chouriço', ChefDish_EN: 'Chouriço bread', ChefPhoto: 'coupons/bread', IsChef: false },
 ].map((dish, at) => ChefDishesRec({ ...dish, Id: at + 1, ChefPhoto: `/art/${dish.ChefPhoto}.svg`, ExternalId: `FF-${at + 1}` }))
 

@@ -8,16 +8,27 @@ type Numberless<T> = T extends unknown ? Omit<T, 'id'> : never
 
 /** What a play may win: a coupon, valid from the day on which it is won. */
 const coupons = {
-  chocolate: { words: 'Uma tablete de chocolate de culinária', english: 'A bar of cooking chocolate', brand: 'BREVANTA', percent: 100, picture: 'chocolate', title: 'Chocolate de culinária', offer: 'numa tablete de 200 g', onOne: true, days: [0, 7] },
-  fiveEuros: { words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5, picture: 'basket', title: 'Prémio de 5 €', offer: 'em compras', least: 30, days: [0, 14] },
-  twoEuros: { words: '2 € em compras a partir de 15 €', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2, picture: 'basket', title: 'Prémio de 2 €', offer: 'em compras', least: 15, days: [0, 14] },
-  bread: { words: 'Um pão de mistura', english: 'A loaf of mixed-grain bread', brand: 'BREVANTA', percent: 100, picture: 'bread', title: 'Pão de mistura', offer: 'num pão de 400 g', onOne: true, days: [0, 7] },
-  coffee: { words: 'Um café na cafetaria', english: 'A coffee in the café', brand: 'BREVANTA', percent: 100, picture: 'coffee', title: 'Café', offer: 'num café na cafetaria', onOne: true, days: [0, 7] },
-  gelado: { words: 'Um gelado', english: 'An ice cream', brand: 'BREVANTA', percent: 100, picture: 'gelado', title: 'Gelado', offer: 'num cone à escolha', onOne: true, days: [0, 7] },
-  cheese: { words: '20% em queijos portugueses', english: '20% off Portuguese cheese', brand: 'BREVANTA', percent: 20, picture: 'cheese', title: 'Queijos portugueses', offer: 'em queijos portugueses ao corte', days: [0, 7] },
-  wine: { words: '25% em vinhos do Douro', english: '25% off Douro wines', brand: 'BREVANTA', percent: 25, picture: 'wine', title: 'Vinhos do Douro', offer: 'em vinhos do Douro', terms: 'Venda proibida a menores de 18 anos. Beba com moderação.', days: [0, 7] },
-  fruit: { words: '1 € em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit', title: 'Fruta da época', offer: 'em fruta da época', days: [0, 7] },
-  surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: [1, 10], picture: 'basket', title: 'Cupão-surpresa', offer: 'entre 1 € e 10 €: descubra quanto na caixa', least: 20, days: [0, 7] },
+  chocolate: { words: 'Uma tablete de chocolate de culinária', english: 'A bar of cooking chocolate', brand: 'BREVANTA', percent: 100,
+    picture: 'chocolate', title: 'Chocolate de culinária', offer: 'numa tablete de 200 g', onOne: true, days: [0, 7] },
+  fiveEuros: { words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5,
+    picture: 'basket', title: 'Prémio de 5 €', offer: 'em compras', least: 30, days: [0, 14] },
+  twoEuros: { words: '2 € em compras a partir de 15 €', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2,
+    picture: 'basket', title: 'Prémio de 2 €', offer: 'em compras', least: 15, days: [0, 14] },
+  bread: { words: 'Um pão de mistura', english: 'A loaf of mixed-grain bread', brand: 'BREVANTA', percent: 100, picture: 'bread',
+    title: 'Pão de mistura', offer: 'num pão de 400 g', onOne: true, days: [0, 7] },
+  coffee: { words: 'Um café na cafetaria', english: 'A coffee in the café', brand: 'BREVANTA', percent: 100, picture: 'coffee',
+    title: 'Café', offer: 'num café na cafetaria', onOne: true, days: [0, 7] },
+  gelado: { words: 'Um gelado', english: 'An ice cream', brand: 'BREVANTA', percent: 100, picture: 'gelado', title: 'Gelado',
+    offer: 'num cone à escolha', onOne: true, days: [0, 7] },
+  cheese: { words: '20% em queijos portugueses', english: '20% off Portuguese cheese', brand: 'BREVANTA', percent: 20, picture: 'cheese',
+    title: 'Queijos portugueses', offer: 'em queijos portugueses ao corte', days: [0, 7] },
+  wine: { words: '25% em vinhos do Douro', english: '25% off Douro wines', brand: 'BREVANTA', percent: 25, picture: 'wine',
+    title: 'Vinhos do Douro', offer: 'em vinhos do Douro',
+    terms: 'Venda proibida a menores de 18 anos. Beba com moderação.', days: [0, 7] },
+  fruit: { words: '1 € em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit',
+    title: 'Fruta da época', offer: 'em fruta da época', days: [0, 7] },
+  surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: [1, 10], picture: 'basket',
+    title: 'Cupão-surpresa', offer: 'entre 1 € e 10 €: descubra quanto na caixa', least: 20, days: [0, 7] },
 } satisfies Record<string, Numberless<Coupon> & { words: string; english: string }>
 
 /** `again` is another turn, `nothing` no prize. */
@@ -59,58 +70,92 @@ const wheel: Award[] = ['chocolate', 'fiveEuros', 'bread', 'again', 'coffee', 't
 /** In the order in which the home page and the hub show them. */
 const campaigns: Campaign[] = [
   {
-    id: 1, type: 'rouletteEAN', place: 'roulette', name: 'Roda da Sorte', nameInEnglish: 'Lucky wheel', words: 'Rode uma vez por dia e ganhe cupões.', english: 'Spin once a day and win coupons.',
+    id: 1, type: 'rouletteEAN', place: 'roulette', name: 'Roda da Sorte', nameInEnglish: 'Lucky wheel',
+    words: 'Rode uma vez por dia e ganhe cupões.', english: 'Spin once a day and win coupons.',
     picture: 'wheel', highlight: 'wheel-large', colour: '#35215C', days: [-12, 18], awards: wheel, board: 'wheel-board',
-    info: { title: 'Tovelar', words: 'Esta semana, a Tovelar traz 15% em plantas de interior e vasos. Veja os seus cupões.', english: 'This week Tovelar has 15% off indoor plants and pots. See your coupons.', picture: '/art/brands/tovelar.svg' },
+    info: { title: 'Tovelar', words: 'Esta semana, a Tovelar traz 15% em plantas de interior e vasos. Veja os seus cupões.',
+      english: 'This week Tovelar has 15% off indoor plants and pots. See your coupons.', picture: '/art/brands/tovelar.svg' },
   },
   {
-    id: 2, type: 'memoryGame', place: 'memoryGame', name: 'Jogo da Memória', nameInEnglish: 'Memory game', words: 'Encontre os pares e ganhe um prémio.', english: 'Find the pairs and win a prize.',
+    id: 2, type: 'memoryGame', place: 'memoryGame', name: 'Jogo da Memória', nameInEnglish: 'Memory game',
+    words: 'Encontre os pares e ganhe um prémio.', english: 'Find the pairs and win a prize.',
     picture: 'memory', colour: '#1F4E8C', days: [-5, 14], awards: ['fiveEuros', 'twoEuros', 'fruit', 'nothing'],
-    rule: ['Quanto menos jogadas fizer para encontrar todos os pares, melhor é o prémio: até 14, até 20 ou até 30 jogadas. Baralhar as cartas não apaga as jogadas feitas. Se precisar de mais, tem uma segunda tentativa no mesmo dia', 'The fewer turns you need to find all pairs, the better the prize: up to 14, up to 20 or up to 30 turns. Shuffling the cards takes no turns away. If you need more, you have a second try on the same day'],
-    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Vire duas cartas de cada vez e encontre os pares iguais.', english: 'Turn two cards at a time and find the pairs.' },
+    rule: ['Quanto menos jogadas fizer para encontrar todos os pares, melhor é o prémio: até 14, até 20 ou até 30 jogadas. Baralhar as cartas não apaga as jogadas feitas. Se precisar de mais, tem uma segunda tentativa no mesmo dia',
+      'The fewer turns you need to find all pairs, the better the prize: up to 14, up to 20 or up to 30 turns. Shuffling the cards takes no turns away. If you need more, you have a second try on the same day'],
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Vire duas cartas de cada vez e encontre os pares iguais.',
+      english: 'Turn two cards at a time and find the pairs.' },
   },
   {
-    id: 3, type: 'spinDaBottle', place: 'spinDaBottle', name: 'Gira a Garrafa', nameInEnglish: 'Spin the bottle', words: 'Ganha o prémio para onde a garrafa apontar.', english: 'You win what the bottle points at.',
-    picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true, awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'], board: 'bottle-board', asleep: 'bottle-asleep',
-    info: { title: 'Bebidas e petiscos', titleInEnglish: 'Drinks and snacks', words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Nesta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.', english: 'Spin the bottle and win what it points at. This week there are wines, cheeses and sweets. If it stops at “another turn”, you play again.', picture: '/art/coupons/wine.svg' },
+    id: 3, type: 'spinDaBottle', place: 'spinDaBottle', name: 'Gira a Garrafa', nameInEnglish: 'Spin the bottle',
+    words: 'Ganha o prémio para onde a garrafa apontar.', english: 'You win what the bottle points at.',
+    picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true,
+    awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'],
+    board: 'bottle-board', asleep: 'bottle-asleep',
+    info: { title: 'Bebidas e petiscos', titleInEnglish: 'Drinks and snacks',
+      words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Nesta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.',
+      english: 'Spin the bottle and win what it points at. This week there are wines, cheeses and sweets. If it stops at “another turn”, you play again.',
+      picture: '/art/coupons/wine.svg' },
   },
   {
-    id: 4, type: 'scratchCard', place: 'scratchCard', name: 'Raspadinha dos Frescos', nameInEnglish: 'Fresh food scratch card', words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
+    id: 4, type: 'scratchCard', place: 'scratchCard', name: 'Raspadinha dos Frescos', nameInEnglish: 'Fresh food scratch card',
+    words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
     picture: 'scratch', colour: '#8C1C2B', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
-    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe três vezes com o dedo e descubra o prémio.', english: 'Scratch three times with your finger and see what you’ve won.', picture: '/art/games/scratch.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe três vezes com o dedo e descubra o prémio.',
+      english: 'Scratch three times with your finger and see what you’ve won.', picture: '/art/games/scratch.svg' },
   },
   {
-    id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', nameInEnglish: 'Prize machine', words: 'Três sinais iguais dão um prémio.', english: 'Three of a kind win a prize.',
-    picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'], board: 'slots-board', asleep: 'slots-machine', ground: '#F0D273',
-    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Carregue em «Jogar» e espere que os três rolos parem. Três sinais iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', english: 'Press “Play” and wait for the three reels to stop. Three of a kind win a prize, which is in your coupons at once. You can play once a day.' },
+    id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', nameInEnglish: 'Prize machine',
+    words: 'Três sinais iguais dão um prémio.', english: 'Three of a kind win a prize.',
+    picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'],
+    board: 'slots-board', asleep: 'slots-machine', ground: '#F0D273',
+    info: { title: 'Como se joga', titleInEnglish: 'How to play',
+      words: 'Carregue em «Jogar» e espere que os três rolos parem. Três sinais iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.',
+      english: 'Press “Play” and wait for the three reels to stop. Three of a kind win a prize, which is in your coupons at once. You can play once a day.' },
   },
   {
-    id: 6, place: 'snake', name: 'Cobra das Frutas', nameInEnglish: 'Fruit snake', words: 'Apanhe fruta e junte pontos.', english: 'Catch fruit and collect points.',
+    id: 6, place: 'snake', name: 'Cobra das Frutas', nameInEnglish: 'Fruit snake', words: 'Apanhe fruta e junte pontos.',
+    english: 'Catch fruit and collect points.',
     picture: 'snake', colour: '#2E6B3A', days: [-20, 8], awards: [],
-    rule: ['Cada fruta vale pontos, que se juntam aos do cartão e se trocam por cupões na loja de cupões até ao fim do mês. Pode jogar as vezes que quiser', 'Each fruit is worth points, which are added to your card’s and exchanged for coupons in the coupon store until the end of the month. You can play as often as you like'], info: { title: '', words: '', english: '' },
+    rule: ['Cada fruta vale pontos, que se juntam aos do cartão e se trocam por cupões na loja de cupões até ao fim do mês. Pode jogar as vezes que quiser',
+      'Each fruit is worth points, which are added to your card’s and exchanged for coupons in the coupon store until the end of the month. You can play as often as you like'],
+    info: { title: '', words: '', english: '' },
   },
   {
-    id: 7, place: 'saveThePlanet', name: 'Salve o Planeta', nameInEnglish: 'Save the Planet', words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
+    id: 7, place: 'saveThePlanet', name: 'Salve o Planeta', nameInEnglish: 'Save the Planet',
+    words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
     picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [],
-    rule: ['A árvore cresce com uma rega por dia e com o que faz para poupar papel. Por cada uma que chega ao fim plantamos uma a sério', 'The tree grows with one watering a day and with what you do to save paper. For each one that is fully grown we plant a real one'], info: { title: '', words: '', english: '' },
+    rule: ['A árvore cresce com uma rega por dia e com o que faz para poupar papel. Por cada uma que chega ao fim plantamos uma a sério',
+      'The tree grows with one watering a day and with what you do to save paper. For each one that is fully grown we plant a real one'],
+    info: { title: '', words: '', english: '' },
   },
   {
-    id: 8, type: 'rouletteQRCode', name: 'Roda da Loja', nameInEnglish: 'The store’s wheel', words: 'A roda de quem lê o código na loja.', english: 'The wheel for those who scan the code in the store.',
+    id: 8, type: 'rouletteQRCode', name: 'Roda da Loja', nameInEnglish: 'The store’s wheel', words: 'A roda de quem lê o código na loja.',
+    english: 'The wheel for those who scan the code in the store.',
     picture: 'wheel', colour: '#35215C', days: [-2, 12], awards: wheel, board: 'wheel-board',
-    info: { title: 'Brevanta', words: 'Leia o código à entrada da loja e rode uma vez por dia.', english: 'Scan the code at the store’s entrance and spin once a day.', picture: '/art/brands/brevanta.svg' },
+    info: { title: 'Brevanta', words: 'Leia o código à entrada da loja e rode uma vez por dia.',
+      english: 'Scan the code at the store’s entrance and spin once a day.', picture: '/art/brands/brevanta.svg' },
   },
   {
-    id: 10, type: 'scratchCard', place: 'luckyCard', name: 'Carta da Sorte', nameInEnglish: 'The lucky card', words: 'Um trevo, três raspadelas, um prémio.', english: 'One clover, three scratches, one prize.',
+    id: 10, type: 'scratchCard', place: 'luckyCard', name: 'Carta da Sorte', nameInEnglish: 'The lucky card',
+    words: 'Um trevo, três raspadelas, um prémio.', english: 'One clover, three scratches, one prize.',
     picture: 'lucky', colour: '#1F5E3B', days: [-4, 21], awards: ['chocolate', 'coffee', 'twoEuros', 'nothing'],
-    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe a carta três vezes com o dedo. Se houver um prémio por baixo, fica logo nos seus cupões. Pode jogar uma vez por dia.', english: 'Scratch the card three times with your finger. If there’s a prize underneath, it is in your coupons at once. You can play once a day.', picture: '/art/games/lucky.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play',
+      words: 'Raspe a carta três vezes com o dedo. Se houver um prémio por baixo, fica logo nos seus cupões. Pode jogar uma vez por dia.',
+      english: 'Scratch the card three times with your finger. If there’s a prize underneath, it is in your coupons at once. You can play once a day.',
+      picture: '/art/games/lucky.svg' },
   },
   {
-    id: 11, type: 'scratchCard', place: 'hatTrick', name: 'Hat-Trick', nameInEnglish: 'Hat-trick', words: 'Três golos dão um prémio.', english: 'Three goals win a prize.',
+    id: 11, type: 'scratchCard', place: 'hatTrick', name: 'Hat-Trick', nameInEnglish: 'Hat-trick', words: 'Três golos dão um prémio.',
+    english: 'Three goals win a prize.',
     picture: 'goal', colour: '#681410', days: [-2, 12], isForAdults: true, awards: ['cheese', 'wine', 'fiveEuros', 'nothing'],
-    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro vê o prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.', english: 'Scratch the goal three times: each time is a goal. At the third you see the prize, which is in your coupons at once. You can play once a day.', picture: '/art/games/goal.svg' },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play',
+      words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro vê o prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.',
+      english: 'Scratch the goal three times: each time is a goal. At the third you see the prize, which is in your coupons at once. You can play once a day.',
+      picture: '/art/games/goal.svg' },
   },
   {
-    id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', nameInEnglish: 'The kings’ wheel', words: 'Rode e ganhe um bolo-rei.', english: 'Spin and win a king cake.',
+    id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', nameInEnglish: 'The kings’ wheel',
+    words: 'Rode e ganhe um bolo-rei.', english: 'Spin and win a king cake.',
     picture: 'wheel', colour: '#35215C', days: [19, 33], awards: wheel, board: 'wheel-board', info: { title: '', words: '', english: '' },
   },
 ]
@@ -122,8 +167,10 @@ export const runningCampaigns = () => campaigns.filter(({ days: [from, until] })
 
 /** Campaigns that are over, the last one first. */
 export const pastCampaigns = (day = today()) => [
-  { name: 'Gira a Garrafa: edição das vindimas', nameInEnglish: 'Spin the bottle: the harvest edition', picture: 'bottle', days: 23, words: 'Foram entregues 18 400 cupões em bebidas e petiscos.', english: '18,400 coupons for drinks and snacks were won.' },
-  { name: 'Raspadinha de Verão', nameInEnglish: 'Summer scratch card', picture: 'scratch', days: 69, words: 'Um em cada três cartões deu um gelado.', english: 'One card in three won an ice cream.' },
+  { name: 'Gira a Garrafa: edição das vindimas', nameInEnglish: 'Spin the bottle: the harvest edition', picture: 'bottle', days: 23,
+    words: 'Foram entregues 18 400 cupões em bebidas e petiscos.', english: '18,400 coupons for drinks and snacks were won.' },
+  { name: 'Raspadinha de Verão', nameInEnglish: 'Summer scratch card', picture: 'scratch', days: 69,
+    words: 'Um em cada três cartões deu um gelado.', english: 'One card in three won an ice cream.' },
 ].map(({ days, ...campaign }) => ({ ...campaign, end: formatDate(addDays(day, -days)) }))
 
 /** The games that the home page shows, and whether each can be played now. */
@@ -139,12 +186,14 @@ export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => run
 }))
 
 /** The terms, which hold for all of them. They name their own language, whatever the page around them speaks. */
-export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults, awards, rule }: Campaign, say: Visitor['say'], day = today()) {
+export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults, awards, rule }: Campaign,
+  say: Visitor['say'], day = today()) {
   const prizes = [...new Set(awards)].flatMap(award => couponFor(award) ?? [])
   const first = formatDate(addDays(day, from)), last = formatDate(addDays(day, until)), isDaily = prizes.length > 0
   const drawn = [
     say('O prémio é sorteado antes de cada jogada', 'The prize is drawn before each turn'),
-    ...awards.includes('again') ? [say('«Mais uma vez» dá outra jogada no mesmo dia', '“Once more” gives another turn on the same day')] : [],
+    ...awards.includes('again') ? [say('«Mais uma vez» dá outra jogada no mesmo dia',
+      '“Once more” gives another turn on the same day')] : [],
     ...awards.includes('nothing') ? [say('Nem todas as jogadas dão prémio', 'Not every turn wins a prize')] : [],
   ]
   return `<div lang="${say('pt', 'en')}"><h2>${say(name, nameInEnglish)}</h2>

@@ -8,8 +8,14 @@ export const fruits = [
 
 /** From so many points of the campaign on, each fruit counts more. */
 export const snakeLevels = [
-  { from: 200, factor: 2, words: { Title: 'Pontos a dobrar', Title_EN: 'Double points', Description: 'Com 200 pontos apanhados nesta campanha, cada fruta vale o dobro.', Description_EN: 'Once you’ve caught 200 points in this campaign, every fruit counts twice.' } },
-  { from: 600, factor: 3, words: { Title: 'Pontos a triplicar', Title_EN: 'Triple points', Description: 'Com 600 pontos apanhados nesta campanha, cada fruta vale o triplo.', Description_EN: 'Once you’ve caught 600 points in this campaign, every fruit counts three times.' } },
+  { from: 200, factor: 2,
+    words: { Title: 'Pontos a dobrar', Title_EN: 'Double points',
+    Description: 'Com 200 pontos apanhados nesta campanha, cada fruta vale o dobro.',
+    Description_EN: 'Once you’ve caught 200 points in this campaign, every fruit counts twice.' } },
+  { from: 600, factor: 3,
+    words: { Title: 'Pontos a triplicar', Title_EN: 'Triple points',
+    Description: 'Com 600 pontos apanhados nesta campanha, cada fruta vale o triplo.',
+    Description_EN: 'Once you’ve caught 600 points in this campaign, every fruit counts three times.' } },
 ]
 
 export const snakeTexts = {

@@ -25,20 +25,30 @@ const councilsOf: Record<string, string> = {
 
 /** Each speciality with what a visit costs, its examinations and its treatments. */
 const care: [name: string, price: number, exams: string, treatments: string][] = [
-  ['Medicina dentária', 20, 'Ortopantomografia, Radiografia dentária', 'Limpeza dentária, Branqueamento dentário, Restauração de um dente, Extração de um dente, Desvitalização, Coroa em cerâmica, Implante dentário, Goteira para bruxismo'],
-  ['Ortodontia', 25, 'Estudo ortodôntico, Telerradiografia', 'Aparelho fixo, Aparelho removível, Alinhadores transparentes, Aparelho de contenção'],
-  ['Medicina geral e familiar', 25, 'Exame médico para carta de condução, Exame médico desportivo', 'Atestado médico, Remoção de pontos, Vacinação'],
-  ['Dermatologia', 35, 'Dermatoscopia digital, Biópsia cutânea, Mapa de sinais', 'Crioterapia de verrugas, Remoção de sinais, Tratamento de acne, Peeling químico'],
-  ['Fisioterapia', 20, 'Avaliação postural', 'Sessão de fisioterapia, Drenagem linfática, Reabilitação do joelho, Reabilitação do ombro, Fisioterapia respiratória, Reeducação do pavimento pélvico'],
+  ['Medicina dentária', 20, 'Ortopantomografia, Radiografia dentária',
+    'Limpeza dentária, Branqueamento dentário, Restauração de um dente, Extração de um dente, Desvitalização, Coroa em cerâmica, Implante dentário, Goteira para bruxismo'],
+  ['Ortodontia', 25, 'Estudo ortodôntico, Telerradiografia',
+    'Aparelho fixo, Aparelho removível, Alinhadores transparentes, Aparelho de contenção'],
+  ['Medicina geral e familiar', 25, 'Exame médico para carta de condução, Exame médico desportivo',
+    'Atestado médico, Remoção de pontos, Vacinação'],
+  ['Dermatologia', 35, 'Dermatoscopia digital, Biópsia cutânea, Mapa de sinais',
+    'Crioterapia de verrugas, Remoção de sinais, Tratamento de acne, Peeling químico'],
+  ['Fisioterapia', 20, 'Avaliação postural',
+    'Sessão de fisioterapia, Drenagem linfática, Reabilitação do joelho, Reabilitação do ombro, Fisioterapia respiratória, Reeducação do pavimento pélvico'],
   ['Nutrição', 25, 'Bioimpedância', 'Plano alimentar, Plano alimentar desportivo, Acompanhamento de perda de peso'],
-  ['Análises clínicas', 12, 'Análises ao sangue, Hemograma, Colesterol total, Glicemia, Urina tipo II, Função da tiroide, Teste de gravidez, Teste de alergias', ''],
-  ['Oftalmologia', 35, 'Retinografia, Campo visual, Tomografia da retina, Medição da tensão ocular', 'Cirurgia às cataratas, Correção da miopia por laser'],
+  ['Análises clínicas', 12,
+    'Análises ao sangue, Hemograma, Colesterol total, Glicemia, Urina tipo II, Função da tiroide, Teste de gravidez, Teste de alergias',
+    ''],
+  ['Oftalmologia', 35, 'Retinografia, Campo visual, Tomografia da retina, Medição da tensão ocular',
+    'Cirurgia às cataratas, Correção da miopia por laser'],
   ['Optometria', 15, 'Exame à visão, Topografia da córnea', 'Adaptação de lentes de contacto, Terapia visual'],
   ['Ginecologia', 35, 'Ecografia ginecológica, Citologia, Colposcopia', 'Colocação de DIU, Colocação de implante'],
   ['Obstetrícia', 38, 'Ecografia do 1.º trimestre, Ecografia morfológica, Ecografia 3D, Cardiotocografia', 'Preparação para o parto'],
   ['Pediatria', 35, 'Rastreio do desenvolvimento, Rastreio auditivo infantil', 'Nebulização infantil, Vacinação infantil'],
-  ['Cardiologia', 40, 'Eletrocardiograma, Ecocardiograma, Prova de esforço, Holter de 24 horas, Medição da tensão por 24 horas', 'Reabilitação cardíaca'],
-  ['Ortopedia', 38, 'Avaliação da marcha', 'Infiltração articular, Imobilização com gesso, Cirurgia ao túnel cárpico, Artroscopia do joelho'],
+  ['Cardiologia', 40,
+    'Eletrocardiograma, Ecocardiograma, Prova de esforço, Holter de 24 horas, Medição da tensão por 24 horas', 'Reabilitação cardíaca'],
+  ['Ortopedia', 38, 'Avaliação da marcha',
+    'Infiltração articular, Imobilização com gesso, Cirurgia ao túnel cárpico, Artroscopia do joelho'],
   ['Otorrinolaringologia', 36, 'Audiograma, Timpanograma, Endoscopia nasal', 'Lavagem dos ouvidos, Cirurgia às amígdalas'],
   ['Psicologia', 30, 'Avaliação psicológica', 'Psicoterapia individual, Terapia de casal, Terapia familiar, Psicologia infantil'],
   ['Psiquiatria', 42, 'Avaliação de défice de atenção', 'Consulta de insónia, Acompanhamento de ansiedade'],
@@ -49,7 +59,9 @@ const care: [name: string, price: number, exams: string, treatments: string][] =
   ['Pneumologia', 38, 'Espirometria, Teste do sono em casa, Radiografia ao tórax', 'Cessação tabágica, Reabilitação respiratória'],
   ['Reumatologia', 38, 'Capilaroscopia, Ecografia articular', 'Infiltração do ombro, Tratamento da osteoporose'],
   ['Alergologia', 38, 'Testes cutâneos, Provocação alimentar', 'Vacina para alergias, Acompanhamento da asma'],
-  ['Radiologia', 28, 'Ecografia abdominal, Ecografia mamária, Mamografia, Radiografia à coluna, Radiografia ao joelho, Ressonância magnética, Tomografia computorizada', ''],
+  ['Radiologia', 28,
+    'Ecografia abdominal, Ecografia mamária, Mamografia, Radiografia à coluna, Radiografia ao joelho, Ressonância magnética, Tomografia computorizada',
+    ''],
   ['Medicina dentária infantil', 18, 'Primeira visita ao dentista', 'Limpeza dentária infantil, Selante de fissuras, Aplicação de flúor'],
   ['Periodontologia', 28, 'Estudo periodontal', 'Raspagem e alisamento, Enxerto de gengiva'],
   ['Podologia', 22, 'Estudo da pisada', 'Tratamento de calosidades, Tratamento de unha encravada, Palmilhas por medida'],
@@ -83,15 +95,18 @@ function priceOf(name: string, visit: number) {
 }
 
 export const acts = care.flatMap(([speciality, visit, exams, treatments], at) => {
-  const named = [[`Consulta de ${speciality.toLowerCase()}`, `Consulta de seguimento de ${speciality.toLowerCase()}`, `Consulta online de ${speciality.toLowerCase()}`], words(exams), words(treatments)]
+  const named = [[`Consulta de ${speciality.toLowerCase()}`, `Consulta de seguimento de ${speciality.toLowerCase()}`,
+    `Consulta online de ${speciality.toLowerCase()}`], words(exams), words(treatments)]
   return named.flatMap((names, kind) => names.map((name, place) => ({
     code: codeOf(at, 2) + services[kind]!.code + codeOf(place, 2), name, speciality: codeOf(at, 2), service: services[kind]!.code,
     price: kind ? priceOf(name, visit) : visit * [1, .7, .8][place]!,
   })))
 })
 
-const names = ['Clínica do Largo', 'Clínica da Ponte', 'Policlínica Central', 'Centro Médico da Praça', 'Clínica São Lucas', 'Clínica do Jardim', 'Centro Clínico do Rossio', 'Policlínica Nova', 'Clínica Santa Luzia', 'Clínica da Estação']
-const streets = ['Rua da Estação', 'Largo da Fonte', 'Avenida da República', 'Rua do Comércio', 'Praça do Município', 'Rua Nova', 'Avenida do Parque', 'Rua da Ponte']
+const names = ['Clínica do Largo', 'Clínica da Ponte', 'Policlínica Central', 'Centro Médico da Praça', 'Clínica São Lucas',
+  'Clínica do Jardim', 'Centro Clínico do Rossio', 'Policlínica Nova', 'Clínica Santa Luzia', 'Clínica da Estação']
+const streets = ['Rua da Estação', 'Largo da Fonte', 'Avenida da República', 'Rua do Comércio', 'Praça do Município', 'Rua Nova',
+  'Avenida do Parque', 'Rua da Ponte']
 
 /** One or two a council, and more where a district has its capital. Each does some of the specialities. */
 export const clinics = councils.flatMap(council => {

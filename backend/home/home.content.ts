@@ -1,6 +1,7 @@
 import { CarouselType, Context, EndPointType } from '../../src/contracts/records/tables'
 import {
-  EndPointDetailRec, HomePage_Carousel_DetailRec, Sync_CarouselBannersDetailRec, Sync_CarouselCouponsDetailsRec, Sync_CarouselQuickActionsDetailsRec,
+  EndPointDetailRec, HomePage_Carousel_DetailRec, Sync_CarouselBannersDetailRec, Sync_CarouselCouponsDetailsRec,
+  Sync_CarouselQuickActionsDetailsRec,
 } from '../../src/contracts/records/Velmora_AppCarousels_CS'
 import { Sync_QuickActionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { Sync_BannerRec, Sync_CarouselRec } from '../../src/contracts/records/VelmoraBOCMS_CS'

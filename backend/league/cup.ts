@@ -41,7 +41,10 @@ interface Ticket {
   Seat: number
 }
 
-/** What was typed for a place in a cart, for the phone that comes back from the card form. It is never written down, and goes with the cart. */
+/**
+ * What was typed for a place in a cart, for the phone that comes back
+ * from the card form. It is never written down, and goes with the cart.
+ */
 const numbers = new WeakMap<Place, string>()
 
 const documentOf = ({ id }: Pick<Game, 'id'>, number: string) => fingerprint(plainNumber(number), `document for ${id}`)

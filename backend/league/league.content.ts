@@ -26,24 +26,30 @@ const termsOf = (competition: string, say: Say, [lead, ...rules]: string[]) => `
 <ul>${rules.map(rule => `<li>${rule}</li>`).join('')}</ul></div>`
 
 const leagueTerms = (competition: string, say: Say) => termsOf(competition, say, [
-  say('Os vouchers são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.', 'Vouchers are sold in the app until two hours before the match, and paid for by bank card.'),
+  say('Os vouchers são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.',
+    'Vouchers are sold in the app until two hours before the match, and paid for by bank card.'),
   say('Cada cliente pode ter até quatro por jogo.', 'Each customer can have up to four for a match.'),
   say('Cada voucher é trocado por um bilhete antes do jogo.', 'Each voucher is exchanged for a ticket before the match.'),
   say('Se o jogo mudar de data, o voucher continua válido.', 'If the match is moved, the voucher stays valid.'),
 ])
 
 const cupTerms = (competition: string, say: Say) => termsOf(competition, say, [
-  say('Os bilhetes são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.', 'Tickets are sold in the app until two hours before the match, and paid for by bank card.'),
+  say('Os bilhetes são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.',
+    'Tickets are sold in the app until two hours before the match, and paid for by bank card.'),
   say('Cada cliente pode comprar até quatro por jogo.', 'Each customer can buy up to four for a match.'),
-  say('Cada bilhete tem um titular, com o nome e o número do documento. Cada documento só pode ter um.', 'Each ticket has a holder, with their name and the number of their document. A document can have only one.'),
-  say('O código do bilhete abre a porta do estádio: não é preciso trocá-lo. Leve o documento.', 'The ticket’s code opens the stadium’s gate: there is nothing to exchange. Bring the document.'),
+  say('Cada bilhete tem um titular, com o nome e o número do documento. Cada documento só pode ter um.',
+    'Each ticket has a holder, with their name and the number of their document. A document can have only one.'),
+  say('O código do bilhete abre a porta do estádio: não é preciso trocá-lo. Leve o documento.',
+    'The ticket’s code opens the stadium’s gate: there is nothing to exchange. Bring the document.'),
   say('Se o jogo mudar de data, o bilhete continua válido.', 'If the match is moved, the ticket stays valid.'),
 ])
 
 export const competitionsIn = (say: Say) => [
   BL_CompetitionRec({ Id: 1, Name: 'Liga Arvanza', Type: 'league', TermsAndConditions: leagueTerms('Liga Arvanza', say), HasGames: true }),
-  BL_CompetitionRec({ Id: 2, Name: 'Arvanza CUP', Type: 'cup', TermsAndConditions: cupTerms('Arvanza CUP', say), HasGames: true, IsCup: true }),
-  BL_CompetitionRec({ Id: 3, Name: 'Liga Arvanza Feminina', Type: 'league', TermsAndConditions: leagueTerms('Liga Arvanza Feminina', say), HasGames: true }),
+  BL_CompetitionRec({ Id: 2, Name: 'Arvanza CUP', Type: 'cup', TermsAndConditions: cupTerms('Arvanza CUP', say),
+    HasGames: true, IsCup: true }),
+  BL_CompetitionRec({ Id: 3, Name: 'Liga Arvanza Feminina', Type: 'league',
+    TermsAndConditions: leagueTerms('Liga Arvanza Feminina', say), HasGames: true }),
 ]
 
 /** The week that comes is always the fifteenth: the demo stays alive. */
@@ -54,9 +60,11 @@ const rounds: Record<number, [portuguese: string, english: string]> = { 301: ['M
 
 export const weeksOf = (competition: number) => (weeks[competition] ?? []).map(week => {
   const number = week % 100, round = rounds[week]
-  if (round) return BL_MatchWeekRec({ MatchWeek_Id: week, MatchWeek_Shortname: round[0], MatchWeek_Fullname: round[0], MatchWeekShortName_EN: round[1], MatchWeekFullName_EN: round[1] })
+  if (round) return BL_MatchWeekRec({ MatchWeek_Id: week, MatchWeek_Shortname: round[0], MatchWeek_Fullname: round[0],
+    MatchWeekShortName_EN: round[1], MatchWeekFullName_EN: round[1] })
   return BL_MatchWeekRec({
-    MatchWeek_Id: week, MatchWeek_Shortname: `J${number}`, MatchWeek_Fullname: `Jornada ${number}`, MatchWeekShortName_EN: `MD${number}`, MatchWeekFullName_EN: `Matchday ${number}`,
+    MatchWeek_Id: week, MatchWeek_Shortname: `J${number}`, MatchWeek_Fullname: `Jornada ${number}`, MatchWeekShortName_EN: `MD${number}`,
+    MatchWeekFullName_EN: `Matchday ${number}`,
   })
 })
 
@@ -84,28 +92,38 @@ type Pair = [home: Team, away: Team, sale?: Pick<Game, 'seats' | 'isSoon' | 'isT
 const calendar: Record<number, Pair[]> = {
   14: [['serra', 'alvo'], ['lume', 'foz'], ['pedra', 'montalvar'], ['zimbro', 'vale']],
   15: [['alvo', 'lume'], ['montalvar', 'zimbro', { seats: 0 }], ['foz', 'pedra'], ['serra', 'vale', { isSoon: true }]],
-  16: [['lume', 'montalvar', { hasSides: true }], ['vale', 'serra', { isTicket: true }], ['pedra', 'alvo', { seats: 2 }], ['zimbro', 'foz', { isSoon: true }]],
-  17: [['alvo', 'pedra', { isTicket: true }], ['foz', 'montalvar', { isSoon: true }], ['lume', 'serra', { isSoon: true }], ['vale', 'zimbro', { isSoon: true }]],
-  18: [['montalvar', 'vale', { isSoon: true }], ['zimbro', 'lume', { isSoon: true }], ['pedra', 'serra', { isSoon: true }], ['alvo', 'foz', { isSoon: true }]],
-  19: [['foz', 'pedra'], ['serra', 'zimbro', { isSoon: true }], ['vale', 'lume', { isSoon: true }], ['montalvar', 'alvo', { isSoon: true }]],
+  16: [['lume', 'montalvar', { hasSides: true }], ['vale', 'serra', { isTicket: true }], ['pedra', 'alvo', { seats: 2 }],
+    ['zimbro', 'foz', { isSoon: true }]],
+  17: [['alvo', 'pedra', { isTicket: true }], ['foz', 'montalvar', { isSoon: true }], ['lume', 'serra', { isSoon: true }],
+    ['vale', 'zimbro', { isSoon: true }]],
+  18: [['montalvar', 'vale', { isSoon: true }], ['zimbro', 'lume', { isSoon: true }], ['pedra', 'serra', { isSoon: true }],
+    ['alvo', 'foz', { isSoon: true }]],
+  19: [['foz', 'pedra'], ['serra', 'zimbro', { isSoon: true }], ['vale', 'lume', { isSoon: true }],
+    ['montalvar', 'alvo', { isSoon: true }]],
   206: [['lume', 'alvo'], ['foz', 'serra']],
   207: [['serra', 'lume'], ['alvo', 'zimbro', { isSoon: true }]],
   208: [['foz', 'alvo', { isSoon: true }], ['lume', 'pedra', { isSoon: true }]],
   301: [['alvo', 'lume'], ['foz', 'pedra']],
 }
 
-const stands: [portuguese: string, english: string][] = [['Bancada Nascente', 'East stand'], ['Topo Sul', 'South end'], ['Bancada Poente', 'West stand'], ['Topo Norte', 'North end']]
+const stands: [portuguese: string, english: string][] = [['Bancada Nascente', 'East stand'], ['Topo Sul', 'South end'],
+  ['Bancada Poente', 'West stand'], ['Topo Norte', 'North end']]
 
-/** The places of a cup game: the upper tier, then the lower one, each from the east over the south. Two are gone, and in one two places are left. */
+/**
+ * The places of a cup game: the upper tier, then the lower one, each from
+ * the east over the south. Two are gone, and in one two places are left.
+ */
 export const sectors = Array.from({ length: 28 }, (_, at) => {
   const isLower = at >= 16, [place, count] = isLower ? [at - 16, 12] : [at, 16]
   const side = Math.round(place / count * 4) % 4
   const floor: [string, string] = isLower ? ['Piso inferior', 'Lower tier'] : ['Piso superior', 'Upper tier']
-  return { number: at + 1, name: stands[side]!, floor, price: (side % 2 ? 12 : 18) + (isLower ? 6 : 0), seats: { 3: 0, 14: 0, 11: 2 }[at + 1] ?? 400 }
+  return { number: at + 1, name: stands[side]!, floor, price: (side % 2 ? 12 : 18) + (isLower ? 6 : 0),
+    seats: { 3: 0, 14: 0, 11: 2 }[at + 1] ?? 400 }
 })
 
 export const games: Game[] = Object.entries(calendar).flatMap(([week, pairs]) => pairs.map(([home, away, sale], at) =>
-  ({ id: Number(week) * 10 + at + 1, competition: Number(week) > 300 ? 2 : Number(week) > 200 ? 3 : 1, week: Number(week), home, away, ...slots[at]!, ...sale })))
+  ({ id: Number(week) * 10 + at + 1, competition: Number(week) > 300 ? 2 : Number(week) > 200 ? 3 : 1, week: Number(week), home,
+    away, ...slots[at]!, ...sale })))
 
 /** Of the cup there are tickets in a sector, of all other games vouchers. */
 export const isCup = ({ competition }: Pick<Game, 'competition'>) => competition === 2

@@ -20,37 +20,44 @@ const understood: Words = ['Percebi', 'Got it']
 const cards: Partial<Record<Place, Card>> = {
   home: {
     title: ['O seu telemóvel é o cartão', 'Your phone is the card'], subtitle: ['Boas-vindas', 'Welcome'], picture: 'phone',
-    text: ['Na caixa, toque em «Usar cartão» e mostre o código. Descontos, saldo e selos entram sozinhos.', 'At the till, tap “Use Card” and show the code. Discounts, balance and stamps come by themselves.'],
+    text: ['Na caixa, toque em «Usar cartão» e mostre o código. Descontos, saldo e selos entram sozinhos.',
+      'At the till, tap “Use Card” and show the code. Discounts, balance and stamps come by themselves.'],
     button: [understood, 'home'], secondButton: [['Ver os meus cupões', 'See my coupons'], 'coupons'],
   },
   coupons: {
     title: ['Escolha e poupe', 'Choose and save'], subtitle: ['Os seus cupões', 'Your coupons'], picture: 'coupons',
-    text: ['Toque nos cupões que quer usar. Na próxima compra são descontados todos de uma vez.', 'Tap the coupons you want to use. Your next purchase takes them all off at once.'],
+    text: ['Toque nos cupões que quer usar. Na próxima compra são descontados todos de uma vez.',
+      'Tap the coupons you want to use. Your next purchase takes them all off at once.'],
     button: [understood, 'coupons'],
   },
   stampBooks: {
     title: ['Os selos já não se perdem', 'Stamps no longer get lost'], subtitle: ['Cadernetas', 'Stamp books'], picture: 'stamps',
-    text: ['Cada compra junta selos à sua caderneta. Quando estiver cheia, o prémio é seu.', 'Each purchase adds stamps to your book. When it’s full, the reward is yours.'],
+    text: ['Cada compra junta selos à sua caderneta. Quando estiver cheia, o prémio é seu.',
+      'Each purchase adds stamps to your book. When it’s full, the reward is yours.'],
     button: [understood, 'stampBooks'],
   },
   stores: {
     title: ['A loja mais perto de si', 'The store nearest to you'], subtitle: ['Lojas', 'Stores'], picture: 'stores',
-    text: ['Veja horários, contactos e onde pode pagar com a app ou estacionar.', 'See opening hours, contacts, and where you can pay with the app or park.'],
+    text: ['Veja horários, contactos e onde pode pagar com a app ou estacionar.',
+      'See opening hours, contacts, and where you can pay with the app or park.'],
     button: [understood, 'stores'],
   },
   games: {
     title: ['Jogue e ganhe', 'Play and win'], subtitle: ['Jogos', 'Games'], picture: 'games',
-    text: ['Uma jogada por dia em cada jogo. Os prémios chegam como cupões ou saldo.', 'One go a day in each game. Prizes come as coupons or balance.'],
+    text: ['Uma jogada por dia em cada jogo. Os prémios chegam como cupões ou saldo.',
+      'One go a day in each game. Prizes come as coupons or balance.'],
     button: [['Jogar', 'Play'], 'games'],
   },
   footballLeague: {
     title: ['O seu lugar no estádio', 'Your place in the stadium'], subtitle: ['Futebol', 'Football'], picture: 'league',
-    text: ['Escolha o jogo e compre aqui os seus vouchers. Antes do jogo, troque-os por bilhetes.', 'Choose the match and buy your vouchers here. Exchange them for tickets before it begins.'],
+    text: ['Escolha o jogo e compre aqui os seus vouchers. Antes do jogo, troque-os por bilhetes.',
+      'Choose the match and buy your vouchers here. Exchange them for tickets before it begins.'],
     button: [understood, 'footballLeague'],
   },
   footballCup: {
     title: ['Com bilhete na mão', 'Ticket in hand'], subtitle: ['Taça', 'Cup'], picture: 'league',
-    text: ['Escolha o lado, o setor e quem vai. O bilhete dá entrada direta no estádio.', 'Choose your side, the sector and who is coming. The ticket lets you straight into the stadium.'],
+    text: ['Escolha o lado, o setor e quem vai. O bilhete dá entrada direta no estádio.',
+      'Choose your side, the sector and who is coming. The ticket lets you straight into the stadium.'],
     button: [understood, 'footballCup'],
   },
 }

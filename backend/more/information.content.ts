@@ -14,12 +14,16 @@ const pages: Page[] = [
     type: 'termsAndConditions',
     title: ['Termos e Condições', 'Terms and conditions'],
     portuguese: `
-      <p>Estes termos explicam, em linguagem simples, o que o cartão Velmora lhe dá e o que pedimos em troca. Ao usar o cartão ou a app, aceita-os.</p>
+      <p>Estes termos explicam, em linguagem simples, o que o cartão Velmora lhe dá e o que pedimos em troca. Ao usar o cartão ou a
+      app, aceita-os.</p>
       <h2>1. O cartão</h2>
-      <p>O cartão Velmora é gratuito, pessoal e para maiores de 16 anos. Não é um cartão de crédito. Na app, o seu telemóvel é o cartão: na caixa, mostre o código que aparece no ecrã.</p>
+      <p>O cartão Velmora é gratuito, pessoal e para maiores de 16 anos. Não é um cartão de crédito. Na app, o seu telemóvel é o
+      cartão: na caixa, mostre o código que aparece no ecrã.</p>
       <h2>2. Saldo</h2>
-      <p>Os descontos «em cartão» ficam no seu saldo no dia seguinte ao da compra. Pode usar o saldo em qualquer loja das marcas aderentes, no todo ou em parte. O saldo não se troca por dinheiro.</p>
-      <p>Cada parcela do saldo tem uma data-limite, que vê na app ao tocar no saldo. Depois dessa data, a parcela que não usou deixa de estar disponível.</p>
+      <p>Os descontos «em cartão» ficam no seu saldo no dia seguinte ao da compra. Pode usar o saldo em qualquer loja das marcas
+      aderentes, no todo ou em parte. O saldo não se troca por dinheiro.</p>
+      <p>Cada parcela do saldo tem uma data-limite, que vê na app ao tocar no saldo. Depois dessa data, a parcela que não usou
+      deixa de estar disponível.</p>
       <h2>3. Cupões</h2>
       <ul>
         <li>Cada cupão vale para uma compra, na marca e entre as datas que indica.</li>
@@ -28,20 +32,27 @@ const pages: Page[] = [
         <li>Se devolver um artigo, o desconto que recebeu por ele é descontado do saldo.</li>
       </ul>
       <h2>4. O seu PIN</h2>
-      <p>O PIN protege o seu saldo e os seus cartões de pagamento. Não o diga a ninguém: nunca lho pediremos por telefone, mensagem ou e-mail. Depois de várias tentativas erradas, a conta fica bloqueada e explicamos como a desbloquear.</p>
+      <p>O PIN protege o seu saldo e os seus cartões de pagamento. Não o diga a ninguém: nunca lho pediremos por telefone, mensagem
+      ou e-mail. Depois de várias tentativas erradas, a conta fica bloqueada e explicamos como a desbloquear.</p>
       <h2>5. Perda ou roubo</h2>
       <p>Se perder o telemóvel, avise-nos logo. Bloqueamos a conta no momento e o saldo que tinha fica guardado.</p>
       <h2>6. Alterações</h2>
-      <p>Se mudarmos estes termos, avisamos na app com 30 dias de antecedência. Se não concordar, pode fechar a conta sem custos e usar o saldo até à data-limite de cada parcela.</p>
+      <p>Se mudarmos estes termos, avisamos na app com 30 dias de antecedência. Se não concordar, pode fechar a conta sem custos e
+      usar o saldo até à data-limite de cada parcela.</p>
       <h2>7. Reclamações</h2>
-      <p>Fale primeiro connosco, em Ajuda › Contactar. Pode também usar o <a href="https://www.livroreclamacoes.pt">Livro de Reclamações</a>. A lei aplicável é a portuguesa.</p>`,
+      <p>Fale primeiro connosco, em Ajuda › Contactar. Pode também usar o <a href="https://www.livroreclamacoes.pt">Livro de
+      Reclamações</a>. A lei aplicável é a portuguesa.</p>`,
     english: `
-      <p>These terms explain in plain words what the Velmora card gives you and what we ask in return. By using the card or the app you accept them.</p>
+      <p>These terms explain in plain words what the Velmora card gives you and what we ask in return. By using the card or the app
+      you accept them.</p>
       <h2>1. The card</h2>
-      <p>The Velmora card is free, personal and for people over 16. It is not a credit card. In the app your phone is the card: show the code on its screen at the till.</p>
+      <p>The Velmora card is free, personal and for people over 16. It is not a credit card. In the app your phone is the card:
+      show the code on its screen at the till.</p>
       <h2>2. Balance</h2>
-      <p>Savings “on your card” reach your balance the day after the purchase. You can spend it in any store of the brands that take part, all of it or some. It cannot be exchanged for cash.</p>
-      <p>Each part of the balance has a last day, which the app shows when you tap the balance. After that day, what you have not used is no longer available.</p>
+      <p>Savings “on your card” reach your balance the day after the purchase. You can spend it in any store of the brands that
+      take part, all of it or some. It cannot be exchanged for cash.</p>
+      <p>Each part of the balance has a last day, which the app shows when you tap the balance. After that day, what you have not
+      used is no longer available.</p>
       <h2>3. Coupons</h2>
       <ul>
         <li>A coupon is good for one purchase, at the brand and between the dates it names.</li>
@@ -50,13 +61,16 @@ const pages: Page[] = [
         <li>If you return an item, the saving you received for it is taken from your balance.</li>
       </ul>
       <h2>4. Your PIN</h2>
-      <p>The PIN protects your balance and your payment cards. Tell it to no one: we never ask for it by phone, message or e-mail. After several wrong tries the account is blocked, and we explain how to unblock it.</p>
+      <p>The PIN protects your balance and your payment cards. Tell it to no one: we never ask for it by phone, message or e-mail.
+      After several wrong tries the account is blocked, and we explain how to unblock it.</p>
       <h2>5. Loss or theft</h2>
       <p>If you lose your phone, tell us at once. We block the account there and then, and your balance is kept.</p>
       <h2>6. Changes</h2>
-      <p>If we change these terms, we tell you in the app 30 days ahead. If you disagree, you can close the account free of charge and use your balance until the last day of each part.</p>
+      <p>If we change these terms, we tell you in the app 30 days ahead. If you disagree, you can close the account free of charge
+      and use your balance until the last day of each part.</p>
       <h2>7. Complaints</h2>
-      <p>Please talk to us first, under Help › Contact us. You can also use the <a href="https://www.livroreclamacoes.pt">Complaints Book</a>. Portuguese law applies.</p>`,
+      <p>Please talk to us first, under Help › Contact us. You can also use the <a
+      href="https://www.livroreclamacoes.pt">Complaints Book</a>. Portuguese law applies.</p>`,
   },
   {
     type: 'privacyPolicy',
@@ -72,7 +86,8 @@ const pages: Page[] = [
       <h2>Durante quanto tempo</h2>
       <p>As compras ficam 24 meses na app. As faturas ficam 10 anos, porque a lei assim obriga.</p>
       <h2>O que pode fazer</h2>
-      <p>Pode ver, corrigir, levar consigo ou apagar os seus dados, e mudar de ideias sobre cada autorização, em Mais › Conta e definições › Comunicações. Não vendemos os seus dados.</p>`,
+      <p>Pode ver, corrigir, levar consigo ou apagar os seus dados, e mudar de ideias sobre cada autorização, em Mais › Conta e
+      definições › Comunicações. Não vendemos os seus dados.</p>`,
     english: `
       <p>We use your data to run the programme and, only if you wish, to show you offers that suit you.</p>
       <h2>What we keep</h2>
@@ -84,7 +99,8 @@ const pages: Page[] = [
       <h2>For how long</h2>
       <p>Purchases stay in the app for 24 months. Invoices stay for 10 years, as the law demands.</p>
       <h2>What you can do</h2>
-      <p>You can see, correct, take along or delete your data, and change your mind about each permission, under More › Account and settings › Communications. We do not sell your data.</p>`,
+      <p>You can see, correct, take along or delete your data, and change your mind about each permission, under More › Account and
+      settings › Communications. We do not sell your data.</p>`,
   },
   {
     type: 'balance',
@@ -95,14 +111,16 @@ const pages: Page[] = [
       <h2>Como o uso?</h2>
       <p>Na caixa, diga que quer descontar o saldo. Pode usar tudo ou só uma parte.</p>
       <h2>Porque é que uma parte tem data?</h2>
-      <p>Cada desconto é válido durante alguns meses. Toque no saldo para ver quanto tem e até quando. Gastamos sempre primeiro o que acaba mais cedo.</p>`,
+      <p>Cada desconto é válido durante alguns meses. Toque no saldo para ver quanto tem e até quando. Gastamos sempre primeiro o
+      que acaba mais cedo.</p>`,
     english: `
       <h2>How do I earn balance?</h2>
       <p>Show the app’s code at every purchase. Savings “on your card” appear in your balance the next day.</p>
       <h2>How do I use it?</h2>
       <p>At the till, say that you want to use your balance. You can use all of it or just a part.</p>
       <h2>Why does a part of it have a date?</h2>
-      <p>Each saving is good for some months. Tap the balance to see how much you have and until when. We always spend first what ends first.</p>`,
+      <p>Each saving is good for some months. Tap the balance to see how much you have and until when. We always spend first what
+      ends first.</p>`,
   },
   {
     type: 'coupons',
@@ -127,7 +145,8 @@ const pages: Page[] = [
     title: ['Pagar com a app', 'Paying with the app'],
     portuguese: `
       <h2>O que é preciso?</h2>
-      <p>Um cartão bancário, que junta em Pagar › Adicionar cartão. A partir daí, o mesmo código que dá os descontos também paga a compra.</p>
+      <p>Um cartão bancário, que junta em Pagar › Adicionar cartão. A partir daí, o mesmo código que dá os descontos também paga a
+      compra.</p>
       <h2>É seguro?</h2>
       <p>O código muda de cada vez e vale poucos minutos. O número do cartão não fica guardado no telemóvel.</p>
       <h2>Onde posso pagar?</h2>

@@ -44,7 +44,10 @@ export function showAuthorization({ account, session }: Caller) {
   return shown
 }
 
-/** Charges the card that the phone has shown (`session.ShownCard`): whether it paid. Call it within an answer that is given once, after everything else is checked. */
+/**
+ * Charges the card that the phone has shown (`session.ShownCard`): whether it paid.
+ * Call it within an answer that is given once, after everything else is checked.
+ */
 export const charge = (account: Account, amount: number, card: string | undefined) =>
   amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
 

@@ -30,9 +30,12 @@ export const brands: Record<BrandCode, Brand> = {
     recovery: { days: 15, times: 3, withCoupons: true }, hasRating: true,
   },
   DARODEZ: { id: 3, name: 'Brevanta Bebé', letter: 'A', art: 'bebe', colour: '#7CCBDB', parent: 'BREVANTA', canReturn: true },
-  ZEFI: { id: 4, name: 'Zefi', letter: 'E', art: 'zefi', colour: '#2B2140', recovery: { days: 30, times: 2, withCoupons: false }, hasRating: true, canReturn: true },
-  TOVELAR: { id: 5, name: 'Tovelar', letter: 'T', art: 'tovelar', colour: '#C8553D', recovery: { days: 30, times: 2, withCoupons: false }, hasRating: true, canReturn: true },
-  ZOVO: { id: 6, name: 'Zovo', letter: 'Z', art: 'zovo', colour: '#F6A313', recovery: { days: 15, times: 3, withCoupons: true }, hasRating: true },
+  ZEFI: { id: 4, name: 'Zefi', letter: 'E', art: 'zefi', colour: '#2B2140', recovery: { days: 30, times: 2, withCoupons: false },
+    hasRating: true, canReturn: true },
+  TOVELAR: { id: 5, name: 'Tovelar', letter: 'T', art: 'tovelar', colour: '#C8553D', recovery: { days: 30, times: 2, withCoupons: false },
+    hasRating: true, canReturn: true },
+  ZOVO: { id: 6, name: 'Zovo', letter: 'Z', art: 'zovo', colour: '#F6A313',
+    recovery: { days: 15, times: 3, withCoupons: true }, hasRating: true },
   ZOVOCAFE: { id: 7, name: 'Zovo Café', letter: 'C', art: 'cafe', colour: '#6B3F22', parent: 'ZOVO' },
 }
 

@@ -40,14 +40,16 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
   {
     Name: 'Marta Almeida', PhoneNumber: '912345678', Password: 'saldo-em-dia', Email: 'marta.almeida@velmora.example',
     CardNumber: 2610004829107, VirtualCardNumber: 5200001734, AccountNumber: 2250000173402,
-    AccountAddress: 'Rua das Flores 27, 2.º Esq.', PostalCode: '3030-175', City: 'Coimbra', DateOfBirth: '1988-05-14', Sex: 'Feminino', FamilySize: 4,
+    AccountAddress: 'Rua das Flores 27, 2.º Esq.', PostalCode: '3030-175', City: 'Coimbra', DateOfBirth: '1988-05-14',
+    Sex: 'Feminino', FamilySize: 4,
     Balance: [
       { Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases', Value: 22.3 },
       { Code: 'FUEL', Description: 'Desconto de combustível', DescriptionEN: 'Fuel savings', Value: 6.2, Days: 8 },
       { Code: 'SEASON', Description: 'Oferta de época', DescriptionEN: 'Season’s gift', Value: 14.35, Days: 39 },
     ],
     PaymentMethods: [
-      { PaymentMethodId: 'card-1', Type: 'BANK', CardType: 'VISA', CardValidity: '09-2029', CardNumber: '4417', IsActive: true, Alias: 'Dia a dia' },
+      { PaymentMethodId: 'card-1', Type: 'BANK', CardType: 'VISA', CardValidity: '09-2029', CardNumber: '4417',
+        IsActive: true, Alias: 'Dia a dia' },
       { PaymentMethodId: 'card-2', Type: 'KU', CardType: 'FOOD', CardValidity: '03-2028', CardNumber: '8820', Alias: 'Refeição' },
       { PaymentMethodId: 'card-3', Type: 'BANK', CardType: 'MC', CardValidity: '11-2026', CardNumber: '8052', Alias: 'Antigo' },
     ],
@@ -65,7 +67,8 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
   {
     Name: 'Rui Tavares', PhoneNumber: '918765432', Password: 'primeira-compra', Email: 'rui.tavares@velmora.example',
     CardNumber: 2610007315206, VirtualCardNumber: 5200002916, AccountNumber: 2250000291605,
-    AccountAddress: 'Avenida 25 de Abril 112', PostalCode: '4710-382', City: 'Braga', DateOfBirth: '2001-11-02', Sex: 'Masculino', FamilySize: 1,
+    AccountAddress: 'Avenida 25 de Abril 112', PostalCode: '4710-382', City: 'Braga', DateOfBirth: '2001-11-02',
+    Sex: 'Masculino', FamilySize: 1,
     Balance: [{ Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases', Value: 1.85 }],
     PaymentMethods: [],
     Points: 40, IsBetaTester: false, daysWithCard: 9, coupons: [101, 102, 124, 204, 601], stamps: {}, waterings: 0,

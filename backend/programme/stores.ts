@@ -5,9 +5,11 @@ import { places } from './places'
 import { randomFrom } from './random'
 
 const streets = [
-  'Avenida da República', 'Avenida 25 de Abril', 'Avenida da Liberdade', 'Avenida Infante D. Henrique', 'Avenida Sá Carneiro', 'Rua 5 de Outubro',
+  'Avenida da República', 'Avenida 25 de Abril', 'Avenida da Liberdade', 'Avenida Infante D. Henrique',
+  'Avenida Sá Carneiro', 'Rua 5 de Outubro',
   'Rua 1.º de Maio', 'Rua da Estação', 'Rua do Comércio', 'Rua das Flores', 'Rua Nova', 'Rua Luís de Camões', 'Rua Fernando Pessoa',
-  'Rua dos Combatentes', 'Rua do Mercado', 'Largo da Feira', 'Largo do Rossio', 'Praça da República', 'Praça do Município', 'Estrada Nacional',
+  'Rua dos Combatentes', 'Rua do Mercado', 'Largo da Feira', 'Largo do Rossio', 'Praça da República',
+  'Praça do Município', 'Estrada Nacional',
 ]
 
 /** Closing hours are read out of these lines: from ten o'clock on, in two digits. */

@@ -74,7 +74,10 @@ answer(purchases.FindTransaction, (receipt, { account }) => {
   }
 })
 
-/** The purchase of a receipt that may be recovered: an own one, or one that a search has found. So nobody gets round the limit by guessing here. */
+/**
+ * The purchase of a receipt that may be recovered: an own one, or one that
+ * a search has found. So nobody gets round the limit by guessing here.
+ */
 function recoverable(account: Account, receipt: Parameters<typeof findMovement>[1]) {
   const id = receipt.AuditTrailNumber
   const movement = ownMovement(account, id) ?? (purchasesPartOf(account).Found.includes(id) ? findMovement(account, receipt) : undefined)

@@ -55,7 +55,8 @@ function purchasesOn(day: Day, { CardNumber, habits }: Buyer) {
     const purchase = movement(amount > 60 && chance(0.2) ? 'compraOrbelle' : 'compra', day)
     if (brandOf(at) === 'ZEFI' && chance(0.2)) return [purchase, movement('devolucao', addDays(day, 3), -amount)]
     // After a big purchase the programme gives something, and what isn't spent ends.
-    return amount > 115 ? [movement('debito', addDays(day, 20), -1.5, 'Saldo que terminou'), movement('credito', day, 2.5, 'Oferta de época'), purchase] : purchase
+    return amount > 115 ? [movement('debito', addDays(day, 20), -1.5, 'Saldo que terminou'),
+      movement('credito', day, 2.5, 'Oferta de época'), purchase] : purchase
   })
 }
 

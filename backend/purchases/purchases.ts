@@ -159,7 +159,10 @@ export const couponsOf = (account: Account, code: string, day: Day) => {
 export const couponsFor = (account: Account, movement: Movement) =>
   couponsOf(account, codeOf(movement), movement.row.Date).filter(coupon => savingAfterwards(account, movement, [coupon]).saving > 0)
 
-/** What coupons give a purchase afterwards, beside those that it had at the till, and which of them count. It never gives back more than was paid. */
+/**
+ * What coupons give a purchase afterwards, beside those that it had at the
+ * till, and which of them count. It never gives back more than was paid.
+ */
 function savingAfterwards(account: Account, movement: Movement, coupons: Voucher[]) {
   const content = contentOf(account, movement)
   const before = movement.coupons?.length ? allCouponsOf(account).filter(({ CouponId }) => movement.coupons!.includes(CouponId)) : []

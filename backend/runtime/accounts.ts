@@ -43,7 +43,10 @@ export const isPinOf = (caller: Caller, encrypted: string) =>
 
 const lastTry = new WeakMap<Session, { encrypted: string; result: Promise<boolean> }>()
 
-/** No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost. A wrong one stays wrong, and counts once. */
+/**
+ * No two PINs come encrypted alike: the same text again is the same
+ * attempt, whose answer got lost. A wrong one stays wrong, and counts once.
+ */
 export async function checkPin(caller: Caller, encrypted: string): Promise<boolean> {
   const { account, session } = caller,
     pin = readPin(caller, encrypted),

@@ -29,7 +29,10 @@ function contentPolicy(page: string, frames: string[]) {
     .join('; ')
 }
 
-/** Serves the built app. An address that is no file is a screen's, and gets the app's page. `frames` are the other origins that it may frame. */
+/**
+ * Serves the built app. An address that is no file is a screen's, and
+ * gets the app's page. `frames` are the other origins that it may frame.
+ */
 export function serveApp(server: FastifyInstance, folder: string, frames: string[]) {
   const page = readFileSync(join(folder, 'index.html'), 'utf8')
   const policy = contentPolicy(page, frames)

@@ -60,7 +60,10 @@ export class Visitor {
     if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again')
   }
 
-  /** For an answer that needs it only sometimes; the others are declared with 'PIN just given'. The app asks for the PIN and calls again. */
+  /**
+   * For an answer that needs it only sometimes; the others are declared
+   * with 'PIN just given'. The app asks for the PIN and calls again.
+   */
   demandProof() {
     if (this.isProven) return
     this.refuseOldPin()

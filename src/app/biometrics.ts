@@ -38,7 +38,8 @@ export async function ProtectWithBiometrics(UseBiometric: boolean): Promise<bool
 export async function EnterWithBiometrics(): Promise<boolean> {
   const { Options, CanProceed } = await recogniseOwner()
   refusals.Count = CanProceed ? 0 : refusals.Count + 1
-  // The back end has no key of this phone any more, or the phone itself has lost it, which looks like a cancel: then it can be offered anew.
+  // The back end has no key of this phone any more, or the phone itself
+  // has lost it, which looks like a cancel: then it can be offered anew.
   if (!Options || refusals.Count === 3) await SetUseTouchID()
   return CanProceed
 }

@@ -124,7 +124,10 @@ interface Origin {
   IsFromMore?: boolean
 }
 
-/** Home or Mais, for the way back of a screen that both lead to: `this.backTo(originOf(this.inputs) ?? 'More')`. Nothing where its inputs don't tell. */
+/**
+ * Home or Mais, for the way back of a screen that both lead to:
+ * `this.backTo(originOf(this.inputs) ?? 'More')`. Nothing where its inputs don't tell.
+ */
 export function originOf({ IsFromHome, IsFromHomePage, IsFromHomepage, IsFromDeepLink, IsFromMore }: Origin) {
   if (IsFromHome || IsFromHomePage || IsFromHomepage || IsFromDeepLink) return 'HomePage'
   return IsFromMore ? 'More' : undefined

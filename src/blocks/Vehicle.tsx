@@ -1,7 +1,10 @@
 import type { ComponentChildren } from 'preact'
 import css from './Vehicle.module.css'
 
-/** A number plate as it stands on the road, in both themes. It is as large as the text around it; its child may be the field in which it is typed. */
+/**
+ * A number plate as it stands on the road, in both themes. It is as large
+ * as the text around it; its child may be the field in which it is typed.
+ */
 export const NumberPlate = ({ children }: { children: ComponentChildren }) => (
   <span class={css.plate}>
     <b>{children}</b>

@@ -8,7 +8,10 @@ const { VITE_HEALTH_PLAN_HOST } = import.meta.env
 /** The health plan's own page, which opens in a browser. */
 export const healthPlanPage =
   `${VITE_HEALTH_PLAN_HOST ? `https://${VITE_HEALTH_PLAN_HOST}` : ''}/plano-de-saude-gratis-velmora/?utm_source=velmora&utm_medium=app_velmora&utm_campaign=planosaudeapp`
-/** The partner’s page that frames the health plan’s price search, where that is served by itself: it hears what was searched there. The app itself is framed by nobody. */
+/**
+ * The partner’s page that frames the health plan’s price search, where that is served
+ * by itself: it hears what was searched there. The app itself is framed by nobody.
+ */
 export const HostPageOrigin: string = import.meta.env.VITE_HOST_PAGE_ORIGIN ?? ''
 
 /** Where the maps get their streets, like 'https://tiles.example/{z}/{x}/{y}.png'. Without it they draw the coasts that the app brings. */

@@ -36,7 +36,8 @@ export async function ClearCardholderData() {
     void execute(sql`update LocalInsignia set CouponsFilter = false, TransactionsFilter = false, StoresFilter = false`)
     void execute(sql`update LocalInsigniaExtended set RecuperationDate = ${nullMoment}, RecuperationTimes = 0`)
   })
-  // What is deleted, now or before, still stands in the file and its log. Written anew, with its gaps wiped, the file has only what is left.
+  // What is deleted, now or before, still stands in the file and its log.
+  // Written anew, with its gaps wiped, the file has only what is left.
   await execute(sql`vacuum`)
   await execute(sql`pragma wal_checkpoint(truncate)`)
 }

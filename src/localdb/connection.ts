@@ -76,7 +76,10 @@ function reopen() {
   for (const { request } of waiting.values()) velmoraDatabase.postMessage(request)
 }
 
-/** The next start makes a new database, and the back end fills it. Where a start that came about so finds it broken too, it goes on without. */
+/**
+ * The next start makes a new database, and the back end fills it. Where
+ * a start that came about so finds it broken too, it goes on without.
+ */
 function beginAnew() {
   const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
   if (start?.type === 'reload') return

@@ -23,7 +23,10 @@ export class Engine {
     }
   }
 
-  /** Makes the tables that are missing, adds the columns they have gained and lets rows share what is no longer unique; no row is touched. */
+  /**
+   * Makes the tables that are missing, adds the columns they have gained
+   * and lets rows share what is no longer unique; no row is touched.
+   */
   #define(tables: Table[]) {
     const present = new Map(this.run('select name, sql from sqlite_schema') as [string, string][])
     const changes = tables.flatMap(({ name, columns, indexes }) => {

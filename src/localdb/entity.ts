@@ -16,7 +16,10 @@ export interface Entity<Row> extends RecordType<Row> {
   update(row: Row): Promise<void>
   createOrUpdate(row: Row): Promise<KeyOf<Row>>
   createOrUpdateAll(rows: Row[]): Promise<void>
-  /** The table holds these rows from now on; those that were there before keep their key and the phone's own columns. What a row leaves out is as in a fresh one. */
+  /**
+   * The table holds these rows from now on; those that were there before keep their
+   * key and the phone's own columns. What a row leaves out is as in a fresh one.
+   */
   replaceAll(rows: Partial<Row>[]): Promise<void>
   delete(key: KeyOf<Row>): Promise<void>
   deleteAll(): Promise<void>

@@ -56,7 +56,10 @@ export const calendarFile = ({ Id, Title, Notes, Day }: CalendarDay, now = new D
     .map(folded)
     .join('\r\n')
 
-/** Puts a day into the phone's calendar, or hands over a calendar file where the app can't reach it. False when the cardholder changed their mind. */
+/**
+ * Puts a day into the phone's calendar, or hands over a calendar file where
+ * the app can't reach it. False when the cardholder changed their mind.
+ */
 export const addToCalendar = async (day: CalendarDay): Promise<boolean> =>
   shell.addToCalendar
     ? shell.addToCalendar(day)

@@ -4,7 +4,10 @@ import { isInShell } from './shell'
 /** This run has seen that the copy is there whole. */
 let isWhole = false
 
-/** Keeps the whole app on the phone, so that it starts without a network. A copy that was cut short goes on at the next visit with a network. The native shell has it already. */
+/**
+ * Keeps the whole app on the phone, so that it starts without a network. A copy that was cut short goes on at the next visit with
+ * a network. The native shell has it already.
+ */
 export async function keepForOffline() {
   if (import.meta.env.DEV || isInShell() || isWhole || !isOnline()) return
   await navigator.serviceWorker?.register('/offline.js').then(

@@ -1,6 +1,9 @@
 import { withdrawn } from './permissions'
 
-/** Where the phone is; undefined when it may not or can't tell. A position of the last minute is good enough, unless the caller wants a newer one. */
+/**
+ * Where the phone is; undefined when it may not or can't tell. A position
+ * of the last minute is good enough, unless the caller wants a newer one.
+ */
 export const currentPosition = (maximumAge = 60_000) =>
   new Promise<GeolocationCoordinates | undefined>(answer =>
     withdrawn.Position

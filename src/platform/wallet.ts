@@ -75,7 +75,10 @@ export interface WalletAnswer {
   Data?: unknown
 }
 
-/** Asks the wallet. A refusal is an answer too, and so is a phone without one; the first answer counts. It may take as long as the cardholder does. */
+/**
+ * Asks the wallet. A refusal is an answer too, and so is a phone without
+ * one; the first answer counts. It may take as long as the cardholder does.
+ */
 export const askWallet = <O extends WalletOperation>(operation: O, ...given: GivenTo<O>) =>
   new Promise<WalletAnswer>(answer => {
     const fail = (Data?: unknown) => answer({ Success: false, ErrorCode: 1, ErrorMessage: messageOf(Data), Data })

@@ -21,7 +21,10 @@ export function goByClockOf(date: string | null) {
   if (Math.abs(ahead - lead) > 30_000) kept?.setItem('Lead', String((lead = ahead)))
 }
 
-/** Milliseconds, as `Date.now()`, by the back end's clock: a phone whose own is wrong has today's coupons and its queue ticket all the same. */
+/**
+ * Milliseconds, as `Date.now()`, by the back end's clock: a phone whose
+ * own is wrong has today's coupons and its queue ticket all the same.
+ */
 export const clock = () => Date.now() - lead
 
 export const now = (): Moment => new Date(clock()).toISOString()

@@ -27,7 +27,10 @@ export const transport = { send: (address: string, request: RequestInit): Promis
 /** What the back end gave the session last: its own pages know by it that the app asks for them. */
 export const antiForgery = { token: '' }
 
-/** Asks the cardholder for the PIN when the back end demands fresh proof for a call, which then goes again. False when they changed their mind. */
+/**
+ * Asks the cardholder for the PIN when the back end demands fresh proof
+ * for a call, which then goes again. False when they changed their mind.
+ */
 export const proof = { ask: async () => false }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }

@@ -16,7 +16,10 @@ export const canMove = (transition: WayBack) =>
 /** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
 
-/** What the last screen has left: its picture, without life, until the next one has come in. The browser's own view transitions take three times as long to begin. */
+/**
+ * What the last screen has left: its picture, without life, until the next one has
+ * come in. The browser's own view transitions take three times as long to begin.
+ */
 let picture: HTMLElement | undefined
 
 export function dropPicture() {

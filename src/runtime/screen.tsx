@@ -20,7 +20,10 @@ export abstract class Logic<I = {}> {
   waits = 0
   /** The block or screen that holds this one. */
   holder?: Logic<any>
-  /** A screen that moves in is drawn once it has read the phone's data. A step that follows an answer and needs an element waits for this first. */
+  /**
+   * A screen that moves in is drawn once it has read the phone's data. A
+   * step that follows an answer and needs an element waits for this first.
+   */
   drawn?: Promise<void>
   #left = false
   readonly #ends: (() => void)[] = []

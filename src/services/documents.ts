@@ -38,7 +38,10 @@ const plain = (text: string) =>
     .replace(/\u2060/g, '')
     .replace(/\u2212/g, '-')
 
-/** Prints receipts, tickets and passes that can be shared, each on a page of its own: the words can be selected, and a scanner reads the code. */
+/**
+ * Prints receipts, tickets and passes that can be shared, each on a page
+ * of its own: the words can be selected, and a scanner reads the code.
+ */
 export async function makePdf(...papers: [Paper, ...Paper[]]): Promise<File> {
   const { jsPDF } = await import('jspdf')
   const file = new jsPDF({ unit: 'pt', format: 'a5' })

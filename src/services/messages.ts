@@ -38,7 +38,10 @@ export const notice = observable({
 
 let hiding: ReturnType<typeof setTimeout> | undefined
 
-/** Shows a notice for as long as its caller says; a later notice takes its place for its own full time. `OnSee` leads to what it tells of. */
+/**
+ * Shows a notice for as long as its caller says; a later notice takes
+ * its place for its own full time. `OnSee` leads to what it tells of.
+ */
 export function SnackBar(Message: string, TimeElapsed = 3000, BackgroundColor = '', Bottom = '', OnSee?: () => unknown) {
   clearTimeout(hiding)
   runInAction(() => Object.assign(notice, { Message, BackgroundColor, Bottom, OnSee, IsVisible: true, Count: notice.Count + 1 }))

@@ -8,7 +8,10 @@ function stepOf(EventName: string) {
   return step
 }
 
-/** The step gets whatever is dispatched under the name, also after its screen was left: whoever listens has to stop. The first one under a name stays. */
+/**
+ * The step gets whatever is dispatched under the name, also after its screen
+ * was left: whoever listens has to stop. The first one under a name stays.
+ */
 export function CreateEventListener(EventName: string, OnEventTriggered: Step) {
   if (!steps.has(EventName)) steps.set(EventName, OnEventTriggered)
 }

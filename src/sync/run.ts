@@ -154,7 +154,10 @@ export function TriggerOfflineDataSync(...tags: SyncTag[]) {
   )
 }
 
-/** Writes on the phone what the back end has just taken in of the account. A run that is under way asks again: what it brings may be older. */
+/**
+ * Writes on the phone what the back end has just taken in of the account.
+ * A run that is under way asks again: what it brings may be older.
+ */
 export const keepSaved = (write: () => Promise<unknown>) =>
   inTurn(() => {
     countWrite(setsOf.AccountInfo)

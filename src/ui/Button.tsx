@@ -4,7 +4,10 @@ import css from './Button.module.css'
 type Native = Omit<ButtonHTMLAttributes<HTMLButtonElement>, 'class' | 'icon'>
 
 interface ButtonProps extends Native {
-  /** `main` is the one action that matters, `soft` the one beside it, `plain` a quiet link. On red the main action is `white`, in games `gold`. */
+  /**
+   * `main` is the one action that matters, `soft` the one beside it, `plain`
+   * a quiet link. On red the main action is `white`, in games `gold`.
+   */
   look?: 'main' | 'soft' | 'plain' | 'white' | 'gold'
 }
 

@@ -32,7 +32,10 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
     return !notice.IsVisible || (!this.inputs.isInSheet && sheets.open > 0)
   }
 
-  /** What the notice speaks of can often be tried again: it covers no such button, as long as there is room above. Cards and rows scroll. */
+  /**
+   * What the notice speaks of can often be tried again: it covers no
+   * such button, as long as there is room above. Cards and rows scroll.
+   */
   StandAboveButtons() {
     const { style } = this.#notice
     style.marginBottom = ''

@@ -1,4 +1,7 @@
-/** Confetti over the whole screen, also over an open sheet. Resolves when the last piece has fallen; at once for those who wish for less movement, and where a lost network kept it away. */
+/**
+ * Confetti over the whole screen, also over an open sheet. Resolves when the last piece has fallen; at once for those who wish for
+ * less movement, and where a lost network kept it away.
+ */
 export async function celebrate() {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
   const throwConfetti = await import('canvas-confetti').then(

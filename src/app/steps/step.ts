@@ -2,7 +2,10 @@ import { type Endpoint, record, type RecordType, say, type Shape, type Values } 
 import type { SyncTag } from '../../sync/run'
 
 interface Words<O, K> {
-  /** What its words need, and for a claim all that is sent. It stays on the phone until the step is settled: no number of a card or a person. */
+  /**
+   * What its words need, and for a claim all that is sent. It stays on
+   * the phone until the step is settled: no number of a card or a person.
+   */
   keeps: Shape
   /** What the cardholder would call it: "Pagamento de 12,00 € a Mercearia da Ponte". */
   name(sent: K): string

@@ -14,20 +14,23 @@ export const Get_Lirra_FaleConnoscoURL = serverAction('Velmora', 'Get_Lirra_Fale
 export const GetRequestDomain = serverAction('Velmora', 'GetRequestDomain', {}, { Domain: text() })
 
 /** Electronic invoices and coupons by e-mail earn points while they are on. */
-export const RemoveOrAddPoints = serverAction('Velmora', 'RemoveOrAddPoints', { IS_EletronicInvoice_ON: boolean(), IS_CouponsEmail_ON: boolean() }, { TotalPoints: long() })
+export const RemoveOrAddPoints = serverAction('Velmora', 'RemoveOrAddPoints',
+  { IS_EletronicInvoice_ON: boolean(), IS_CouponsEmail_ON: boolean() }, { TotalPoints: long() })
 
 export const Send_GeoLocationLM = serverAction('Velmora', 'Send_GeoLocationLM',
   { VirtualCardNumber: long(), DeviceId: text(), Latitude: decimal(), Longitude: decimal() }, { Success: boolean(true) })
 
 /** Both lift a block only for a cardholder who has just proved who they are: holding the phone is no proof. */
-export const UnblockPinAccountByToken = serverAction('Velmora', 'UnblockPinAccountByToken', { RecoverSessionToken: text() }, { IsSuccess: boolean(true) })
+export const UnblockPinAccountByToken = serverAction('Velmora', 'UnblockPinAccountByToken', { RecoverSessionToken: text() },
+  { IsSuccess: boolean(true) })
 export const UnblockPinAccountByUserInfoGet = serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) })
 
 /** With this public key a PIN is encrypted before it travels: see `encryptPin`. */
 export const GetPinKey = serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() })
 
 /** Lets the session in when the PIN is right. With `IsProof` the PIN is given again, for a step that demands it. */
-export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() }, { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
+export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() },
+  { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
 
 /** What the phone signs once it has recognised its owner, or makes a new key for; empty where the session has none. */
 export const GetOwnerChallenge = serverAction('Velmora', 'GetOwnerChallenge', { IsNewKey: boolean() }, { Options: text() })

@@ -7,11 +7,14 @@ const detail = 'Velmora/UI_ChristmasMission/ChristmasMission_Detail'
 
 /** An empty filter lets everything through. */
 export const GetOrganizations = dataAction(search, 'GetOrganizations',
-  { ChristmasMission_OrganizationName: text(), ChristmasMission_DistrictName: text(), ChristmasMission_CityName: text() }, { Organization_List: list(Organization_CSRec) })
+  { ChristmasMission_OrganizationName: text(), ChristmasMission_DistrictName: text(), ChristmasMission_CityName: text() },
+  { Organization_List: list(Organization_CSRec) })
 export const GetDistricts = dataAction(search, 'GetDistricts', {}, { DistrictList: list(District_CSRec) })
-export const Get_MunicipalityByDistrict = dataAction(search, 'Get_MunicipalityByDistrict', { ChristmasMission_DistrictName: text() }, { Municipality_List: list(Municipality_CSRec) })
+export const Get_MunicipalityByDistrict = dataAction(search, 'Get_MunicipalityByDistrict', { ChristmasMission_DistrictName: text() },
+  { Municipality_List: list(Municipality_CSRec) })
 
-export const Get_OrganizationById = dataAction(detail, 'Get_OrganizationById', { OrganizationId: long() }, { Organization: OrganizationRec })
+export const Get_OrganizationById = dataAction(detail, 'Get_OrganizationById', { OrganizationId: long() },
+  { Organization: OrganizationRec })
 
 /** Vouchers of one face value. */
 export const ChristmasMissonLogRec = record({ NoVouchersBought: integer(), VoucherValue: decimal() })

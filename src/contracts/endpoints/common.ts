@@ -2,7 +2,8 @@ import { dataAction, serverAction, serviceCall } from '../../runtime/endpoint'
 import { boolean, text } from '../../runtime/record'
 import { CompetitionRec } from '../records/SoccerLeague_CS'
 
-export const GetStoresUrls = dataAction('Velmora/Common/Locked', 'GetStoresUrls', {}, { Url_GooglePlayStore: text(), Url_AppleStore: text() })
+export const GetStoresUrls = dataAction('Velmora/Common/Locked', 'GetStoresUrls', {},
+  { Url_GooglePlayStore: text(), Url_AppleStore: text() })
 
 const router = 'Velmora/Common/ContextRedirection'
 
@@ -12,4 +13,5 @@ export const Get_Card_MailingToken_AccountAndVirtual = serverAction(router, 'Get
 export const GetCUPCompetition = serviceCall(router, 'GetCUPCompetition', {}, { Competition: CompetitionRec })
 
 /** Whether a product trial is under way. */
-export const ProductExperimentation_CheckIfHasActives = serverAction(router, 'ProductExperimentation_CheckIfHasActives', {}, { HasActives: boolean() })
+export const ProductExperimentation_CheckIfHasActives = serverAction(router, 'ProductExperimentation_CheckIfHasActives',
+  {}, { HasActives: boolean() })

@@ -5,4 +5,5 @@ import { integer, text } from '../../runtime/record'
 export const ProductPopupType = { valid: 1, notValid: 2, notFound: 3 }
 
 /** Whether the coupon takes something off the product with this barcode. */
-export const CheckProduct = serverAction('Velmora/UI_Coupons/CouponDetail', 'CheckProduct', { CouponId: text(), Barcode: text() }, { ProductPopupType: integer() })
+export const CheckProduct = serverAction('Velmora/UI_Coupons/CouponDetail', 'CheckProduct', { CouponId: text(), Barcode: text() },
+  { ProductPopupType: integer() })

@@ -4,7 +4,8 @@ import { boolean, long, text } from '../../runtime/record'
 const login = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsLogin'
 
 /** What the login widget needs. */
-export const GetBrevantaCredentialsSettings = dataAction(login, 'GetBrevantaCredentialsSettings', {}, { BaseUrl: text(), BrevantaCredentials_ClientId: text() })
+export const GetBrevantaCredentialsSettings = dataAction(login, 'GetBrevantaCredentialsSettings', {},
+  { BaseUrl: text(), BrevantaCredentials_ClientId: text() })
 
 /** Begins a session for the cardholder who has signed in to the identity service. */
 export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(), CodeVerifier: text() }, {
@@ -22,6 +23,8 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
 const edit = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsEdit'
 
 /** What the credential-edit widget needs. */
-export const Get_Data_To_Open_IDM_Site_ = dataAction(edit, 'Get_Data_To_Open_IDM_Site_', {}, { IsSuccess: boolean(), BaseUrl: text(), ClientId: text(), Token: text() })
+export const Get_Data_To_Open_IDM_Site_ = dataAction(edit, 'Get_Data_To_Open_IDM_Site_', {},
+  { IsSuccess: boolean(), BaseUrl: text(), ClientId: text(), Token: text() })
 
-export const CheckCredencialDiferences = serverAction(edit, 'CheckCredencialDiferences', {}, { IsSuccess: boolean(), IDMCredentialHasChanged: boolean() })
+export const CheckCredencialDiferences = serverAction(edit, 'CheckCredencialDiferences', {},
+  { IsSuccess: boolean(), IDMCredentialHasChanged: boolean() })

@@ -6,12 +6,14 @@ const hunt = 'VL_FoodFest_MCW/FoodFestival/FoodFestival'
 
 export const Get_FoodFestChallenges = dataAction(hunt, 'Get_FoodFestChallenges', {}, { FoodFestChallenges: list(FoodFest_ChallengesRec) })
 
-export const FoodFest_CreateFinalFeedback = serverAction(hunt, 'FoodFest_CreateFinalFeedback', { Message: text() }, { IsSuccess: boolean() })
+export const FoodFest_CreateFinalFeedback = serverAction(hunt, 'FoodFest_CreateFinalFeedback',
+  { Message: text() }, { IsSuccess: boolean() })
 
 const chefs = 'VL_FoodFest_MCW/ChefsTickets/ChefsTickets'
 
 /** The festival's dishes, and the cardholder's tickets for them. `TicketCode` is theirs: the stalls know them by it. */
-export const Get_ChefDishes = dataAction(chefs, 'Get_ChefDishes', {}, { Chef_Dishes: list(Chef_DishesRec), MaxTickets: integer(), TicketCode: text() })
+export const Get_ChefDishes = dataAction(chefs, 'Get_ChefDishes', {},
+  { Chef_Dishes: list(Chef_DishesRec), MaxTickets: integer(), TicketCode: text() })
 
 /** From now on the cardholder has so many tickets for these dishes. */
 export const FoodFest_ReserveTickets = serverAction(chefs, 'FoodFest_ReserveTickets',

@@ -3,7 +3,8 @@ import { boolean, text } from '../../runtime/record'
 import { biometricTypes } from './pinEntry'
 
 /** The name by which the app calls the cardholder. */
-export const SaveNameOfUser = serverAction('Velmora/UI_UserInfoCreation/Step1_UserName_V2', 'SaveNameOfUser', { UserName: text() }, { Success: boolean() })
+export const SaveNameOfUser = serverAction('Velmora/UI_UserInfoCreation/Step1_UserName_V2', 'SaveNameOfUser',
+  { UserName: text() }, { Success: boolean() })
 
 export const GetBiometric_Types = serverAction('Velmora/UI_UserInfoCreation/FirstPinConfiguration', 'GetBiometric_Types', ...biometricTypes)
 

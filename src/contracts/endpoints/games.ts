@@ -1,6 +1,9 @@
 import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, date, integer, list, long, record, text } from '../../runtime/record'
-import { GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec, GamingInAppsRec } from '../records/games'
+import {
+  GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
+  GamingInAppsRec,
+} from '../records/games'
 import { ifSent } from '../records/Velmora_CS'
 
 const flow = 'Velmora/UI_Gamification'
@@ -20,11 +23,14 @@ export const GamingAreaRec = record({
   EndDate: date(),
 })
 
-export const GetGamingCampaigns2 = dataAction(`${flow}/NewGamingArea_Active`, 'GetGamingCampaigns2', {}, { GamingArea: list(GamingAreaRec) })
+export const GetGamingCampaigns2 = dataAction(`${flow}/NewGamingArea_Active`, 'GetGamingCampaigns2', {},
+  { GamingArea: list(GamingAreaRec) })
 
 const history = 'Velmora_Gaming_CW/GamingArea/NewGamingArea_History'
-export const GetActiveGamingCampaigns = aggregate(history, 'GetActiveGamingCampaigns', {}, { List: list(record({ GamingCampaign: GamingCampaignRec })) })
-export const GetGamingHistoricalCampaigns = aggregate(history, 'GetGamingHistoricalCampaigns', {}, { List: list(record({ GamingHistoricalCampaign: GamingHistoricalCampaignRec })) })
+export const GetActiveGamingCampaigns = aggregate(history, 'GetActiveGamingCampaigns', {},
+  { List: list(record({ GamingCampaign: GamingCampaignRec })) })
+export const GetGamingHistoricalCampaigns = aggregate(history, 'GetGamingHistoricalCampaigns', {},
+  { List: list(record({ GamingHistoricalCampaign: GamingHistoricalCampaignRec })) })
 
 /**
  * A game whose outcome is drawn before it is played. A drawn award stands until it is received: leaving and returning is no

@@ -18,4 +18,5 @@ export const Christmas_HasUserClaimedAward = dataAction(home, 'Christmas_HasUser
 
 export const InitiChangeManifest = serverAction(home, 'InitiChangeManifest', {}, {})
 
-export const GetFeatureToggleById = serverAction('Velmora/UI_MainFlow/GamingCarousel', 'GetFeatureToggleById', { FeatureToggleId: text(), ModuleName: text() }, { IsOn: boolean() })
+export const GetFeatureToggleById = serverAction('Velmora/UI_MainFlow/GamingCarousel', 'GetFeatureToggleById',
+  { FeatureToggleId: text(), ModuleName: text() }, { IsOn: boolean() })

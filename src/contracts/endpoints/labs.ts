@@ -11,4 +11,5 @@ export const GetQRCode = dataAction('Velmora/UI_BrevantaLabs/BrevantaLabsHome', 
   StoreMessage: text(),
 }, 10)
 
-export const CanUseBRVLabs = serverAction('Velmora/UI_BrevantaLabs/BrevantaLabsSettings', 'CanUseBRVLabs', {}, { CanUseBRVLabs: CanUseBRVLabsRec })
+export const CanUseBRVLabs = serverAction('Velmora/UI_BrevantaLabs/BrevantaLabsSettings', 'CanUseBRVLabs', {},
+  { CanUseBRVLabs: CanUseBRVLabsRec })

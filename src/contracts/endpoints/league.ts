@@ -1,6 +1,8 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
-import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec, BL_TicketsInfoRec, ReservationRec, VoucherListRec } from '../records/SoccerLeague_BL'
+import {
+  BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec, BL_TicketsInfoRec, ReservationRec, VoucherListRec,
+} from '../records/SoccerLeague_BL'
 
 const flow = 'Velmora/UI_FootballLeague'
 const widgets = 'Velmora_Gaming_CW/FootballLeague'
@@ -17,7 +19,8 @@ export const FootballLeague = {
   GetCompetition: dataAction(main, 'GetCompetition', {}, { CompetitionList: list(BL_CompetitionRec) }),
   /** A week that the league wants to be seen. */
   GetExtras: dataAction(main, 'GetExtras', {}, { ExtraItsOn: boolean(), ExtraCompetitionID: integer(), ExtraMatchWeekNumber: integer() }),
-  GetMatchWeek: dataAction(main, 'GetMatchWeek', { CompetitionId: integer() }, { MatchWeekList: list(BL_MatchWeekRec), CurrentMatchWeek: integer() }),
+  GetMatchWeek: dataAction(main, 'GetMatchWeek', { CompetitionId: integer() },
+    { MatchWeekList: list(BL_MatchWeekRec), CurrentMatchWeek: integer() }),
   GetFixtures: dataAction(main, 'GetFixtures', week, fixtures),
   GetCupFixtures: dataAction(main, 'GetCupFixtures', week, { GetCupFixturesList: list(BL_FixturesRec) }),
   CupHasFinal: dataAction(main, 'CupHasFinal', { CompetitionId: integer() }, { hasFinalGame: boolean() }),
@@ -25,7 +28,8 @@ export const FootballLeague = {
 }
 
 export const FootballLeague_SelectTeam = {
-  GetFixtureByID: dataAction(`${flow}/FootballLeague_SelectTeam`, 'GetFixtureByID', game, { ...fixtures, HasTicketsReservedToDeviceId: boolean(), Reservation: ReservationRec }),
+  GetFixtureByID: dataAction(`${flow}/FootballLeague_SelectTeam`, 'GetFixtureByID', game,
+    { ...fixtures, HasTicketsReservedToDeviceId: boolean(), Reservation: ReservationRec }),
   CheckIfUserCanBuyMemberTicket: memberTicketAt('FootballLeague_SelectTeam'),
 }
 
@@ -42,7 +46,8 @@ const purchaseAt = (screen: string) => ({
     /** The cardholder's club gives them a place that they haven't taken yet. */
     CanBuyMember: boolean(),
   }),
-  RemoveReserverdTickets: serverAction(`${flow}/${screen}`, 'RemoveReserverdTickets', { GameId: text(), TicketTypeId: integer(), TeamId: integer(), DeviceId: text() }, {}),
+  RemoveReserverdTickets: serverAction(`${flow}/${screen}`, 'RemoveReserverdTickets',
+    { GameId: text(), TicketTypeId: integer(), TeamId: integer(), DeviceId: text() }, {}),
 })
 export type PurchaseCalls = ReturnType<typeof purchaseAt>
 export const purchases = {
@@ -53,7 +58,8 @@ export const purchases = {
 }
 
 /** What this phone holds for the game becomes this much, if there is as much. */
-export const ReserveVouchers = serverAction(flow, 'ReserveVouchers', { ...game, Vouchers: integer(), MemberVouchers: integer(), TeamId: integer() }, {
+export const ReserveVouchers = serverAction(flow, 'ReserveVouchers',
+  { ...game, Vouchers: integer(), MemberVouchers: integer(), TeamId: integer() }, {
   Reservation: ReservationRec,
   IsOutOfStock: boolean(),
   /** Fewer were left: those are held. */
@@ -70,8 +76,12 @@ export const PayVouchers = serverAction(flow, 'PayVouchers', { ...game, Amount: 
   VoucherList: list(VoucherListRec),
 })
 
-export const ActivateElectronicInvoice = serverAction(`${flow}/FootballLeague_EletronicInvoice`, 'ActivateElectronicInvoice', {}, { Success: boolean() })
+export const ActivateElectronicInvoice = serverAction(`${flow}/FootballLeague_EletronicInvoice`,
+  'ActivateElectronicInvoice', {}, { Success: boolean() })
 
-export const GetVouchersAndTickets = dataAction(`${flow}/FootballLeague_Vouchers`, 'GetVouchersAndTickets', {}, { Out_AvailableList: list(BL_TicketsInfoRec), Out_ExpiredList: list(BL_TicketsInfoRec) })
-export const GetVouchersByGameId = dataAction(`${flow}/FootballLeague_VouchersDetail`, 'GetVouchersByGameId', { GameId: long() }, { VoucherList: list(VoucherListRec) })
-export const GET_VouchersBarcodeImages = dataAction(`${widgets}/Voucher_Ticket`, 'GET_VouchersBarcodeImages', { VoucherList: list(VoucherListRec) }, { Out_Vouchers: list(VoucherListRec) })
+export const GetVouchersAndTickets = dataAction(`${flow}/FootballLeague_Vouchers`, 'GetVouchersAndTickets', {},
+  { Out_AvailableList: list(BL_TicketsInfoRec), Out_ExpiredList: list(BL_TicketsInfoRec) })
+export const GetVouchersByGameId = dataAction(`${flow}/FootballLeague_VouchersDetail`, 'GetVouchersByGameId', { GameId: long() },
+  { VoucherList: list(VoucherListRec) })
+export const GET_VouchersBarcodeImages = dataAction(`${widgets}/Voucher_Ticket`, 'GET_VouchersBarcodeImages',
+  { VoucherList: list(VoucherListRec) }, { Out_Vouchers: list(VoucherListRec) })

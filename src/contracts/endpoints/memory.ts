@@ -15,11 +15,14 @@ export const GetGamingCampaign = dataAction(screen, 'GetGamingCampaign', campaig
 /** The best one first. */
 export const GetAwards = dataAction(screen, 'GetAwards', campaign, { GamingAward: list(GamingAwardRec) })
 export const GetFunMode = dataAction(screen, 'GetFunMode', campaign, { FunModeList: list(MemoryGame_FunModeRec) })
-export const Get_Ranking = dataAction(screen, 'Get_Ranking', campaign, { SelfRanking: MG_Ranking_With_SelfeRec, Ranking: list(MG_Ranking_With_SelfeRec) })
+export const Get_Ranking = dataAction(screen, 'Get_Ranking', campaign,
+  { SelfRanking: MG_Ranking_With_SelfeRec, Ranking: list(MG_Ranking_With_SelfeRec) })
 
 /** Ends the day's play with the prize that its result has won. */
 export const MG_RedeemAward = serverAction(screen, 'MG_RedeemAward', { ...campaign, AwardGuid: text() }, { Success: boolean() })
 /** For a result that wins nothing: there is a second try, unless this was it. */
-export const MG_RedeemAward_TryAgain = serverAction(screen, 'MG_RedeemAward_TryAgain', { ...campaign, AwardGuid: text(), NoAwardGuid: text() }, { Success: boolean(), AllreadyPlay: boolean() })
+export const MG_RedeemAward_TryAgain = serverAction(screen, 'MG_RedeemAward_TryAgain',
+  { ...campaign, AwardGuid: text(), NoAwardGuid: text() }, { Success: boolean(), AllreadyPlay: boolean() })
 /** `Time` in seconds. */
-export const CreateUpdateMemoryGame_Rank = serverAction(screen, 'CreateUpdateMemoryGame_Rank', { Plays: integer(), Time: decimal(), ...campaign }, { Success: boolean(), ErrorMessage: text() })
+export const CreateUpdateMemoryGame_Rank = serverAction(screen, 'CreateUpdateMemoryGame_Rank',
+  { Plays: integer(), Time: decimal(), ...campaign }, { Success: boolean(), ErrorMessage: text() })

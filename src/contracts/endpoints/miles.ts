@@ -8,7 +8,8 @@ const store = 'Velmora/UI_More/MilesStore'
 export const GetMilesRota = aggregate(store, 'GetMilesRota', {}, { List: list(record({ MilesRota: MilesRotaRec })) })
 
 /** Whether this tax number belongs to a member of the airline's programme. */
-export const HasValidMembership = serverAction(store, 'HasValidMembership', { NIF: text() }, { Success: boolean(), HasMembership: boolean() })
+export const HasValidMembership = serverAction(store, 'HasValidMembership', { NIF: text() },
+  { Success: boolean(), HasMembership: boolean() })
 
 /** Pays miles for a member with the card's balance. */
 export const CreditMiles = serverAction(store, 'CreditMiles',

@@ -5,7 +5,8 @@ import { NotificationItem_ISRec } from '../records/Velmora_Notifications_IS'
 const screen = 'Velmora/UI_NotificationsCenter/NotificationsList'
 
 /** The cardholder's messages, newest first. Each counts as read from then on. */
-export const Get_NotificationList = dataAction(screen, 'Get_NotificationList', {}, { IsSuccess: boolean(), NotificationList: list(NotificationItem_ISRec) })
+export const Get_NotificationList = dataAction(screen, 'Get_NotificationList', {},
+  { IsSuccess: boolean(), NotificationList: list(NotificationItem_ISRec) })
 
 /** The session says whose message it is, so `Authorization` may stay empty. */
 export const DeleteNotificationBy_Id = serverAction(screen, 'DeleteNotificationBy_Id',

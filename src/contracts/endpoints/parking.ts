@@ -4,10 +4,12 @@ import { CustomerParkingPlatesRec } from '../records/Velmora_CS/parking'
 import { ParkingAccessesRec } from '../records/Velmora_MDM_IS'
 
 /** What opens the barrier, for a phone that has lost it. */
-export const Get_MailingToken = dataAction('Velmora/UI_ParkingLot/ParkingLotHomePage', 'Get_MailingToken', {}, { MailingToken: text(), IsSuccess: boolean() })
+export const Get_MailingToken = dataAction('Velmora/UI_ParkingLot/ParkingLotHomePage', 'Get_MailingToken', {},
+  { MailingToken: text(), IsSuccess: boolean() })
 
 /** The cardholder's cars that are parked now. */
-export const GetParkAccesses = dataAction('Velmora/UI_ParkingLot/ParkingLotTimer', 'GetParkAccesses', {}, { ParkingAcessesTemp: list(ParkingAccessesRec) }, 10)
+export const GetParkAccesses = dataAction('Velmora/UI_ParkingLot/ParkingLotTimer', 'GetParkAccesses', {},
+  { ParkingAcessesTemp: list(ParkingAccessesRec) }, 10)
 
 const plates = {
   CustomerPlates: CustomerParkingPlatesRec,
@@ -20,10 +22,12 @@ const plateList = 'Velmora/UI_ParkingLot/LicensePlateList', newPlate = 'Velmora/
 export const LicensePlateList = {
   GetCustomerPlates: dataAction(plateList, 'GetCustomerPlates', {}, plates, 10),
   /** `SubEntityId` is the plate's row. A car that is parked keeps its plate. */
-  ParkingLotPlate_Delete: serverAction(plateList, 'ParkingLotPlate_Delete', { CustomerId: text(), SubEntityId: text() }, { IsUnknownError: boolean(), PlateIsActive: boolean() }),
+  ParkingLotPlate_Delete: serverAction(plateList, 'ParkingLotPlate_Delete', { CustomerId: text(), SubEntityId: text() },
+    { IsUnknownError: boolean(), PlateIsActive: boolean() }),
 }
 
 export const RegisterLicensePlate = {
   GetCustomerPlates: dataAction(newPlate, 'GetCustomerPlates', {}, plates, 10),
-  ParkingLotPlate_Add: serverAction(newPlate, 'ParkingLotPlate_Add', { LicensePlate: text(), HasOtherPlates: boolean() }, { Success: boolean(), IsDuplicated: boolean(), ErrorMessage: text() }),
+  ParkingLotPlate_Add: serverAction(newPlate, 'ParkingLotPlate_Add', { LicensePlate: text(), HasOtherPlates: boolean() },
+    { Success: boolean(), IsDuplicated: boolean(), ErrorMessage: text() }),
 }

@@ -18,7 +18,8 @@ export const PaymentCardList = {
   }, 10),
   GetCartaoKUBalance: dataAction(`${flow}/PaymentCardList`, 'GetCartaoKUBalance', {}, { Balance: decimal(), Success: boolean(true) }, 10),
   Card_PatchList: patchCardsAt(`${flow}/PaymentCardList`),
-  Delete_ClientPaymentCard: serverAction(`${flow}/PaymentCardList`, 'Delete_ClientPaymentCard', { PaymentMethodId: text() }, { Success: boolean() }),
+  Delete_ClientPaymentCard: serverAction(`${flow}/PaymentCardList`, 'Delete_ClientPaymentCard',
+    { PaymentMethodId: text() }, { Success: boolean() }),
 }
 
 export const PaymentSettings = {
@@ -37,7 +38,9 @@ export const NewPaymentMethod_Adyen_TopUp = { GetAdyenForm: formAt('NewPaymentMe
 
 const typedCard = { Card_Number: text(), Card_Pin: text() }
 export const NewPaymentMethod_Ku = {
-  AddCard_CartaoKu: serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard, { Success: boolean(), ErrorMessage: text() }),
+  AddCard_CartaoKu: serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard,
+    { Success: boolean(), ErrorMessage: text() }),
   /** The new card stands before the old one goes. */
-  Delete_Add_CardKu: serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu', { ...typedCard, PaymentMethodId: text() }, { Success: boolean() }),
+  Delete_Add_CardKu: serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu',
+    { ...typedCard, PaymentMethodId: text() }, { Success: boolean() }),
 }

@@ -54,12 +54,14 @@ export const FootballLeaguePayment = {
 export type PaymentCalls = typeof TopUpPayment
 
 /** The account page only asks whether there are any. */
-export const AccountPayment = { GetPaymentMethods: dataAction('Velmora/UI_More/AccountManagement', 'GetPaymentMethods', {}, { HasPaymentMethods: boolean() }, 10) }
+export const AccountPayment = { GetPaymentMethods: dataAction('Velmora/UI_More/AccountManagement', 'GetPaymentMethods', {},
+  { HasPaymentMethods: boolean() }, 10) }
 
 const subscription = 'Velmora/UI_More/SubscriptionsDynamic'
 /** What a partner's subscription is paid with. */
 export const SubscriptionPayment = {
   GetPaymentMethods: dataAction(subscription, 'GetPaymentMethods', {}, { HasBankCard: boolean(), LastFourDigits: text() }),
-  GetCustomerPreferences: dataAction(subscription, 'GetCustomerPreferences', {}, { CustomerPreferences: CustomerPreferencesRec, IsSuccess: boolean(), HasCardKU: boolean() }, 10),
+  GetCustomerPreferences: dataAction(subscription, 'GetCustomerPreferences', {},
+    { CustomerPreferences: CustomerPreferencesRec, IsSuccess: boolean(), HasCardKU: boolean() }, 10),
   SetCustomerPreferences: setPreferencesAt(subscription),
 }

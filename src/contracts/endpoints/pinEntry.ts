@@ -7,5 +7,6 @@ const entry = 'Velmora/UI_PinCode/PinValidationEntryApp'
 export const StartUnblockFlow = serverAction(entry, 'StartUnblockFlow', ...startUnblock)
 
 /** What the phone's way to recognise its owner is called. */
-export const biometricTypes = [{ CheckBiometricType_BiometricType: integer() }, { Out_GetBiometricType_Record_BiometricType_Label: text() }] as const
+export const biometricTypes = [{ CheckBiometricType_BiometricType: integer() },
+  { Out_GetBiometricType_Record_BiometricType_Label: text() }] as const
 export const GetBiometric_Types = serverAction(entry, 'GetBiometric_Types', ...biometricTypes)

@@ -21,7 +21,8 @@ export const ActivateBetaStatus = serverAction('Velmora_MCS', 'ActivateBetaStatu
 export const InactivateBetaStatus = serverAction('Velmora_MCS', 'InactivateBetaStatus', { Message: text() }, { IsSuccess: boolean() })
 
 /** Keeps what the cardholder changed in the profile; with `UpdateMDMProfile`, also in the customer's master data. */
-export const UpdateUserProfile = serverAction('Velmora_MCS', 'UpdateUserProfile', { UserProfile: UserProfileRec, UpdateMDMProfile: boolean() },
+export const UpdateUserProfile = serverAction('Velmora_MCS', 'UpdateUserProfile',
+  { UserProfile: UserProfileRec, UpdateMDMProfile: boolean() },
   { Success: boolean(), ErrorMessage: text() })
 
 /** How the cardholder opens the app: "FaceID", "Fingerprint" or "No BiometricType". */

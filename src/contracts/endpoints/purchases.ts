@@ -1,6 +1,9 @@
 import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
 import { binary, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
-import { Campaign_ForsyncRec, Campaign_MoreFeedbackRec, CampaignMoreFeedbackRec, CampaignUserRatingsRec, Sync_VouchersDetailRec, TransactionsRec } from '../records/Velmora_CS'
+import {
+  Campaign_ForsyncRec, Campaign_MoreFeedbackRec, CampaignMoreFeedbackRec, CampaignUserRatingsRec, Sync_VouchersDetailRec,
+  TransactionsRec,
+} from '../records/Velmora_CS'
 import { TransactionDetailRec } from '../records/Velmora_Customers_IS'
 import { RatingLogRec } from '../records/Velmora_Logs_CS'
 
@@ -14,7 +17,8 @@ export const ReceiptRec = record(receipt)
 const recovery = { CanRecoveryTransaction: boolean(), CanRecoveryCupon: boolean(), IsValidTransaction: boolean() }
 
 /** Payments at the labs store that failed. */
-export const Get_BVT_LabsFailedTransactions = dataAction(screenOf('Transactions'), 'Get_BVT_LabsFailedTransactions', {}, { FailedTransactions: list(TransactionsRec) }, 10)
+export const Get_BVT_LabsFailedTransactions = dataAction(screenOf('Transactions'), 'Get_BVT_LabsFailedTransactions', {},
+  { FailedTransactions: list(TransactionsRec) }, 10)
 
 /** For a purchase that is on the card. */
 export const ValidateRecovery = serverAction(screenOf('Transactions'), 'ValidateRecovery', receipt, recovery)
@@ -24,10 +28,12 @@ export const GetTransactionDetail = serverAction('Velmora', 'GetTransactionDetai
 
 const detail = screenOf('TransactionDetail')
 
-export const GetRatingLogsByTransactionId = aggregate(detail, 'GetRatingLogsByTransactionId', { TransactionId: text() }, { List: list(RatingLogRec) }, 10)
+export const GetRatingLogsByTransactionId = aggregate(detail, 'GetRatingLogsByTransactionId', { TransactionId: text() },
+  { List: list(RatingLogRec) }, 10)
 
 /** The campaign that asks how this purchase went; without an id there is none. */
-export const GetRatingCampaignInfo = dataAction(detail, 'GetRatingCampaignInfo', { TransactionId: text() }, { ActiveCampaign: Campaign_ForsyncRec }, 10)
+export const GetRatingCampaignInfo = dataAction(detail, 'GetRatingCampaignInfo', { TransactionId: text() },
+  { ActiveCampaign: Campaign_ForsyncRec }, 10)
 
 /** The reasons that go with a score. */
 export const GetFeedbackOptions = dataAction(detail, 'GetFeedbackOptions', { TransactionId: text(), CurrentSelectedRating: integer() },
@@ -38,7 +44,8 @@ const createRatingLogAt = (place: string) =>
 export const RatingLog_Create = createRatingLogAt(detail)
 
 /** Gives the invoice at this address, if it is one of the cardholder's own. */
-export const GetRequest_Submit = serverAction(detail, 'GetRequest_Submit', { URL: text(), Arguments: text(), Timeout: integer(), KeepAlive: boolean() },
+export const GetRequest_Submit = serverAction(detail, 'GetRequest_Submit',
+  { URL: text(), Arguments: text(), Timeout: integer(), KeepAlive: boolean() },
   { TextContent: text(), BinaryContent: binary(), BinaryContentType: text() })
 
 export const GetReturnReceipt = dataAction(screenOf('TransactionReturnReceipt'), 'GetReturnReceipt', { TransactionId: text() }, {
@@ -49,10 +56,12 @@ export const GetReturnReceipt = dataAction(screenOf('TransactionReturnReceipt'),
 }, 10)
 
 /** For a purchase made without the card. Searches are counted: whoever guesses is soon stopped. */
-export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt, { ...recovery, RetailStoreName: text() })
+export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt,
+  { ...recovery, RetailStoreName: text() })
 
 /** The purchase as it is on the card now. */
-const recovered = { IsSuccess: boolean(), NewTransactionId: text(), TransactionDetail: TransactionDetailRec, TransactionTypeId: integer(), TransactionTypeLabel: text() }
+const recovered = { IsSuccess: boolean(), NewTransactionId: text(), TransactionDetail: TransactionDetailRec, TransactionTypeId: integer(),
+  TransactionTypeLabel: text() }
 
 export const AddTransaction = serverAction(screenOf('TransactionRecoveryConfirm'), 'AddTransaction', receipt, recovered)
 
@@ -67,7 +76,8 @@ export const AssociateAudit = serverAction(screenOf('CouponRecovery'), 'Associat
 })
 
 /** What these coupons would add to the balance, together. */
-export const GetRecoverySaving = dataAction(screenOf('CouponRecovery'), 'GetRecoverySaving', { ...receipt, Vouchers: list(text()) }, { IssuedBalance: decimal() }, 10)
+export const GetRecoverySaving = dataAction(screenOf('CouponRecovery'), 'GetRecoverySaving', { ...receipt, Vouchers: list(text()) },
+  { IssuedBalance: decimal() }, 10)
 
 const area = 'Velmora/UI_Rating/RatingArea'
 
@@ -79,12 +89,15 @@ export const RatingLog_Create_Area = createRatingLogAt(area)
 
 /** Keeps how the app was rated. A refusal says why. */
 const createAt = (place: string) =>
-  serverAction(`Velmora/UI_Rating/${place}`, 'CampaignUserRatings_Create', { CampaingUserRatings: CampaignUserRatingsRec }, { IsSuccess: boolean(), ErrorMessage: text() })
-export const CampaignUserRatings_Create = { APP_CampaignRating: createAt('APP_CampaignRating'), Rating_MoreFeedback: createAt('Rating_MoreFeedback') }
+  serverAction(`Velmora/UI_Rating/${place}`, 'CampaignUserRatings_Create', { CampaingUserRatings: CampaignUserRatingsRec },
+    { IsSuccess: boolean(), ErrorMessage: text() })
+export const CampaignUserRatings_Create = { APP_CampaignRating: createAt('APP_CampaignRating'),
+  Rating_MoreFeedback: createAt('Rating_MoreFeedback') }
 
 /**
  * The coupons that a purchase of this day and brand could have used. `Brand` is a `Code_Upper`. With the number and the sum of its
  * receipt, only those that save something on it.
  */
 export const GetRecoveryVouchers = serverAction('Velmora_MCS', 'GetRecoveryVouchers',
-  { TransactionDate: date(), Brand: text(), AuditTrailNumber: text(), TransactionValue: decimal() }, { ListVouchers: list(Sync_VouchersDetailRec) })
+  { TransactionDate: date(), Brand: text(), AuditTrailNumber: text(), TransactionValue: decimal() },
+  { ListVouchers: list(Sync_VouchersDetailRec) })

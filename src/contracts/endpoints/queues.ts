@@ -5,10 +5,13 @@ import { StoreServicesRec, TicketRec } from '../records/Velmora_Quevo_IS'
 const list = 'Velmora/UI_TurnTicket/TurnTicket_List'
 
 /** The store's queues, each with the number that is served now. */
-export const GetStoreServices = dataAction(list, 'GetStoreServices', { SelectedRetailStoreId: text() }, { StoreServices: StoreServicesRec }, 10)
+export const GetStoreServices = dataAction(list, 'GetStoreServices', { SelectedRetailStoreId: text() },
+  { StoreServices: StoreServicesRec }, 10)
 
 /** Gives the next ticket of a queue, if the store still gives any. */
-export const IssueTicket = serverAction(list, 'IssueTicket', { ServiceCode: text(), RetailStoreId: text(), DeviceId: text() }, { IsSuccess: boolean(), Ticket: TicketRec })
+export const IssueTicket = serverAction(list, 'IssueTicket', { ServiceCode: text(), RetailStoreId: text(), DeviceId: text() },
+  { IsSuccess: boolean(), Ticket: TicketRec })
 
-export const GetServicesFromStore = serverAction('Velmora/UI_TurnTicket/TurnTicket_Ticket', 'GetServicesFromStore', { RetailStoreId: text() },
+export const GetServicesFromStore = serverAction('Velmora/UI_TurnTicket/TurnTicket_Ticket',
+  'GetServicesFromStore', { RetailStoreId: text() },
   { StoreServices: StoreServicesRec, Success: boolean(), ErrorMessage: text() })

@@ -1,6 +1,8 @@
 import { dataAction } from '../../runtime/endpoint'
 import { boolean, integer, long } from '../../runtime/record'
-import { GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingCampaignTimeFrameRec, GamingInAppsRec } from '../records/games'
+import {
+  GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingCampaignTimeFrameRec, GamingInAppsRec,
+} from '../records/games'
 
 /** Which campaign it is, how it looks, and what is left to scratch. */
 export const GetCampaign = dataAction('Velmora/UI_ScratchCard/ScratchCard_Main', 'GetCampaign', { GamingCampaignId: long() }, {

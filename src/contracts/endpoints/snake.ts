@@ -19,16 +19,21 @@ export const GetSnakeCampaignInformation = dataAction('Velmora/UI_Snake/Snake', 
 })
 
 /** What the end of a game says about the points. */
-export const Get_Snake_Ending_PopUp_Points = serverAction('Velmora', 'Get_Snake_Ending_PopUp_Points', {}, { SnakeEndingPopUpPoints: text() })
+export const Get_Snake_Ending_PopUp_Points = serverAction('Velmora', 'Get_Snake_Ending_PopUp_Points', {},
+  { SnakeEndingPopUpPoints: text() })
 
 const arena = (screen: string) => ({
   GetCurrentSnakeCampaign: dataAction(`Velmora/UI_Snake/${screen}`, 'GetCurrentSnakeCampaign', {}, {
-    LogoPath: text(), SnakeSymbol: list(SnakeSymbolRec), User_Multiplier: integer(), Points: integer(), SnakePath: text(), CampaignName: text(),
+    LogoPath: text(), SnakeSymbol: list(SnakeSymbolRec), User_Multiplier: integer(), Points: integer(),
+    SnakePath: text(), CampaignName: text(),
   }),
   /** What each fruit is worth. */
-  GetSnakeTimeFrameSymbolsBySnakeCampaignId: aggregate(`Velmora/UI_Snake/${screen}`, 'GetSnakeTimeFrameSymbolsBySnakeCampaignId', {}, { List: list(record({ SymbolImagePath: text(), Tokens: integer() })) }),
+  GetSnakeTimeFrameSymbolsBySnakeCampaignId: aggregate(`Velmora/UI_Snake/${screen}`, 'GetSnakeTimeFrameSymbolsBySnakeCampaignId', {},
+    { List: list(record({ SymbolImagePath: text(), Tokens: integer() })) }),
   /** Credits what one game has earned. */
-  AddPointAndLog: serverAction(`Velmora/UI_Snake/${screen}`, 'AddPointAndLog', { Points: integer(), Description: integer(), Campaign: text(), GamingCampaignId: long() }, { IsSuccess: boolean(), ErrorMessage: text() }),
+  AddPointAndLog: serverAction(`Velmora/UI_Snake/${screen}`, 'AddPointAndLog',
+    { Points: integer(), Description: integer(), Campaign: text(), GamingCampaignId: long() },
+    { IsSuccess: boolean(), ErrorMessage: text() }),
 })
 export type ArenaCalls = ReturnType<typeof arena>
 export const Snake_Arena = arena('Snake_Arena')

@@ -2,7 +2,8 @@ import { dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, list, text } from '../../runtime/record'
 import { SubscriptionsRec } from '../records/subscriptions'
 
-export const GetSubscriptions = dataAction('Velmora/UI_More/Subscriptions', 'GetSubscriptions', {}, { Success: boolean(), Subscriptions: list(SubscriptionsRec) }, 10)
+export const GetSubscriptions = dataAction('Velmora/UI_More/Subscriptions', 'GetSubscriptions', {},
+  { Success: boolean(), Subscriptions: list(SubscriptionsRec) }, 10)
 
 const page = 'Velmora/UI_More/SubscriptionsDynamic'
 

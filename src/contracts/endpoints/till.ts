@@ -15,7 +15,8 @@ export const GetCustomerPreferencesAndCards_ = dataAction(till, 'GetCustomerPref
   { CustomerPreferences: CustomerPreferencesRec, PaymentMethodsList: list(PaymentMethodDTS_ResponseRec) }, 10)
 
 /** What is left on the meal card. */
-export const GetCardKUBalance_ = dataAction(till, 'GetCardKUBalance_', {}, { KuCardPayment: record({ Balance: decimal(), CardType: text() }), BalanceSuccess: boolean() }, 10)
+export const GetCardKUBalance_ = dataAction(till, 'GetCardKUBalance_', {},
+  { KuCardPayment: record({ Balance: decimal(), CardType: text() }), BalanceSuccess: boolean() }, 10)
 
 /** A new code takes the place of the one before. */
 export const GenerateCheckout_ = dataAction(till, 'GenerateCheckout_', { VouchersToUseListJSON: text() }, {
@@ -28,7 +29,8 @@ export const GenerateCheckout_ = dataAction(till, 'GenerateCheckout_', { Voucher
 }, 20)
 
 /** Whether the chain's pay service can pay, and with which card. */
-export const PaymentsAuthorizations = serverAction(till, 'PaymentsAuthorizations', { QRCodeString: text(), DeviceId: text(), IsSoccerLeague: boolean() },
+export const PaymentsAuthorizations = serverAction(till, 'PaymentsAuthorizations',
+  { QRCodeString: text(), DeviceId: text(), IsSoccerLeague: boolean() },
   { CanBrevantaPay: boolean(), ActiveCardExpired: boolean(), ServiceUnavailable: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec })
 
 /** What was bought with a code; nothing while no till has taken it. */

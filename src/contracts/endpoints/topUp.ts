@@ -37,9 +37,11 @@ export const Edit_Subscriptions = serverAction(screen, 'Edit_Subscriptions',
 export const Cancel_Subscriptions = serverAction(screen, 'Cancel_Subscriptions', {}, { Success: boolean(), Message: text() })
 
 export const TopUp_ResumeContainer = {
-  GetTopUpBadgeImageById: aggregate(`${widgets}/TopUp_ResumeContainer`, 'GetTopUpBadgeImageById', { BadgeId: integer() }, { List: list(record({ TopUpBadgeImages: TopUpBadgeImagesRec })) }),
+  GetTopUpBadgeImageById: aggregate(`${widgets}/TopUp_ResumeContainer`, 'GetTopUpBadgeImageById', { BadgeId: integer() },
+    { List: list(record({ TopUpBadgeImages: TopUpBadgeImagesRec })) }),
 }
 export const TopUp_ResumeContainer_T5V2 = {
   /** What the top-up brings now, and what it will bring from its next renewal on. */
-  GetTopUpBadgeImageById: dataAction(`${widgets}/TopUp_ResumeContainer_T5V2`, 'GetTopUpBadgeImageById', {}, { Winnings: text(), Winnings_Pending: text() }),
+  GetTopUpBadgeImageById: dataAction(`${widgets}/TopUp_ResumeContainer_T5V2`, 'GetTopUpBadgeImageById', {},
+    { Winnings: text(), Winnings_Pending: text() }),
 }

@@ -1,6 +1,8 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, integer, list, record } from '../../runtime/record'
-import { EnvironmentalSustainability_BehaviourRec, EnvironmentalSustainability_GimmickRec, EnvironmentalSustainabilityRec } from '../records/games'
+import {
+  EnvironmentalSustainability_BehaviourRec, EnvironmentalSustainability_GimmickRec, EnvironmentalSustainabilityRec,
+} from '../records/games'
 
 /** The steps in which the tree grows: one for each habit, and one for each watering. */
 export const grownTree = 10
@@ -18,7 +20,8 @@ export const GetEnvSustainabilities = dataAction(screen, 'GetEnvSustainabilities
   HasStarted: boolean(),
   HasEnded: boolean(),
 })
-export const StartEnvSustainability = serverAction(screen, 'StartEnvSustainability', { IS_EletronicInvoice_ON: boolean(), IS_CouponsEmail_ON: boolean() }, {})
+export const StartEnvSustainability = serverAction(screen, 'StartEnvSustainability',
+  { IS_EletronicInvoice_ON: boolean(), IS_CouponsEmail_ON: boolean() }, {})
 /** Once a day; what comes after it changes nothing. */
 export const LOG_Watering = serverAction(screen, 'LOG_Watering', {}, {})
 /** Of a tree that is fully grown, and of no other. */

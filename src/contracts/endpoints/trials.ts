@@ -4,7 +4,8 @@ import { ProductExperimentationInsigniaRec } from '../records/Velmora_CS'
 
 const trials = 'Velmora/UI_ProductExperimentation/ProductExperimentation'
 
-export const GetProductsExperimentations = dataAction(trials, 'GetProductsExperimentations', {}, { ProductExperimentations: list(ProductExperimentationInsigniaRec) })
+export const GetProductsExperimentations = dataAction(trials, 'GetProductsExperimentations', {},
+  { ProductExperimentations: list(ProductExperimentationInsigniaRec) })
 
 /** Wins the prize of the product whose code was read. */
 export const ProductExperimentation_PlayChallenge = serverAction(trials, 'ProductExperimentation_PlayChallenge',

@@ -7,4 +7,5 @@ const club = 'Velmora/UI_ClubZefi/ClubZefi'
 export const GetZefiTiers = aggregate(club, 'GetZefiTiers', {}, { List: list(record({ ZefiTier: ZefiTierRec })) })
 export const GetZefiTierPrizes = aggregate(club, 'GetZefiTierPrizes', {}, { List: list(record({ ZefiTierPrizes: ZefiTierPrizesRec })) })
 /** The caller's own place in the club. */
-export const GetZefiSegment = dataAction(club, 'GetZefiSegment', {}, { ZefiSegment: record({ ZefiSegments: ZefiSegmentsRec, ZefiTier: ZefiTierRec }) })
+export const GetZefiSegment = dataAction(club, 'GetZefiSegment', {},
+  { ZefiSegment: record({ ZefiSegments: ZefiSegmentsRec, ZefiTier: ZefiTierRec }) })

@@ -14,7 +14,8 @@ export const IDMToken_ISRec = record({
   User_id: named('user_id', text()),
   Site_credenciais_token: text(),
 })
-export const SSO_TokenRec = record({ SSO_Token: named('sso_credenciais_token', text()), ExpiresIn: named('expires_in', long()), Session_id: named('session_id', text()) })
+export const SSO_TokenRec = record({ SSO_Token: named('sso_credenciais_token', text()), ExpiresIn: named('expires_in', long()),
+  Session_id: named('session_id', text()) })
 
 /** Carries a password: never log or keep it. */
 export const Get_Impersonation_Tokens_ResponseRec = record({

@@ -20,9 +20,11 @@ export const BrevantaPay_Filters = { Cartoes: 1, Preferencias: 2 }
 // What support learns of a card and of the check by its bank: the first and last digits, never the whole number.
 
 export const LogRec = record({ CardType: text(), Bin: text(), LastFour: text(), Has3DS: boolean(), IsEnrolled: boolean(), EciFlag: text() })
-export const User3DSLog_StructRec = record({ Bin: text(), EciFlag: text(), Enrolled: text(), WasSuccess: boolean(), ErrorDescription: text() })
+export const User3DSLog_StructRec = record({ Bin: text(), EciFlag: text(), Enrolled: text(),
+  WasSuccess: boolean(), ErrorDescription: text() })
 
 // Neither leaves the back end, which has them from the typed card and from the account. Never log or keep a meal card's PIN.
 
 export const PaymentCardKuRec = record({ Number: text(), Pin: text() })
-export const ThreeDSecure_UserInfoRec = record({ Email: text(), FirstName: text(), Surname: text(), PhoneNumber: text(), PostalCode: text() })
+export const ThreeDSecure_UserInfoRec = record({ Email: text(), FirstName: text(), Surname: text(),
+  PhoneNumber: text(), PostalCode: text() })

@@ -14,15 +14,18 @@ export const QRCodesRec = record({ QRCode: text(), ExpirationDate: dateTime(), C
 export const ST_BasketStoreRec = record({ CustomerBasketId: text(), StoreCode: text(), StoreName: text() })
 export const StoreFilterRec = record({ StoreCode: text(), StoreName: text() })
 export const NotificationsRec = record({ Service: text(), Message: text(), ReceiveMessage: text(), Date: dateTime() })
-export const BasketDoNotInvoiceRec = record({ ...phone, DoNotInvoiceReasonId: integer(), Reason: text(), BasketReadyId: long(), UserId: integer(), BasketDate: date() })
+export const BasketDoNotInvoiceRec = record({ ...phone, DoNotInvoiceReasonId: integer(), Reason: text(), BasketReadyId: long(),
+  UserId: integer(), BasketDate: date() })
 export const InvoiceData2Rec = record({ InvoiceNumber: text(), CustomerBasketId: text(), Date: date() })
 export const BlacklistHistoryRec = record({ IsEntry: boolean(), IsExit: boolean(), User: text(), Date: dateTime() })
 export const MessageRec = record({ From: text(), To: text(), Body: text() })
 export const ST_BasketRec = record({ CustomerBasketId: text(), ClienteId: text(), StoreCode: text(), CreatedAt: dateTime() })
-export const SearchFiltersRec = record({ StartDate: date(), EndDate: date(), StoreId: text(), IsInvoiced: boolean(), DoNotInvoice: boolean(), IsDebtor: boolean() })
+export const SearchFiltersRec = record({ StartDate: date(), EndDate: date(), StoreId: text(), IsInvoiced: boolean(),
+  DoNotInvoice: boolean(), IsDebtor: boolean() })
 export const InvoiceSearchRec = record({ DocPackage: text(), Date: date(), Token: text() })
 export const ST_TransactionDetailRec = record({ TransactionId: long(), EAN: text(), Qty: text() })
-export const ManageUserBlacklistRec = record({ ...phone, Reason: text(), UserId: integer(), BlacklistId: long(), IsAddUser: boolean(), IsBlockedInBo: boolean() })
+export const ManageUserBlacklistRec = record({ ...phone, Reason: text(), UserId: integer(), BlacklistId: long(),
+  IsAddUser: boolean(), IsBlockedInBo: boolean() })
 
 /** What the labs store asks of whoever wants to come in. */
 export const CanUseBRVLabsRec = record({
@@ -34,4 +37,5 @@ export const CanUseBRVLabsRec = record({
   IsExceptionError: boolean(),
 })
 
-export const ST_BasketItemRec = record({ CreatedAt: dateTime(), ...phone, ClienteId: text(), CustomerBasketId: text(), EAN: text(), Qty: text() })
+export const ST_BasketItemRec = record({ CreatedAt: dateTime(), ...phone, ClienteId: text(),
+  CustomerBasketId: text(), EAN: text(), Qty: text() })

@@ -7,7 +7,8 @@ import { boolean, list, long, named, record, text, type Attribute } from '../../
 export const TypeRec = record({ Name: named('name', text()), Ordinal: named('ordinal', long()) })
 
 /** A text or picture of the card's issuer, in base64. */
-export const AssetDataRec = record({ Data: named('data', text()), Height: named('height', long()), Width: named('width', long()), Type: named('type', TypeRec) })
+export const AssetDataRec = record({ Data: named('data', text()), Height: named('height', long()), Width: named('width', long()),
+  Type: named('type', TypeRec) })
 
 /** Whether a card may come into the wallet, and under which terms. */
 export const EligibilityReceiptRec = record({ Value: named('value', text()), ValidForMinutes: named('validForMinutes', long()) })
@@ -28,13 +29,16 @@ export const TokenInfoRec = record({
 /** What its issuer calls the card. */
 export const ProductConfigRec = record({ ProductName: named('productName', text()) })
 
-const card = { Id: named('id', text()), State: named('state', text()), TokenInfo: named('tokenInfo', TokenInfoRec), ProductConfig: named('productConfig', ProductConfigRec) }
+const card = { Id: named('id', text()), State: named('state', text()), TokenInfo: named('tokenInfo', TokenInfoRec),
+  ProductConfig: named('productConfig', ProductConfigRec) }
 /** A card that the phone keeps in place of the plastic one. Its state is "ACTIVE" once it can pay. */
 export const CardDataRec = record(card)
 
 /** How the issuer makes sure that the card is the cardholder's. */
-export const DigitizationAuthenticationMethodRec = record({ Id: named('id', text()), Type: named('type', text()), Value: named('value', text()) })
-export const Datum2Rec = record({ ...card, DigitizationAuthenticationMethods: named('digitizationAuthenticationMethods', list(DigitizationAuthenticationMethodRec)) })
+export const DigitizationAuthenticationMethodRec = record({ Id: named('id', text()), Type: named('type', text()),
+  Value: named('value', text()) })
+export const Datum2Rec = record({ ...card,
+  DigitizationAuthenticationMethods: named('digitizationAuthenticationMethods', list(DigitizationAuthenticationMethodRec)) })
 
 const answer = <T>(Data: Attribute<T>) => record({ State: named('state', text()), Data: named('data', Data) })
 
@@ -43,7 +47,8 @@ export const Asset_StructRec = answer(list(AssetDataRec))
 export const DigitizedCard_StructRec = answer(Datum2Rec)
 export const Card_StructRec = answer(CardDataRec)
 export const CardList_StructRec = answer(list(CardDataRec))
-export const ErrorStructRec = record({ State: named('state', text()), ErrorCode: named('errorCode', long()), ErrorMessage: named('errorMessage', text()) })
+export const ErrorStructRec = record({ State: named('state', text()), ErrorCode: named('errorCode', long()),
+  ErrorMessage: named('errorMessage', text()) })
 
 // What it tells when something has happened.
 

@@ -4,7 +4,8 @@ import { decimal, integer, list, record, text } from '../../runtime/record'
 
 /** The service that finds clinics and says what a single act costs there. */
 
-export const MedicalProviderSearch_InputRec = record({ DistrictCode: text(), CouncilCode: text(), SpecialityCode: text(), MedicalActCode: text(), Name: text() })
+export const MedicalProviderSearch_InputRec = record({ DistrictCode: text(), CouncilCode: text(), SpecialityCode: text(),
+  MedicalActCode: text(), Name: text() })
 const page = { SearchPage: integer(), PageSize: integer() }, sort = { Sort: text(), Order: text() }
 export const FindProviders_InputRec = record({ ...page, SearchRequest: MedicalProviderSearch_InputRec, ...sort })
 
@@ -18,7 +19,8 @@ export const SimulateSingleAct_InputRec = record({ ProviderCode: text(), Medical
 /** Which of the two an entry is about. */
 export const Type_MedicalProvider = { medicalProvider: 1, medicalProviderSimulation: 2 }
 export const Type_MedicalProviderRec = record({ Value: integer(), OriginalType: text() })
-export const MedicalProviderTypeRec = record({ Type: integer(), MedicalProvider: MedicalProviderRec, MedicalProviderSimulation: MedicalProviderSimulationRec })
+export const MedicalProviderTypeRec = record({ Type: integer(), MedicalProvider: MedicalProviderRec,
+  MedicalProviderSimulation: MedicalProviderSimulationRec })
 
 /** The front office asks in the same words. */
 export const MedicalProviderSearch_Input2Rec = MedicalProviderSearch_InputRec

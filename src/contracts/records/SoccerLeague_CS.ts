@@ -49,7 +49,8 @@ const TeamRec = record({ Id: long(), Label: text() })
 const CupGamesRec = record({ Id: long(), Label: text() })
 
 /** One side of a cup game. */
-export const CupGamesTeamTicketTeamCupGamesRecord = record({ CupGamesTeamTicket: CupGamesTeamTicketRec, Team: TeamRec, CupGames: CupGamesRec })
+export const CupGamesTeamTicketTeamCupGamesRecord = record({ CupGamesTeamTicket: CupGamesTeamTicketRec,
+  Team: TeamRec, CupGames: CupGamesRec })
 
 /** How somebody found the show in the stadium, from 1 to 5. */
 export const FanExperienceRatingRec = record({ GameId: long(), Rating: integer(), Comment: text() })
@@ -58,12 +59,14 @@ export const FanExperienceRatingRec = record({ GameId: long(), Rating: integer()
 
 export const CompetitionTypeRec = record({ Id: integer(), Label: text(), Order: integer(), Is_Active: boolean() })
 export const MatchweekRec = record({
-  Id: integer(), CompetitionTypeId: integer(), ShortName: text(), FullName: text(), ShortName_EN: text(), FullName_EN: text(), Order: integer(), Is_Active: boolean(),
+  Id: integer(), CompetitionTypeId: integer(), ShortName: text(), FullName: text(), ShortName_EN: text(), FullName_EN: text(),
+  Order: integer(), Is_Active: boolean(),
 })
 export const ExportSoldTicketsRec = record({ TicketCode: text(), TeamA: text(), TeamB: text(), ClientID: text(), Name: text() })
 export const ExportMembersRec = record({ IdTeam: text(), AccountNumber: text(), IdMember: text() })
 export const UploadBlackListStrctRec = record({ ClientId: text() })
 export const CupGamesImagesStrcRec = record({
-  Filename: text(), MineType: text(), Content: binary(), ImagePath: text(), IsDelete: boolean(), IsHomeStadium: boolean(), IsAwayStadium: boolean(), IsGameIcon: boolean(),
+  Filename: text(), MineType: text(), Content: binary(), ImagePath: text(), IsDelete: boolean(), IsHomeStadium: boolean(),
+  IsAwayStadium: boolean(), IsGameIcon: boolean(),
 })
 export const Fix_CupBarcodesRec = record({ Barcode_Old: text(), Barcode_New: text() })

@@ -28,7 +28,8 @@ export const Sync_BannerRec = record({
 export const Sync_CMS_CSRec = record({ Banners: list(Sync_BannerRec), Carousels: list(Sync_CarouselRec) })
 
 /** Asks the editors' system for what has changed since a version. */
-export const Sync_CMSRec = record({ isSyncCarousel: boolean(), LastSyncCarouselGUID: text(), isSyncBanner: boolean(), LastSyncBannerGUID: text() })
+export const Sync_CMSRec = record({ isSyncCarousel: boolean(), LastSyncCarouselGUID: text(), isSyncBanner: boolean(),
+  LastSyncBannerGUID: text() })
 
 // The tables from which editors make up a banner.
 

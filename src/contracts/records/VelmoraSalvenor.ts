@@ -4,7 +4,8 @@ import { list, long, record, text, type RecordType } from '../../runtime/record'
 import { MedicalActRec, MedicalActToSpecialityRec, ServiceToSpecialityRec, SpecialityRec, StatisticRec } from './Salvenor_CS/catalogue'
 
 /** A search for prices: the codes of what was chosen, or the words for them. */
-export const PriceSearchRec = record({ District: text(), Council: text(), MedicalAct: text(), Specialities: text(), Service: text(), Search: text() })
+export const PriceSearchRec = record({ District: text(), Council: text(), MedicalAct: text(), Specialities: text(),
+  Service: text(), Search: text() })
 
 /** What an act costs in one clinic. All of it is shown as it comes. */
 export const PriceCardRec = record({ HospitalName: text(), MedicalCodeName: text(), Phone: text(), Address: text(), Price: text() })
@@ -19,6 +20,8 @@ export const MedicalActButtonGroupRec = record({ Value: text(), Label: text() })
 export const rowsOf = <S extends Record<string, RecordType<any>>>(records: S) => list(record(records))
 
 export const MedicalActStatisticRecordList = rowsOf({ MedicalAct: MedicalActRec, Statistic: StatisticRec })
-export const SpecialityMedicalActStatisticRecordList = rowsOf({ Speciality: SpecialityRec, MedicalAct: MedicalActRec, Statistic: StatisticRec })
-export const MedicalActMedicalActToSpecialityRecordList = rowsOf({ MedicalAct: MedicalActRec, MedicalActToSpeciality: MedicalActToSpecialityRec })
+export const SpecialityMedicalActStatisticRecordList = rowsOf({ Speciality: SpecialityRec,
+  MedicalAct: MedicalActRec, Statistic: StatisticRec })
+export const MedicalActMedicalActToSpecialityRecordList = rowsOf({ MedicalAct: MedicalActRec,
+  MedicalActToSpeciality: MedicalActToSpecialityRec })
 export const SpecialityServiceToSpecialityRecordList = rowsOf({ Speciality: SpecialityRec, ServiceToSpeciality: ServiceToSpecialityRec })

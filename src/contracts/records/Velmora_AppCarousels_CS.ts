@@ -69,8 +69,10 @@ export const EndPointDetailRec = record({
 })
 
 export const Sync_CarouselsRec = record({ CarouselDetail: list(HomePage_Carousel_DetailRec), LastSyncCarouselsGUID: text() })
-export const Sync_CarouselBannersRec = record({ Sync_CarouselBannersDetail: list(Sync_CarouselBannersDetailRec), LastSyncCaroucelBannersGUID: text() })
-export const Sync_CarouselCouponsRec = record({ Sync_CaroucelcouponsDetail: list(Sync_CarouselCouponsDetailsRec), LastSyncCaroucelCouponsGUID: text() })
+export const Sync_CarouselBannersRec = record({ Sync_CarouselBannersDetail: list(Sync_CarouselBannersDetailRec),
+  LastSyncCaroucelBannersGUID: text() })
+export const Sync_CarouselCouponsRec = record({ Sync_CaroucelcouponsDetail: list(Sync_CarouselCouponsDetailsRec),
+  LastSyncCaroucelCouponsGUID: text() })
 export const Sync_CarouselQuickActionsRec = record({
   Sync_CarouselQuickActionsDetails: list(Sync_CarouselQuickActionsDetailsRec),
   LastSyncCarouselQuickActionsGUID: text(),

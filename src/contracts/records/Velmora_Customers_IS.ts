@@ -27,7 +27,8 @@ export const TransactionDetailRec = record({
 
 // What follows passes between the back end and its customer service, which writes amounts, numbers and most dates as texts.
 
-export const PMRRec = record({ Type: named('type', text()), Amount: named('amount', text()), AmountOld: named('amountOld', text()), AmountNew: named('amountNew', text()) })
+export const PMRRec = record({ Type: named('type', text()), Amount: named('amount', text()), AmountOld: named('amountOld', text()),
+  AmountNew: named('amountNew', text()) })
 export const PromotionsDetailItemRec = record({ Promotion: named('promotion', text()), Amount: named('amount', text()) })
 export const BalanceRec = record({
   TotalAmount: named('totalAmount', text()),
@@ -56,8 +57,10 @@ export const GetObtainBalancesDatedResponseRec = record({
   BalanceDetails: named('balanceDetails', list(PMDRec)),
 })
 
-export const TIKRec = record({ Type: named('type', text()), Amount: named('amount', text()), AmountUseable: named('amountUseable', text()), UpdateDate: named('updateDate', text()) })
-export const CPTItemRec = record({ Key: named('key', text()), Old: named('old', text()), Get: named('get', text()), New: named('new', text()) })
+export const TIKRec = record({ Type: named('type', text()), Amount: named('amount', text()), AmountUseable: named('amountUseable', text()),
+  UpdateDate: named('updateDate', text()) })
+export const CPTItemRec = record({ Key: named('key', text()), Old: named('old', text()),
+  Get: named('get', text()), New: named('new', text()) })
 export const CPTRec = record({ CPT: list(CPTItemRec) })
 export const AMORec = asItCame
 export const ADVANTAGERec = record({ ADVANTAGE: list(AMORec) })
@@ -99,10 +102,13 @@ export const LineItemRec = record({
   Info: named('info', text()),
 })
 export const PaymentLineItemRec = record({ Code: named('code', text()), Amount: named('amount', decimal()) })
-export const PAYMENTMODEItemRec = record({ Code: named('code', text()), Value: named('value', text()), ReasonCode: named('reasonCode', text()), SiteCode: named('sitecode', text()) })
-export const CARD3Rec = record({ Code: named('code', text()), Name: named('name', text()), Account: named('account', text()), Binid: named('binid', text()) })
+export const PAYMENTMODEItemRec = record({ Code: named('code', text()), Value: named('value', text()),
+  ReasonCode: named('reasonCode', text()), SiteCode: named('sitecode', text()) })
+export const CARD3Rec = record({ Code: named('code', text()), Name: named('name', text()), Account: named('account', text()),
+  Binid: named('binid', text()) })
 export const INFO2Rec = record({
-  Trt: named('trt', text()), Agr: named('agr', text()), Imp: named('imp', text()), Exp: named('exp', text()), Flg: named('flg', text()), Tps: named('tps', text()),
+  Trt: named('trt', text()), Agr: named('agr', text()), Imp: named('imp', text()), Exp: named('exp', text()),
+  Flg: named('flg', text()), Tps: named('tps', text()),
 })
 
 export const VouchersRec = record({ Code: named('code', text()) })
@@ -110,7 +116,8 @@ export const PublicVoucherItemRec = record({ VoucherId: named('voucherId', text(
 
 /** The coupons of a card whose holder hasn't signed in yet. */
 export const RealRec = asItCame
-export const Result4Rec = record({ BalanceValue: decimal(), CouponList: list(RealRec), IsRebateAuthorized: named('isRebateAuthorized', boolean()) })
+export const Result4Rec = record({ BalanceValue: decimal(), CouponList: list(RealRec),
+  IsRebateAuthorized: named('isRebateAuthorized', boolean()) })
 export const PreLoggedCouponsRec = record({ Code: long(), Message: text(), Result: Result4Rec })
 
 /** Gives coupons to a purchase that is done. */
@@ -159,7 +166,8 @@ export const PutCustomerNameRequestRec = record({ CARD_FNAME: text(), CARD_NAME:
 
 /** Carries a meal card's secret code: never log or keep it. */
 export const RegisterCartaoKURec = record({
-  ClientId: named('clientId', text()), ClientToken: named('clientToken', text()), Number: named('number', text()), Clavis: named('clavis', text()), Range: named('range', text()),
+  ClientId: named('clientId', text()), ClientToken: named('clientToken', text()), Number: named('number', text()),
+  Clavis: named('clavis', text()), Range: named('range', text()),
 })
 
 export const ResponseConsentRec = record({ Message: text() })

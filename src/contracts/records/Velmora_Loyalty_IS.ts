@@ -63,7 +63,8 @@ export const TopUP_CreateSubscriptionsResponseRec = record({ Id: named('id', tex
 export const EditSubscriptionRequestRec = record({ Recurring: named('recurring', boolean()), Status: named('status', text()) })
 export const TopUP_EditSubscriptionRequestRec = EditSubscriptionRequestRec
 
-export const StampBookItemRec = record({ StampBookId: named('stampBookId', long()), Status: named('status', text()), ExpirationDate: named('expirationDate', dateTime()) })
+export const StampBookItemRec = record({ StampBookId: named('stampBookId', long()), Status: named('status', text()),
+  ExpirationDate: named('expirationDate', dateTime()) })
 export const CampaignRec = record({
   CampaignId: named('campaignId', long()),
   CampaignDescription: named('campaignDescription', text()),
@@ -84,12 +85,14 @@ export const OfferStampsResponseRec = record({
   DestinationNewBalance: named('destinationNewBalance', long()),
 })
 
-export const SavingItemRec = record({ Where: named('where', text()), When: named('when', text()), Discount_amount: named('discount_amount', decimal()) })
+export const SavingItemRec = record({ Where: named('where', text()), When: named('when', text()),
+  Discount_amount: named('discount_amount', decimal()) })
 export const GetSavingsResponseRec = record({ Savings: named('savings', list(SavingItemRec)) })
 
 export const CouponDetailRec = asItCame
 export const CouponsResultRec = record({
-  Code: long(), Message: text(), BalanceValue: decimal(), Coupons: named('CouponList', list(CouponDetailRec)), IsRebateAuthorized: named('isRebateAuthorized', boolean()),
+  Code: long(), Message: text(), BalanceValue: decimal(), Coupons: named('CouponList', list(CouponDetailRec)),
+  IsRebateAuthorized: named('isRebateAuthorized', boolean()),
 })
 export const SubscribeAccountRec = record({ Code: long(), ResultMsg: text(), CardNr: text(), AccountNr: text() })
 export const GeolocationsRequestRec = record({ DeviceId: text(), Latitude: decimal(), Longitude: decimal() })

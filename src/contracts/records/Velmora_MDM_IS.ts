@@ -33,7 +33,8 @@ export const Patch_emailRec = record({ Patch_emails_item: named('item', list(Pat
 export const Patch_phones_itemRec = record({ PhoneNo: named('phoneNo', text()), PhoneTypeCd: named('phoneTypeCd', text()) })
 export const Patch_phoneRec = record({ Patch_phones_item: named('item', list(Patch_phones_itemRec)) })
 export const Patch_addresses_itemRec = record({
-  AddressTypeCd: named('addressTypeCd', text()), StreetNm: named('streetNm', text()), PostalCode: named('postalCode', text()), Locality: named('locality', text()),
+  AddressTypeCd: named('addressTypeCd', text()), StreetNm: named('streetNm', text()), PostalCode: named('postalCode', text()),
+  Locality: named('locality', text()),
 })
 export const Patch_addressRec = record({ Patch_addresses_item: named('item', list(Patch_addresses_itemRec)) })
 export const Patch_loyaltyCards_itemRec = record({ accountNo: text(), cardNo: text() })
@@ -43,10 +44,12 @@ export const Customer_ISRec = asItCame
 export const CustomersRequestRec = record({ Customer: named('customer', Customer_ISRec) })
 export const Item_Email_ISRec = Patch_emails_itemRec
 export const Email_ISRec = record({ Item: named('item', list(Item_Email_ISRec)) })
-export const Item_Phone_ISRec = record({ ...Patch_phones_itemRec.shape, PhoneClassCd: named('phoneClassCd', text()), PrefixPhone: named('prefixPhone', text()) })
+export const Item_Phone_ISRec = record({ ...Patch_phones_itemRec.shape, PhoneClassCd: named('phoneClassCd', text()),
+  PrefixPhone: named('prefixPhone', text()) })
 export const Phone_ISRec = record({ Item: named('item', list(Item_Phone_ISRec)) })
 /** Here the street has a capital letter on its way. */
-export const Item_Address_ISRec = record({ AddressTypeCd: named('addressTypeCd', text()), StreetNm: text(), PostalCode: named('postalCode', text()) })
+export const Item_Address_ISRec = record({ AddressTypeCd: named('addressTypeCd', text()), StreetNm: text(),
+  PostalCode: named('postalCode', text()) })
 export const Address_ISRec = record({ Item: named('item', list(Item_Address_ISRec)) })
 export const Item_LoyaltyCard_ISRec = record({ CardNo: named('cardNo', text()), AccountNo: named('accountNo', text()) })
 export const LoyaltyCard_ISRec = record({ Item: named('item', list(Item_LoyaltyCard_ISRec)) })

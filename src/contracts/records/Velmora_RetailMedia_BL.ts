@@ -30,7 +30,8 @@ export const Service_DatumRec = record({
   ImpressionPixels: named('impressionPixels', text()),
   ClickTrackers: named('clickTrackers', text()),
 })
-export const Service_HtmlRec = record({ Type: named('type', text()), Data: named('data', Service_DatumRec), Body: named('body', text()), Template: named('template', text()) })
+export const Service_HtmlRec = record({ Type: named('type', text()), Data: named('data', Service_DatumRec), Body: named('body', text()),
+  Template: named('template', text()) })
 export const Service_EventsRec = record({ Id: named('id', long()), Url: named('url', text()) })
 export const Service_DisplayappvlRec = record({
   AdId: named('adId', long()),

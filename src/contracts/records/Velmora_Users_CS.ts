@@ -28,7 +28,8 @@ export const UserPreferencesRec = record({
 // What the back end's own services tell one another about a user. The app sends none of it.
 
 export const AssociatedAccountRec = record({ AccountNumber: text() })
-export const AssociatedUserRec = record({ PhoneNumber: text(), CardNumber: text(), VirtualCardNumber: text(), UserProfile_UserId: text(), UserProfile_Username: text() })
+export const AssociatedUserRec = record({ PhoneNumber: text(), CardNumber: text(), VirtualCardNumber: text(), UserProfile_UserId: text(),
+  UserProfile_Username: text() })
 /** Carries a PIN: never log or keep it. */
 export const AssociationInfoRec = record({ NameInApp: text(), Email: text(), DeviceId: text(), Pin: text(), IsAppPinProtected: boolean() })
 export const ClientIdentifiersRec = record({ PhoneNumber: text(), CardNumber: text(), VirtualCardNumber: text() })

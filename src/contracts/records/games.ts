@@ -78,12 +78,14 @@ export const MG_Ranking_With_SelfeRec = record({ Position: integer(), Name: text
 
 /** Without an `Id` no campaign runs. */
 export const SnakeCampaignsTimeFramesRec = record({
-  Id: long(), FirstEntryTittlePT: text(), FirstEntryTittleEN: text(), FirstEntryTextPT: text(), FirstEntryTextEN: text(), RulesTextPT: text(), RulesTextEN: text(),
+  Id: long(), FirstEntryTittlePT: text(), FirstEntryTittleEN: text(), FirstEntryTextPT: text(), FirstEntryTextEN: text(),
+  RulesTextPT: text(), RulesTextEN: text(),
 })
 
 /** A level from which on each fruit counts twice or three times. */
 /** From so many points of the campaign on, each fruit counts more. */
-export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer(), From: integer(), Title: text(), Title_EN: text(), Description: text(), Description_EN: text() })
+export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer(), From: integer(), Title: text(), Title_EN: text(),
+  Description: text(), Description_EN: text() })
 
 export const EnvironmentalSustainabilityRec = record({
   Id: long(),

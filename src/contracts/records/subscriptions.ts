@@ -21,4 +21,5 @@ export const SubscriptionDynamicRec = record({
 export const SubscriptionsRec = record({ Id: long(), Label: text(), Title: text(), ImagePath: text(), JSONSubscription: text() })
 
 /** Who signs up with the energy partner. Its own page asks for it, so the app doesn't send it. */
-export const Subscriptions_ZovoEnergiaRec = record({ Name: text(), NIF: text(), Email: text(), MobilePhone: text(), Phone: text(), BrevantaCard: text() })
+export const Subscriptions_ZovoEnergiaRec = record({ Name: text(), NIF: text(), Email: text(), MobilePhone: text(),
+  Phone: text(), BrevantaCard: text() })

@@ -60,7 +60,8 @@ export const RelationshipType = { advantages: 1, partnerships: 2 }
 export const InformationType = { termsAndConditions: 1, privacyPolicy: 2, balance: 3, coupons: 4, payments: 5, stamps: 6 }
 
 /** Purchases, returns, and both with the group's payment card; what the programme adds to the balance or takes from it. */
-export const AccountTransactionType = { compra: 1, devolucao: 2, compraOrbelle: 3, devolucaoOrbelle: 4, devolucaoFinOrbelle: 5, credito: 6, debito: 7 }
+export const AccountTransactionType = { compra: 1, devolucao: 2, compraOrbelle: 3, devolucaoOrbelle: 4,
+  devolucaoFinOrbelle: 5, credito: 6, debito: 7 }
 
 export const GamingCampaignType = { rouletteEAN: 1, spinDaBottle: 2, memoryGame: 3, scratchCard: 4, slotMachine: 5, rouletteQRCode: 6 }
 

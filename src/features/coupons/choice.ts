@@ -42,7 +42,10 @@ export function choosing<C extends Coupon>(chosen: C[], coupons: C[]): C[] {
   )
 }
 
-/** Stores what changed between two states of a list. Coupons of the fuel partner give way to a new one also where the list doesn't show them. */
+/**
+ * Stores what changed between two states of a list. Coupons of the fuel
+ * partner give way to a new one also where the list doesn't show them.
+ */
 export const keepChoice = (before: Coupon[], after: Coupon[]) =>
   transaction(() => {
     for (const [at, coupon] of after.entries()) {

@@ -28,7 +28,10 @@ export const wordsFor = (search: Search, words: Search) =>
 
 const plain = (text: string) => ` ${ReplaceAccentMarks(text).toLowerCase()}`
 
-/** The acts whose names hold each typed word. First those where a word begins with it, and the name with the first; of these, the shortest. */
+/**
+ * The acts whose names hold each typed word. First those where a word
+ * begins with it, and the name with the first; of these, the shortest.
+ */
 export function actsNamed(typed: string, acts: Of<typeof DropdownItemWAddOnRec>[]) {
   const words = plain(typed).split(' ').filter(Boolean)
   const named = words.length ? acts.filter(({ Text }) => words.every(word => plain(Text).includes(word))) : []

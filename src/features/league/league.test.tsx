@@ -45,7 +45,8 @@ test.each([
   [false, false, 'FootballLeague_Detail_Voucher'],
 ])('member %s, ticket %s: bought on %s', (CanBuy, IsTicket, screen) => expect(purchaseScreen({ CanBuy, IsTicket })).toBe(screen))
 
-// Of 153 the cardholder has one already, of 191 all four; 152 is sold out, 154 not yet sold, 141 played; of 163 two are left; 161 has a side for each team, and 3011 is the cup's.
+// Of 153 the cardholder has one already, of 191 all four; 152 is sold out, 154 not yet sold, 141 played; of 163 two are left; 161
+// has a side for each team, and 3011 is the cup's.
 test.each([
   [153, 3, 0, { Vouchers: 3, Amount: 36 }],
   [153, 9, 0, { Vouchers: 3 }, 'IsNotAllAvailable'],

@@ -7,7 +7,10 @@ import { CheckConnection } from '../../services/device'
 import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
 import { GetLocalTransactionDetailsByTransactionApiId } from './queries'
 
-/** Fetches one purchase in full, and the phone keeps it. Without an answer it says why and throws nothing: the phone may know the purchase. */
+/**
+ * Fetches one purchase in full, and the phone keeps it. Without an answer
+ * it says why and throws nothing: the phone may know the purchase.
+ */
 export async function TransactionNetworkStatus(TransactionApiId: string) {
   const failed = { Success: false, Exception: true, ErrorMessage: '', Response: TransactionDetailRec() }
   if (!CheckConnection()) return failed

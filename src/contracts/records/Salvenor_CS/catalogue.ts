@@ -32,5 +32,7 @@ export const ServiceToSpeciality_CreateOrUpdateRec = record({ Id: long(), Specia
 export const StatisticRec = record({ Id: long(), MedicalActCode: text(), SearchNumber: integer(), SpecialityCode: text() })
 export const Statistic_CreateOrUpdateRec = record({ Id: long(), MedicalActCode: text(), SpecialityCode: text(), SearchNumber: integer() })
 
-export const PricesRec = record({ Id: integer(), Name: text(), Doctor: text(), Number: integer(), SpecialityCode: integer(), MedicalActCode: integer(), Price: decimal() })
-export const RedeRec = record({ Id: integer(), Name: text(), Doctor: text(), Number: integer(), ServiceCode: integer(), MedicalActCode: integer() })
+export const PricesRec = record({ Id: integer(), Name: text(), Doctor: text(), Number: integer(), SpecialityCode: integer(),
+  MedicalActCode: integer(), Price: decimal() })
+export const RedeRec = record({ Id: integer(), Name: text(), Doctor: text(), Number: integer(),
+  ServiceCode: integer(), MedicalActCode: integer() })

@@ -14,7 +14,8 @@ const contact = { Id: long(), Name: text(), PhoneNumber: text(), Email: text(), 
 export const Contact_CreateOrUpdateRec = record(contact)
 export const ContactRec = record({ ...contact, CreatedDate: dateTime() })
 
-const category = { Id: long(), Name: text(), Description: text(), IconNameId: text(), OverrideSubcategory: boolean(), SubCategoryText: text(), IsActive: boolean() }
+const category = { Id: long(), Name: text(), Description: text(), IconNameId: text(), OverrideSubcategory: boolean(),
+  SubCategoryText: text(), IsActive: boolean() }
 export const CategoryRec = record(category)
 export const Category_CreateOrUpdateRec = record(category)
 

@@ -31,10 +31,14 @@ export const Members_CreateOrUpdateRec = record({ Id: long(), Name: text(), Age:
 export const MembersRec = record({ Id: long(), Name: text(), Age: text(), ...audit, IsActive: boolean() })
 
 export const YearFractionsRec = record({ Id: integer(), Label: text(), NumberMonths: integer(), Order: integer(), Is_Active: boolean() })
-export const YearFractionsDiscount_CreateOrUpdateRec = record({ Id: long(), YearFractionId: integer(), Discount: decimal(), IsActive: boolean() })
-export const YearFractionsDiscountRec = record({ Id: long(), YearFractionId: integer(), Discount: decimal(), ...audit, IsActive: boolean() })
+export const YearFractionsDiscount_CreateOrUpdateRec = record({ Id: long(), YearFractionId: integer(),
+  Discount: decimal(), IsActive: boolean() })
+export const YearFractionsDiscountRec = record({ Id: long(), YearFractionId: integer(), Discount: decimal(),
+  ...audit, IsActive: boolean() })
 
-export const Case_CreateOrUpdateRec = record({ Id: long(), LevelId: long(), YearFractionId: integer(), HasCampaignDiscount: boolean(), IsActive: boolean() })
-export const CaseRec = record({ Id: long(), LevelId: long(), YearFractionId: integer(), HasCampaignDiscount: boolean(), ...audit, IsActive: boolean() })
+export const Case_CreateOrUpdateRec = record({ Id: long(), LevelId: long(), YearFractionId: integer(),
+  HasCampaignDiscount: boolean(), IsActive: boolean() })
+export const CaseRec = record({ Id: long(), LevelId: long(), YearFractionId: integer(), HasCampaignDiscount: boolean(),
+  ...audit, IsActive: boolean() })
 export const CaseMembers_CreateOrUpdateRec = record({ Id: long(), CaseId: long(), MembersId: long() })
 export const CaseMembers_RelRec = record({ Id: long(), CaseId: long(), MembersId: long(), ...audit })

@@ -8,7 +8,8 @@ export const staticRow = { Id: integer(), Label: text(), Order: integer(), Is_Ac
 /** Who made and last changed a row. */
 export const audit = { CreatedDate: dateTime(), CreatedBy: integer(), UpdatedDate: dateTime(), UpdatedBy: integer() }
 
-export const ConfigRec = record({ Id: integer(), ConfigType: integer(), Value: text(), CreatedBy: integer(), CreatedAt: dateTime(), UpdatedBy: integer(), UpdatedAt: dateTime() })
+export const ConfigRec = record({ Id: integer(), ConfigType: integer(), Value: text(), CreatedBy: integer(), CreatedAt: dateTime(),
+  UpdatedBy: integer(), UpdatedAt: dateTime() })
 export const CreateOrUpdate_ConfigRec = record({ ConfigTypeId: integer(), Value: text() })
 export const ConfigTypeRec = record(staticRow)
 export const ConfigConfigTypeRecord = record({ Config: ConfigRec, ConfigType: ConfigTypeRec })

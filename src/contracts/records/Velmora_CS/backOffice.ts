@@ -5,7 +5,8 @@ import { asItCame } from '../asItCame'
 
 // What the back office writes down, uploads and looks up.
 
-const entry = { Id: long(), UserId: integer(), ScreenId: integer(), Action: text(), ActionDescription: text(), Reference: text(), CreatedAt: dateTime() }
+const entry = { Id: long(), UserId: integer(), ScreenId: integer(), Action: text(), ActionDescription: text(),
+  Reference: text(), CreatedAt: dateTime() }
 /** Who of the staff has done what with whose data. */
 export const GDPRLogRec = record(entry)
 export const GDPRLog_UsernameRec = record({ ...entry, Username: text() })
@@ -14,9 +15,11 @@ export const ApplicationLogs_DetailsRec = asItCame
 export const ApplicationLogs_DataRec = record({ ApplicationLogs_DetailsList: list(ApplicationLogs_DetailsRec) })
 
 /** What a phone holds, for support: the tables of its database, as JSON. */
-export const ApplicationInfo_DataRec = record({ GeneralJSON: text(), UserInfo_and_SettingsJSON: text(), CarouselJSON: text(), VouchersJSON: text(), TransactionsJSON: text() })
+export const ApplicationInfo_DataRec = record({ GeneralJSON: text(), UserInfo_and_SettingsJSON: text(), CarouselJSON: text(),
+  VouchersJSON: text(), TransactionsJSON: text() })
 
-export const DiscountsToUploadRec = record({ Filename: text(), MineType: text(), Content: binary(), ImagePath: text(), Value: text(), DiscountTypeId: text() })
+export const DiscountsToUploadRec = record({ Filename: text(), MineType: text(), Content: binary(), ImagePath: text(),
+  Value: text(), DiscountTypeId: text() })
 export const ComboFeedbackOptionsRec = record({ Id: long(), Value: text(), IsSelected: boolean() })
 export const DescriptionRec = record({ Message: text(), Title: text() })
 
@@ -28,7 +31,8 @@ export const ProductInfoRec = record({ SKU: text(), CategoryId: text(), SubCateg
 export const Sync_DiscountDetailRec = asItCame
 export const Sync_DiscountsRec = record({ Sync_DiscountDetail: list(Sync_DiscountDetailRec), LastSyncDiscountsGUID: text() })
 export const Sync_DiscountDetail_DEPRECATEDRec = asItCame
-export const Sync_Discounts_DEPRECATEDRec = record({ Sync_DiscountDetail: list(Sync_DiscountDetail_DEPRECATEDRec), LastSyncDiscountsGUID: text() })
+export const Sync_Discounts_DEPRECATEDRec = record({ Sync_DiscountDetail: list(Sync_DiscountDetail_DEPRECATEDRec),
+  LastSyncDiscountsGUID: text() })
 export const Sync_CustomerCaseTypificationInformationDetailRec = asItCame
 export const Sync_CustomerCaseTypificationInformationRec = record({ Sync_CustomerCaseTypificationInformationDetail: list(Sync_CustomerCaseTypificationInformationDetailRec) })
 

@@ -26,7 +26,8 @@ export const TransactionPdfResponseRec = record({ LinkToReceptOnlinePDF: text() 
 
 /** The back end's access to the service that makes PDFs, and the number of the last transaction. */
 export const SettingsRec = record({
-  Id: long(), PdfAccessToken: text(), PdfAccessTokenCreatedAt: dateTime(), PdfAccessTokenExpireIn: long(), PdfAccessTokenType: text(), TransactionSequence: integer(),
+  Id: long(), PdfAccessToken: text(), PdfAccessTokenCreatedAt: dateTime(), PdfAccessTokenExpireIn: long(), PdfAccessTokenType: text(),
+  TransactionSequence: integer(),
 })
 export const TransactionSequence_SettingsRec = record({ TransactionSequence: integer() })
 

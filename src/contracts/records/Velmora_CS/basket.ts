@@ -3,7 +3,8 @@
 import { boolean, decimal, integer, long, named, record, text } from '../../../runtime/record'
 import { asItCame } from '../asItCame'
 
-// A basket as the tills' own service takes it, in pieces. It wants each piece under the name of its type, and each row of a list in a `value` too.
+// A basket as the tills' own service takes it, in pieces. It wants each
+// piece under the name of its type, and each row of a list in a `value` too.
 
 export const PextraIS_Vexo_BasketConfigurationTypeRec = record({
   BasketId: named('basketid', text()),
@@ -12,10 +13,12 @@ export const PextraIS_Vexo_BasketConfigurationTypeRec = record({
   Legaldocumenttype: named('legaldocumenttype', long()),
   Enableexternaldiscountsonly: named('enableexternaldiscountsonly', boolean()),
 })
-export const PextraIS_Vexo_BasketConfigurationRec = record({ Dtsbasketconfigurationtype: named('dtsbasketconfigurationtype', PextraIS_Vexo_BasketConfigurationTypeRec) })
+export const PextraIS_Vexo_BasketConfigurationRec = record({ Dtsbasketconfigurationtype: named('dtsbasketconfigurationtype',
+  PextraIS_Vexo_BasketConfigurationTypeRec) })
 
 export const PextraIS_Vexo_DTSBasketCustomerTypeRec = asItCame
-export const PextraIS_Vexo_CustomerRec = record({ Dtsbasketcustomertype: named('dtsbasketcustomertype', PextraIS_Vexo_DTSBasketCustomerTypeRec) })
+export const PextraIS_Vexo_CustomerRec = record({ Dtsbasketcustomertype: named('dtsbasketcustomertype',
+  PextraIS_Vexo_DTSBasketCustomerTypeRec) })
 
 export const PextraIS_Vexo_DTSExternalPriceInputTypeRec = asItCame
 export const PextraIS_Vexo_ExternalPriceRec = record({ Dtsexternalpriceinputtype: PextraIS_Vexo_DTSExternalPriceInputTypeRec })
@@ -40,7 +43,8 @@ export const PextraIS_Vexo_DTSBasketTenderTypeRec = record({
 export const PextraIS_Vexo_Value3Rec = record({ Dtsbaskettendertype: named('dtsbaskettendertype', PextraIS_Vexo_DTSBasketTenderTypeRec) })
 export const PextraIS_Vexo_TendersRec = record({ Value: named('value', PextraIS_Vexo_Value3Rec) })
 
-export const PextraIS_Vexo_DTSOrderTypeRec = record({ Externalinvoiceid: named('externalinvoiceid', text()), Shippingnumber: named('shippingnumber', text()) })
+export const PextraIS_Vexo_DTSOrderTypeRec = record({ Externalinvoiceid: named('externalinvoiceid', text()),
+  Shippingnumber: named('shippingnumber', text()) })
 export const PextraIS_Vexo_OrderTypeRec = record({ Dtsordertype: named('dtsordertype', PextraIS_Vexo_DTSOrderTypeRec) })
 
 export const PextraIS_Vexo_DTSFiscalNumberTypeRec = record({ Assertvalidation: boolean(), Countrycode: long(), Fiscalnumber: text() })

@@ -19,7 +19,8 @@ export const UserInfoStructRec = record({
   AppFeatures: DataAppFeaturesRec,
 })
 
-export const UserProfileRec = record({ UserId: text(), Name: text(), UserInfo: UserInfoStructRec, Valid: boolean(true), Success: boolean() })
+export const UserProfileRec = record({ UserId: text(), Name: text(), UserInfo: UserInfoStructRec,
+  Valid: boolean(true), Success: boolean() })
 
 export const CardInfoRec = record({ CardNumber: text(), CardName: text(), Status: text() })
 
@@ -38,10 +39,12 @@ export const Input_RecoverLoyaltySessionRec = record({
   MobileOS: text(),
   MobileOSVersion: text(),
 })
-export const Out_RecoverLoyaltySessionDetailsRec = record({ Username: text(), Loyalty_SessionId: text(), Loyalty_TokenLogin: text(), CardNumber: long() })
+export const Out_RecoverLoyaltySessionDetailsRec = record({ Username: text(), Loyalty_SessionId: text(),
+  Loyalty_TokenLogin: text(), CardNumber: long() })
 
 export const Post_Reset_Password_Request_CSRec = record({ Username: named('username', text()) })
-export const Post_Reset_Password_Response_CSRec = record({ UserId: named('userId', text()), Token: named('token', text()), Code: named('code', text()) })
+export const Post_Reset_Password_Response_CSRec = record({ UserId: named('userId', text()), Token: named('token', text()),
+  Code: named('code', text()) })
 
 export const Post_Users_Register_Request_CSRec = record({
   Username: named('username', text()),
@@ -51,7 +54,8 @@ export const Post_Users_Register_Request_CSRec = record({
   Name: named('name', text()),
   DeviceId: named('deviceId', text()),
 })
-export const Post_Users_Register_Response_CSRec = record({ UserId: named('userId', text()), AccessToken: named('accessToken', text()), Code: named('code', text()) })
+export const Post_Users_Register_Response_CSRec = record({ UserId: named('userId', text()), AccessToken: named('accessToken', text()),
+  Code: named('code', text()) })
 
 export const PhoneValidateResponseRec = record({
   UserName: named('userName', text()),

@@ -11,7 +11,8 @@ export const OperationsFlagsBackOfficeRec = record({
 })
 
 /** The same as the back office keeps them for a phone number. */
-export const BackOfficeOperationsRec = record({ Id: long(), PhoneNumber: text(), ...OperationsFlagsBackOfficeRec.shape, PhoneCountryCode: text('00351') })
+export const BackOfficeOperationsRec = record({ Id: long(), PhoneNumber: text(), ...OperationsFlagsBackOfficeRec.shape,
+  PhoneCountryCode: text('00351') })
 
 /** Stops an app version that the back end no longer accepts. */
 export const Sync_AppVersionRec = record({

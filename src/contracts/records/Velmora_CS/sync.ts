@@ -233,13 +233,16 @@ export const Sync_ContextualHelpRec = record({ ContextualHelpDetail: list(Contex
 export const Sync_ExternalAppsRec = record({ ExternalAppDetails: list(ExternalAppDetailsRec), LastSyncExternalAppGUID: text() })
 export const Sync_StampsBookCampaignRec = record({ Sync_StampsBookDetails: list(Sync_StampsBookDetailsRec), SyncControlGUID: text() })
 export const Sync_CampaignRatingsRec = record({ Sync_CampaignRatings: list(Campaign_ForsyncRec), LastSyncCampaignRatingsGUID: text() })
-export const Sync_QuickActionsRec = record({ Sync_QuickActionsDetails: list(Sync_QuickActionsDetailsRec), LastSyncQuickActionsGUID: text() })
+export const Sync_QuickActionsRec = record({ Sync_QuickActionsDetails: list(Sync_QuickActionsDetailsRec),
+  LastSyncQuickActionsGUID: text() })
 
-export const Sync_CaseTypificationsRec = record({ CaseTypificationDetail: list(CaseTypificationDetailRec), LastSyncCaseTypificationsGUID: text() })
+export const Sync_CaseTypificationsRec = record({ CaseTypificationDetail: list(CaseTypificationDetailRec),
+  LastSyncCaseTypificationsGUID: text() })
 
 // `Success` is false when the back end couldn't fetch the set.
 
-export const Sync_VouchersRec = record({ Sync_VouchersDetails: list(Sync_VouchersDetailRec), LastSyncVouchersGUID: text(), Success: boolean(true) })
+export const Sync_VouchersRec = record({ Sync_VouchersDetails: list(Sync_VouchersDetailRec),
+  LastSyncVouchersGUID: text(), Success: boolean(true) })
 export const Sync_TransactionsRec = record({ Sync_TransactionsDetails: list(Sync_TransactionsDetailsRec), Success: boolean(true) })
 export const Sync_BalanceRec = record({ Sync_BalanceDetails: Sync_BalanceDetailsRec, Success: boolean(true) })
 

@@ -9,7 +9,8 @@ const ordered = { ...row, Order: integer(), Is_Active: boolean() }
 const orderedByText = { ...ordered, Id: text() }
 
 /** A place of the app; as a quick action it has a caption and a picture of its own. */
-export const ContextRec = record({ ...row, Primary: boolean(), QuickActionLabel: text(), CanBeQuickAction: boolean(true), QuickActionClassFont: text() })
+export const ContextRec = record({ ...row, Primary: boolean(), QuickActionLabel: text(), CanBeQuickAction: boolean(true),
+  QuickActionClassFont: text() })
 
 export const AccountTransactionTypeRec = record(row)
 export const RelationshipTypeRec = record(row)
@@ -27,7 +28,8 @@ export const ZefiTierRec = record({
   Color_Locked_Dark: text(),
   URL: text(),
 })
-export const ZefiTierPrizesRec = record({ Id: integer(), Label_PT: text(), Label_EN: text(), Order: integer(), Is_Active: boolean(), ZefiTierId: integer() })
+export const ZefiTierPrizesRec = record({ Id: integer(), Label_PT: text(), Label_EN: text(), Order: integer(),
+  Is_Active: boolean(), ZefiTierId: integer() })
 /** Where a cardholder stands in the club, what was spent since the last update, and what is left to rise, or to stay at the top. */
 export const ZefiSegmentsRec = record({ ZefiTierId: integer(), SpentAmount: decimal(), NextAmount: decimal(), FutureUpdateDate: date() })
 
@@ -50,14 +52,16 @@ export const ProductExperimentationRec = record({
 })
 export const ProductExperimentation_BarcodeRec = record({ Id: long(), ProductExperimentationId: long(), Barcode: text() })
 /** With the store brand that offers it. */
-export const ProductExperimentationInsigniaRec = record({ InsigniaImagePath: text(), InsigniaDarkImagePath: text(), ProductExperimentation: ProductExperimentationRec })
+export const ProductExperimentationInsigniaRec = record({ InsigniaImagePath: text(), InsigniaDarkImagePath: text(),
+  ProductExperimentation: ProductExperimentationRec })
 
 /** The savings that come with top-ups, and the badges of each level. */
 export const TopUpLevelCodeRec = record(ordered)
 export const TopUpBadgeImagesRec = record({ ...row, Start: integer(), End: integer(), Winnings: text(), TopUpLevelCodeId: integer() })
 
 /** Airline miles that card balance buys. */
-export const MilesRotaRec = record({ ...ordered, Prices: decimal(), Miles: integer(), ArticleCode: text(), ArticleFamily: text(), OperationCode: text() })
+export const MilesRotaRec = record({ ...ordered, Prices: decimal(), Miles: integer(), ArticleCode: text(),
+  ArticleFamily: text(), OperationCode: text() })
 
 export const MyAccounMenuRec = record({ ...ordered, Title: text(), RequiresPin: boolean(), ShowInTopMenu: boolean(true) })
 export const MyAccounMenu_SubMenuRec = record({ ...ordered, MyAccounMenuId: integer(), RequiresPin: boolean() })
@@ -75,4 +79,5 @@ export const CountingMethodRec = record(orderedByText)
 export const RegionRec = record(orderedByText)
 
 /** A quick action that the cardholder can have, under the id of `LocalCarouselQuickActions.QuickActionId`. */
-export const QuickActionRec = record({ Id: long(), Name: text(), NameEN: text(), ShowAppEditMode: boolean(), AllowsPersonalization: boolean(), ContextId: integer() })
+export const QuickActionRec = record({ Id: long(), Name: text(), NameEN: text(), ShowAppEditMode: boolean(),
+  AllowsPersonalization: boolean(), ContextId: integer() })

@@ -235,7 +235,10 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.GetTopUp.answer = { ...this.GetTopUp.answer, ActiveSubscription: { ...this.Subscription, ...booked } }
   }
 
-  /** Whatever is tapped or lost, it is booked once. While nobody knows, the button asks, and pays nothing; `next` tells what was sent, whatever is chosen by then. */
+  /**
+   * Whatever is tapped or lost, it is booked once. While nobody knows, the button
+   * asks, and pays nothing; `next` tells what was sent, whatever is chosen by then.
+   */
   Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(
     endpoint: Endpoint<I, O>,
     inputs: Partial<I>,

@@ -52,7 +52,10 @@ class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
     )
   }
 
-  /** All or none is no filter: brands that are new tomorrow show too. Who looks for something in the archive misses no coupon in the wallet. */
+  /**
+   * All or none is no filter: brands that are new tomorrow show too. Who
+   * looks for something in the archive misses no coupon in the wallet.
+   */
   Show() {
     return this.busy(async () => {
       const ticked = this.IsAll ? [] : this.Ticked.map(row => row.LocalInsignia.Id)

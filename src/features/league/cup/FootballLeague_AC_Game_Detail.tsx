@@ -168,7 +168,10 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     })
   }
 
-  /** The place is free for others at once: it is asked about first. Then the cart says what is left in it, whatever was heard of the step. */
+  /**
+   * The place is free for others at once: it is asked about first. Then
+   * the cart says what is left in it, whatever was heard of the step.
+   */
   RemoverBilheteOnClick({ TicketId }: Holder, ticket: string) {
     return this.busy(async () => {
       const isSure = await askToConfirm({

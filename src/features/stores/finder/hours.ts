@@ -33,7 +33,10 @@ const isHoliday = (day: Day) =>
 
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
-/** From when to when a store is open that day, as its lines "Sextas e Sábados: 8:30h às 22h" say. Nothing where they say it in another way. */
+/**
+ * From when to when a store is open that day, as its lines "Sextas e
+ * Sábados: 8:30h às 22h" say. Nothing where they say it in another way.
+ */
 function hoursOn(description: string, day: Day) {
   const weekDay = new Date(`${day}T12:00:00Z`).getUTCDay()
   for (const line of description.split(/<br\s*\/?>|<\/(?:p|li|div|tr)>|\n/i)) {
