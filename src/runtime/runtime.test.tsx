@@ -153,7 +153,7 @@ test('nobody is stopped by what may fail, unless the session is over', async () 
   expect(seen).toEqual(['over'])
 })
 
-test('a failure climbs from a tap through the block to its screen, then to the last handler', async () => {
+test('a failure climbs from a tap through the block, also one that the tap took away, to its screen, then to the last handler', async () => {
   const seen: unknown[] = []
   onUnhandled((error, flow) => seen.push([flow, (error as Error).message]))
   class Pay extends Block<{ Amount: number; OnPay(): Promise<unknown> }> {
@@ -169,6 +169,7 @@ test('a failure climbs from a tap through the block to its screen, then to the l
     Amount = 1
     async Pay() {
       this.Amount++
+      await wait(1)
       throw new Error(`no ${this.Amount}`)
     }
     override OnError(error: Error) {
@@ -176,12 +177,15 @@ test('a failure climbs from a tap through the block to its screen, then to the l
       throw error
     }
   }
-  const { View } = screen(record({}), Shop, shop => <PayButton Amount={shop.Amount} OnPay={shop.Pay} />)
+  const { View } = screen(record({}), Shop, shop => shop.Amount < 3 && <PayButton Amount={shop.Amount} OnPay={shop.Pay} />)
   render(<View inputs={{}} />, root)
   root.querySelector('button')!.click()
   await wait(5)
   expect(seen).toEqual(['no 2', ['UI_Shop', 'no 2']])
   expect(root.textContent).toBe('2')
+  root.querySelector('button')!.click()
+  await wait(5)
+  expect([root.textContent, ...seen.slice(2)]).toEqual(['', 'no 3', ['UI_Shop', 'no 3']])
 })
 
 /** The text of the newest screen; the one before may still be leaving. */

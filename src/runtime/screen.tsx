@@ -135,14 +135,14 @@ export abstract class Logic<I = {}> {
     }
   }
 
-  /** The road of errors: this block, those that hold it, the screen, then the app's last handler. */
+  /** The road of errors: this block, those that hold it, the screen, then the app's last handler. What was left is passed over. */
   async fail(error: unknown): Promise<void> {
-    if (this.left) return
     try {
-      if (!this.OnError) throw error
+      if (this.left || !this.OnError) throw error
       await this.OnError(error)
     } catch (error) {
-      await (this.holder ? this.holder.fail(error) : unhandled(error, this.flow))
+      if (this.holder) await this.holder.fail(error)
+      else if (!this.left) await unhandled(error, this.flow)
     }
   }
 

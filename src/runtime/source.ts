@@ -28,6 +28,7 @@ export class Source<T, A extends unknown[] = []> {
   /** For which day it was read, where that matters. */
   day?: Day
   #newest?: Promise<void>
+  #given = [] as unknown as Partial<A>
   readonly #followers: Source<any, any>[] = []
 
   constructor(
@@ -41,8 +42,12 @@ export class Source<T, A extends unknown[] = []> {
     makeObservable(this, { status: observable, answer: observableRef, isReady: observable })
   }
 
+  /** Reads again as it was read last. */
+  again = () => this.refresh(...this.#given)
+
   /** Reads again, and then what comes after it. Whoever waits while a newer reading overtakes this one waits for that one. */
   refresh(...given: Partial<A>): Promise<void> {
+    this.#given = given
     const reading: Promise<void> = this.#read(given, () => this.#newest === reading)
     return (this.#newest = reading)
   }
@@ -78,4 +83,4 @@ function frozen<T>(value: T): T {
 
 /** Reads what waits for no step of the screen. */
 export const readAll = (sources: Source<any, any>[]) =>
-  Promise.all(sources.filter(({ plan }) => !plan.onDemand).map(source => source.refresh()))
+  Promise.all(sources.filter(({ plan }) => !plan.onDemand).map(source => source.again()))

@@ -6,6 +6,7 @@ import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { addDays, countOf, record, say, Screen, screen, Source, today } from '../../runtime'
+import { showStoring } from '../../services/storing'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Foot } from '../../ui/Foot'
@@ -38,12 +39,14 @@ class TransactionsFilter extends Screen {
 
   /** Kept at once, so that it holds by whatever way the cardholder leaves. */
   async SwitchCheckInsignia({ LocalInsignia: brand }: Row) {
-    this.GetLocalInsigniasWithTransactions.answer = this.GetLocalInsigniasWithTransactions.answer.map(row =>
+    const rows = this.GetLocalInsigniasWithTransactions.answer.map(row =>
       row.LocalInsignia.Id === brand.Id
         ? { LocalInsignia: { ...row.LocalInsignia, TransactionsFilter: !row.LocalInsignia.TransactionsFilter } }
         : row,
     )
-    await execute(sql`update LocalInsignia set TransactionsFilter = Id in ${this.Ticked.map(({ LocalInsignia }) => LocalInsignia.Id)}`)
+    await showStoring(this.GetLocalInsigniasWithTransactions, rows, () =>
+      execute(sql`update LocalInsignia set TransactionsFilter = Id in ${this.Ticked.map(({ LocalInsignia }) => LocalInsignia.Id)}`),
+    )
     Log({ Action: 'select brand', Value: brand.Name })
   }
 

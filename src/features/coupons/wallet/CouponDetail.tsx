@@ -12,9 +12,10 @@ import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '..
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { scanCode } from '../../../platform/codeScanner'
-import { boolean, CommunicationError, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
+import { boolean, CommunicationError, type Day, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
 import { IsBarcodeScannerAvailable } from '../../../services/scanning'
+import { showStoring } from '../../../services/storing'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
@@ -47,15 +48,17 @@ const Inputs = record({
 type Row = Awaited<ReturnType<typeof GetVouchersOfInsignia>>[number]
 
 /** A hundred are enough for a swipe, unless the coupon that was tapped comes later. */
-async function couponsAround({ LocalParentInsigniaId, CouponId }: Of<typeof Inputs>) {
-  const first = await GetVouchersOfInsignia(today(), LocalParentInsigniaId, CouponId)
+async function couponsAround({ LocalParentInsigniaId, CouponId }: Of<typeof Inputs>, day: Day) {
+  const first = await GetVouchersOfInsignia(day, LocalParentInsigniaId, CouponId)
   return !CouponId || first.some(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId)
     ? first
-    : GetVouchersOfInsignia.limit(9999)(today(), LocalParentInsigniaId, CouponId)
+    : GetVouchersOfInsignia.limit(9999)(day, LocalParentInsigniaId, CouponId)
 }
 
 class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
-  GetVouchersOfInsignia = new Source<Row[]>(this, [], () => couponsAround(this.inputs), {
+  /** Whoever swipes over midnight stays among the same ones. */
+  #day = today()
+  GetVouchersOfInsignia = new Source<Row[]>(this, [], () => couponsAround(this.inputs, this.#day), {
     then: rows => {
       this.Index = Math.max(
         0,
@@ -114,23 +117,23 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     Log({ Action: 'swipe', Value: this.Coupons[Index]!.LocalVoucher.CouponId })
   }
 
-  /** Shows a row as it stands now. */
-  Replace(coupon: Row, marks: Partial<Row['LocalVoucherExtended']>) {
+  /** Shows a row with these marks while they are stored. */
+  async Mark(coupon: Row, marks: Partial<Row['LocalVoucherExtended']>, store: (after: Row) => Promise<unknown>) {
     const after = { ...coupon, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, ...marks } }
-    this.GetVouchersOfInsignia.answer = this.Coupons.map(other => (other === coupon ? after : other))
+    await showStoring(this.GetVouchersOfInsignia, this.#with(after, coupon), () => store(after))
     return after
   }
 
+  #with = (after: Row, coupon: Row) => this.Coupons.map(other => (other === coupon ? after : other))
+
   /** One taken out of the archive is chosen at once; of the fuel partner's, one stays. */
   async SelectCouponToUse(coupon: Row) {
-    if (coupon.LocalVoucherExtended.Discarded) {
-      coupon = this.Replace(coupon, { Discarded: false })
-      await VoucherExtended_Archive(coupon.LocalVoucher.CouponId, false)
-    }
+    if (coupon.LocalVoucherExtended.Discarded)
+      coupon = await this.Mark(coupon, { Discarded: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, false))
     const before = this.Coupons
     const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
-    const after = (this.GetVouchersOfInsignia.answer = choosing(chosenAfter(coupon, before), before))
-    await keepChoice(before, after)
+    const after = choosing(chosenAfter(coupon, before), before)
+    await showStoring(this.GetVouchersOfInsignia, after, () => keepChoice(before, after))
     await this.GetCouponsToUse.refresh()
     if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
   }
@@ -145,19 +148,19 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   Like(coupon: Row) {
-    const { LocalVoucher, LocalVoucherExtended } = this.Replace(coupon, { Liked: !coupon.LocalVoucherExtended.Liked })
-    return VoucherExtended_CreateOrUpdate(LocalVoucher.CouponId, LocalVoucherExtended)
+    return this.Mark(coupon, { Liked: !coupon.LocalVoucherExtended.Liked }, ({ LocalVoucher, LocalVoucherExtended }) =>
+      VoucherExtended_CreateOrUpdate(LocalVoucher.CouponId, LocalVoucherExtended),
+    )
   }
 
   async Remind(coupon: Row) {
-    this.Replace(coupon, (await remindOf(coupon)).LocalVoucherExtended)
+    this.GetVouchersOfInsignia.answer = this.#with(await remindOf(coupon), coupon)
   }
 
   /** An archived coupon stays in view, so that a second tap brings it back. */
   async Archive(coupon: Row) {
     const Discarded = !coupon.LocalVoucherExtended.Discarded
-    this.Replace(coupon, { Discarded, SelectedToUse: false })
-    await VoucherExtended_Archive(coupon.LocalVoucher.CouponId, Discarded)
+    await this.Mark(coupon, { Discarded, SelectedToUse: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, Discarded))
     await this.GetCouponsToUse.refresh()
     if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.IsOpenPopUpArchiveInfo = true
   }

@@ -17,6 +17,7 @@ import { logOf } from '../../../logging/usageLog'
 import { Block, block, cameFromHistory, countOf, type Long, record, say, screen, Source, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { VoucherExtended_Archive } from '../../../services/coupons'
+import { showStoring } from '../../../services/storing'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../../ui/Button'
@@ -133,8 +134,8 @@ class Coupons_List extends CouponScreen {
   async Choose(chosen: Coupon[]) {
     const before = this.GetCoupons.answer
     const isReading = this.GetCoupons.status === 'fetching'
-    const after = (this.GetCoupons.answer = choosing(chosen, before))
-    await keepChoice(before, after)
+    const after = choosing(chosen, before)
+    await showStoring(this.GetCoupons, after, () => keepChoice(before, after))
     await Promise.all([this.GetCouponsToUse.refresh(), isReading && this.GetCoupons.refresh(999)])
   }
 
@@ -145,8 +146,8 @@ class Coupons_List extends CouponScreen {
 
   async Archive({ LocalVoucher }: Coupon) {
     leaveRow()
-    this.GetCoupons.answer = this.GetCoupons.answer.filter(other => other.LocalVoucher.Id !== LocalVoucher.Id)
-    await VoucherExtended_Archive(LocalVoucher.CouponId, true)
+    const others = this.GetCoupons.answer.filter(other => other.LocalVoucher.Id !== LocalVoucher.Id)
+    await showStoring(this.GetCoupons, others, () => VoucherExtended_Archive(LocalVoucher.CouponId, true))
     await this.ReadAgain()
     if (!(await DevicePreferences.read()).DontShowMessageDiscarded) this.Rule = 'archive'
   }
