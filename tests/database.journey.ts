@@ -43,7 +43,8 @@ async function openDatabase({ page }: App) {
 
 const read = `ask({ sql: 'select Turn, count(*) from T group by Turn', bindings: [[]] })`
 const write = (turn: string | number) =>
-  `ask({ sql: 'delete from T', bindings: [[]] }, { sql: 'insert into T values (?, ?)', bindings: Array.from({ length: 2000 }, (_, row) => [row, ${turn}]) })`
+  `ask({ sql: 'delete from T', bindings: [[]] },
+    { sql: 'insert into T values (?, ?)', bindings: Array.from({ length: 2000 }, (_, row) => [row, ${turn}]) })`
 
 journey('a window closed while it writes leaves the old rows or the new ones', async app => {
   await app.page.goto('about:blank')
@@ -79,10 +80,10 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
     await app.page.goto('about:blank')
     const window = await openDatabase(app)
     const [sets] = (await window.evaluate(`ask({ bindings: [[]], sql: \`
-      select LastSyncVouchersGUID, (select group_concat(distinct CouponTitle) || ' in ' || count(*) from LocalVoucher) from LocalDataSyncControl union all
-      select LastSyncStoresGUID, (select group_concat(distinct Name) || ' in ' || count(*) from LocalStore) from LocalDataSyncControl\` })`)) as [
-      string[][],
-    ]
+      select LastSyncVouchersGUID, (select group_concat(distinct CouponTitle) || ' in ' || count(*) from LocalVoucher)
+      from LocalDataSyncControl union all
+      select LastSyncStoresGUID, (select group_concat(distinct Name) || ' in ' || count(*) from LocalStore)
+      from LocalDataSyncControl\` })`)) as [string[][]]
     for (const [version, rows] of sets) expect(rows).toBe(version ? `${version} in 2000` : null)
     await window.close()
   }

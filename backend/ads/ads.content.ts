@@ -11,7 +11,8 @@ export const advertised = [
 ] as const
 
 /** A place of the app without a zone of its own has this one. */
-export const zoneOf: Record<number, number> = { [RetailMedia_Screen.homepage]: 1, [RetailMedia_Screen.coupons]: 2, [RetailMedia_Screen.tillCode]: 3 }
+export const zoneOf: Record<number, number> =
+  { [RetailMedia_Screen.homepage]: 1, [RetailMedia_Screen.coupons]: 2, [RetailMedia_Screen.tillCode]: 3 }
 
 /** The brand of the video. */
 export const filmed = advertised[0]

@@ -50,5 +50,6 @@ const taking: Record<string, Record<string, [name: string, about: string, purpos
 }
 
 export const organizations = Object.entries(taking).flatMap(([District, municipalities]) =>
-  Object.entries(municipalities).flatMap(([Municipality, all]) => all.map(([Name, Description, Purpose]) => ({ District, Municipality, Name, Description, Purpose }))))
+  Object.entries(municipalities).flatMap(([Municipality, all]) => all
+    .map(([Name, Description, Purpose]) => ({ District, Municipality, Name, Description, Purpose }))))
   .map((organization, at) => OrganizationRec({ Id: at + 1, ...organization }))

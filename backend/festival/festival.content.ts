@@ -34,18 +34,19 @@ const hunt: Challenge[] = [
     answers: [['A figo', 'Fig'], ['A coco', 'Coconut'], ['A manga', 'Mango']], right: 0 },
 ]
 
-export const challenges = hunt.map(({ name: [Label, Label_EN], picture, code, question: [Question_PT, Question_EN], answers, right }, at) => FoodFest_ChallengesRec({
-  Id: at + 1,
-  Label,
-  Label_EN,
-  ImagePath: `/art/${picture}.svg`,
-  Code: `https://velmora.example/festival/${code}`,
-  Question_PT,
-  Question_EN,
-  Options: answers.map(([Option_PT, Option_EN], place) => FoodFest_Challenges_OptionsRec({
-    Id: (at + 1) * 10 + place, FoodFestChallengeId: at + 1, Option_PT, Option_EN, Order: place + 1, Is_Correct: place === right,
-  })),
-}))
+export const challenges = hunt.map(({ name: [Label, Label_EN], picture, code, question: [Question_PT, Question_EN], answers, right }, at) =>
+  FoodFest_ChallengesRec({
+    Id: at + 1,
+    Label,
+    Label_EN,
+    ImagePath: `/art/${picture}.svg`,
+    Code: `https://velmora.example/festival/${code}`,
+    Question_PT,
+    Question_EN,
+    Options: answers.map(([Option_PT, Option_EN], place) => FoodFest_Challenges_OptionsRec({
+      Id: (at + 1) * 10 + place, FoodFestChallengeId: at + 1, Option_PT, Option_EN, Order: place + 1, Is_Correct: place === right,
+    })),
+  }))
 
 export const dishes = [
   { ChefName: 'Leonor Vilar', ChefDish: 'Caldeirada da avó', ChefDish_EN: 'Grandma’s fish stew',

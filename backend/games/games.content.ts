@@ -174,16 +174,17 @@ export const pastCampaigns = (day = today()) => [
 ].map(({ days, ...campaign }) => ({ ...campaign, end: formatDate(addDays(day, -days)) }))
 
 /** The games that the home page shows, and whether each can be played now. */
-export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => runningCampaigns().filter(({ type, place }) => type && place).map((campaign, at) => Gaming_CampaignsRec({
-  GamingCampaignId: campaign.id,
-  GamingCampaignTypeId: GamingCampaignType[campaign.type!],
-  ContextId: Context[campaign.place!],
-  BannerImagePath: `/art/games/${campaign.picture}.svg`,
-  CanPlay: canPlay(campaign),
-  EAN: String(2_900_000_000_000 + campaign.id),
-  ShowCarousel: true,
-  Order: at + 1,
-}))
+export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => runningCampaigns().filter(({ type, place }) => type && place)
+  .map((campaign, at) => Gaming_CampaignsRec({
+    GamingCampaignId: campaign.id,
+    GamingCampaignTypeId: GamingCampaignType[campaign.type!],
+    ContextId: Context[campaign.place!],
+    BannerImagePath: `/art/games/${campaign.picture}.svg`,
+    CanPlay: canPlay(campaign),
+    EAN: String(2_900_000_000_000 + campaign.id),
+    ShowCarousel: true,
+    Order: at + 1,
+  }))
 
 /** The terms, which hold for all of them. They name their own language, whatever the page around them speaks. */
 export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults, awards, rule }: Campaign,

@@ -1,5 +1,6 @@
 /** What there is to find, a pair of each. */
-export const memoryPictures = ['toys', 'plants', 'gelado', 'fruit', 'coffee', 'cheese', 'bread', 'wine'].map(picture => `/art/coupons/${picture}.svg`)
+export const memoryPictures = ['toys', 'plants', 'gelado', 'fruit', 'coffee', 'cheese', 'bread', 'wine']
+  .map(picture => `/art/coupons/${picture}.svg`)
 
 /** The most turns with which each of the campaign’s prizes is won. */
 export const memoryTurns = [14, 20, 30]

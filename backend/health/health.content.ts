@@ -83,7 +83,8 @@ const words = (line: string) => line.split(', ').filter(Boolean)
 const codeOf = (place: number, digits: number) => String(place + 1).padStart(digits, '0')
 
 export const districts = Object.keys(councilsOf).map((name, at) => ({ code: codeOf(at, 2), name }))
-export const councils = districts.flatMap(district => words(councilsOf[district.name]!).map((name, at) => ({ code: district.code + codeOf(at, 2), name, district: district.code })))
+export const councils = districts.flatMap(district =>
+  words(councilsOf[district.name]!).map((name, at) => ({ code: district.code + codeOf(at, 2), name, district: district.code })))
 export const services = ['Consultas', 'Exames', 'Tratamentos'].map((name, at) => ({ code: codeOf(at, 1), name }))
 export const specialities = care.map(([name, price], at) => ({ code: codeOf(at, 2), name, price }))
 
@@ -122,7 +123,8 @@ export const clinics = councils.flatMap(council => {
 })
 
 /** In euros, in steps of 50 cents. */
-export const priceAt = (clinic: string, act: typeof acts[number]) => Math.round(act.price * randomFrom(clinic + act.code).between(.85, 1.3) * 2) / 2
+export const priceAt = (clinic: string, act: typeof acts[number]) =>
+  Math.round(act.price * randomFrom(clinic + act.code).between(.85, 1.3) * 2) / 2
 
 /** What most people look for at first. */
 export const popular = ['Limpeza dentária', 'Sessão de fisioterapia', 'Consulta de dermatologia', 'Análises ao sangue', 'Exame à visão']

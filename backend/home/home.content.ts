@@ -79,7 +79,8 @@ const offered: { name: [portuguese: string, english: string]; icon: string; to: 
 const atFirst = 4
 
 const always = { StartDate: '2026-01-01', EndDate: '2099-12-31' }
-const thisYear = (season: Banner['season'], day: Day) => season && { StartDate: `${day.slice(0, 4)}-${season[0]}`, EndDate: `${day.slice(0, 4)}-${season[1]}` }
+const thisYear = (season: Banner['season'], day: Day) =>
+  season && { StartDate: `${day.slice(0, 4)}-${season[0]}`, EndDate: `${day.slice(0, 4)}-${season[1]}` }
 const pictureOf = ({ picture }: Banner) => picture && `/art/banners/${picture}.svg`
 const adPlace = ({ zone }: Banner) => ({ IsRetailMedia: zone !== undefined, RetailMediaZoneId: zone })
 
@@ -87,7 +88,8 @@ const adPlace = ({ zone }: Banner) => ({ IsRetailMedia: zone !== undefined, Reta
 const idIn = (carousel: Carousel, at: number) => carousel.id * 100 + at
 
 /** Every place of the app is an end point under the place's own number. */
-export const endPoints = Object.values(Context).map(ContextId => EndPointDetailRec({ Id: ContextId, EndPointTypeId: EndPointType.internal, ContextId }))
+export const endPoints = Object.values(Context)
+  .map(ContextId => EndPointDetailRec({ Id: ContextId, EndPointTypeId: EndPointType.internal, ContextId }))
 
 export const homeCarousels = carousels.map(({ id, type, title: [Title, TitleEN] }, at) => HomePage_Carousel_DetailRec({
   Id: id,
@@ -106,30 +108,32 @@ export const homeCarousels = carousels.map(({ id, type, title: [Title, TitleEN] 
   },
 }))
 
-export const homeBanners = (day = today()) => carousels.flatMap(carousel => (carousel.banners ?? []).map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
-  Id: idIn(carousel, at),
-  Description: banner.words,
-  Ranking: at + 1,
-  ...always,
-  ...thisYear(banner.season, day),
-  CarouselId: carousel.id,
-  IsLast: at === length - 1,
-  EndPointId: Context[banner.to],
-  Filename: `${banner.picture}.svg`,
-  ImagePath: pictureOf(banner),
-  RelationshipId: banner.relationship,
-  ...adPlace(banner),
-})))
+export const homeBanners = (day = today()) => carousels
+  .flatMap(carousel => (carousel.banners ?? []).map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
+    Id: idIn(carousel, at),
+    Description: banner.words,
+    Ranking: at + 1,
+    ...always,
+    ...thisYear(banner.season, day),
+    CarouselId: carousel.id,
+    IsLast: at === length - 1,
+    EndPointId: Context[banner.to],
+    Filename: `${banner.picture}.svg`,
+    ImagePath: pictureOf(banner),
+    RelationshipId: banner.relationship,
+    ...adPlace(banner),
+  })))
 
-export const couponPlaces = carousels.flatMap(carousel => (carousel.coupons ?? []).map((coupon, at, { length }) => Sync_CarouselCouponsDetailsRec({
-  Id: idIn(carousel, at),
-  CouponNumber: String(coupon),
-  PositionInCarousel: at + 1,
-  ...always,
-  CarouselId: carousel.id,
-  IsLast: at === length - 1,
-  EndPointId: Context.coupons,
-})))
+export const couponPlaces = carousels
+  .flatMap(carousel => (carousel.coupons ?? []).map((coupon, at, { length }) => Sync_CarouselCouponsDetailsRec({
+    Id: idIn(carousel, at),
+    CouponNumber: String(coupon),
+    PositionInCarousel: at + 1,
+    ...always,
+    CarouselId: carousel.id,
+    IsLast: at === length - 1,
+    EndPointId: Context.coupons,
+  })))
 
 export const editorsContent = (day = today()) => ({
   Carousels: editorsCarousels.map(({ id, title: [Title, TitleEN] }, at) => Sync_CarouselRec({ Id: id, Title, TitleEN, Ranking: at + 1 })),

@@ -16,7 +16,8 @@ type Team = keyof typeof teams
 export const teamName = (id: number) => Object.values(teams).find(team => team.id === id)?.name
 
 /** Who belongs to a club, by card number. */
-export const clubMembers: Record<number, { team: number; number: string; document: string }> = { 2610004829107: { team: teams.alvo.id, number: '20481', document: '132874564ZX7' } }
+export const clubMembers: Record<number, { team: number; number: string; document: string }> =
+  { 2610004829107: { team: teams.alvo.id, number: '20481', document: '132874564ZX7' } }
 
 type Say = (portuguese: string, english: string) => string
 
@@ -138,7 +139,8 @@ function saturday(): Day {
 }
 
 /** The cup is played three weeks later. */
-export const kickOffOf = ({ competition, week, day, hour }: Game) => `${addDays(saturday(), 7 * (week - currentWeek[competition]! + (isCup({ competition }) ? 3 : 0)) + day)}T${hour}:00.000Z`
+export const kickOffOf = ({ competition, week, day, hour }: Game) =>
+  `${addDays(saturday(), 7 * (week - currentWeek[competition]! + (isCup({ competition }) ? 3 : 0)) + day)}T${hour}:00.000Z`
 
 export const pictureOf = (team: Team) => `/art/league/${team}.svg`
 

@@ -45,12 +45,13 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
   ],
 }
 
-export const relationships = Object.entries(lists).flatMap(([type, list]) => list.map(({ id, title, subtitle, label, picture, page }) => Sync_RelationshipDetailRec({
-  RelationshipId: id,
-  RelationshipTypeId: RelationshipType[type as keyof typeof RelationshipType],
-  Title: title,
-  Subtitle: subtitle,
-  Label: label,
-  Description: encoded(page),
-  ImagePath: `/art/${picture}.svg`,
-})))
+export const relationships = Object.entries(lists)
+  .flatMap(([type, list]) => list.map(({ id, title, subtitle, label, picture, page }) => Sync_RelationshipDetailRec({
+    RelationshipId: id,
+    RelationshipTypeId: RelationshipType[type as keyof typeof RelationshipType],
+    Title: title,
+    Subtitle: subtitle,
+    Label: label,
+    Description: encoded(page),
+    ImagePath: `/art/${picture}.svg`,
+  })))

@@ -77,4 +77,5 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
 ]
 
 /** What stands here of the cardholder behind an account. */
-export const personOf = ({ CardNumber }: { CardNumber: number }) => cardholders.find(person => person.CardNumber === CardNumber) ?? cardholders.at(-1)!
+export const personOf = ({ CardNumber }: { CardNumber: number }) =>
+  cardholders.find(person => person.CardNumber === CardNumber) ?? cardholders.at(-1)!

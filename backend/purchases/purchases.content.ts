@@ -21,7 +21,8 @@ export interface Habit {
 type Buyer = Pick<Cardholder, 'CardNumber' | 'habits' | 'daysWithCard'>
 type Kind = 'compra' | 'compraOrbelle' | 'devolucao' | 'credito' | 'debito'
 
-const labels: Record<Kind, string> = { compra: 'Compra', compraOrbelle: 'Compra com Orbelle', devolucao: 'Devolução', credito: 'Crédito', debito: 'Débito' }
+const labels: Record<Kind, string> =
+  { compra: 'Compra', compraOrbelle: 'Compra com Orbelle', devolucao: 'Devolução', credito: 'Crédito', debito: 'Débito' }
 
 const weekday = (day: Day) => new Date(`${day}T12:00:00Z`).getUTCDay()
 const isWeekend = (day: Day) => [0, 6].includes(weekday(day))
@@ -62,15 +63,18 @@ function purchasesOn(day: Day, { CardNumber, habits }: Buyer) {
 
 /** All that a cardholder bought, up to yesterday. */
 export const movementsOf = (buyer: Buyer, day: Day) =>
-  Array.from({ length: buyer.daysWithCard }, (_, ago) => purchasesOn(addDays(day, -1 - ago), buyer)).flat().filter(({ row }) => row.Date < day)
+  Array.from({ length: buyer.daysWithCard }, (_, ago) => purchasesOn(addDays(day, -1 - ago), buyer)).flat()
+    .filter(({ row }) => row.Date < day)
 
 /** Somebody buys at each of these stores every day and shows no card. */
 const passersBy: Buyer = {
-  CardNumber: 0, daysWithCard: 0, habits: ['B3030', 'R3000', 'Z3030', 'E3030', 'T3030'].map(at => ({ at, weekDays: 1, weekends: 1, spends: [48, 60] })),
+  CardNumber: 0, daysWithCard: 0, habits: ['B3030', 'R3000', 'Z3030', 'E3030', 'T3030']
+    .map(at => ({ at, weekDays: 1, weekends: 1, spends: [48, 60] })),
 }
 
 /** The purchases without a card that a day brought. Whoever has the receipt can add one to theirs. */
-export const loosePurchasesOn = (day: Day) => purchasesOn(day, passersBy).filter(({ row }) => row.TransactionTypeId === AccountTransactionType.compra)
+export const loosePurchasesOn = (day: Day) => purchasesOn(day, passersBy)
+  .filter(({ row }) => row.TransactionTypeId === AccountTransactionType.compra)
 
 /** Up to yesterday, newest first. */
 export const purchasesOf = (buyer: Buyer, day = today()) =>

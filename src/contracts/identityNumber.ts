@@ -12,7 +12,8 @@ export function isCitizenNumber(number: string): boolean {
 }
 
 /** Passports and other documents have no common form. */
-export const isDocumentNumber = (number: string, isCitizenCard: boolean) => (isCitizenCard ? isCitizenNumber(number) : /^[\dA-Z]{5,15}$/.test(plainNumber(number)))
+export const isDocumentNumber = (number: string, isCitizenCard: boolean) =>
+  (isCitizenCard ? isCitizenNumber(number) : /^[\dA-Z]{5,15}$/.test(plainNumber(number)))
 
 /** What a holder is called on a ticket. */
 export const isHolderName = (name: string) => name.trim().length >= 5

@@ -11,7 +11,16 @@ document.documentElement.dataset.theme = location.hash === '#dark' ? 'dark' : 'l
 const samples = import.meta.glob<ComponentType>('../{ui,blocks,features}/**/samples.tsx', { eager: true, import: 'default' })
 
 render(
-  <main style="height:100%;overflow:auto;padding:var(--space-4);display:grid;grid-template-columns:minmax(0,1fr);gap:var(--space-5);align-content:start">
+  <main
+    style={{
+      height: '100%',
+      overflow: 'auto',
+      padding: 'var(--space-4)',
+      display: 'grid',
+      gridTemplateColumns: 'minmax(0,1fr)',
+      gap: 'var(--space-5)',
+      alignContent: 'start',
+    }}>
     <h1 style="font-size:var(--text-xl)">Peças</h1>
     <Pieces />
     {Object.entries(samples).map(([place, Samples]) => (

@@ -69,5 +69,6 @@ export async function RecoveryCoupons_Check(InsigniaId: Long) {
 export async function Recovery_Set(InsigniaId: Long) {
   const { LocalInsigniaExtended: brand } = await GetLocalInsigniaExtendedById.first(InsigniaId)
   await execute(sql`
-    update LocalInsigniaExtended set RecuperationTimes = ${recoveriesMade(brand) + 1}, RecuperationDate = ${now()} where Id = ${InsigniaId}`)
+    update LocalInsigniaExtended set RecuperationTimes = ${recoveriesMade(brand) + 1}, RecuperationDate = ${now()}
+    where Id = ${InsigniaId}`)
 }

@@ -85,7 +85,8 @@ test('the home page shows four coupons a carousel: its places first, then those 
   await UpdateLocal_HomePageCarouselCoupons()
   const shown = () =>
     read(`
-    select CarouselId, group_concat(CouponId) as Coupons from (select * from LocalHomePageCarouselCoupon order by CarouselId, Position) group by CarouselId`)
+    select CarouselId, group_concat(CouponId) as Coupons from (select * from LocalHomePageCarouselCoupon order by CarouselId, Position)
+    group by CarouselId`)
   expect(await shown()).toEqual([
     { CarouselId: 1, Coupons: 'a,b,c,d' },
     { CarouselId: 2, Coupons: 'f,soon,late' },

@@ -44,7 +44,8 @@ export const SetCanPlay_LocalGamingCampaign = async (GamingCampaignId: Long, Gam
     Id,
     ...(await reported(
       execute(sql`
-    update LocalGamingCampaigns set CanPlay = ${CanPlay} where GamingCampaignId = ${GamingCampaignId} and GamingCampaignTypeId = ${GamingCampaignTypeId}`),
+    update LocalGamingCampaigns set CanPlay = ${CanPlay} where GamingCampaignId = ${GamingCampaignId}
+    and GamingCampaignTypeId = ${GamingCampaignTypeId}`),
     )),
   }
 }

@@ -49,7 +49,8 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
     select
       CarouselId, Position, iif(EndDate = ${nullDate}, DueDate, min(EndDate, DueDate)), CouponId, ${ofCoupon},
       ifnull(Name, ''), ifnull(Color, ''), ifnull(ImagePath, ''), ifnull(DarkImagePath, ''),
-      ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''), iif(EndPointTypeId is null, ${Context.coupons}, ContextId)
+      ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''),
+      iif(EndPointTypeId is null, ${Context.coupons}, ContextId)
     from shown
     join usable using (CouponId)
     left join LocalInsignia on LocalInsignia.Id = InsigniaId

@@ -99,7 +99,8 @@ export const UpdateLocal_CarouselQuickActions = (places: Of<typeof Sync_Carousel
     for (const place of places)
       void execute(sql`
     update LocalCarouselQuickActions
-    set QuickActionPosition = ${place.QuickActionPosition}, CarouselId = ${place.CarouselId}, CarouselQuickActionsId = ${place.CarouselQuickActionsId}
+    set QuickActionPosition = ${place.QuickActionPosition}, CarouselId = ${place.CarouselId},
+    CarouselQuickActionsId = ${place.CarouselQuickActionsId}
     where QuickActionId = ${place.QuickActionId} and ${isFree}`)
   })
 

@@ -1,7 +1,9 @@
 import { serverAction } from '../../runtime/endpoint'
 import { boolean, list, record, text } from '../../runtime/record'
 
-export type FeatureToggle = 'VL_APP_QEN' | 'VL_APP_Communications' | 'VL_APP_CarouselNewVersion' | 'VL_MenuMore_Show_BVTLabs' | 'VL_APP_ContactForm' | 'VL_APP_RetailMedia'
+export type FeatureToggle =
+  | 'VL_APP_QEN' | 'VL_APP_Communications' | 'VL_APP_CarouselNewVersion' | 'VL_MenuMore_Show_BVTLabs'
+  | 'VL_APP_ContactForm' | 'VL_APP_RetailMedia'
 
 export const FeatureToggleStates = list(record({ Key: text(), ModuleName: text(), IsOn: boolean() }))
 

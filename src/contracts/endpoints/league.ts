@@ -11,7 +11,8 @@ const game = { GameId: long(), DeviceId: text() }
 const fixtures = { GetFixturesList: list(BL_FixturesRec) }
 
 /** How a game is sold, and whether the cardholder's club gives them a place. */
-const memberTicketAt = (screen: string) => serverAction(`${flow}/${screen}`, 'CheckIfUserCanBuyMemberTicket', game, { CanBuy: boolean(), IsTicket: boolean(), HasTeamSelector: boolean() })
+const memberTicketAt = (screen: string) =>
+  serverAction(`${flow}/${screen}`, 'CheckIfUserCanBuyMemberTicket', game, { CanBuy: boolean(), IsTicket: boolean(), HasTeamSelector: boolean() })
 
 const main = `${flow}/FootballLeague`
 const week = { CompetitionId: integer(), MatchWeekId: integer() }

@@ -10,7 +10,8 @@ export function stepAfterSignIn(HasPin: boolean, name: string, IsNewPinNeeded: b
 
 /** What support finds in the log when somebody has chosen another PIN. */
 export const pinFlowMessage = (IsFromPinRecovery: boolean, user: { UserProfile_PhoneCountry: string; PhoneNumber: string }) =>
-  `Reconfiguration PIN - Confirmation Pin ${IsFromPinRecovery ? ' from Pin recovery' : ''} - To Phone number : ${user.UserProfile_PhoneCountry}${user.PhoneNumber}`
+  `Reconfiguration PIN - Confirmation Pin ${IsFromPinRecovery ? ' from Pin recovery' : ''}` +
+  ` - To Phone number : ${user.UserProfile_PhoneCountry}${user.PhoneNumber}`
 
 /** Only the digits that a field has room for: nothing else can be typed. */
 export function digitsOf(input: HTMLInputElement) {

@@ -10,7 +10,7 @@ import { switchToNotificationSettings } from '../../logging/diagnostics'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { isPortuguese, type Of, record, say, screen, Source } from '../../runtime'
+import { type Of, record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -250,7 +250,10 @@ export default screen(record({}), Communications, page => {
         }
         text={
           partner?.Allows_contact
-            ? `${say('Ao ativar esta opção passará a receber comunicações da marca', 'Once this is on, you will get news from the')} ${partner.Name}${isPortuguese() ? '.' : ' brand.'}`
+            ? say(
+                `Ao ativar esta opção passará a receber comunicações da marca ${partner.Name}.`,
+                `Once this is on, you will get news from the ${partner.Name} brand.`,
+              )
             : say(
                 `Deixa de receber comunicações da marca ${partner?.Name}.`,
                 `You will no longer get news from the ${partner?.Name} brand.`,

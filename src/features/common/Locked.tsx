@@ -31,7 +31,8 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
     const { Manufacturer, Model, Platform, Version } = GetDeviceInfoStructure()
     const card = this.GetLocalUserInfoes.answer[0]?.LocalUserInfo.UserProfile_VirtualCardNumbe ?? 0
     LogMessage(
-      `Locked Screen for device: ${Manufacturer} - ${Model} - ${Platform} - ${Version} - virtual card number: ${card} - App version: ${appVersion} App build: ${buildNumber}`,
+      `Locked Screen for device: ${Manufacturer} - ${Model} - ${Platform} - ${Version}` +
+        ` - virtual card number: ${card} - App version: ${appVersion} App build: ${buildNumber}`,
       'VL_LockedDevice',
     )
   }

@@ -382,7 +382,8 @@ function extent({
   if (status !== 'fetched') return status === 'fetching' && say('Um momento', 'One moment')
   const count = countOf(Count, ['preço', 'preços'], ['price', 'prices']),
     place = Council || District
-  return `${length < Count ? say(`Os ${length} mais baixos de ${count}`, `The lowest ${length} of ${count}`) : count}${place && ` ${say('em', 'in')} ${place}`}`
+  const what = length < Count ? say(`Os ${length} mais baixos de ${count}`, `The lowest ${length} of ${count}`) : count
+  return place ? `${what} ${say('em', 'in')} ${place}` : what
 }
 
 function results(page: PriceSearchResult) {

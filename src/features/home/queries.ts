@@ -89,7 +89,8 @@ export const GetLocalPurchaseGamesFanEngagement = query(
 export const GetLocalVouchersNotSeen = query(
   { LocalVoucher },
   (today: Day) => sql`
-  from LocalVoucher where not IsSeen and CouponType = ${CouponType.AppExclusive} and StartDate <= ${today} and DueDate >= ${today} order by DueDate, Id`,
+  from LocalVoucher where not IsSeen and CouponType = ${CouponType.AppExclusive} and StartDate <= ${today} and DueDate >= ${today}
+  order by DueDate, Id`,
   5,
 )
 

@@ -175,9 +175,12 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   async Delete(card: PaymentCard) {
     const [first, another] = this.Cards.filter(other => !isMealCard(other) && !other.isExpired)
     const isLast = card === first && !another
+    const after = isLast
+      ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.')
+      : say('Pode voltar a adicioná-lo.', 'You can add it again.')
     const isSure = await askToConfirm({
       title: say('Apagar este cartão?', 'Delete this card?'),
-      message: `${cardTitle(card)}, ${card.CardNumber}. ${isLast ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.') : say('Pode voltar a adicioná-lo.', 'You can add it again.')}`,
+      message: `${cardTitle(card)}, ${card.CardNumber}. ${after}`,
       cancel: GetMessage('CancelText'),
       confirm: say('Apagar', 'Delete'),
     })

@@ -119,14 +119,16 @@ export const GetBrandById = query(
 export const recoverableBrands = query(
   { LocalInsignia, LocalInsigniaExtended },
   () => sql`
-  from LocalInsignia join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id where RecoveryTransactions order by Priority, LocalInsignia.Id`,
+  from LocalInsignia join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id where RecoveryTransactions
+  order by Priority, LocalInsignia.Id`,
 )
 
 /** The coupons that the purchase in hand can still get. */
 export const recoverableCoupons = query(
   { LocalInsignia, LocalRecoverVoucher },
   () => sql`
-  from LocalRecoverVoucher left join LocalInsignia on LocalInsignia.Id = LocalRecoverVoucher.InsigniaId order by DueDate, LocalRecoverVoucher.Id`,
+  from LocalRecoverVoucher left join LocalInsignia on LocalInsignia.Id = LocalRecoverVoucher.InsigniaId
+  order by DueDate, LocalRecoverVoucher.Id`,
 )
 
 export const GetLocalRatingById = query({ LocalCampaignRating }, (Id: Long) => sql`from LocalCampaignRating where Id = ${Id}`, 1)

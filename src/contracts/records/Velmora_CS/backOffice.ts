@@ -34,7 +34,9 @@ export const Sync_DiscountDetail_DEPRECATEDRec = asItCame
 export const Sync_Discounts_DEPRECATEDRec = record({ Sync_DiscountDetail: list(Sync_DiscountDetail_DEPRECATEDRec),
   LastSyncDiscountsGUID: text() })
 export const Sync_CustomerCaseTypificationInformationDetailRec = asItCame
-export const Sync_CustomerCaseTypificationInformationRec = record({ Sync_CustomerCaseTypificationInformationDetail: list(Sync_CustomerCaseTypificationInformationDetailRec) })
+export const Sync_CustomerCaseTypificationInformationRec = record({
+  Sync_CustomerCaseTypificationInformationDetail: list(Sync_CustomerCaseTypificationInformationDetailRec),
+})
 
 // The app knows these by name only.
 

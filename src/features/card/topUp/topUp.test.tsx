@@ -132,7 +132,7 @@ const wish = async (Amount: number) => {
   }
 }
 
-test('nothing is charged for another offer than was shown, an impossible amount, a card that refuses, or twice from two phones', async () => {
+test('nothing is charged for another offer than was shown, an impossible amount, a refused card, or twice from two phones', async () => {
   const before = wholeBalance(account)
   const promised = await wish(50)
   const refused = async (inputs: typeof promised) => expect((await create(inputs)).ErrorMessage).not.toBe('')

@@ -47,7 +47,8 @@ export const GetVouchersOfInsignia = query(
   { ...coupon, LocalInsigniaExtended },
   (day: Day, brand: Long, CouponId: string) => sql`${byBrand}
   left join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
-  where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and (DueDate >= ${day} or LocalVoucher.CouponId = ${CouponId}) and Discarded is not true
+  where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and (DueDate >= ${day} or LocalVoucher.CouponId = ${CouponId})
+  and Discarded is not true
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`,
   100,
 )
@@ -65,7 +66,8 @@ export const GetCouponsDiscarded = query(
 export const CountCouponsDiscarded = query(
   { Coupons: integer() },
   () => sql`
-  select count(*) as Coupons from LocalVoucherExtended join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded`,
+  select count(*) as Coupons from LocalVoucherExtended join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
+  where Discarded`,
 )
 
 /** The brands that have coupons in the wallet, or in the archive, and the names of the brands under them. */
@@ -78,6 +80,7 @@ export const GetInsignias = query(
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
   where exists (
     select 1 from LocalVoucher
-    where InsigniaId = Brand.Id and DueDate >= ${day} and CouponId in (select CouponId from LocalVoucherExtended where Discarded) = ${IsDiscardedView})
+    where InsigniaId = Brand.Id and DueDate >= ${day}
+    and CouponId in (select CouponId from LocalVoucherExtended where Discarded) = ${IsDiscardedView})
   group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`,
 )

@@ -235,7 +235,10 @@ const star = (page: Snake, factor: 2 | 3) => {
       type="button"
       class={factor === 2 ? css.x2 : css.x3}
       onClick={() => page.StarInformationOnClick(factor === 2)}
-      aria-label={`${say('Nível', 'Level')} x${factor}, ${isReached ? say('alcançado', 'reached') : say('por alcançar', 'not reached yet')}`}>
+      aria-label={say(
+        `Nível x${factor}, ${isReached ? 'alcançado' : 'por alcançar'}`,
+        `Level x${factor}, ${isReached ? 'reached' : 'not reached yet'}`,
+      )}>
       <svg viewBox="0 0 64 64" aria-hidden="true">
         <path
           d="m32 5 8 17 18 2-13 13 3 18-16-9-16 9 3-18L6 24l18-2Z"

@@ -443,7 +443,8 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
         </div>
       </LeagueNight>
     )
-  const what = `${countOf(Rows.length, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])}, ${say('setor', 'sector')} ${GetFixtures.answer.Sector}`
+  const tickets = countOf(Rows.length, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
+  const what = `${tickets}, ${say('setor', 'sector')} ${GetFixtures.answer.Sector}`
   const steps = (
     <div class={css.steps}>
       <Steps

@@ -21,7 +21,10 @@ export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'
 
 /** The question about what is still held, in its own pieces. */
 const stillReserved = (count: number) =>
-  `${say('Ainda tem ', 'You still have ')}${count} voucher${count > 1 ? 's' : ''}${say(count > 1 ? ' reservados' : ' reservado', ' reserved')}${say('. Quer continuar com a compra?', '. Would you like to go on with your purchase?')}`
+  say(
+    `Ainda tem ${count > 1 ? `${count} vouchers reservados` : '1 voucher reservado'}. Quer continuar com a compra?`,
+    `You still have ${count > 1 ? `${count} vouchers` : '1 voucher'} reserved. Would you like to go on with your purchase?`,
+  )
 
 /** How many there may be, and what the cardholder has already. */
 const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; VouchersBought: number; OpenLink(): unknown }) => (

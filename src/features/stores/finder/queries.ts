@@ -21,7 +21,8 @@ export const GetLocalStores = query(
     MeasuredAt: dateTime(),
   },
   (OnlyShowStoresWithParkingLot: boolean, OnlyShowStoresWithPayments: boolean) => sql`
-  select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, OpeningAndClosingHourDescrip, ThumbnailPath, DarkThumbnailPath,
+  select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, OpeningAndClosingHourDescrip, ThumbnailPath,
+  DarkThumbnailPath,
     MarkerOptions, Distance, CreatedAt as MeasuredAt
   from LocalStore
   join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
