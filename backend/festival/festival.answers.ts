@@ -2,12 +2,13 @@ import {
   FoodFest_CreateFinalFeedback,
   FoodFest_ReserveTickets,
   Get_ChefDishes,
+  Get_FoodFest,
   Get_FoodFestChallenges,
 } from '../../src/contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
 import { accountPart } from '../runtime/accountPart'
 import { answer, answerOnce } from '../runtime/answer'
-import { challenges, dishes, maxTickets } from './festival.content'
+import { challenges, dishes, festival, maxTickets } from './festival.content'
 import { newSecret } from '../runtime/secrets'
 
 export const festivalOf = accountPart('festival', () => ({
@@ -17,6 +18,8 @@ export const festivalOf = accountPart('festival', () => ({
   /** What the cardholder thought of it; a message that comes twice is still one. */
   Feedback: '',
 }))
+
+answer(Get_FoodFest, () => ({ FoodFest: festival() }))
 
 answer(Get_FoodFestChallenges, () => ({ FoodFestChallenges: challenges }))
 

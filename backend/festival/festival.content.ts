@@ -1,4 +1,5 @@
-import { ChefDishesRec, FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec } from '../../src/contracts/records/VL_FoodFest'
+import { ChefDishesRec, FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec, FoodFestRec } from '../../src/contracts/records/VL_FoodFest'
+import { addDays, today } from '../../src/runtime/dates'
 
 interface Challenge {
   name: [portuguese: string, english: string]
@@ -62,3 +63,9 @@ export const dishes = [
 
 /** So many tickets for one dish. */
 export const maxTickets = 6
+
+/** It has begun, and goes on for two weeks. */
+export const festival = () => FoodFestRec({
+  StartDate: addDays(today(), -1), EndDate: addDays(today(), 13), OpensAt: '12:00', ClosesAt: '22:00',
+  Place: 'Lojas Brevanta', Place_EN: 'Brevanta stores',
+})

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { isOnline } from '../platform/network'
 import css from './ImageControl.module.css'
 
 interface ImageControlProps {
@@ -14,6 +15,12 @@ interface ImageControlProps {
 export function ImageControl({ src, alt = '', class: look = '', children, OnImageError }: ImageControlProps) {
   const giveWay = (picture: HTMLImageElement) => {
     picture.hidden = true
+    // It may have been the network.
+    const tryAgain = () => {
+      picture.hidden = false
+      picture.src = src
+    }
+    if (!isOnline()) addEventListener('online', tryAgain, { once: true })
     return OnImageError?.()
   }
   // `loading` stands before `src`: set the other way round, hidden pictures load at once.

@@ -1,6 +1,8 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, integer, list, record, text } from '../../runtime/record'
-import { Chef_DishesRec, FoodFest_ChallengesRec } from '../records/VL_FoodFest'
+import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../records/VL_FoodFest'
+
+export const Get_FoodFest = dataAction('Velmora/UI_FoodFest/FoodFest_HomePage', 'Get_FoodFest', {}, { FoodFest: FoodFestRec })
 
 const hunt = 'VL_FoodFest_MCW/FoodFestival/FoodFestival'
 

@@ -1,6 +1,19 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, integer, list, record, text } from '../../runtime/record'
+import { boolean, date, decimal, integer, list, record, text } from '../../runtime/record'
+
+/** When the festival is, where, and what a dish costs. */
+export const FoodFestRec = record({
+  StartDate: date(),
+  EndDate: date(),
+  /** "12:00" */
+  OpensAt: text(),
+  ClosesAt: text(),
+  Place: text(),
+  Place_EN: text(),
+  /** 0: it is free. */
+  TicketPrice: decimal(),
+})
 
 /** An answer that a challenge offers. */
 export const FoodFest_Challenges_OptionsRec = record({

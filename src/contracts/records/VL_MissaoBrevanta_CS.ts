@@ -5,10 +5,10 @@ import { binary, long, record, text } from '../../runtime/record'
 export const District_CSRec = record({ District: text() })
 export const Municipality_CSRec = record({ Municipality: text() })
 
-const organization = { Id: long(), Name: text(), District: text(), Municipality: text(), Description: text() }
+const organization = { Id: long(), Name: text(), District: text(), Municipality: text(), Description: text(), Description_EN: text() }
 
 /** An organisation as the search lists it. */
 export const Organization_CSRec = record(organization)
 /** The same in full, with what it buys with the vouchers. */
-export const OrganizationRec = record({ ...organization, Purpose: text() })
+export const OrganizationRec = record({ ...organization, Purpose: text(), Purpose_EN: text() })
 export const FileStrcRec = record({ OriginalFileName: text(), Binary: binary(), MineType: text() })

@@ -35,6 +35,9 @@ class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
   get Count() {
     return this.Get_ChefDishes.answer.Chef_Dishes.reduce((sum, dish) => sum + this.NumberOf(dish), 0)
   }
+  get Held() {
+    return this.Get_ChefDishes.answer.Chef_Dishes.reduce((sum, { NumberTicketsSelected }) => sum + NumberTicketsSelected, 0)
+  }
   get Changed() {
     return this.Get_ChefDishes.answer.Chef_Dishes.filter(dish => this.NumberOf(dish) !== dish.NumberTicketsSelected)
   }
@@ -96,11 +99,12 @@ const skeleton = (
   </EasyPlaceholder>
 )
 
-function reserve({ Count, Changed, Reserve }: FoodFest_Chefs) {
+/** Whoever has some already sees how many they will have then. */
+function reserve({ Count, Held, Changed, Reserve }: FoodFest_Chefs) {
   const label = !Changed.length
     ? say('Reservar bilhetes', 'Reserve tickets')
     : Count
-      ? `${say('Reservar', 'Reserve')} ${ticketsOf(Count)}`
+      ? `${Held ? say('Ficar com', 'Have') : say('Reservar', 'Reserve')} ${ticketsOf(Count)}`
       : say('Devolver os bilhetes', 'Give the tickets back')
   return (
     <Foot>

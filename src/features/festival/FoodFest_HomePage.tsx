@@ -1,15 +1,25 @@
+import { Get_FoodFest } from '../../contracts/endpoints/festival'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { type Of, say, screen } from '../../runtime'
+import { type Of, say, screen, shortMoney, Source } from '../../runtime'
 import { Awning } from '../../ui/Awning'
 import { NextIcon } from '../../ui/icons'
-import { FestivalScreen, FromLink } from './flow'
+import { Days, FestivalScreen, FromLink, whenItIs } from './flow'
 import css from './FoodFest_HomePage.module.css'
 import { FestivalPage } from './frame'
 
 const Log = logOf('Food Fest Homepage')
 
 class FoodFest_HomePage extends FestivalScreen<Of<typeof FromLink>> {
+  Get_FoodFest = new Source<void>(
+    this,
+    undefined,
+    async () => {
+      Object.assign(Days, await Get_FoodFest())
+    },
+    { evenIfFailed: true },
+  )
+
   OnClick_ChefsTickets() {
     return this.Enter('Chefs Tickets', () => this.go('FoodFest_Chefs', this.inputs))
   }
@@ -27,6 +37,9 @@ class FoodFest_HomePage extends FestivalScreen<Of<typeof FromLink>> {
     })
   }
 }
+
+const price = (amount: number) =>
+  amount ? say(`${shortMoney(amount)} por prato.`, `${shortMoney(amount)} a dish.`) : say('provas grátis.', 'free tastings.')
 
 interface StallProps {
   /** One of public/art/. */
@@ -60,6 +73,17 @@ export default screen(FromLink, FoodFest_HomePage, page => (
   <FestivalPage title={say('Festival da Comida', 'Food festival')} OnBack={page.GoBack} hasLamps>
     <NavigationLog Page="Food Fest Homepage" />
     <h2 class={css.call}>{say('Venha com fome', 'Come hungry')}</h2>
+    <p class={css.when}>
+      {Days.FoodFest.OpensAt && (
+        <>
+          <b>{whenItIs()}</b>
+          <br />
+          {say(Days.FoodFest.Place, Days.FoodFest.Place_EN)}
+          {say('. Entrada livre, ', '. Free entry, ')}
+          {price(Days.FoodFest.TicketPrice)}
+        </>
+      )}
+    </p>
     <div class={css.stalls}>
       <Stall
         picture="festival/chefs"

@@ -9,7 +9,7 @@ import { Ticket } from '../../ui/Paper'
 import { QrCode } from '../../ui/QrCode'
 import { SwipedCards } from '../../ui/SwipedCards'
 import { Words } from '../../ui/Words'
-import { FestivalScreen, Tickets, ticketsOf } from './flow'
+import { Days, FestivalScreen, Tickets, ticketsOf, whenItIs } from './flow'
 import css from './FoodFest_TicketsDetail.module.css'
 import { FestivalPage, Rest } from './frame'
 
@@ -45,6 +45,13 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
           <Words pt={ChefDish} en={ChefDish_EN} />
         </h2>
         <p>{ChefName}</p>
+        {Days.FoodFest.OpensAt && (
+          <p>
+            {whenItIs()}
+            <br />
+            {say(Days.FoodFest.Place, Days.FoodFest.Place_EN)}
+          </p>
+        )}
       </div>
       <div class={css.code}>
         <div>

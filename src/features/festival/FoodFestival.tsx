@@ -55,7 +55,13 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     this,
     [],
     async () => (Festival.FoodFestChallenges = (await Get_FoodFestChallenges()).FoodFestChallenges),
-    { evenIfFailed: true },
+    {
+      evenIfFailed: true,
+      // Between the stalls there may be no network: their pictures come with them.
+      then: challenges => {
+        for (const { ImagePath } of challenges) new Image().src = ImagePath
+      },
+    },
   )
   GetLocalFoodFestChallengesPlays = new Source(this, [], () => GetLocalFoodFestChallengesPlays())
 

@@ -1,5 +1,5 @@
-import { Chef_DishesRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
-import { boolean, clientVariables, countOf, list, record, Screen, text } from '../../runtime'
+import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../../contracts/records/VL_FoodFest'
+import { boolean, clientVariables, countOf, list, record, say, Screen, shortDate, text } from '../../runtime'
 
 /** What belongs to the phone: between the stalls there is often no network. */
 export const Festival = clientVariables(
@@ -12,6 +12,16 @@ export const Festival = clientVariables(
 
 /** The cardholder's tickets as they were read last. */
 export const Tickets = clientVariables('FestivalTickets', record({ Chef_Dishes: list(Chef_DishesRec), TicketCode: text() }), 'own')
+
+/** When and where it is, as it was read last. */
+export const Days = clientVariables('FestivalDays', record({ FoodFest: FoodFestRec }))
+
+/** "De 23-12 a 06-01, das 12:00 às 22:00" */
+export function whenItIs({ StartDate, EndDate, OpensAt, ClosesAt } = Days.FoodFest) {
+  const from = shortDate(StartDate),
+    until = shortDate(EndDate)
+  return say(`De ${from} a ${until}, das ${OpensAt} às ${ClosesAt}`, `From ${from} to ${until}, ${OpensAt} to ${ClosesAt}`)
+}
 
 export const ticketsOf = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
 

@@ -184,7 +184,7 @@ const head = (page: ChristmasMission) => (
 )
 
 const ChristmasMission_Organization_item = ({
-  organization: { Id, Name, District, Municipality, Description },
+  organization: { Id, Name, District, Municipality, Description, Description_EN },
   onClick,
 }: {
   organization: Of<typeof Organization_CSRec>
@@ -200,7 +200,7 @@ const ChristmasMission_Organization_item = ({
         {Municipality}, {District}
       </small>
       <i>
-        <Words pt={Description} />
+        <Words pt={Description} en={Description_EN} />
       </i>
     </span>
   </button>
@@ -212,6 +212,7 @@ const example = {
   District: 'Coimbra',
   Municipality: 'Coimbra',
   Description: 'Um lar para 24 crianças, com os trabalhos de casa feitos à mesa da cozinha.',
+  Description_EN: '',
 }
 const skeleton = (
   <EasyPlaceholder count={5}>

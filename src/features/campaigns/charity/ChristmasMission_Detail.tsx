@@ -276,20 +276,20 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
 const euros = (kind: 0 | 1) => shortMoney(voucherValues[kind])
 const vouchers = (count: number) => countOf(count, ['vale', 'vales'], ['voucher', 'vouchers'])
 
-const organization = ({ Organization: { Name, Municipality, District, Description, Purpose } }: ChristmasMission_Detail) => (
+const organization = ({ Organization }: ChristmasMission_Detail) => (
   <>
     <img class={css.picture} src="/art/campaigns/charity-house.svg" alt="" />
     <section class={css.about}>
-      <h2>{Name}</h2>
+      <h2>{Organization.Name}</h2>
       <p class={css.place}>
         <StoreIcon size={20} />
-        {Municipality}, {District}
+        {Organization.Municipality}, {Organization.District}
       </p>
       <p>
-        <Words pt={Description} />
+        <Words pt={Organization.Description} en={Organization.Description_EN} />
       </p>
       <p>
-        <Words pt={Purpose} />
+        <Words pt={Organization.Purpose} en={Organization.Purpose_EN} />
       </p>
     </section>
   </>
@@ -430,8 +430,8 @@ const thanks = (page: ChristmasMission_Detail) => (
     picture={<RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />}
     title={say('Obrigado!', 'Thank you!')}
     text={say(
-      `Os seus ${shortMoney(page.Given)} vão ajudar: ${page.Organization.Name}.`,
-      `Your ${shortMoney(page.Given)} will help: ${page.Organization.Name}.`,
+      `${page.Organization.Name} vai receber a sua doação de ${shortMoney(page.Given)}.`,
+      `${page.Organization.Name} will receive your donation of ${shortMoney(page.Given)}.`,
     )}
     footer={
       <Button look="white" onClick={page.ConcluirOnClick}>

@@ -31,8 +31,8 @@ export default screen(Inputs, BrevantaLabsTutorial, page => (
       pages={[
         <OnboardingPageContent key="door" picture="/art/campaigns/labs-tour.svg" title={say('Entre com a app', 'Walk in with the app')}>
           {say(
-            'Mostre o código QR à porta. Cada pessoa do grupo entra com o seu gesto.',
-            'Show the QR code at the door. Everybody with you comes in the same way.',
+            'Mostre o código QR à porta, uma vez por cada pessoa que entra.',
+            'Show the QR code at the door, once for each person who comes in.',
           )}
         </OnboardingPageContent>,
         <OnboardingPageContent key="take" picture="/art/coupons/basket.svg" title={say('Leve o que quiser', 'Take what you like')}>

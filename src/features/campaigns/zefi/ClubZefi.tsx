@@ -102,9 +102,9 @@ class ClubZefi extends Screen<Of<typeof Inputs>> {
 
 const lookOf = (tier: number) => css[tierNames[tier]!.toLowerCase()]
 
-/** The check badge in its tier's circles. */
-const TierBadge = ({ tier }: { tier: number }) => (
-  <svg class={`${css.badge} ${lookOf(tier)}`} viewBox="0 0 120 120" aria-hidden="true">
+/** The check badge in its tier's circles; without colour and check while the tier is still locked. */
+const TierBadge = ({ tier, isLocked }: { tier: number; isLocked?: boolean }) => (
+  <svg class={`${css.badge} ${isLocked ? css.closed : lookOf(tier)}`} viewBox="0 0 120 120" aria-hidden="true">
     <circle cx="60" cy="60" r="60" fill="#fff" />
     <circle cx="60" cy="60" r="52" fill="var(--middle)" />
     <circle cx="60" cy="60" r="41" fill="var(--inner)" />
@@ -115,7 +115,11 @@ const TierBadge = ({ tier }: { tier: number }) => (
       stroke-width="4"
       stroke-linejoin="round"
     />
-    <path d="m49 62 8 8 15-17" fill="none" stroke="var(--mark)" stroke-width="6" stroke-linecap="round" stroke-linejoin="round" />
+    {isLocked ? (
+      <path d="M52 58v-6a8 8 0 0 1 16 0v6M48 58h24v17H48Z" fill="none" stroke="var(--mark)" stroke-width="5" stroke-linejoin="round" />
+    ) : (
+      <path d="m49 62 8 8 15-17" fill="none" stroke="var(--mark)" stroke-width="6" stroke-linecap="round" stroke-linejoin="round" />
+    )}
   </svg>
 )
 
@@ -159,7 +163,7 @@ function hero(page: ClubZefi) {
     amount = formatMoney(NextAmount)
   return (
     <section class={css.hero}>
-      <TierBadge tier={page.Tier} />
+      <TierBadge tier={page.Tier} isLocked={!ZefiTierId} />
       <h2>{ZefiTierId ? tierNames[ZefiTierId] : say('Boas-vindas', 'Welcome')}</h2>
       <p>
         {!next
