@@ -4,9 +4,9 @@ export interface Paper {
   /** The file's name, without its ending. */
   name: string
   title: string
-  /** The one thing that matters most, */
+  /** The one thing that matters most. */
   figure?: string
-  /** and a sentence about it. */
+  /** A sentence about the figure. */
   text?: string
   facts: [name: string, value: string][]
   code?: {

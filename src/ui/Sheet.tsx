@@ -61,12 +61,12 @@ class SheetLogic extends Block<SheetProps> {
     if (!this.IsLocked) this.#dialog.close()
   }
 
-  /** The browser's own roads (Escape, the back gesture) begin here, */
+  /** The browser wants to close it: by Escape or the back gesture. */
   StayOpen(key: Event) {
     if (this.IsLocked) key.preventDefault()
   }
 
-  /** and end here. Pressed again and again, they close whatever a page says. */
+  /** The browser has closed it. Escape pressed again and again does so whatever a page says. */
   Closed() {
     if (this.#dialog.open) return
     if (this.inputs.isOpen && this.IsLocked) return this.#dialog.showModal()

@@ -37,9 +37,9 @@ export const FootballLeague_SelectTeam = {
 const purchaseAt = (screen: string) => ({
   GetFixtures: dataAction(`${flow}/${screen}`, 'GetFixtures', game, {
     ...fixtures,
-    /** So many a cardholder may have for the game, */
+    /** How many a cardholder may have for the game. */
     VouchersLimit: integer(),
-    /** and so many they have bought or reserved, on any phone. */
+    /** How many the cardholder has bought or reserved, on any phone. */
     VouchersBoughtReserved: integer(),
     NumberOfVouchersReservedToDeviceId: integer(),
     NumberOfVouchersReservedTotal: integer(),

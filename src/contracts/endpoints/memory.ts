@@ -7,9 +7,9 @@ const campaign = { GamingCampaignId: long() }
 
 export const GetGamingCampaign = dataAction(screen, 'GetGamingCampaign', campaign, {
   GamingCampaign: list(GamingCampaignRec),
-  /** What every card shows while it lies face down, */
+  /** What every card shows while it lies face down. */
   ImageCover: text(),
-  /** and what there is to find, a pair of each. */
+  /** What there is to find, a pair of each. */
   ImageList: list(text()),
 }, 10)
 /** The best one first. */

@@ -11,9 +11,9 @@ export const TransactionDetailRec = record({
   RetailStoreName: text(),
   TransactionDate: dateTime(),
   TransactionType: text(),
-  /** What it added to the balance, */
+  /** What it added to the balance. */
   EarnedAmount: decimal(),
-  /** and what it took from there. */
+  /** What it took from the balance. */
   UsedAmount: decimal(),
   /** Where its invoice lies; empty where there is none. */
   LinkToReceptOnlinePDF: text(),

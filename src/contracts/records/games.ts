@@ -46,11 +46,11 @@ export const GamingCampaignScreensRec = record({ BackgroundColor: text(), ImageP
 /** Without an `Id` the campaign isn't running. */
 export const GamingCampaignTimeFrameRec = record({ Id: long(), EndDate: date() })
 
-/** A campaign that is over, */
+/** A campaign that is over. */
 export const GamingHistoricalCampaignRec = record({
   ImagePath: text(), Title: text(), Subtitle: text(), Subtitle_EN: text(), Description: text(), Description_EN: text(),
 })
-/** and as the cardholder reads of it. */
+/** A campaign that is over, as the cardholder reads of it. */
 export const GamingHistoryRec = record({ ImagePath: text(), Title: text(), SubTitle: text(), Description: text() })
 
 export const MGBoardRec = record({ Id: named('id', long()), ImgSource: named('image', text()) })

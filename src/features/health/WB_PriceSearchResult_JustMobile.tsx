@@ -16,9 +16,9 @@ import css from './PriceSearch.module.css'
 
 type Item = Of<typeof DropdownItemWAddOnRec>
 
-/** So many acts come up for what was typed, */
+/** So many acts come up for what was typed. */
 const mostActs = 6
-/** and so many prices stand there before somebody asks for more. */
+/** So many prices stand there before somebody asks for more. */
 const first = 5
 
 /** What somebody looks for here is about their health: it goes to the back end, and into no log, table or address. */
@@ -134,13 +134,13 @@ class PriceSearchResult extends Block<{}> {
     if (this.HasSubject) return this.ShowPrices()
   }
 
-  /** An act that was found by its letters leads to its prices at once, */
+  /** An act that was found by its letters leads to its prices at once. */
   FoundActOnClick({ Value, Text, ParentId }: Item) {
     this.SetAct(Value, Text, ParentId)
     return this.ShowPrices()
   }
 
-  /** and so does one that many look for, whatever else was chosen. */
+  /** An act that many look for leads to its prices at once, whatever else was chosen. */
   MostSearchedOnClick({ MedicalAct, Statistic }: Of<typeof MedicalActStatisticRecordList>[number]) {
     this.StatisticId = Statistic.Id
     this.Set('Search', '', '')

@@ -21,8 +21,9 @@ import { turnOnContactless, walletSettings } from './wallet'
 const Log = logOf('PaymentSettings')
 
 const Inputs = record({
-  /** 1 on, 0 off, 2 where the caller doesn't know; so with the next one. */
+  /** 1 on, 0 off, 2 where the caller doesn't know. */
   BrevPayIsActive: integer(2),
+  /** As `BrevPayIsActive`. */
   CardKUIsActive: integer(2),
   HasCartaoKu: boolean(),
   ComesFromAccountManagement: boolean(),

@@ -30,11 +30,11 @@ export const LocalInsigniaExtended = entity('LocalInsigniaExtended', {
   Id: long(),
   RecoveryTransactions: boolean(),
   RecoveryCoupons: boolean(),
-  /** So many days back, */
+  /** How many days back a purchase can be recovered. */
   RecoveryDays: integer(),
-  /** so many times */
+  /** How often in `RecoveryInterval`. */
   RecoveryTimes: integer(),
-  /** in so many days. */
+  /** In days. */
   RecoveryInterval: integer(),
   RecuperationDate: own(dateTime()),
   RecuperationTimes: own(integer()),

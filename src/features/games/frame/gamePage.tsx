@@ -179,9 +179,9 @@ interface PlayButtonProps {
   /** "Rodar", and for another turn "Rodar outra vez". */
   play: string
   again: string
-  /** Stands in its place when there is nothing left to play today, */
+  /** Stands in the button's place when there is nothing left to play today. */
   rest: string
-  /** and this when the campaign is over. */
+  /** Stands in the button's place when the campaign is over. */
   over?: string | false
   /** The draw or the campaign didn't come. */
   hasFailed: boolean
