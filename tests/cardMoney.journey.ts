@@ -28,8 +28,8 @@ journey(
     await app.open()
     for (const digit of '2580') await app.tap(digit)
     await app.sees('92,85')
-    await app.go('TopUp')
-    await app.sees('O seu último carregamento ficou feito')
+    await app.sees('Os 50 € que carregou estão no cartão')
+    await app.tap(/^Ver$/)
     await app.sees('5% de desconto em cartão')
     await app.look('TopUp-summary')
     // The notice has a button of this name too, for as long as it stands.

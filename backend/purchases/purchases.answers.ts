@@ -24,6 +24,7 @@ import {
   ownMovementsOf,
   purchasesPartOf,
   recover,
+  recoveredBefore,
   storeName,
 } from './purchases'
 
@@ -59,6 +60,7 @@ answer(purchases.FindTransaction, (receipt, { account }) => {
   const part = purchasesPartOf(account)
   if (part.Misses.Day !== today()) part.Misses = { Day: today(), Count: 0 }
   if (part.Misses.Count >= missesADay) return { IsValidTransaction: true }
+  if (recoveredBefore(account, receipt)) return { IsOnCard: true }
   const movement = findMovement(account, receipt)
   if (!movement || ownMovement(account, receipt.AuditTrailNumber)) {
     part.Misses.Count++
@@ -91,6 +93,8 @@ function asRecovered(account: Account, NewTransactionId: string) {
 }
 
 answerOnce(purchases.AddTransaction, (receipt, { account }) => {
+  const earlier = recoveredBefore(account, receipt)
+  if (earlier) return asRecovered(account, earlier.Id)
   const movement = recoverable(account, receipt)
   if (!movement) return {}
   return asRecovered(account, recover(account, movement).Id)

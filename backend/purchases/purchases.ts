@@ -132,6 +132,12 @@ export const findMovement = (account: Account, receipt: Receipt) => {
   )
 }
 
+/** What this cardholder has put on the card with this receipt. */
+export const recoveredBefore = (account: Account, receipt: Receipt) =>
+  purchasesPartOf(account).Recovered.find(
+    ({ Id, Receipt }) => Receipt === receipt.AuditTrailNumber && isThisOne(ownMovement(account, Id)!, { ...receipt, AuditTrailNumber: Id }),
+  )
+
 const isOwn = (account: Account, { row }: Movement) => ownMovement(account, row.TransactionApiId) !== undefined
 
 /** Each brand allows it for some days, and so many times a month. */

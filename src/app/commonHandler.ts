@@ -1,17 +1,6 @@
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
-import {
-  CommunicationError,
-  DoneBefore,
-  NotConfirmed,
-  go,
-  InvalidSession,
-  NotAuthenticated,
-  OutdatedApp,
-  ProofNeeded,
-  RemoteError,
-  say,
-} from '../runtime'
+import { CommunicationError, go, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError, say } from '../runtime'
 import { CheckConnection } from '../services/device'
 import { GetMessage, SnackBar } from '../services/messages'
 
@@ -26,8 +15,6 @@ export function handleError(error: unknown, flow: string) {
   if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
   if (error instanceof CommunicationError || error instanceof RemoteError)
     return SnackBar(GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText'))
-  if (error instanceof NotConfirmed || error instanceof DoneBefore)
-    return SnackBar(say('Veja se ficou feito: nada é cobrado duas vezes.', 'See whether it went through: nothing is charged twice.'), 6000)
   if (error instanceof DatabaseError)
     return SnackBar(
       say(

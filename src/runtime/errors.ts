@@ -50,16 +50,6 @@ export class NeverDone extends AppError {
   override readonly name = 'NeverDone'
 }
 
-/** The answer to a step that moves money is lost, and so far nobody could say what became of it. */
-export class NotConfirmed extends AppError {
-  override readonly name = 'NotConfirmed'
-}
-
-/** An earlier step of this kind, whose answer was lost, was done after all. Nothing has moved since. */
-export class DoneBefore extends AppError {
-  override readonly name = 'DoneBefore'
-}
-
 type Handler = (error: unknown, flow: string) => unknown
 
 let commonHandler: Handler = (error, flow) => console.error(flow, error)

@@ -47,18 +47,23 @@ const Unknown = block(UnknownLogic, ({ inputs: { going }, IsOpen, HasAsked, Ask,
   />
 ))
 
+const openSheets = () => [...document.querySelectorAll<HTMLDialogElement>('dialog[open]')]
+
+/** Once the step that asked has ended, as though the cardholder closed them. */
+export const closeSheets = (sheets = openSheets()) => setTimeout(() => sheets.forEach(sheet => sheet.close()))
+
 /** Stands in place of a confirmation while nobody knows how it ended. True once somebody does; false when the cardholder closes it. */
 export const showUnknown = (going: Going) =>
   new Promise<boolean>(answer => {
     const place = document.body.appendChild(document.createElement('div'))
     // What asked for it would stand there as if nothing had been sent.
-    const others = [...document.querySelectorAll<HTMLDialogElement>('dialog[open]')]
+    const others = openSheets()
     const show = (isShown: boolean) => others.forEach(({ style }) => (style.visibility = isShown ? '' : 'hidden'))
     show(false)
     const close = () => {
       show(true)
       answer(going.end !== undefined)
-      if (!going.end) setTimeout(() => others.forEach(dialog => dialog.close()))
+      if (!going.end) closeSheets(others)
       // It is seen to leave.
       setTimeout(() => {
         render(null, place)

@@ -4,12 +4,24 @@ import { cardholder } from '../../logging/sender'
 import { isOnline, onNetworkChange } from '../../platform/network'
 import { secureStore } from '../../platform/secureStore'
 import { onResume } from '../../platform/shell'
-import { arriving, CommunicationError, endsVisit, fromJSON, NeverDone, onceLeft, say, screenInView, toJSON, unhandled } from '../../runtime'
-import { SnackBar } from '../../services/messages'
+import {
+  arriving,
+  CommunicationError,
+  endsVisit,
+  fromJSON,
+  type Logic,
+  NeverDone,
+  onceLeft,
+  say,
+  screenInView,
+  toJSON,
+  unhandled,
+} from '../../runtime'
+import { SnackBar, SnackBar_Hide } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { GetOpenSteps, OpenStep } from './open'
 import { declared, nothingCharged, type Step } from './step'
-import { showUnknown } from './Unknown'
+import { closeSheets, showUnknown } from './Unknown'
 
 /** How a step ended: with an outcome, with a failure that moved nothing, or without having begun. */
 interface End<O> {
@@ -101,7 +113,7 @@ export class Going<I = any, O = any, K = any> {
       await pause(time)
       await this.ask()
     }
-    if (!this.end) follow()
+    if (!this.end) keepAsking()
   }
 
   /** Asks what became of it; what was won is sent again. Whoever asks meanwhile waits for the same answer. */
@@ -172,7 +184,7 @@ function tell({ step, sent, name, end }: Going, more = '') {
     ? step.done(sent, outcome)
     : (step.undone?.() ?? `${name}: ${say('não ficou feito.', 'it didn’t go through.')} ${why}${again}`)
   if (text) telling = telling.then(() => show(text + more, isDone(end) ? () => step.see(sent, outcome) : undefined))
-  dispatchEvent(new Event('settled'))
+  dispatchEvent(new CustomEvent('settled', { detail: step }))
 }
 
 /** One notice has its time before the next one comes. */
@@ -193,6 +205,8 @@ async function endOf<O>(going: Going<any, O>): Promise<End<O> | undefined> {
  * While an earlier one about the same thing is open, the tap only asks.
  */
 export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>): Promise<O | undefined> {
+  // What was said of an earlier try is over.
+  SnackBar_Hide()
   const choice = toJSON(step.endpoint.inputs, step.endpoint.inputs(given))
   const sent = step.keeps(given)
   const earlier = (await openGoings()).find(going => going.step === step && step.about?.(going.sent) === step.about?.(sent))
@@ -202,9 +216,10 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
     const isKnown = earlier.end !== undefined
     const end = await endOf(earlier)
     if (!end) return
-    if (end.outcome && (step.about || earlier.choice === choice)) return end.outcome as O
+    if (end.outcome && earlier.choice === choice) return end.outcome as O
     if (isDone(end) || !isKnown) {
       tell(earlier, isDone(end) ? say(' Agora não foi feito mais nada.', ' Nothing more was done now.') : '')
+      if (isDone(end)) closeSheets()
       return
     }
   }
@@ -224,11 +239,19 @@ export function claim<I, O, K>(step: Step<I, O, K>, given: Partial<K>): Going<I,
   return going
 }
 
-/** Settles once nothing of this kind is open. Fails while nobody can say: what was won before comes first. */
+/** Whether nobody knows yet how the last one ended. */
+export const isOpen = (step: Step) => [...goings.values()].some(going => going.step === step && !going.end)
+
+/** The screen shows what these steps bring: it reads again when one settles that it no longer waits for. */
+export const follow = (page: Logic<any>, steps: Step[], read: () => unknown) =>
+  page.on(window, 'settled', ({ detail }) => steps.includes(detail) && read())
+
+/** What was won before comes first: asks about all of this kind, and says whether there was any. Fails while nobody knows. */
 export async function settled(step: Step) {
   const open = (await openGoings()).filter(going => going.step === step)
   await Promise.all(open.map(going => going.ask()))
   if (open.some(({ end }) => !end)) throw new CommunicationError('An earlier step is still open')
+  return open.length > 0
 }
 
 /** The cardholder's open steps, those of earlier runs too. */
@@ -255,7 +278,7 @@ export async function settle() {
   if (database.isElsewhere || !isOnline() || document.hidden) return
   const open = await openGoings()
   await Promise.all(open.map(going => going.ask()))
-  if (open.some(({ end }) => !end)) follow()
+  if (open.some(({ end }) => !end)) keepAsking()
 }
 
 let next: ReturnType<typeof setTimeout> | undefined
@@ -263,7 +286,7 @@ let isFollowing = false,
   isMeeting = false
 
 /** While one is open: after some seconds, with the network, and when the app comes back to the front. */
-function follow() {
+function keepAsking() {
   clearTimeout(next)
   next = setTimeout(settle, 5000)
   if (!isMeeting) onceLeft(meet)

@@ -39,7 +39,7 @@ export const declared = new Map<string, Step>()
 /** Declares one, in the area's `steps.ts`. */
 export function step<I, O, S extends Shape>(
   endpoint: Endpoint<I, O>,
-  { keeps, ...words }: Words<O, Values<S>> & { keeps: S },
+  { keeps, ...words }: Words<NoInfer<O>, Values<S>> & { keeps: S },
 ): Step<I, O, Values<S>> {
   const step = { endpoint, keeps: record(keeps), ...words }
   declared.set(endpoint.address, step)

@@ -56,8 +56,12 @@ export const GetReturnReceipt = dataAction(screenOf('TransactionReturnReceipt'),
 }, 10)
 
 /** For a purchase made without the card. Searches are counted: whoever guesses is soon stopped. */
-export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt,
-  { ...recovery, RetailStoreName: text() })
+export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt, {
+  ...recovery,
+  RetailStoreName: text(),
+  /** This receipt has put it there. */
+  IsOnCard: boolean(),
+})
 
 /** The purchase as it is on the card now. */
 const recovered = { IsSuccess: boolean(), NewTransactionId: text(), TransactionDetail: TransactionDetailRec, TransactionTypeId: integer(),

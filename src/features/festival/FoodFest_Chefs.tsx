@@ -1,9 +1,9 @@
-import { FoodFest_ReserveTickets, Get_ChefDishes } from '../../contracts/endpoints/festival'
+import { follow, once } from '../../app/steps/settle'
+import { Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { DoneBefore, type Of, say, screen, Source } from '../../runtime'
+import { type Of, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
-import { lastOutcome, once } from '../../services/once'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Foot } from '../../ui/Foot'
@@ -14,20 +14,25 @@ import { Words } from '../../ui/Words'
 import { FestivalScreen, FromLink, Tickets, ticketsOf } from './flow'
 import css from './FoodFest_Chefs.module.css'
 import { FestivalPage } from './frame'
+import { ReserveTickets } from './steps'
 
 type Dish = Of<typeof Chef_DishesRec>
 
 class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
-  /** Whatever became of a reservation whose answer got lost: the dishes are read after it. */
-  LastReservation = new Source<unknown>(this, undefined, () => lastOutcome(FoodFest_ReserveTickets), { evenIfFailed: true })
   Get_ChefDishes = new Source(this, Get_ChefDishes.outputs(), () => Get_ChefDishes(), {
-    after: this.LastReservation,
     then: answer => {
       Object.assign(Tickets, answer)
     },
   })
   /** What the cardholder has changed, by dish. */
   Chosen: Record<string, number> = {}
+
+  OnReady() {
+    follow(this, [ReserveTickets], () => {
+      this.Chosen = {}
+      return this.Get_ChefDishes.refresh()
+    })
+  }
 
   NumberOf({ ExternalId, NumberTicketsSelected }: Dish) {
     return this.Chosen[ExternalId] ?? NumberTicketsSelected
@@ -45,16 +50,11 @@ class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
   Reserve() {
     return this.busy(async () => {
       const changed = this.Changed.map(dish => ({ ExternalId: dish.ExternalId, NumberTicketsSelected: this.NumberOf(dish) }))
-      const { Success, Message } = await once(FoodFest_ReserveTickets, { Tickets: changed })
-      if (!Success) return SnackBar(Message, 5000)
+      const outcome = await once(ReserveTickets, { Tickets: changed, Count: this.Count })
+      if (!outcome) return
+      if (!outcome.Success) return SnackBar(outcome.Message, 5000)
       await this.go('FoodFest_TicketsDetail')
     })
-  }
-
-  /** The reservation before this one was made after all. */
-  OnError(error: unknown) {
-    if (error instanceof DoneBefore) this.run(() => this.Get_ChefDishes.refresh())
-    throw error
   }
 }
 

@@ -17,7 +17,6 @@ import css from './FootballLeague.module.css'
 import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
 import { Goto_LigaNacional, League, LeagueScreen, Log } from './flow'
 import { LeaguePage } from './frame'
-import { TellLastPurchase } from './payment/lastPurchase'
 import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
 import { purchaseScreen, saleOf } from './sale'
 
@@ -46,7 +45,6 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   )
   /** Of the league or of the cup: the week's matches. Those of another week never stand below the chosen one. */
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
-  LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
 
   CompetitionRecord = BL_CompetitionRec()
   MatchWeekRecord = BL_MatchWeekRec()

@@ -9,10 +9,11 @@ import { find, root } from '../../../tests/page'
 import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
 import { transport } from '../../runtime'
-import { once } from '../../services/once'
 import FootballLeague_Detail_Voucher from './vouchers/FootballLeague_Detail_Voucher'
 import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
 import { purchaseScreen, saleOf } from './sale'
+
+const once = () => ({ reference: crypto.randomUUID() })
 
 let other: Account
 beforeEach(() => {
@@ -24,9 +25,9 @@ beforeEach(() => {
 
 const phone = { DeviceId: 'phone' }
 const reserve = (GameId: number, Vouchers: number, MemberVouchers = 0) =>
-  once(server.ReserveVouchers, { ...phone, GameId, Vouchers, MemberVouchers })
+  server.ReserveVouchers({ ...phone, GameId, Vouchers, MemberVouchers }, once())
 const stateOf = (GameId: number) => server.purchases.FootballLeague_Detail.GetFixtures({ ...phone, GameId })
-const pay = async (GameId: number) => once(server.PayVouchers, { ...phone, GameId, Amount: (await stateOf(GameId)).Reservation.Amount })
+const pay = async (GameId: number) => server.PayVouchers({ ...phone, GameId, Amount: (await stateOf(GameId)).Reservation.Amount }, once())
 
 const sale = { StartSelling_Date: '2026-12-20T10:00:00.000Z', EndSelling_Date: '2026-12-26T16:00:00.000Z' }
 test.each([
@@ -92,7 +93,7 @@ test('only what is held in time is paid, from a card that pays, and nobody else 
 
 test('a member has one place of their own on all their phones, and the last places aren’t sold out for whoever holds them', async () => {
   await reserve(151, 0, 1)
-  const elsewhere = await once(server.ReserveVouchers, { DeviceId: 'another phone', GameId: 151, Vouchers: 1, MemberVouchers: 1 })
+  const elsewhere = await server.ReserveVouchers({ DeviceId: 'another phone', GameId: 151, Vouchers: 1, MemberVouchers: 1 }, once())
   expect(elsewhere.Reservation).toMatchObject({ MemberVouchers: 0, Amount: 12 })
   expect(await stateOf(151)).toMatchObject({ CanBuyMember: true })
 

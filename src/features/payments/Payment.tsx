@@ -1,7 +1,7 @@
 import { MenuIcon_X } from '../../app/frames/headerIcons'
 import { LayoutAlt } from '../../app/frames/layouts'
 import { UpdateDeviceSystemToken } from '../../app/session'
-import { once } from '../../app/steps/settle'
+import { follow, once } from '../../app/steps/settle'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import { MiniCard } from '../../blocks/MiniCard'
 import { Paid } from '../../blocks/Paid'
@@ -72,7 +72,7 @@ class Payment extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     ChangeStatusBarDarkestRed()
-    this.on(window, 'settled', () => this.GetPaymentInformation.refresh())
+    follow(this, [PaySale], () => this.GetPaymentInformation.refresh())
   }
 
   /** A card that came with the screen pays; any other is asked for. */

@@ -149,7 +149,10 @@ test('a purchase is recovered once, and brings what the app has said before', as
     Date: yesterday,
     Amount: receipt.TransactionValue,
   })
-  expect([(await AddTransaction(receipt, step())).IsSuccess, await offered()]).toEqual([false, []])
+  // Whoever tries again finds it where it is.
+  const after = balance()
+  expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: true, NewTransactionId })
+  expect([await FindTransaction(receipt), balance(), await offered()]).toMatchObject([{ IsOnCard: true }, after, []])
 })
 
 test('a purchase has one rating, whichever screen sends it, and only its own cardholder’s', async () => {

@@ -1,34 +1,20 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
+import { once } from '../../../app/steps/settle'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { Choice } from '../../../blocks/Choice'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
 import { ChristmasMissionPayment } from '../../../contracts/endpoints/payments'
-import { CreatePayVouchers, Get_OrganizationById } from '../../../contracts/endpoints/charity'
+import { Get_OrganizationById } from '../../../contracts/endpoints/charity'
 import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import {
-  boolean,
-  countOf,
-  DoneBefore,
-  formatMoney,
-  integer,
-  long,
-  NotConfirmed,
-  type Of,
-  record,
-  say,
-  screen,
-  shortMoney,
-  Source,
-} from '../../../runtime'
+import { boolean, countOf, formatMoney, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
 import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { GetMessage, SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -46,6 +32,7 @@ import { Ball } from './Ball'
 import css from './ChristmasMission_Detail.module.css'
 import { clearFilters, MissionScreen } from './flow'
 import { canBalancePay, payerOf, totalOf, voucherValues } from './rules'
+import { Donate } from './steps'
 
 const Log = logOf('Christmas Mission')
 
@@ -67,10 +54,6 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   IsInSuccess = false
   IsToUseBankCard = this.inputs.IsFromBrevantaPay && this.inputs.IsFromAddCardAndCardAdded
   Open: 'selectCard' | 'confirm' | undefined = undefined
-  /** The donation was confirmed, and nobody knows yet what became of it. */
-  IsUnknown = false
-  /** What was confirmed. The vouchers may change while nobody knows. */
-  Given = 0
 
   Get_OrganizationById = new Source(
     this,
@@ -83,8 +66,6 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   )
   LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
   WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true, canWait: true })
-  /** What became of a donation during which the app was closed. */
-  LastDonation = new Source<void>(this, undefined, () => this.TellLastDonation(), { evenIfFailed: true })
 
   get Organization() {
     return this.Get_OrganizationById.answer.Organization
@@ -195,63 +176,32 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
     this.Open = undefined
   }
 
-  /** Whatever is tapped or lost, it is paid once. While nobody knows, the same button asks, and pays nothing. */
   CreatePayVouchers() {
     const {
       Payer,
       Counts,
+      Total: Amount,
+      Organization: { Name: Organization },
       inputs: { OrganizationId },
     } = this
     return this.busy(async () => {
-      if (!this.IsUnknown) this.Given = this.Total
-      try {
-        const outcome = await (this.IsUnknown
-          ? lastOutcome(CreatePayVouchers)
-          : once(CreatePayVouchers, {
-              ChristmasMissonHistory: voucherValues.map((VoucherValue, at) => ({ VoucherValue, NoVouchersBought: Counts[at]! })),
-              IsToUseAccountBalance: Payer === 'balance',
-              DeviceId: GetDeviceInfoStructure().DeviceId,
-              OrganizationId,
-            }))
-        this.IsUnknown = false
-        this.Open = undefined
-        this.IsInSuccess = outcome?.IsSuccess ?? false
-        if (!outcome)
-          SnackBar(
-            say(
-              'Não ficou feita e não foi cobrado nada. Pode tentar outra vez.',
-              'It wasn’t done and nothing was charged. You can try again.',
-            ),
-            6000,
-          )
-        else if (!outcome.IsSuccess) SnackBar(outcome.ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
-        TriggerOfflineDataSync('Balance')
-        // The card may have expired, or have been taken away on another phone.
-        if (!this.IsInSuccess) await this.GetPaymentMethods.refresh()
-      } catch (error) {
-        if (error instanceof NotConfirmed) {
-          this.IsUnknown = true
-          return
-        }
-        if (error instanceof DoneBefore) {
-          this.Open = undefined
-          TriggerOfflineDataSync('Balance')
-        }
-        throw error
-      }
+      const outcome = await once(Donate, {
+        ChristmasMissonHistory: voucherValues.map((VoucherValue, at) => ({ VoucherValue, NoVouchersBought: Counts[at]! })),
+        IsToUseAccountBalance: Payer === 'balance',
+        DeviceId: GetDeviceInfoStructure().DeviceId,
+        OrganizationId,
+        Organization,
+        Amount,
+      })
+      if (!outcome) return
+      this.Open = undefined
+      this.IsInSuccess = outcome.IsSuccess
+      if (outcome.IsSuccess) return
+      SnackBar(outcome.ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
+      TriggerOfflineDataSync('Balance')
+      // The card may have expired, or have been taken away on another phone.
+      await this.GetPaymentMethods.refresh()
     })
-  }
-
-  async TellLastDonation() {
-    const outcome = await lastOutcome(CreatePayVouchers)
-    if (!outcome) return
-    SnackBar(
-      outcome.IsSuccess
-        ? say('A sua última doação ficou feita.', 'Your last donation went through.')
-        : say('A sua última doação não ficou feita. Não foi cobrado nada.', 'Your last donation didn’t go through. Nothing was charged.'),
-      6000,
-    )
-    TriggerOfflineDataSync('Balance')
   }
 
   async ConcluirOnClick() {
@@ -375,15 +325,6 @@ const donation = (page: ChristmasMission_Detail) => (
 
 function confirmation(page: ChristmasMission_Detail) {
   const sheet = { isOpen: page.Open === 'confirm', OnClose: page.CloseSheet }
-  if (page.IsUnknown)
-    return (
-      <ConfirmSheet
-        {...sheet}
-        title={say('Ainda não sabemos se ficou feita', 'We don’t know yet whether it went through')}
-        text={say('A ligação perdeu-se a meio. Nada é cobrado duas vezes.', 'The connection was lost halfway. Nothing is charged twice.')}
-        footer={<Button onClick={page.CreatePayVouchers}>{say('Saber agora', 'Find out now')}</Button>}
-      />
-    )
   const rows = ([0, 1] as const).map(
     kind =>
       page.Counts[kind] > 0 &&
@@ -430,8 +371,8 @@ const thanks = (page: ChristmasMission_Detail) => (
     picture={<RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />}
     title={say('Obrigado!', 'Thank you!')}
     text={say(
-      `${page.Organization.Name} vai receber a sua doação de ${shortMoney(page.Given)}.`,
-      `${page.Organization.Name} will receive your donation of ${shortMoney(page.Given)}.`,
+      `${page.Organization.Name} vai receber a sua doação de ${shortMoney(page.Total)}.`,
+      `${page.Organization.Name} will receive your donation of ${shortMoney(page.Total)}.`,
     )}
     footer={
       <Button look="white" onClick={page.ConcluirOnClick}>

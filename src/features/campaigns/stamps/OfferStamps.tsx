@@ -1,8 +1,7 @@
-import { OfferStamps } from '../../../contracts/endpoints/stamps'
-import { Block, block, cameFromHistory, countOf, type Long, say, Velmora } from '../../../runtime'
+import { once } from '../../../app/steps/settle'
+import { Block, block, cameFromHistory, type Long, say, Velmora } from '../../../runtime'
 import { digits } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'
-import { once } from '../../../services/once'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
 import { TextField } from '../../../ui/fields'
@@ -11,6 +10,7 @@ import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
 import css from './OfferStamps.module.css'
 import { cardFault, phoneFault, progressOf, type StampBook } from './rules'
+import { GiveStamps, stampsOf } from './steps'
 
 interface OfferProps {
   book: StampBook
@@ -82,14 +82,15 @@ class Offer extends Block<OfferProps> {
   Send() {
     const { Stamps, CountryCode, PhoneNumber, BrevantaCard } = this
     return this.busy(async () => {
-      const { Success, FriendlyErrorMessage } = await once(OfferStamps, {
+      const outcome = await once(GiveStamps, {
         StampsBookCampaignId: this.inputs.book.Id,
         Stamps,
         CountryCode,
         PhoneNumber,
         BrevantaCard,
       })
-      if (!Success) return SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000)
+      if (!outcome) return
+      if (!outcome.Success) return SnackBar(outcome.FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000)
       SnackBar(say('Selos oferecidos. Que bom gesto!', 'Stamps given. How kind!'))
       await this.inputs.OnOffered()
     })
@@ -133,8 +134,6 @@ const question = (offer: Offer) => {
     </div>
   )
 }
-
-const stampsOf = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
 
 /** How many stamps, and to whom: the content of a sheet. */
 export const OfferForm = block(Offer, offer => {

@@ -1,32 +1,16 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Headerless } from '../../../app/frames/layouts'
+import { once } from '../../../app/steps/settle'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
-import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/stamps'
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import {
-  boolean,
-  countOf,
-  DoneBefore,
-  formatDate,
-  langOf,
-  type Long,
-  long,
-  type Of,
-  record,
-  say,
-  screen,
-  Source,
-  text,
-  today,
-} from '../../../runtime'
+import { boolean, countOf, formatDate, langOf, type Long, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
-import { OfflineDataSync, TriggerOfflineDataSync } from '../../../sync/run'
+import { OfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -47,6 +31,7 @@ import { StampScreen } from './flow'
 import { isOfferBegun, OfferForm } from './OfferStamps'
 import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
 import { progressOf, type StampBook } from './rules'
+import { RedeemAward } from './steps'
 import css from './StampBookDetail.module.css'
 import { missing, StampDots, Stamps, waiting } from './Stamps'
 
@@ -74,8 +59,6 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
 
   GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenSheet() })
   GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook })
-  /** What became of a step during which the app was closed. */
-  LastSteps = new Source<void>(this, undefined, () => this.TellLastSteps(), { evenIfFailed: true })
 
   get Row(): StampBook | undefined {
     return this.GetLocalStampBook.answer[0]?.LocalStampBook
@@ -110,36 +93,15 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     this.Open = 'award'
   }
 
-  async TellLastSteps() {
-    const redeemed = await lastOutcome(RedeemStampBook),
-      offered = await lastOutcome(OfferStamps)
-    if (redeemed?.Success)
-      SnackBar(
-        say('Da última vez ficou feito: o prémio está nos seus cupões.', 'It went through last time: the reward is among your coupons.'),
-        6000,
-      )
-    else if (offered?.Success)
-      SnackBar(say('Da última vez ficou feito: os selos foram oferecidos.', 'It went through last time: the stamps were given.'), 6000)
-    if (redeemed ?? offered) TriggerOfflineDataSync('StampsBook', 'Vouchers')
-  }
-
-  /** The step before this one was done after all: the book shows it, and the cardholder chooses afresh. */
-  OnError(error: unknown) {
-    if (error instanceof DoneBefore) {
-      this.Open = undefined
-      TriggerOfflineDataSync('StampsBook', 'Vouchers')
-    }
-    throw error
-  }
-
   RedeemAward() {
     const { Row } = this
     if (!Row || !this.ShowReceiveAwardBtn) return
     return this.busy(async () => {
-      const { Success, FriendlyErrorMessage, ...coupon } = await once(RedeemStampBook, { StampsBookCampaignId: Row.Id })
-      if (!Success) return SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
+      const outcome = await once(RedeemAward, { StampsBookCampaignId: Row.Id, Award: say(Row.AwardName, Row.AwardName_EN) })
+      if (!outcome) return
+      if (!outcome.Success) return SnackBar(outcome.FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
       this.RedeemedAt = Row.StampsAvailable
-      this.Coupon = coupon
+      this.Coupon = outcome
       this.RedeemSyncOnFinish()
     })
   }
@@ -151,7 +113,6 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     this.Open = 'success'
     void celebrate()
     Log({ Functionality: 'RedeemAwardSuccess', ActionType: 'screenView' })
-    TriggerOfflineDataSync('StampsBook', 'Vouchers')
   }
 
   /** It comes with the synchronisation that the award has begun. */
@@ -166,7 +127,6 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
 
   StampsOffered() {
     this.Open = undefined
-    TriggerOfflineDataSync('StampsBook')
   }
 
   BottomSheetClose() {

@@ -1,5 +1,6 @@
 import { Layout } from '../../../app/frames/layouts'
-import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../../contracts/endpoints/trials'
+import { claim, follow, settled } from '../../../app/steps/settle'
+import { GetProductsExperimentations } from '../../../contracts/endpoints/trials'
 import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Velmora_CS'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -7,7 +8,6 @@ import { logOf } from '../../../logging/usageLog'
 import {
   clientVariables,
   CommunicationError,
-  DoneBefore,
   formatUntil,
   list,
   type Of,
@@ -19,9 +19,7 @@ import {
   Velmora,
 } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
 import { ReadQrCode } from '../../../services/scanning'
-import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -34,6 +32,7 @@ import { SwipedCards } from '../../../ui/SwipedCards'
 import { Inputs, TrialScreen } from './flow'
 import { header, howItWorks, noTrials, tutorial } from './parts'
 import css from './ProductExperimentation.module.css'
+import { TryProduct } from './steps'
 
 const Log = logOf('ProductExperimentation')
 
@@ -67,14 +66,13 @@ class ProductExperimentation extends TrialScreen {
     },
   })
   ProductExperimentations = new Source<Trial[]>(this, [], readTrials)
-  /** A prize whose answer got lost. */
-  LastPlay = new Source<void>(this, undefined, () => this.TellLastPlay(), { evenIfFailed: true })
   /** What was just won; it stays on the sheet while that closes. */
   Won?: Trial['ProductExperimentation']
   IsPrizeOpen = false
 
   override OnReady() {
     Log({ ActionType: 'screenView' })
+    follow(this, [TryProduct], () => this.ProductExperimentations.refresh())
     return super.OnReady()
   }
 
@@ -99,37 +97,35 @@ class ProductExperimentation extends TrialScreen {
     })
   }
 
-  async TellLastPlay() {
-    const outcome = await lastOutcome(ProductExperimentation_PlayChallenge)
-    if (!outcome?.Success) return
-    SnackBar(say('Da última vez ficou feito: o cupão já está na app.', 'It went through last time: the coupon is in the app.'), 6000)
-    await this.Renew()
-  }
-
   Play(trial: Trial['ProductExperimentation']) {
     return this.busy(async () => {
+      // A prize that is still on its way comes before another code.
+      if (await settled(TryProduct)) return
       const { IsSuccess, ScanResult } = await ReadQrCode(say('Leia o código junto ao produto', 'Scan the code beside the product'))
       if (!IsSuccess) return
-      const { Success, Message } = await once(ProductExperimentation_PlayChallenge, {
+      const playing = claim(TryProduct, {
         QRCode_Result: ScanResult,
         ProductExperimentationID: trial.Id,
+        Name: say(trial.Name, trial.Name_EN),
+        Prize: `${trial.Prize} ${say(trial.PrizeDescription, trial.PrizeDescription_EN)}`,
       })
-      if (Success) this.BottomSheet_PrizeOpen(trial)
-      else SnackBar(Message.trim() || GetMessage('RemoteErrorText'), 5000)
-      this.run(this.Renew)
+      // However long it takes, if the screen is still there.
+      this.run(async () => {
+        const { outcome } = await playing.seen()
+        if (outcome?.Success) this.BottomSheet_PrizeOpen(trial)
+        else SnackBar(outcome?.Message.trim() || GetMessage('RemoteErrorText'), 5000)
+        await this.ProductExperimentations.refresh()
+      })
+      await Promise.race([playing.ended, new Promise<void>(done => this.after(3000, done))])
+      if (!playing.end)
+        SnackBar(
+          say(
+            'Código lido! O prémio chega sozinho assim que houver rede.',
+            'Got the code! The prize comes by itself once there’s a network.',
+          ),
+          6000,
+        )
     })
-  }
-
-  /** The play before this one was won after all. */
-  OnError(error: unknown) {
-    if (error instanceof DoneBefore) this.run(this.Renew)
-    throw error
-  }
-
-  /** The coupon comes with the next synchronisation. */
-  async Renew() {
-    TriggerOfflineDataSync('Vouchers')
-    await this.ProductExperimentations.refresh()
   }
 
   BottomSheet_PrizeOpen(trial: Trial['ProductExperimentation']) {

@@ -1,6 +1,7 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { OpenInAppBrowserWrapper } from '../../../app/links'
+import { once } from '../../../app/steps/settle'
 import { milesProgrammeAddress } from '../../../app/settings'
 import { ChangeStatusBarByHex, ChangeStatusBarColor } from '../../../app/theme'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
@@ -11,27 +12,10 @@ import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { LocalAccountInfo } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import {
-  boolean,
-  countOf,
-  DoneBefore,
-  formatMoney,
-  locale,
-  NotConfirmed,
-  type Of,
-  record,
-  roundTo,
-  say,
-  Screen,
-  screen,
-  shortMoney,
-  Source,
-  Velmora,
-} from '../../../runtime'
+import { boolean, formatMoney, locale, type Of, record, roundTo, say, Screen, screen, shortMoney, Source, Velmora } from '../../../runtime'
 import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
 import { emailFault } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
@@ -53,6 +37,7 @@ import { Tabs } from '../../../ui/Tabs'
 import { Horizon, Sky } from './drawings'
 import { Miles_ItemOption } from './Miles_ItemOption'
 import css from './MilesStore.module.css'
+import { BuyMiles, milesOf } from './steps'
 
 const Log = logOf('MilesStore')
 
@@ -69,8 +54,6 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
   WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true })
   GetMilesRota = new Source(this, server.GetMilesRota.outputs(), () => server.GetMilesRota())
-  /** An exchange during which the app was closed. */
-  LastExchange = new Source<void>(this, undefined, () => this.TellLastExchange())
 
   Tab = 0
   /** The chosen option, by its id. */
@@ -84,7 +67,6 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   NIF_Invoice = ''
   /** What is wrong with a field, once the cardholder wanted to go on. */
   Errors: { NIF?: string; Name?: string; Email?: string; NIF_Invoice?: string } = {}
-  IsUnknown = false
   IsTransactionCompleted = false
 
   get Options() {
@@ -132,10 +114,9 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.Open = 'giveMiles'
   }
 
-  /** An exchange of which nobody knows yet comes first, as it was sent. */
   Choose(Id: number) {
-    if (!this.IsUnknown) this.Chosen = Id
-    this.Open = this.IsUnknown ? 'nif' : 'price'
+    this.Chosen = Id
+    this.Open = 'price'
   }
 
   CloseSheet() {
@@ -173,6 +154,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
 
   BottomSheet2_2_NIFInvoice_Next() {
     const { NIF, Chosen: MilesIdOption, Name, Email, NIF_Invoice } = this
+    const { Miles, Prices } = this.Option
     this.Errors = {
       Name: Name.trim() ? '' : say('Escreva o nome para a fatura.', 'Type the name for the invoice.'),
       Email: emailFault(Email),
@@ -181,41 +163,19 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     }
     if (Object.values(this.Errors).some(Boolean)) return
     return this.busy(async () => {
-      try {
-        const outcome = await (this.IsUnknown
-          ? lastOutcome(server.CreditMiles)
-          : once(server.CreditMiles, { NIF, MilesIdOption, Name, Email, NIF_Invoice }))
-        this.IsUnknown = false
-        if (!outcome)
-          return SnackBar(
-            say(
-              'Não ficou feito e o saldo continua no cartão. Pode tentar outra vez.',
-              'It wasn’t done and your balance is untouched. You can try again.',
-            ),
-            6000,
-          )
-        if (outcome.Success) return this.Complete()
-        if (!outcome.HasMembership) return this.RefuseMember()
-        this.Open = undefined
-        SnackBar(
-          say(
-            'A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.',
-            'Nothing was exchanged and your balance is untouched. See how much you can use now.',
-          ),
-          6000,
-        )
-        this.ReloadSyncBalance()
-      } catch (error) {
-        if (error instanceof NotConfirmed) {
-          this.IsUnknown = true
-          return
-        }
-        if (error instanceof DoneBefore) {
-          this.Open = undefined
-          this.ReloadSyncBalance()
-        }
-        throw error
-      }
+      const outcome = await once(BuyMiles, { NIF, MilesIdOption, Name, Email, NIF_Invoice, Miles, Prices })
+      if (!outcome) return
+      if (outcome.Success) return this.Complete()
+      if (!outcome.HasMembership) return this.RefuseMember()
+      this.Open = undefined
+      SnackBar(
+        say(
+          'A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.',
+          'Nothing was exchanged and your balance is untouched. See how much you can use now.',
+        ),
+        6000,
+      )
+      this.ReloadSyncBalance()
     })
   }
 
@@ -224,19 +184,6 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.IsTransactionCompleted = true
     this.ChangeBalance({ Value: roundTo(2, this.Money - this.Option.Prices) })
     ChangeStatusBarByHex('#DFF0F3', false)
-    TriggerOfflineDataSync('Balance')
-  }
-
-  async TellLastExchange() {
-    const outcome = await lastOutcome(server.CreditMiles)
-    if (!outcome) return
-    SnackBar(
-      outcome.Success
-        ? say('A sua última troca por milhas ficou feita.', 'Your last exchange for miles went through.')
-        : say('A sua última troca por milhas não ficou feita.', 'Your last exchange for miles didn’t go through.'),
-      6000,
-    )
-    TriggerOfflineDataSync('Balance')
   }
 
   async FinishedTransactionOnClick() {
@@ -254,8 +201,6 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     OpenInAppBrowserWrapper(milesProgrammeAddress)
   }
 }
-
-const milesOf = (Miles: number) => countOf(Miles, ['milha', 'milhas'], ['mile', 'miles'])
 
 const options = (page: MilesStore) =>
   page.Options.length ? (
@@ -326,16 +271,12 @@ const skeleton = (
   </EasyPlaceholder>
 )
 
-/** Who gets the miles, then whose invoice it is. Where the answer got lost, the same button asks for it. */
+/** Who gets the miles, then whose invoice it is. */
 function member(page: MilesStore) {
   const { Errors, Option } = page
   const isLast = page.Step === 2
   const next = isLast ? page.BottomSheet2_2_NIFInvoice_Next : page.BottomSheet2_1_NIF_Next
-  const title = page.IsUnknown
-    ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')
-    : isLast
-      ? say('Dados para a fatura', 'For the invoice')
-      : say('Quem recebe as milhas?', 'Who gets the miles?')
+  const title = isLast ? say('Dados para a fatura', 'For the invoice') : say('Quem recebe as milhas?', 'Who gets the miles?')
   return (
     <Sheet
       isOpen={page.Open === 'nif'}
@@ -344,11 +285,7 @@ function member(page: MilesStore) {
       footer={
         <>
           <Button onClick={next}>
-            {page.IsUnknown
-              ? say('Saber agora', 'Find out now')
-              : isLast
-                ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`)
-                : say('Avançar', 'Continue')}
+            {isLast ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`) : say('Avançar', 'Continue')}
           </Button>
           {!isLast && (
             <Button look="plain" onClick={() => page.OpenAvelinMilesLink('Avelin registration')}>
@@ -357,14 +294,7 @@ function member(page: MilesStore) {
           )}
         </>
       }>
-      {page.IsUnknown ? (
-        <p>
-          {say(
-            'A ligação perdeu-se a meio. O saldo nunca é gasto duas vezes.',
-            'The connection was lost halfway. Your balance is never spent twice.',
-          )}
-        </p>
-      ) : isLast ? (
+      {isLast ? (
         <div class={css.form}>
           <TextField
             name="Input_Name"

@@ -1,32 +1,20 @@
 import { originOf } from '../../../app/destinations'
 import { Layout } from '../../../app/frames/layouts'
+import { follow, once } from '../../../app/steps/settle'
+import type { Step } from '../../../app/steps/step'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/topUp'
 import { Balance } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
-import {
-  boolean,
-  clientVariables,
-  DoneBefore,
-  type Endpoint,
-  integer,
-  NotConfirmed,
-  type Of,
-  record,
-  say,
-  Screen,
-  screen,
-  Source,
-} from '../../../runtime'
+import { boolean, clientVariables, integer, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
-import { TriggerOfflineDataSync } from '../../../sync/run'
 import { LoadingFailed } from '../../../ui/states'
 import { amountFoot, amountPanel } from './amount'
 import { CardSkeleton, head } from './head'
 import { result, welcome } from './results'
 import { sheets } from './sheets'
+import { ChangeRenewal, EndRenewal, Load } from './steps'
 import { summary, summaryFoot } from './summary'
 import { TopUp_OnboardingTutorial } from './TopUp_OnboardingTutorial'
 
@@ -57,8 +45,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   LocalBalance = new Source(this, undefined, Balance.find)
   GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
   GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods())
-  /** What became of a step during which the app was closed. */
-  LastSteps = new Source<void>(this, undefined, () => this.TellLastSteps())
 
   IsInTutorial = false
   IsInEmptyState = !this.inputs.IsFromOutSide && !visitor.HasUserAlreadyEnter
@@ -70,8 +56,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   ValueSelected = this.inputs.ValueSelected
   IsRecurrent = this.inputs.IsRecurrent
   Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
-  /** The sheet whose step was confirmed, while nobody knows what became of it, and how to ask. */
-  Unknown: { Sheet: TopUp['Open']; Ask(): unknown } | undefined = undefined
 
   get Offer() {
     return this.GetTopUp.answer.Offer
@@ -99,6 +83,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
 
   OnReady() {
+    follow(this, [Load, ChangeRenewal, EndRenewal], this.ReadAgain)
     this.onBack(() => (this.IsInTutorial ? this.CloseTutorial() : this.Leave(this.Result === 'changed' ? 'go back' : 'close')))
   }
 
@@ -206,25 +191,21 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       Offer: { Level },
       Winnings: Level_code,
     } = this
-    if (this.Task === 'load')
-      return this.Book(
-        server.Create_Subscriptions,
-        { TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' } },
-        () => {
-          this.ValueSelected = Amount
-          this.Result = 'loaded'
-        },
-      )
+    if (this.Task === 'load') {
+      const TopUP_CreateSubscriptions = { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' }
+      return this.Book(Load, { TopUP_CreateSubscriptions, Amount }, () => {
+        this.Result = 'loaded'
+      })
+    }
     const Recurring = this.Task === 'activate' || IsRecurrent
-    return this.Book(server.Edit_Subscriptions, { ValueSelected: Amount, IsInEdit: this.Task === 'edit', IsRecurrent: Recurring }, () => {
+    return this.Book(ChangeRenewal, { ValueSelected: Amount, IsInEdit: this.Task === 'edit', IsRecurrent: Recurring }, () => {
       this.Renewal({ Amount, Recurring })
-      this.ValueSelected = Amount
       this.Result = 'changed'
     })
   }
 
   CancelRenovation() {
-    return this.Book(server.Cancel_Subscriptions, {}, () => {
+    return this.Book(EndRenewal, {}, () => {
       this.Renewal({ Recurring: false })
       this.Result = 'cancelled'
     })
@@ -235,51 +216,23 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.GetTopUp.answer = { ...this.GetTopUp.answer, ActiveSubscription: { ...this.Subscription, ...booked } }
   }
 
-  /**
-   * Whatever is tapped or lost, it is booked once. While nobody knows, the button
-   * asks, and pays nothing; `next` tells what was sent, whatever is chosen by then.
-   */
-  Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }>(
-    endpoint: Endpoint<I, O>,
-    inputs: Partial<I>,
+  Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }, K>(
+    step: Step<I, O, K>,
+    given: Partial<I & K>,
     next: () => void,
-    isAsking = false,
-  ): Promise<unknown> {
+  ) {
     return this.busy(async () => {
-      try {
-        const outcome = await (isAsking ? lastOutcome(endpoint) : once(endpoint, inputs))
-        this.Unknown = undefined
-        if (!outcome)
-          return SnackBar(
-            say(
-              'Não ficou feito e não foi cobrado nada. Pode tentar outra vez.',
-              'It wasn’t done and nothing was charged. You can try again.',
-            ),
-            6000,
-          )
-        this.Open = undefined
-        if (outcome.Success) {
-          next()
-          return TriggerOfflineDataSync('Balance', 'AccountInfo')
-        }
-        SnackBar(
-          outcome.Message ||
-            outcome.ErrorMessage ||
-            say('Não ficou feito e não foi cobrado nada.', 'It wasn’t done and nothing was charged.'),
-          6000,
-        )
-        await this.ReadAgain()
-      } catch (error) {
-        if (error instanceof NotConfirmed) {
-          this.Unknown = { Sheet: this.Open, Ask: () => this.Book(endpoint, inputs, next, true) }
-          return
-        }
-        if (error instanceof DoneBefore) {
-          this.Open = undefined
-          await this.ReadAgain()
-        }
-        throw error
-      }
+      const outcome = await once(step, given)
+      if (!outcome) return
+      this.Open = undefined
+      if (outcome.Success) return next()
+      SnackBar(
+        outcome.Message ||
+          outcome.ErrorMessage ||
+          say('Não ficou feito e não foi cobrado nada.', 'It wasn’t done and nothing was charged.'),
+        6000,
+      )
+      await this.ReadAgain()
     })
   }
 
@@ -287,23 +240,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   async ReadAgain() {
     this.Task = 'load'
     await Promise.all([this.GetTopUp.refresh(), this.GetBalanceDetails.refresh(), this.GetPaymentMethods.refresh()])
-  }
-
-  async TellLastSteps() {
-    const loaded = await lastOutcome(server.Create_Subscriptions)
-    const changed = (await lastOutcome(server.Edit_Subscriptions)) ?? (await lastOutcome(server.Cancel_Subscriptions))
-    if (!loaded && !changed) return
-    if (loaded)
-      SnackBar(
-        loaded.Success
-          ? say('O seu último carregamento ficou feito.', 'Your last top-up went through.')
-          : say(
-              'O seu último carregamento não ficou feito. Não foi cobrado nada.',
-              'Your last top-up didn’t go through. Nothing was charged.',
-            ),
-        6000,
-      )
-    await this.ReadAgain()
   }
 
   /** From a result to the top-up as it stands now. */

@@ -75,14 +75,6 @@ const endOfRenewal = (day: string) => [
   </>,
 ]
 
-/** The same sheet while nobody knows whether the last tap counted: its button only asks. */
-const unknown = (page: TopUp) => ({
-  title: say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through'),
-  text: say('A ligação perdeu-se a meio. Nada é cobrado duas vezes.', 'The connection was lost halfway. Nothing is charged twice.'),
-  footer: <Button onClick={page.Unknown!.Ask}>{say('Saber agora', 'Find out now')}</Button>,
-  OnClose: page.CloseSheet,
-})
-
 function confirmation(page: TopUp) {
   const {
     Task,
@@ -94,7 +86,6 @@ function confirmation(page: TopUp) {
     Subscription,
   } = page
   const isOpen = page.Open === 'confirm'
-  if (page.Unknown?.Sheet === 'confirm') return <ConfirmSheet isOpen={isOpen} {...unknown(page)} />
   if (Task === 'load')
     return (
       <ConfirmSheet
@@ -133,25 +124,22 @@ function confirmation(page: TopUp) {
   )
 }
 
-const cancellation = (page: TopUp) =>
-  page.Unknown?.Sheet === 'cancel' ? (
-    <ConfirmSheet isOpen={page.Open === 'cancel'} {...unknown(page)} />
-  ) : (
-    <ConfirmSheet
-      isOpen={page.Open === 'cancel'}
-      title={say('Cancelar a renovação?', 'Cancel the renewal?')}
-      OnClose={page.CloseSheet}
-      footer={
-        <>
-          <Button onClick={page.CancelRenovation}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
-          <Button look="plain" onClick={page.CloseSheet}>
-            {say('Manter', 'Keep it')}
-          </Button>
-        </>
-      }>
-      <Lines lines={endOfRenewal(formatDate(page.Subscription.EndDate))} />
-    </ConfirmSheet>
-  )
+const cancellation = (page: TopUp) => (
+  <ConfirmSheet
+    isOpen={page.Open === 'cancel'}
+    title={say('Cancelar a renovação?', 'Cancel the renewal?')}
+    OnClose={page.CloseSheet}
+    footer={
+      <>
+        <Button onClick={page.CancelRenovation}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
+        <Button look="plain" onClick={page.CloseSheet}>
+          {say('Manter', 'Keep it')}
+        </Button>
+      </>
+    }>
+    <Lines lines={endOfRenewal(formatDate(page.Subscription.EndDate))} />
+  </ConfirmSheet>
+)
 
 /** Everything that the offer brings, and its rules. */
 const terms = ({ Open, Offer: { Badges, Least, Most }, CloseSheet }: TopUp) => (

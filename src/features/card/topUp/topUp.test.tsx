@@ -95,28 +95,6 @@ test.each([
   },
 )
 
-test('a top-up of which nobody knew is told as it was sent, whatever is chosen by then', async () => {
-  vi.stubGlobal('setTimeout', setImmediate) // nobody waits for the pause before the second question
-  const { send } = transport
-  transport.send = async (address, request) => {
-    const reply = await send(address, request)
-    if (address.endsWith('Create_Subscriptions')) throw new TypeError('Failed to fetch')
-    return reply
-  }
-  open(50)
-  await tap('Carregar 50 €')
-  await tap('Carregar 50 €', 'sheet')
-  await vi.waitFor(() => expect(root.textContent).toContain('Ainda não sabemos'))
-  transport.send = send
-  const slider = await find<HTMLInputElement>('input[type=range]')
-  slider.valueAsNumber = 100
-  slider.dispatchEvent(new Event('input'))
-  await tap('Carregar 100 €')
-  await tap('Saber agora', 'sheet')
-  await vi.waitFor(() => expect(root.textContent).toMatch(/50\s€ no cartão/))
-  vi.unstubAllGlobals()
-})
-
 const create = (inputs: Awaited<ReturnType<typeof wish>>) => Create_Subscriptions(inputs, { reference: crypto.randomUUID() })
 const wish = async (Amount: number) => {
   const { Offer } = await GetTopUp()

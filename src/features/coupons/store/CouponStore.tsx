@@ -1,6 +1,7 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
 import { TriggerCampaignRatings } from '../../../app/frames/TriggerCampaignRatings'
+import { follow, once } from '../../../app/steps/settle'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { CountDownPointsExpire } from '../../../blocks/countdowns'
 import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Coupons'
@@ -10,25 +11,8 @@ import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponS
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import {
-  boolean,
-  DoneBefore,
-  isNullDate,
-  type Long,
-  long,
-  NotConfirmed,
-  now,
-  type Of,
-  record,
-  say,
-  Screen,
-  screen,
-  shortDate,
-  Source,
-} from '../../../runtime'
+import { boolean, isNullDate, type Long, long, now, type Of, record, say, Screen, screen, shortDate, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
-import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -41,6 +25,7 @@ import { BottomSheet_CouponStore } from './BottomSheet_CouponStore'
 import css from './CouponStore.module.css'
 import { CouponStore_Success } from './CouponStore_Success'
 import { affordable, obstacleOf, pointsText, priceOf } from './purse'
+import { BuyCoupons } from './steps'
 
 const Log = logOf('Coupon Store')
 
@@ -62,15 +47,11 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   GetPointsAndStoreCoupons = new Source(this, server.GetPointsAndStoreCoupons.outputs(), () => server.GetPointsAndStoreCoupons(), {
     then: () => this.FetchStore(),
   })
-  /** An exchange during which the app was closed, or lost its answer. */
-  LastExchange = new Source(this, undefined, () => lastOutcome(server.PerformExchange), { then: outcome => this.TellOutcome(outcome) })
 
   OpenPopup = false
   /** The prizes that are chosen, by their ids. */
   Chosen: Long[] = []
   IsConfirming = false
-  /** Nobody knows yet whether the exchange was done. */
-  IsUnknown = false
   IsInConfirmation = false
 
   get Prizes() {
@@ -88,6 +69,7 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     ChangeStatusBarColor(false)
+    follow(this, [BuyCoupons], () => this.GetPointsAndStoreCoupons.refresh())
   }
 
   FetchSettings() {
@@ -111,9 +93,7 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     Log({ Functionality: 'EntrancePopUp', Action: 'close' })
   }
 
-  /** An exchange of which nobody knows yet comes first, as it was sent. */
   Choose(Id: Long) {
-    if (this.IsUnknown) return this.OpenBottomSheet()
     this.Chosen = this.Chosen.includes(Id) ? this.Chosen.filter(chosen => chosen !== Id) : [...this.Chosen, Id]
   }
 
@@ -135,30 +115,14 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   Exchange() {
     Log({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'next' })
     return this.busy(async () => {
-      try {
-        const inputs = {
-          CouponStorePrizeId_List: this.Chosen.map(CouponStore_PrizeIdentifierList => ({ CouponStore_PrizeIdentifierList })),
-        }
-        await this.TellOutcome(this.IsUnknown ? await lastOutcome(server.PerformExchange) : await once(server.PerformExchange, inputs))
-        this.IsUnknown = false
-      } catch (error) {
-        if (error instanceof NotConfirmed) {
-          this.IsUnknown = true
-          return
-        }
-        if (error instanceof DoneBefore) {
-          this.IsConfirming = false
-          TriggerOfflineDataSync('Vouchers')
-          await this.GetPointsAndStoreCoupons.refresh()
-        }
-        throw error
-      }
-    })
-  }
-
-  async TellOutcome(outcome?: { IsSuccess: boolean }) {
-    if (outcome?.IsSuccess) return this.GoToSuccessState()
-    if (this.IsConfirming)
+      const outcome = await once(BuyCoupons, {
+        CouponStorePrizeId_List: this.Chosen.map(CouponStore_PrizeIdentifierList => ({ CouponStore_PrizeIdentifierList })),
+        Points: this.Price,
+        Coupons: this.Chosen.length,
+      })
+      if (!outcome) return
+      this.IsConfirming = false
+      if (outcome.IsSuccess) return this.GoToSuccessState()
       SnackBar(
         say(
           'A troca não foi feita e os seus pontos continuam cá. Veja o que há agora.',
@@ -166,14 +130,12 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
         ),
         6000,
       )
-    this.IsConfirming = false
-    if (outcome) await this.GetPointsAndStoreCoupons.refresh()
+      await this.GetPointsAndStoreCoupons.refresh()
+    })
   }
 
   GoToSuccessState() {
-    this.IsConfirming = false
     this.IsInConfirmation = true
-    TriggerOfflineDataSync('Vouchers')
     Log({ Functionality: 'Success screen', ActionType: 'screenView' })
   }
 
@@ -292,11 +254,7 @@ export default screen(Inputs, CouponStore, page => {
   if (page.IsInConfirmation)
     return (
       <Layout_Blank>
-        <CouponStore_Success
-          prizes={page.ChosenPrizes}
-          pointsLeft={page.Chosen.length ? page.Left : undefined}
-          onClick={page.CouponStore_SucessClose}
-        />
+        <CouponStore_Success prizes={page.ChosenPrizes} pointsLeft={page.Left} onClick={page.CouponStore_SucessClose} />
       </Layout_Blank>
     )
   return (
@@ -331,31 +289,18 @@ export default screen(Inputs, CouponStore, page => {
       </Popup_5Sections>
       <Sheet
         isOpen={page.IsConfirming}
-        title={
-          page.IsUnknown
-            ? say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')
-            : say('Trocar por estes cupões?', 'Exchange for these coupons?')
-        }
+        title={say('Trocar por estes cupões?', 'Exchange for these coupons?')}
         OnClose={page.BottomSheet_Close}
         footer={
           <Button onClick={page.Exchange}>
-            {page.IsUnknown ? say('Saber agora', 'Find out now') : `${say('Trocar', 'Exchange')} ${pointsText(page.Price)}`}
+            {say('Trocar', 'Exchange')} {pointsText(page.Price)}
           </Button>
         }>
-        {page.IsUnknown ? (
-          <p>
-            {say(
-              'A ligação perdeu-se a meio. Os pontos nunca são gastos duas vezes.',
-              'The connection was lost halfway. Points are never spent twice.',
-            )}
-          </p>
-        ) : (
-          <BottomSheet_CouponStore
-            CouponPrizeList={page.ChosenPrizes.map(CouponStore_Prize => ({ CouponStore_Prize }))}
-            price={page.Price}
-            left={page.Left}
-          />
-        )}
+        <BottomSheet_CouponStore
+          CouponPrizeList={page.ChosenPrizes.map(CouponStore_Prize => ({ CouponStore_Prize }))}
+          price={page.Price}
+          left={page.Left}
+        />
       </Sheet>
     </Layout_Blank>
   )

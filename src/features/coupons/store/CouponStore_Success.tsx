@@ -10,9 +10,8 @@ import css from './CouponStore_Success.module.css'
 import { pointsText } from './purse'
 
 interface SuccessProps {
-  /** None where the exchange was made while the app was last open. */
   prizes: Of<typeof CouponStore_PrizeRec>[]
-  pointsLeft?: number
+  pointsLeft: number
   onClick(): unknown
 }
 
@@ -33,7 +32,6 @@ export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProp
             'The coupons are in your wallet, ready for your next purchase.',
           )
     }
-    picture={!prizes.length && <ImageControl class={css.found} src="/art/help/coupons.svg" />}
     footer={<Button onClick={onClick}>{say('Concluir', 'Done')}</Button>}>
     <ul class={css.tickets}>
       {prizes.map(prize => (
@@ -45,12 +43,10 @@ export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProp
         </li>
       ))}
     </ul>
-    {pointsLeft !== undefined && (
-      <span class={css.left}>
-        <PointsCoin />
-        {say('Ficou com', 'You have')} {pointsText(pointsLeft)}
-        {say('', ' left')}
-      </span>
-    )}
+    <span class={css.left}>
+      <PointsCoin />
+      {say('Ficou com', 'You have')} {pointsText(pointsLeft)}
+      {say('', ' left')}
+    </span>
   </GeneralFeedback>
 )

@@ -31,7 +31,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   abstract CheckIfSnakeImageIsLoaded(): unknown
 
   /** The points of an earlier game are added first. */
-  LastPoints = new Source<void>(this, undefined, () => settled(catchOf(this.Server)), { evenIfFailed: true })
+  LastPoints = new Source<unknown>(this, undefined, () => settled(catchOf(this.Server)), { evenIfFailed: true })
   GetSnakeTimeFrameSymbolsBySnakeCampaignId = new Source(
     this,
     [],

@@ -1,8 +1,8 @@
+import { follow, once } from '../../../app/steps/settle'
 import { Popup_3Sections } from '../../../blocks/Popup'
-import { Get_CupGameTeam, GetTicketsFromSector, PutInCart } from '../../../contracts/endpoints/cup'
+import { Get_CupGameTeam, GetTicketsFromSector } from '../../../contracts/endpoints/cup'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { boolean, countOf, DoneBefore, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
-import { once } from '../../../services/once'
+import { boolean, countOf, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -13,6 +13,7 @@ import { whenRead } from '../../../ui/states'
 import { LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
 import { Side } from '../match'
+import { FillCart } from '../payment/steps'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { FootballLeague_Sector, fromMiddle, StadiumMap } from './FootballLeague_Sector'
 import { PanZoom } from './PanZoom'
@@ -53,6 +54,8 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 
   override OnReady() {
     this.onBack(this.BackClick_Android)
+    // The first step asks about what is held.
+    follow(this, [FillCart], this.ToFirstStep)
     return super.OnReady()
   }
 
@@ -99,28 +102,23 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   GoOn() {
     const { GameId, TeamId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     return this.busy(async () => {
-      try {
-        const { Success } = await once(PutInCart, {
-          GameId,
-          TeamId,
-          DeviceId: this.DeviceId,
-          Sector: this.SelectedSector,
-          Tickets: this.Aux_TicketsSelected,
+      const outcome = await once(FillCart, {
+        GameId,
+        TeamId,
+        DeviceId: this.DeviceId,
+        Sector: this.SelectedSector,
+        Tickets: this.Aux_TicketsSelected,
+        Match: this.Get_CupGameTeam.answer.CupGameTeam.CupGames.Label,
+      })
+      if (outcome?.Success)
+        return this.go('FootballLeague_AC_Game_Detail', {
+          GameId: String(GameId),
+          CompetitionId,
+          MatchWeekId,
+          IsFromDeepLink,
+          IsFromHomepage,
         })
-        if (Success)
-          return await this.go('FootballLeague_AC_Game_Detail', {
-            GameId: String(GameId),
-            CompetitionId,
-            MatchWeekId,
-            IsFromDeepLink,
-            IsFromHomepage,
-          })
-        this.PopUpOutOfStock = true
-      } catch (error) {
-        // An earlier try went through after all: the first step asks about what is held.
-        if (error instanceof DoneBefore) return this.ToFirstStep()
-        throw error
-      }
+      this.PopUpOutOfStock = outcome !== undefined
     })
   }
 

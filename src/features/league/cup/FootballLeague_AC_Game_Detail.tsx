@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
+import { follow, isOpen } from '../../../app/steps/settle'
 import { Popup_3Sections } from '../../../blocks/Popup'
-import { Checkout, PayTickets } from '../../../contracts/endpoints/cup'
+import { Checkout } from '../../../contracts/endpoints/cup'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { isDocumentNumber, isHolderName, plainNumber } from '../../../contracts/identityNumber'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
@@ -20,11 +21,12 @@ import { DeleteIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Steps } from '../../../ui/Steps'
 import { CupCarrouselTickets } from '../tickets/CupCarrouselTickets'
-import { League, Log } from '../flow'
+import { Log } from '../flow'
 import { LeagueNight, LeaguePage } from '../frame'
 import { Side, sideOf } from '../match'
 import { Bill, Clock, payFoot, paymentSheets, ways } from '../payment/paymentPage'
 import { PayingScreen } from '../payment/PayingScreen'
+import { PayTickets } from '../payment/steps'
 import purchase from '../vouchers/purchase.module.css'
 import type { CupTicket } from '../tickets/tickets'
 import css from './FootballLeague_AC_Game_Detail.module.css'
@@ -97,6 +99,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
 
   override OnReady() {
     this.onBack(this.OnBackClick)
+    follow(this, [PayTickets], this.ToMatch)
     return super.OnReady()
   }
 
@@ -206,7 +209,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   }
 
   Pay() {
-    return this.Settle(PayTickets, { ...this.Game, Amount: this.Amount }, ({ Success, IsExpired, TicketList }) => {
+    return this.Settle(PayTickets, { ...this.Game, Amount: this.Amount, Match: this.MatchName }, ({ Success, IsExpired, TicketList }) => {
       if (IsExpired) this.Popup = 'VouchersExpired'
       else if (!Success) return this.Refused()
       else this.Finish(TicketList)
@@ -223,19 +226,18 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   Finish(tickets: CupTicket[]) {
     this.TicketList = tickets
     this.Rows = []
-    this.IsInConfirmation = League.Show_NewTicketsWarning = true
+    this.IsInConfirmation = true
     this.ScrollToTop()
     void celebrate()
   }
 
   CountdownFinished() {
-    if (!this.isBusy && !this.IsUnknown && !this.IsInConfirmation) this.Popup = 'VouchersExpired'
+    if (!this.isBusy && !isOpen(PayTickets) && !this.IsInConfirmation) this.Popup = 'VouchersExpired'
   }
 
   OnBackClick(): unknown {
     if (this.IsInConfirmation) return this.ConcluirOnClick()
-    // The league's first screen tells what became of it.
-    if (this.IsUnknown) return this.ToMatch()
+    if (isOpen(PayTickets)) return this.ToMatch()
     if (this.IsInPayment) {
       this.IsInPayment = false
       return

@@ -9,7 +9,8 @@ import { ActivateElectronicInvoice } from '../../../contracts/endpoints/league'
 import { isDocumentNumber, isHolderName } from '../../../contracts/identityNumber'
 import { BL_CupGameTicketRec } from '../../../contracts/records/SoccerLeague_CS'
 import { transport } from '../../../runtime'
-import { once } from '../../../services/once'
+
+const once = () => ({ reference: crypto.randomUUID() })
 
 let other: Account
 beforeEach(() => {
@@ -18,7 +19,7 @@ beforeEach(() => {
 
 const game = { GameId: 3011, DeviceId: 'phone' }
 const put = (Sector: number, Tickets: number, GameId = game.GameId) =>
-  once(PutInCart, { ...game, GameId, TeamId: GameId === 3012 ? 5 : 1, Sector, Tickets })
+  PutInCart({ ...game, GameId, TeamId: GameId === 3012 ? 5 : 1, Sector, Tickets }, once())
 const name = async (...holders: [Name: string, CC: string][]) => {
   const { CupGameTicketList } = await Checkout.GetFixtures(game)
   return (
@@ -37,7 +38,7 @@ const name = async (...holders: [Name: string, CC: string][]) => {
     })
   ).IsSuccess
 }
-const pay = async () => once(PayTickets, { ...game, Amount: (await Checkout.GetFixtures(game)).Amount })
+const pay = async () => PayTickets({ ...game, Amount: (await Checkout.GetFixtures(game)).Amount }, once())
 const rui: [string, string] = ['Rui Tavares', '13287456 4 ZX7'],
   ana: [string, string] = ['Ana Sousa', '118620937zz7']
 
@@ -108,7 +109,7 @@ test('only what is in the cart can be confirmed: neither a holder nor a sum of b
   await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: second!.TicketId })
   const nameAll = (...BL_CupGameTicket: (typeof before)['CupGameTicketList']) => Checkout.UpdateTicketCart({ ...game, BL_CupGameTicket })
   expect([await nameAll(first!, second!), await nameAll(first!)]).toEqual([{ IsSuccess: false }, { IsSuccess: true }])
-  expect(await once(PayTickets, { ...game, Amount: before.Amount })).toMatchObject({ Success: false, IsExpired: true })
+  expect(await PayTickets({ ...game, Amount: before.Amount }, once())).toMatchObject({ Success: false, IsExpired: true })
   // A choice that fails leaves what is held.
   expect(await put(3, 1)).toMatchObject({ IsOutOfStock: true })
   expect((await pay()).TicketList).toHaveLength(1)

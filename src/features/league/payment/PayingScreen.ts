@@ -1,8 +1,9 @@
+import { once } from '../../../app/steps/settle'
+import type { Step } from '../../../app/steps/step'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { Balance } from '../../../localdb/documents'
-import { clock, DoneBefore, type Endpoint, type InputsOf, NotConfirmed, say, Source } from '../../../runtime'
-import { SnackBar, SnackBar_Hide } from '../../../services/messages'
-import { lastOutcome, once } from '../../../services/once'
+import { clock, type InputsOf, say, Source } from '../../../runtime'
+import { SnackBar } from '../../../services/messages'
 import { LeagueScreen, Log } from '../flow'
 import type { Fixture } from '../match'
 
@@ -28,11 +29,13 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   HeldUntil = 0
   IsInPayment = false
   Open: 'selectCard' | 'confirm' | undefined = undefined
-  /** The payment was sent, and nobody knows what became of it. */
-  IsUnknown = false
   IsElectronicInvoiceOn = false
   EletronicInvoiceEmail = ''
 
+  /** Who plays whom. */
+  get MatchName() {
+    return `${this.Match.TeamHomeLabel} – ${this.Match.TeamAwayLabel}`
+  }
   /** The card that pays; none while the pay service can't charge one. */
   get Card() {
     const { CanBrevantaPay, ActiveCard } = this.GetPaymentMethods.answer
@@ -82,34 +85,12 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     if (closed) Log({ Functionality: closed === 'confirm' ? 'ConfirmPayment' : 'ChangeBankCards', Action: 'close' })
   }
 
-  /** Whatever is tapped or lost, it is paid once. While nobody knows, the same button asks, and pays nothing. */
-  Settle<I, O>(endpoint: Endpoint<I, O>, inputs: Partial<I>, next: (outcome: O) => unknown) {
+  Settle<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, next: (outcome: O) => unknown) {
     return this.busy(async () => {
-      // What was said of an earlier try is over.
-      SnackBar_Hide()
-      try {
-        const outcome = await (this.IsUnknown ? lastOutcome(endpoint) : once(endpoint, inputs))
-        this.IsUnknown = false
-        this.Open = undefined
-        if (!outcome)
-          return SnackBar(
-            say(
-              'Não ficou feito e não foi cobrado nada. Pode tentar outra vez.',
-              'It wasn’t done and nothing was charged. You can try again.',
-            ),
-            6000,
-          )
-        await next(outcome)
-      } catch (error) {
-        if (error instanceof NotConfirmed) {
-          this.IsUnknown = true
-          return
-        }
-        if (!(error instanceof DoneBefore)) throw error
-        // It was paid before the app was closed: what was bought says so better than a notice.
-        this.Open = undefined
-        await this.backTo('FootballLeague_Vouchers')
-      }
+      const outcome = await once(step, given)
+      if (!outcome) return
+      this.Open = undefined
+      await next(outcome)
     })
   }
 

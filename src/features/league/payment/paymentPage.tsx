@@ -3,7 +3,6 @@ import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
 import { formatMoney, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
-import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Facts } from '../../../ui/Facts'
 import { Switch } from '../../../ui/fields'
 import { Foot } from '../../../ui/Foot'
@@ -98,7 +97,7 @@ export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: 
       OnAddCard={page.AdicionarCartaoBancarioOnClick}
     />
     <Sheet
-      isOpen={page.Open === 'confirm' && !page.IsUnknown}
+      isOpen={page.Open === 'confirm'}
       title={say('Confirmar compra', 'Confirm purchase')}
       OnClose={page.BottomSheet_Close}
       footer={
@@ -121,16 +120,5 @@ export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: 
         />
       </div>
     </Sheet>
-    <ConfirmSheet
-      isOpen={page.Open === 'confirm' && page.IsUnknown}
-      picture="/art/payments/later.svg"
-      title={say('Ainda não sabemos se ficou pago', 'We don’t know yet whether it’s paid')}
-      text={say(
-        'A ligação perdeu-se a meio. Não volte a pagar: pergunte primeiro.',
-        'The connection was lost halfway. Don’t pay again: ask first.',
-      )}
-      OnClose={page.BottomSheet_Close}
-      footer={<Button onClick={OnPay}>{say('Saber agora', 'Find out now')}</Button>}
-    />
   </>
 )

@@ -1,15 +1,14 @@
+import { follow, isOpen, once } from '../../../app/steps/settle'
 import * as server from '../../../contracts/endpoints/league'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
-import { boolean, DoneBefore, integer, type Of, record, Source, text } from '../../../runtime'
+import { boolean, integer, type Of, record, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'
 import { SnackBar_Hide } from '../../../services/messages'
-import { once } from '../../../services/once'
-import { TriggerOfflineDataSync } from '../../../sync/run'
 import { celebrate } from '../../../ui/celebrate'
 import { sideOf } from '../match'
-import { League, Log } from '../flow'
-import { TellLastPurchase } from '../payment/lastPurchase'
+import { Log } from '../flow'
 import { PayingScreen } from '../payment/PayingScreen'
+import { HoldPlaces, PayVouchers } from '../payment/steps'
 import type { Voucher } from '../tickets/tickets'
 
 export const PurchaseInputs = record({
@@ -47,7 +46,6 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   GetFixtures = new Source(this, server.purchases.FootballLeague_Detail.GetFixtures.outputs(), () => this.Calls.GetFixtures(this.Game), {
     then: () => this.GetFixturesOnAfterFetch(),
   })
-  LastPurchase = new Source<void>(this, undefined, TellLastPurchase, { evenIfFailed: true })
 
   VouchersSelected = Math.max(1, this.inputs.Vouchers)
   IsToResetInput = true
@@ -98,6 +96,10 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   override OnReady() {
     this.onBack(this.OnBackClick)
+    follow(this, [HoldPlaces, PayVouchers], () => {
+      this.IsInPayment = false
+      return this.GetFixtures.refresh()
+    })
     return super.OnReady()
   }
 
@@ -158,29 +160,21 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   GoToPayment() {
     return this.busy(async () => {
-      try {
-        const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = await once(server.ReserveVouchers, {
-          ...this.Game,
-          ...this.Wish,
-          TeamId: this.inputs.TeamID,
-        })
-        this.Hold(Reservation)
-        this.keepInputs(this.Wish)
-        const trouble = IsOutOfStock
-          ? 'OutOfStock'
-          : IsNotAllAvailable
-            ? 'NotAllVouchersAvailable'
-            : IsNotTogether
-              ? 'NotTogether'
-              : undefined
-        if (!trouble) return await this.EnterPayment()
-        this.Popup = trouble
-        Log({ Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
-      } catch (error) {
-        // An earlier try went through after all: what is held now says so.
-        if (error instanceof DoneBefore) return this.GetFixtures.refresh()
-        throw error
-      }
+      const outcome = await once(HoldPlaces, { ...this.Game, ...this.Wish, TeamId: this.inputs.TeamID, Match: this.MatchName })
+      if (!outcome) return
+      const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = outcome
+      this.Hold(Reservation)
+      this.keepInputs(this.Wish)
+      const trouble = IsOutOfStock
+        ? 'OutOfStock'
+        : IsNotAllAvailable
+          ? 'NotAllVouchersAvailable'
+          : IsNotTogether
+            ? 'NotTogether'
+            : undefined
+      if (!trouble) return this.EnterPayment()
+      this.Popup = trouble
+      Log({ Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
     })
   }
 
@@ -237,7 +231,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   /** A payment that runs is the back end's to judge. */
   CountdownFinished() {
-    if (this.IsInPayment && !this.isBusy && !this.IsUnknown) this.Popup = 'VouchersExpired'
+    if (this.IsInPayment && !this.isBusy && !isOpen(PayVouchers)) this.Popup = 'VouchersExpired'
   }
 
   async PopupDontShowAgain_Understand_OnClick() {
@@ -246,7 +240,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   Pay() {
-    return this.Settle(server.PayVouchers, { ...this.Game, Amount: this.Amount }, ({ Success, IsExpired, VoucherList }) => {
+    return this.Settle(PayVouchers, { ...this.Game, Amount: this.Amount, Match: this.MatchName }, ({ Success, IsExpired, VoucherList }) => {
       if (IsExpired) this.Popup = 'VouchersExpired'
       else if (!Success) return this.PaymentRefused()
       else this.Finish(VoucherList)
@@ -255,16 +249,15 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   Finish(vouchers: Voucher[]) {
     this.VoucherList = vouchers
-    this.IsInVouchers = League.Show_NewTicketsWarning = true
+    this.IsInVouchers = true
     this.ScrollToTop()
     void celebrate()
-    TriggerOfflineDataSync('Vouchers')
   }
 
-  /** From the choice it goes back to the match, which also tells what became of a payment. */
+  /** From the choice it goes back to the match. */
   OnBackClick(): unknown {
     if (this.IsInVouchers) return this.ConcluirOnClick()
-    return this.IsInPayment && !this.IsUnknown ? this.LeavePayment() : this.ToMatch()
+    return this.IsInPayment && !isOpen(PayVouchers) ? this.LeavePayment() : this.ToMatch()
   }
 
   /** What is held stays so for its ten minutes, and can be changed. */

@@ -1,5 +1,6 @@
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
+import { follow, once } from '../../../app/steps/settle'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { CouponListItem } from '../../../blocks/Coupon'
 import { FuelPartnerRule } from '../../../blocks/couponRules'
@@ -10,21 +11,9 @@ import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import {
-  cameFromHistory,
-  CommunicationError,
-  formatMoney,
-  longDate,
-  NotConfirmed,
-  type Of,
-  say,
-  Screen,
-  screen,
-  Source,
-} from '../../../runtime'
+import { cameFromHistory, CommunicationError, formatMoney, longDate, type Of, say, Screen, screen, Source } from '../../../runtime'
 import { RecoveryVouchers } from '../../../services/coupons'
 import { GetMessage } from '../../../services/messages'
-import { once } from '../../../services/once'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -36,11 +25,12 @@ import { Words } from '../../../ui/Words'
 import { GetBrandById, recoverableCoupons } from '../queries'
 import { chosenAfter, isZovo, keepMarks, noneChosen, type Coupon } from './choice'
 import css from './CouponRecovery.module.css'
-import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, tellLastOutcome } from './recovered'
+import { detailInputs, receiptOf, RecoveryInputs } from './recovered'
+import { RecoverCoupons } from './steps'
 
 const Log = logOf('CouponRecovery')
 
-type PopUp = 'Done' | 'Error' | 'NotValid' | 'NotKnown'
+type PopUp = 'Done' | 'Error' | 'NotValid'
 
 class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   override get flow() {
@@ -49,7 +39,6 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
 
   GetLocalInsigniaById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0]?.LocalInsignia)
   GetCouponsCanUse = new Source<Coupon[]>(this, [], () => this.ReadCoupons(), { after: this.GetLocalInsigniaById })
-  LastOutcome = new Source(this, undefined, () => tellLastOutcome(AssociateAudit), { evenIfFailed: true })
 
   /** What the chosen ones bring together, as the back end will count them. */
   GetRecoverySaving = new Source(this, 0, () => this.ReadSaving(), { after: this.GetCouponsCanUse, evenIfFailed: true })
@@ -82,6 +71,10 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
     return Vouchers.length ? (await GetRecoverySaving({ ...receiptOf(this.inputs), Vouchers })).IssuedBalance : 0
   }
 
+  OnReady() {
+    follow(this, [RecoverCoupons], () => this.GetCouponsCanUse.refresh())
+  }
+
   async SelectCouponToUse({ LocalRecoverVoucher: { Id, SelectedToUse } }: Coupon) {
     const before = this.GetCouponsCanUse.answer
     const givesWay = this.isZovo && !SelectedToUse && this.NumberOfSelectedCoupons > 0
@@ -95,15 +88,15 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
     return this.busy(async () => {
       if (!IsRetry) this.Chosen = this.GetCouponsToUse.map(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId)
       try {
-        this.Recovered = await once(AssociateAudit, { ...receiptOf(this.inputs), Vouchers: this.Chosen })
-        if (this.Recovered.IsSuccess) await keepRecovered(this.Recovered, this.inputs)
-        this.PopUp = this.Recovered.IsSuccess ? 'Done' : this.Recovered.AreVouchersValid ? 'Error' : 'NotValid'
+        const outcome = await once(RecoverCoupons, { ...receiptOf(this.inputs), ...this.inputs, Vouchers: this.Chosen })
+        if (!outcome) return
+        this.Recovered = outcome
+        this.PopUp = outcome.IsSuccess ? 'Done' : outcome.AreVouchersValid ? 'Error' : 'NotValid'
       } catch (error) {
-        if (!(error instanceof CommunicationError || error instanceof NotConfirmed)) throw error
-        this.PopUp = error instanceof NotConfirmed ? 'NotKnown' : 'Error'
-      } finally {
-        await this.ClearMarked()
+        if (!(error instanceof CommunicationError)) throw error
+        this.PopUp = 'Error'
       }
+      await this.ClearMarked()
     })
   }
 
@@ -212,16 +205,6 @@ const popUp = (page: CouponRecovery) => {
               )
         }
         footer={<Button onClick={page.ClosePopUpError}>{say('Fechar', 'Close')}</Button>}
-      />
-    )
-  if (page.PopUp === 'NotKnown')
-    return (
-      <ConfirmSheet
-        {...close}
-        picture="/art/purchases/unknown.svg"
-        title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
-        text={say('A ligação perdeu-se a meio. Nada é feito duas vezes.', 'The connection was lost halfway. Nothing is done twice.')}
-        footer={retry(say('Saber agora', 'Find out now'))}
       />
     )
   return (

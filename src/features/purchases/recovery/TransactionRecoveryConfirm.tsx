@@ -1,18 +1,19 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
+import { once } from '../../../app/steps/settle'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, formatDate, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { boolean, formatDate, type Of, record, say, Screen, screen } from '../../../runtime'
 import { RecoveryVouchers } from '../../../services/coupons'
 import { SnackBar } from '../../../services/messages'
-import { once } from '../../../services/once'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Foot } from '../../../ui/Foot'
 import { Header } from '../../../ui/Header'
 import { GetBrandById } from '../queries'
-import { detailInputs, keepRecovered, receiptOf, RecoveryInputs, recoveryInputs, tellLastOutcome } from './recovered'
+import { detailInputs, receiptOf, RecoveryInputs, recoveryInputs } from './recovered'
+import { AddPurchase } from './steps'
 import css from './TransactionRecoveryConfirm.module.css'
 
 const Log = logOf('TransactionRecoveryConfirm')
@@ -23,8 +24,6 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
   override get flow() {
     return 'UI_Transactions'
   }
-
-  LastOutcome = new Source(this, undefined, () => tellLastOutcome(AddTransaction), { evenIfFailed: true })
 
   isOpenPopUpConfirmation = false
   isOpenPopUpSuccess = false
@@ -60,10 +59,10 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
   }
 
   async AddTransaction() {
-    const added = await once(AddTransaction, receiptOf(this.inputs))
+    const added = await once(AddPurchase, { ...receiptOf(this.inputs), ...this.inputs })
+    if (!added) return
     if (!added.IsSuccess)
       return SnackBar(say('Não foi possível juntar a compra ao cartão.', 'The purchase couldn’t be added to your card.'))
-    await keepRecovered(added, this.inputs)
     this.Added = added
     this.isOpenPopUpConfirmation = false
     this.ShowPopUpSuccess(true)

@@ -19,7 +19,7 @@ import css from './TransactionRecoverySearch.module.css'
 
 const Log = logOf('TransactionRecoverySearch')
 
-type PopUp = 'Error' | 'Limit' | 'Invalid'
+type PopUp = 'Error' | 'Limit' | 'Invalid' | 'OnCard'
 
 /** A receipt's number has at most so many digits. It stays a text: the first ones may be zeros. */
 export const maskNumber = digits(15)
@@ -66,7 +66,8 @@ class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
       const receipt = { InsigniaId: this.Brand!.LocalInsignia.Id, AuditTrailNumber: this.TransactionATN, TransactionValue: this.Value }
       try {
         const found = await FindTransaction({ ...receipt, TransactionDate: this.Date })
-        if (!found.IsValidTransaction) this.PopUp = 'Invalid'
+        if (found.IsOnCard) this.PopUp = 'OnCard'
+        else if (!found.IsValidTransaction) this.PopUp = 'Invalid'
         else if (!found.CanRecoveryTransaction) this.PopUp = 'Limit'
         else
           await this.go('TransactionRecoveryConfirm', {
@@ -107,6 +108,12 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
       'Por agora não pode recuperar mais compras. Guarde o talão e tente noutro dia.',
       'You can’t recover any more purchases for now. Keep the receipt and try on another day.',
     ),
+    button: say('Percebi', 'Got it'),
+  }),
+  OnCard: () => ({
+    picture: '/art/advantages/receipts.svg',
+    title: say('Já está no seu cartão', 'It’s on your card already'),
+    text: say('Encontra esta compra na lista das suas.', 'You find this purchase in the list of yours.'),
     button: say('Percebi', 'Got it'),
   }),
   Error: () => ({

@@ -1,11 +1,8 @@
 import type { AddTransaction, AssociateAudit } from '../../../contracts/endpoints/purchases'
-import { date, decimal, type Endpoint, isNullDate, long, type Of, record, say, text } from '../../../runtime'
+import { date, decimal, isNullDate, long, type Of, record, text } from '../../../runtime'
 import { Recovery_Set } from '../../../services/coupons'
-import { SnackBar } from '../../../services/messages'
-import { lastOutcome } from '../../../services/once'
 import { LocalTransactionDetail_CreateOrUpdate } from '../../../services/purchases'
 import { SavingsHaveChanged } from '../../../services/variables'
-import { TriggerOfflineDataSync } from '../../../sync/run'
 import { keptOf } from '../opening'
 
 /** The purchase that is being recovered, as its receipt names it. */
@@ -29,7 +26,7 @@ export const receiptOf = ({ Date: TransactionDate, InsigniaId, AuditTrailNumber,
 
 type Recovered = Of<typeof AddTransaction.outputs> | Of<typeof AssociateAudit.outputs>
 
-/** The phone keeps the purchase under its new number, and fetches what else has changed. */
+/** The phone keeps the purchase under its new number. */
 export async function keepRecovered(
   { NewTransactionId, TransactionDetail }: Recovered,
   { Date, InsigniaId }: Pick<Inputs, 'Date' | 'InsigniaId'>,
@@ -38,7 +35,6 @@ export async function keepRecovered(
   await LocalTransactionDetail_CreateOrUpdate(keptOf({ ...TransactionDetail, TransactionDate }, NewTransactionId))
   await Recovery_Set(InsigniaId)
   SavingsHaveChanged()
-  TriggerOfflineDataSync('Transactions', 'Balance', 'Vouchers')
 }
 
 /** Opens it as what it is. */
@@ -52,11 +48,3 @@ export const detailInputs = (
   IsRecoveredTransaction: true,
   TransactionTypeLabel,
 })
-
-/** The app was closed before the last answer came: tells that the purchase is on the card. */
-export async function tellLastOutcome(endpoint: Endpoint<any, { IsSuccess: boolean }>) {
-  const outcome = await lastOutcome(endpoint)
-  if (!outcome?.IsSuccess) return
-  SnackBar(say('A compra que recuperou antes já está no seu cartão.', 'The purchase that you recovered before is on your card.'), 6000)
-  TriggerOfflineDataSync('Transactions', 'Balance', 'Vouchers')
-}

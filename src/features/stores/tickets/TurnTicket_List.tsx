@@ -1,7 +1,7 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { once } from '../../../app/steps/settle'
+import { follow, once } from '../../../app/steps/settle'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { UserAvatar } from '../../../blocks/cards'
 import { GetStoreServices } from '../../../contracts/endpoints/queues'
@@ -91,7 +91,7 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(this.OnBackClickAndroid)
-    this.on(window, 'settled', () => this.GetLocalTurnTickets.refresh())
+    follow(this, [TakeTicket], () => this.GetLocalTurnTickets.refresh())
   }
 
   async DeleteExceeded() {

@@ -1,0 +1,29 @@
+import { step } from '../../../app/steps/step'
+import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/stamps'
+import { countOf, go, integer, long, say, text } from '../../../runtime'
+
+export const stampsOf = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
+
+const untouched = () => say('Os selos continuam na sua caderneta.', 'The stamps are still in your book.')
+
+export const RedeemAward = step(RedeemStampBook, {
+  keeps: { StampsBookCampaignId: long(), Award: text() },
+  about: ({ StampsBookCampaignId }) => String(StampsBookCampaignId),
+  name: ({ Award }) => say(`Prémio da caderneta: ${Award}`, `Reward of your stamp book: ${Award}`),
+  done: ({ Award }) =>
+    say(`O prémio é seu: ${Award}. O cupão está na carteira.`, `The reward is yours: ${Award}. The coupon is in your wallet.`),
+  untouched,
+  brings: ['StampsBook', 'Vouchers'],
+  see: () => go('Coupons_List'),
+})
+
+/** To whom isn't kept. */
+export const GiveStamps = step(OfferStamps, {
+  keeps: { StampsBookCampaignId: long(), Stamps: integer() },
+  about: ({ StampsBookCampaignId }) => String(StampsBookCampaignId),
+  name: ({ Stamps }) => say(`Oferta de ${stampsOf(Stamps)}`, `Gift of ${stampsOf(Stamps)}`),
+  done: ({ Stamps }) => say(`Ofereceu ${stampsOf(Stamps)}. Que bom gesto!`, `You gave ${stampsOf(Stamps)}. How kind!`),
+  untouched,
+  brings: ['StampsBook'],
+  see: ({ StampsBookCampaignId }) => go('StampBookDetail', { StampBookId: StampsBookCampaignId }),
+})

@@ -1,0 +1,20 @@
+import { step } from '../../../app/steps/step'
+import { PerformExchange } from '../../../contracts/endpoints/couponStore'
+import { countOf, go, integer, say } from '../../../runtime'
+import { pointsText } from './purse'
+
+const coupons = (count: number) => countOf(count, ['cupão', 'cupões'], ['coupon', 'coupons'])
+
+export const BuyCoupons = step(PerformExchange, {
+  keeps: { Points: integer(), Coupons: integer() },
+  name: ({ Points, Coupons }) =>
+    say(`Troca de ${pointsText(Points)} por ${coupons(Coupons)}`, `Exchange of ${pointsText(Points)} for ${coupons(Coupons)}`),
+  done: ({ Points, Coupons }) =>
+    say(
+      `Trocou ${pointsText(Points)} por ${coupons(Coupons)}: já na carteira.`,
+      `You exchanged ${pointsText(Points)} for ${coupons(Coupons)}, now in your wallet.`,
+    ),
+  untouched: () => say('Os seus pontos continuam cá.', 'Your points are still here.'),
+  brings: ['Vouchers'],
+  see: () => go('Coupons_List'),
+})

@@ -1,0 +1,19 @@
+import { step } from '../../app/steps/step'
+import { FoodFest_ReserveTickets } from '../../contracts/endpoints/festival'
+import { go, integer, say } from '../../runtime'
+import { ticketsOf } from './flow'
+
+export const ReserveTickets = step(FoodFest_ReserveTickets, {
+  /** All that are held afterwards. */
+  keeps: { Count: integer() },
+  name: ({ Count }) =>
+    Count
+      ? say(`Reserva: ${ticketsOf(Count)} dos chefs`, `Chefs’ tickets: ${Count}`)
+      : say('Bilhetes dos chefs devolvidos', 'Chefs’ tickets given back'),
+  done: ({ Count }) =>
+    Count
+      ? say(`Festival: tem ${ticketsOf(Count)} dos chefs.`, `Festival: you have ${ticketsOf(Count)} of the chefs.`)
+      : say('Festival: devolveu os bilhetes dos chefs.', 'Festival: you gave the chefs’ tickets back.'),
+  untouched: () => say('Os seus bilhetes são os que já tinha.', 'Your tickets are those you had.'),
+  see: () => go('FoodFest_TicketsDetail'),
+})

@@ -1,0 +1,40 @@
+import { step } from '../../../app/steps/step'
+import { PayTickets as payTickets, PutInCart } from '../../../contracts/endpoints/cup'
+import { PayVouchers as payVouchers, ReserveVouchers } from '../../../contracts/endpoints/league'
+import { decimal, go, long, say, shortMoney, text } from '../../../runtime'
+import { League } from '../flow'
+
+const keeps = { GameId: long(), Match: text() }
+const about = ({ GameId }: { GameId: unknown }) => String(GameId)
+
+const hold = {
+  keeps,
+  about,
+  name: ({ Match }: { Match: string }) => say(`Reserva de lugares: ${Match}`, `Places reserved: ${Match}`),
+  untouched: () => say('Não tem lugares guardados.', 'No places are kept for you.'),
+  see: () => go('FootballLeague'),
+}
+const held = (Match: string) =>
+  say(`Tem lugares guardados por alguns minutos: ${Match}.`, `Places are kept for you for some minutes: ${Match}.`)
+
+export const HoldPlaces = step(ReserveVouchers, {
+  ...hold,
+  done: ({ Match }, { IsOutOfStock }) =>
+    IsOutOfStock ? say(`Já não há lugares: ${Match}.`, `No places are left: ${Match}.`) : held(Match),
+})
+export const FillCart = step(PutInCart, { ...hold, done: ({ Match }) => held(Match) })
+
+const pay = {
+  keeps: { ...keeps, Amount: decimal() },
+  about,
+  name: ({ Match, Amount }: { Match: string; Amount: number }) =>
+    say(`Compra de ${shortMoney(Amount)}: ${Match}`, `Purchase of ${shortMoney(Amount)}: ${Match}`),
+  done: ({ Match, Amount }: { Match: string; Amount: number }) =>
+    say(`Os ${shortMoney(Amount)} dos lugares ficaram pagos: ${Match}.`, `The ${shortMoney(Amount)} for the places were paid: ${Match}.`),
+  keep() {
+    League.Show_NewTicketsWarning = true
+  },
+  see: () => go('FootballLeague_Vouchers'),
+}
+export const PayVouchers = step(payVouchers, { ...pay, brings: ['Vouchers'] })
+export const PayTickets = step(payTickets, pay)
