@@ -31,7 +31,12 @@ answer(server.GetEnvSustainabilities, (_, { account, say }) => {
   if (!running) return {}
   const { Started, Ended, Watered } = treeOf(account)
   return {
-    EnvironmentalSustainability: { Id: running.id, TermsAndConditions: termsOf(running, say), PlantedTrees: plantedTrees },
+    EnvironmentalSustainability: {
+      Id: running.id,
+      TermsAndConditions: termsOf(running, say),
+      EndDate: addDays(today(), running.days[1]),
+      PlantedTrees: plantedTrees,
+    },
     Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({
       EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english },
       IsCompleted: isKept,

@@ -90,6 +90,7 @@ export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer()
 export const EnvironmentalSustainabilityRec = record({
   Id: long(),
   TermsAndConditions: text(),
+  EndDate: date(),
   /** Real trees, planted for those that have grown here. */
   PlantedTrees: integer(),
 })

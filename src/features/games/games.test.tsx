@@ -9,9 +9,12 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { settle } from '../../app/steps/settle'
 import { Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
+import { GamingCampaignType } from '../../contracts/records/tables'
+import { LocalGamingCampaigns } from '../../localdb/entities'
 import { addDays, today, transport } from '../../runtime'
 import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
+import MemoryGame from './memory/MemoryGame'
 import Wheel from './wheel/Roulette'
 
 let account: Account, other: Account
@@ -100,4 +103,24 @@ test('a prize that doesn’t get through is no win yet, and arrives by itself', 
   await settle()
   expect((await find('dialog[open]')).textContent).toContain('Um gelado')
   expect(wonBy(account)).toBe(1)
+})
+
+test('turns for the prize count on with other cards, and for whoever leaves and comes back', async () => {
+  globalThis.matchMedia = (() => ({ matches: true })) as never
+  await LocalGamingCampaigns.replaceAll([{ GamingCampaignId: 2, GamingCampaignTypeId: GamingCampaignType.memoryGame, CanPlay: true }])
+  const open = async () => {
+    render(null, root)
+    render(<MemoryGame.View inputs={{ GamingCampaignId: 2, IsFromDeepLink: false }} />, root)
+    ;(await find('dialog[open] footer button')).click()
+    await vi.waitFor(() => expect(root.textContent).toContain('A valer'))
+  }
+  const turns = () => root.querySelector('p b')!.textContent
+  await open()
+  for (const card of [1, 2]) (await find(`[aria-label^="Carta ${card},"]`)).click()
+  await vi.waitFor(() => expect(turns()).toBe('1'))
+  ;(await find('[aria-label="Baralhar de novo"]')).click()
+  await new Promise(done => setTimeout(done, 20))
+  expect(turns()).toBe('1')
+  await open()
+  await vi.waitFor(() => expect(turns()).toBe('1'))
 })

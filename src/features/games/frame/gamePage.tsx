@@ -188,9 +188,9 @@ interface PlayButtonProps {
   OnRetry(): unknown
 }
 
-const lastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
+export const lastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
 
-const otherGames = (game: GameScreen<any>) => (
+export const otherGames = (game: GameScreen<any>) => (
   <button type="button" class={css.quiet} onClick={game.ToOtherGames}>
     {say('Ver os outros jogos', 'See the other games')}
   </button>

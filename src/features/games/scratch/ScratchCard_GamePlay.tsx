@@ -83,7 +83,12 @@ const awning = (
 export default screen(Inputs, ScratchCard_GamePlay, card =>
   gamePage(card, {
     title: '',
-    header: <Header title={card.Campaign?.Name} start={<MenuIconBack BackEvent={card.OnBack} />} />,
+    header: (
+      <Header
+        title={card.Campaign?.Name ?? (card.HasFailed ? say('Raspadinha', 'Scratch card') : '')}
+        start={<MenuIconBack BackEvent={card.OnBack} />}
+      />
+    ),
     call: revealed(card) ?? (card.CanPlay ? say('Raspe e descubra', 'Scratch and see') : say('Por hoje é tudo', 'That’s all for today')),
     children: (
       <div class={css.card}>

@@ -6,7 +6,7 @@ import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
-import { agePopup, gamePage } from '../frame/gamePage'
+import { agePopup, gamePage, lastDay, otherGames } from '../frame/gamePage'
 import { lookOf } from './look'
 import css from './ScratchCard_Main.module.css'
 
@@ -90,23 +90,27 @@ export default screen(Inputs, ScratchCard_Main, page => {
   const { HasPlays, Campaign, GetCampaign } = page,
     isResting = Campaign !== undefined && !HasPlays
   return gamePage(page, {
-    title: Campaign?.Name ?? '',
+    title: Campaign?.Name ?? (GetCampaign.status === 'failed' ? say('Raspadinha', 'Scratch card') : ''),
     call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s underneath?'),
     children: <img class={css.cards} src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`} alt="" />,
     foot: (
       <div class={css.foot}>
         <p>
-          {isResting
-            ? say(
-                'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
-                'You’ve used all your cards. Come back another day to scratch again.',
-              )
-            : say('Raspe três vezes e fica a saber.', 'Scratch three times and you’ll know.')}
+          {isResting && page.IsLastDay
+            ? lastDay()
+            : isResting
+              ? say(
+                  'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
+                  'You’ve used all your cards. Come back another day to scratch again.',
+                )
+              : say('Raspe três vezes e fica a saber.', 'Scratch three times and you’ll know.')}
         </p>
         {GetCampaign.status === 'failed' ? (
           <Button look="gold" onClick={() => GetCampaign.refresh()}>
             {GetMessage('TryAgainText')}
           </Button>
+        ) : isResting && page.IsLastDay ? (
+          otherGames(page)
         ) : (
           <Button look="gold" disabled={!HasPlays || !page.IsOfAge} onClick={page.Play}>
             {say('Raspar', 'Scratch')}

@@ -9,7 +9,7 @@ import * as server from '../../../contracts/endpoints/tree'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, clientVariables, clock, integer, locale, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { boolean, clientVariables, clock, integer, locale, type Of, record, say, Screen, screen, Source, today } from '../../../runtime'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -232,7 +232,8 @@ const scene = (page: SaveThePlanet) => {
       )}
       {page.IsWatered && !page.IsGrown && (
         <p class={css.watered}>
-          <b>{say('Regada', 'Watered')}</b> {say('Volte amanhã', 'Back tomorrow')}
+          <b>{say('Regada', 'Watered')}</b>{' '}
+          {page.Campaign.EnvironmentalSustainability.EndDate > today() && say('Volte amanhã', 'Back tomorrow')}
         </p>
       )}
     </div>
