@@ -1,6 +1,6 @@
 import * as server from '../../src/contracts/endpoints/snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
-import { addDays, nullDate, today, type Day } from '../../src/runtime/dates'
+import { addDays, addMinutes, nullDate, now, today, type Day, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { answer, answerOnce } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
@@ -18,6 +18,8 @@ const snakeOf = accountPart('snake', person => ({
   CaughtOnDay: 0,
   /** When the arena was last entered. A phone without a network may hand in what it caught there after the campaign's end. */
   Entered: nullDate,
+  /** Until when what is caught has been paid out, by the time that it takes. */
+  PaidUntil: '' as Moment,
 }))
 const daysToHandIn = 30
 
@@ -48,14 +50,33 @@ answer(server.Get_Snake_Ending_PopUp_Points, (_, { say }) => ({
 /** More than a full board of the best fruit can't be caught. */
 const most = 200 * Math.max(...fruits.map(({ tokens }) => tokens))
 
-/** An hour's play without a pause: the next fruit lies some seven steps away, and a step takes 150 ms. */
-const mostADay =
-  (((60 * 60) / (7 * 0.15)) * fruits.reduce((sum, { weight, tokens }) => sum + weight * tokens, 0)) /
+/** The next fruit lies some seven steps away, and a step takes 150 ms. */
+const aMinute =
+  ((60 / (7 * 0.15)) * fruits.reduce((sum, { weight, tokens }) => sum + weight * tokens, 0)) /
   fruits.reduce((sum, { weight }) => sum + weight, 0)
+
+/** An hour's play without a pause. */
+const mostADay = 60 * aMinute
+
+/** Time counts from the arena's opening on, with a few seconds for the first luck. Another phone may be in the middle of a game. */
+function enter(account: Account) {
+  const snake = snakeOf(account)
+  snake.Entered = today()
+  if (snake.PaidUntil < addMinutes(now(), -60)) snake.PaidUntil = addMinutes(now(), -0.2)
+}
+
+/** Whether there has been time to catch so much, at twice the usual luck. What is paid out has used up its time. */
+function hasTimeFor(account: Account, points: number) {
+  const snake = snakeOf(account),
+    until = snake.PaidUntil && addMinutes(snake.PaidUntil, points / (2 * aMinute))
+  if (!until || until > now()) return false
+  snake.PaidUntil = until
+  return true
+}
 
 for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
   answer(arena.GetCurrentSnakeCampaign, (_, { account, say }) => {
-    if (campaign()) snakeOf(account).Entered = today()
+    if (campaign()) enter(account)
     return {
       SnakeSymbol: fruits.map(({ name, picture, weight }) =>
         SnakeSymbolRec({ SymbolName: name, SymbolUrl: `/art/games/${picture}.svg`, SymbolProbabibility: weight }),
@@ -83,6 +104,8 @@ for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
           'You have all the points that one day gives. There are more tomorrow.',
         ),
       }
+    if (!hasTimeFor(account, Points / factor))
+      return { ErrorMessage: say('Os pontos deste jogo não foram aceites.', 'This game’s points weren’t accepted.') }
     account.Points += Points
     snake.Caught += Points
     snake.CaughtOnDay += Points

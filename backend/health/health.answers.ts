@@ -3,9 +3,13 @@ import { healthPlanPage } from '../../src/contracts/origins'
 import { MedicalActRec, SpecialityRec, StatisticRec } from '../../src/contracts/records/Salvenor_CS/catalogue'
 import { DropdownItemWAddOnRec, PriceCardRec } from '../../src/contracts/records/VelmoraSalvenor'
 import { answer } from '../runtime/answer'
+import { allows } from '../runtime/limits'
+import { digest, newSecret } from '../runtime/secrets'
 import { acts, clinics, councils, districts, popular, priceAt, savings, services, specialities } from './health.content'
 
-/** The counts know no person, and begin anew with the programme. */
+/** Rows know no person, and begin anew with the programme. What few have searched for is nobody else's business. */
+const listed = 10
+const isListed = ({ SearchNumber }: { SearchNumber: number }) => SearchNumber >= listed
 const statistics = popular.map((name, at) => {
   const act = acts.find(act => act.name === name)!
   return StatisticRec({ Id: at + 1, MedicalActCode: act.code, SpecialityCode: act.speciality, SearchNumber: 50 - at * 5 })
@@ -36,13 +40,13 @@ answer(server.CheckNIF, ({ SubjectId }) => ({ IsMandatory: SubjectId === 2 }))
 
 answer(server.GetMedicalActsMostSearched, inputs => ({
   List: page(
-    statistics.toSorted((a, b) => b.SearchNumber - a.SearchNumber),
+    statistics.filter(isListed).sort((a, b) => b.SearchNumber - a.SearchNumber),
     inputs,
   ).map(Statistic => ({ MedicalAct: actOf(Statistic.MedicalActCode), Statistic })),
 }))
 answer(server.GetStatisticById, ({ StatisticId }) => ({
   List: statistics
-    .filter(({ Id }) => Id === StatisticId)
+    .filter(row => row.Id === StatisticId && isListed(row))
     .map(Statistic => ({
       Speciality: specialityRow(specialities.find(({ code }) => code === Statistic.SpecialityCode)!),
       MedicalAct: actOf(Statistic.MedicalActCode),
@@ -109,8 +113,13 @@ answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
   }
 })
 
-answer(server.IncrementStatistic, ({ MedicalActCode, SpecialityCode }) => {
-  if (!acts.some(act => act.code === MedicalActCode && act.speciality === SpecialityCode)) return {}
+/** Who has searched for what can't be read from it. */
+const key = newSecret()
+
+/** Somebody who searches for the same again and again counts once a day. */
+answer(server.IncrementStatistic, ({ MedicalActCode, SpecialityCode }, { account }) => {
+  const isKnown = acts.some(act => act.code === MedicalActCode && act.speciality === SpecialityCode)
+  if (!isKnown || !allows(digest(`${key} ${account.CardNumber} ${MedicalActCode}`), 1, 24 * 60)) return {}
   const row = statistics.find(row => row.MedicalActCode === MedicalActCode && row.SpecialityCode === SpecialityCode)
   if (row) row.SearchNumber++
   else statistics.push(StatisticRec({ Id: statistics.length + 1, MedicalActCode, SpecialityCode, SearchNumber: 1 }))

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { ownCouponsOf } from '../../../backend/coupons/store'
 import { gamesOf } from '../../../backend/games/games'
@@ -8,6 +8,7 @@ import * as memory from '../../contracts/endpoints/memory'
 import { EndEnvSustainability, GetEnvSustainabilities, LOG_Watering } from '../../contracts/endpoints/tree'
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/scratch'
 import { Snake_Arena } from '../../contracts/endpoints/snake'
+import { today } from '../../runtime'
 import { MemoryGame_Get_Award } from './memory/board'
 import { CountScratches } from './scratch/count'
 import { chooseRandomFruit, Engine, swipeOf } from './snake/engine'
@@ -143,6 +144,7 @@ test('the way shows where one stands: between two levels, and past one as soon a
 })
 
 test('what a game of snake earns counts once, and no more than a board can give', async () => {
+  await Snake_Arena.GetCurrentSnakeCampaign()
   const before = account.Points,
     reference = once()
   for (const [Points, options] of [
@@ -156,11 +158,17 @@ test('what a game of snake earns counts once, and no more than a board can give'
 })
 
 test('a day gives the points of an hour’s play, and then no more', async () => {
-  const before = account.Points,
-    play = () => Snake_Arena.AddPointAndLog({ Points: 1000 }, once())
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${today()}T08:00`) })
+  await Snake_Arena.GetCurrentSnakeCampaign()
+  const before = account.Points
+  const play = () => {
+    vi.advanceTimersByTime(5 * 60_000)
+    return Snake_Arena.AddPointAndLog({ Points: 1000 }, once())
+  }
   for (let game = 0; game < 30; game++) await play()
   expect(account.Points - before).toBe(20_000)
   expect(await play()).toMatchObject({ IsSuccess: false, ErrorMessage: expect.stringContaining('Amanhã') })
+  vi.useRealTimers()
 })
 
 test('the tree is watered once a day, grows by habits too, and ends only when it is grown', async () => {

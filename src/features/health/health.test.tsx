@@ -2,6 +2,9 @@
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { acts, councils, districts, specialities } from '../../../backend/health/health.content'
+import { newAccount } from '../../../backend/runtime/cardholder'
+import { state } from '../../../backend/runtime/state'
+import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'
@@ -109,13 +112,20 @@ test('what a missing network kept away comes once it is back; typed letters stay
   expect((await find('li address + b')).textContent).toMatch(/\d,\d\d €/)
 })
 
-test('each search counts for the act within its speciality, and an invented one for nothing', async () => {
+test('what many search for is listed, whoever searches often counts once, and an invented act for nothing', async () => {
   const {
     List: [first, second],
   } = await server.GetMedicalActsMostSearched({ MaxRecords: 5 })
   const { MedicalActCode, SpecialityCode, SearchNumber } = second!.Statistic
-  for (let left = first!.Statistic.SearchNumber - SearchNumber + 1; left; left--)
+  const rare = acts.find(({ name }) => name === 'Ecografia 3D')!
+  const search = async (CardNumber: number) => {
+    const somebody = { ...newAccount(), CardNumber }
+    state.accounts.push(somebody)
+    transport.send = phoneOf(somebody)
     await server.IncrementStatistic({ MedicalActCode, SpecialityCode })
+  }
+  for (let left = first!.Statistic.SearchNumber - SearchNumber + 1; left; left--) await search(left)
+  for (let again = 0; again < 20; again++) await server.IncrementStatistic({ MedicalActCode: rare.code, SpecialityCode: rare.speciality })
   await server.IncrementStatistic({ MedicalActCode: 'none', SpecialityCode })
   const { List } = await server.GetMedicalActsMostSearched()
   expect([List[0]!.MedicalAct, List.length]).toEqual([second!.MedicalAct, 5])
