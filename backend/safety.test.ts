@@ -1,11 +1,17 @@
 import { beforeEach, expect, test } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
+import { CreatePayVouchers } from '../src/contracts/endpoints/charity'
+import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
+import { Snake_Arena } from '../src/contracts/endpoints/snake'
+import { OfferStamps } from '../src/contracts/endpoints/stamps'
+import { ProductExperimentation_PlayChallenge } from '../src/contracts/endpoints/trials'
 import { GetRecoveryVouchers } from '../src/contracts/endpoints/purchases'
 import { IsAccountBlocked } from '../src/contracts/endpoints/validation'
 import { CheckPin } from '../src/contracts/endpoints/app'
 import { transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
+import { allows } from './runtime/limits'
 import { hash } from './runtime/secrets'
 import type { Account } from './runtime/cardholder'
 import { backEnd, phoneOf } from './server'
@@ -19,12 +25,12 @@ beforeEach(() => {
   account.PinHash = pin
 })
 
-/** Every refusal counts, whatever its words. */
-const refused = (call: Promise<unknown>) =>
+const refusalOf = (call: Promise<unknown>) =>
   call.then(
-    () => false,
-    () => true,
+    () => 'done',
+    error => error.name as string,
   )
+const step = () => ({ reference: crypto.randomUUID() as string })
 
 /** The answer first brings the session's mark, as the app's start does. */
 async function tryPin(send: typeof transport.send, pin: string) {
@@ -47,7 +53,9 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'learns nothing from one password on every number, not even where it is right',
     async () => {
       const address = '203.0.113.1'
-      await Promise.all(Array.from({ length: 200 }, (_, at) => signIn(String(930_000_000 + at), 'saldo-em-dia', address)))
+      // Each try takes its time: most of them are only counted here.
+      for (let tries = 0; tries < 199; tries++) allows(`passwords from ${address}`, 200, 60)
+      await signIn('930000000', 'saldo-em-dia', address)
       return [await signIn(account.PhoneNumber, 'saldo-em-dia', address), await signIn(account.PhoneNumber, 'saldo-em-dia', '203.0.113.2')]
     },
     [429, 200],
@@ -106,8 +114,40 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       await tryPin(phoneOf(account), '2580')
       const PinEncrypted = await encryptPin('2580')
       transport.send = phoneOf(account)
-      return refused(CheckPin({ PinEncrypted }))
+      return refusalOf(CheckPin({ PinEncrypted }))
     },
-    true,
+    'CommunicationError',
   ],
-])('%s %s', async (_, __, attempt, outcome) => expect(await attempt()).toEqual(outcome), 20_000)
+  [
+    'an open phone',
+    'gives nothing to anybody until the PIN is given again',
+    () => {
+      transport.send = phoneOf(account)
+      return Promise.all([
+        refusalOf(CreditMiles({ NIF: '234567899', MilesIdOption: 1, Name: 'Marta', Email: 'marta@velmora.example' }, step())),
+        refusalOf(OfferStamps({ StampsBookCampaignId: 1, Stamps: 1, CountryCode: '00351', PhoneNumber: '918765432' }, step())),
+        refusalOf(CreatePayVouchers({ OrganizationId: 1, IsToUseAccountBalance: true }, step())),
+      ])
+    },
+    ['ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
+  ],
+  [
+    'an open phone',
+    'gets no points for a game that nobody has played',
+    async () => {
+      await Snake_Arena.GetCurrentSnakeCampaign()
+      return (await Snake_Arena.AddPointAndLog({ Points: 100 }, step())).IsSuccess
+    },
+    false,
+  ],
+  [
+    'an open phone',
+    'finds neither a trial’s code nor a member’s tax number by trying',
+    async () => {
+      const play = (QRCode_Result: string) => ProductExperimentation_PlayChallenge({ ProductExperimentationID: 1, QRCode_Result }, step())
+      for (let tries = 0; tries < 20; tries++) await Promise.all([play('guess'), HasValidMembership({ NIF: '501964843' })])
+      return [(await play('https://velmora.example/prova/iogurte-5KX2')).Success, await HasValidMembership({ NIF: '234567899' })]
+    },
+    [false, { Success: false, HasMembership: false }],
+  ],
+])('%s %s', async (_, __, attempt, outcome) => expect(await attempt()).toEqual(outcome))

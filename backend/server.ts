@@ -63,12 +63,14 @@ export function backEnd() {
     const caller = new Visitor(request, reply, request.body.clientVariables?.Locale)
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
     if (from.startsWith('PIN') && !caller.session?.IsPinAccepted) throw new NotAuthenticated()
-    // Who has no PIN yet has just come in with the password.
-    if (from === 'PIN just given' && caller.account?.PinHash) caller.demandProof()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
     const { reference, asks } = request.body
     if (isOnce && !/^[\da-f-]{36}$/.test(reference ?? '')) throw new Misfit('step with a reference')
-    const work = async () => endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
+    const work = async () => {
+      // Who has no PIN yet has just come in with the password. Whoever only asks what became of a step needs none.
+      if (from === 'PIN just given' && caller.account?.PinHash) caller.demandProof()
+      return endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
+    }
     const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)
     saveSoon()
     return reply.send(outputs)

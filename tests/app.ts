@@ -134,10 +134,10 @@ export class App {
     await call(UpdatePin_, { NewPinEncrypted })
   }
 
-  async givePin() {
+  async givePin(question = 'Introduza o seu PIN') {
     // A first start compiles everything, and several phones may start at once.
-    await this.page.getByText('Introduza o seu PIN').waitFor({ timeout: 30_000 })
-    for (const digit of '2580') await this.tap(digit)
+    await this.page.getByText(question).waitFor({ timeout: 30_000 })
+    for (const digit of '2580') await this.page.getByRole('button', { name: digit, exact: true }).tap()
   }
 
   #tappedAt = 0

@@ -47,6 +47,7 @@ journey(
     await member.fill('234567899')
     await app.tap('Avançar')
     await page.getByRole('button', { name: 'Trocar 20' }).dblclick()
+    await app.givePin('Confirme com o seu PIN')
     await app.sees('Boa viagem!')
     await app.look('MilesStore-done')
     await app.tap('Concluir')

@@ -43,28 +43,34 @@ answerOnce(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {
   return { Success: true, CouponId, InsigniaId }
 })
 
-answerOnce(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, { account, say }) => {
-  const refuse = (FriendlyErrorMessage: string) => ({ FriendlyErrorMessage })
-  const book = stampBookOf(Number(StampsBookCampaignId)),
-    own = stampsOf(account).Collected
-  if (!book || Stamps < 1 || (own[book.id] ?? 0) < Stamps)
-    return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
-  // Nobody finds out here, number by number, who has a card.
-  if (!allows(`stamps of ${account.CardNumber}`, 10, 60))
-    return refuse(say('Já tentou muitas vezes. Volte a tentar daqui a uma hora.', 'You’ve tried many times. Try again in an hour.'))
-  const receiver = state.accounts.find(other =>
-    BrevantaCard ? String(other.CardNumber) === BrevantaCard : other.PhoneNumber === PhoneNumber && other.PhoneCountryCode === CountryCode,
-  )
-  if (!receiver)
-    return refuse(
-      say(
-        'Não encontrámos ninguém com este número. Confirme-o com quem vai receber.',
-        'We found nobody with this number. Check it with whoever is to receive them.',
-      ),
+answerOnce(
+  OfferStamps,
+  ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, { account, say }) => {
+    const refuse = (FriendlyErrorMessage: string) => ({ FriendlyErrorMessage })
+    const book = stampBookOf(Number(StampsBookCampaignId)),
+      own = stampsOf(account).Collected
+    if (!book || Stamps < 1 || (own[book.id] ?? 0) < Stamps)
+      return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
+    // Nobody finds out here, number by number, who has a card.
+    if (!allows(`stamps of ${account.CardNumber}`, 10, 60))
+      return refuse(say('Já tentou muitas vezes. Volte a tentar daqui a uma hora.', 'You’ve tried many times. Try again in an hour.'))
+    const receiver = state.accounts.find(other =>
+      BrevantaCard
+        ? String(other.CardNumber) === BrevantaCard
+        : other.PhoneNumber === PhoneNumber && other.PhoneCountryCode === CountryCode,
     )
-  if (receiver === account) return refuse(say('Este número é o seu.', 'This number is your own.'))
-  const others = stampsOf(receiver).Collected
-  own[book.id]! -= Stamps
-  others[book.id] = (others[book.id] ?? 0) + Stamps
-  return { Success: true }
-})
+    if (!receiver)
+      return refuse(
+        say(
+          'Não encontrámos ninguém com este número. Confirme-o com quem vai receber.',
+          'We found nobody with this number. Check it with whoever is to receive them.',
+        ),
+      )
+    if (receiver === account) return refuse(say('Este número é o seu.', 'This number is your own.'))
+    const others = stampsOf(receiver).Collected
+    own[book.id]! -= Stamps
+    others[book.id] = (others[book.id] ?? 0) + Stamps
+    return { Success: true }
+  },
+  'PIN just given',
+)

@@ -5,6 +5,7 @@ import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { answer, answerOnce } from '../runtime/answer'
 import { addTo } from '../runtime/dataSets'
+import { allows } from '../runtime/limits'
 import { trialCoupons, trialOf, trialsFor } from './trials.content'
 
 /** When each product's prize was won. */
@@ -27,6 +28,8 @@ answerOnce(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperi
       AlreadyPlay: true,
       Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.'),
     }
+  if (!allows(`trial codes of ${account.CardNumber}`, 10, 60))
+    return { Message: say('Já tentou muitas vezes. Volte daqui a uma hora.', 'You’ve tried many times. Come back in an hour.') }
   if (QRCode_Result.trim() !== trial.code)
     return { Message: say('Este código é de outro produto.', 'This code belongs to another product.') }
   Won[trial.id] = today()

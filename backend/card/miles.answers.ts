@@ -3,6 +3,8 @@ import { CreditMiles, GetMilesRota, HasValidMembership } from '../../src/contrac
 import { isTaxNumber } from '../../src/contracts/taxNumber'
 import { isEmail } from '../runtime/accounts'
 import { answer, answerOnce } from '../runtime/answer'
+import type { Account } from '../runtime/cardholder'
+import { allows } from '../runtime/limits'
 import { spend } from './balance'
 import { milesOptions } from './miles.content'
 
@@ -11,12 +13,20 @@ answer(GetMilesRota, () => ({ List: milesOptions.slice(0, 10).map(MilesRota => (
 /** People are members here, and companies aren't: their numbers begin with 5. */
 const isMember = (number: string) => isTaxNumber(number) && !number.startsWith('5')
 
-answer(HasValidMembership, ({ NIF }) => ({ Success: true, HasMembership: isMember(NIF) }))
+/** Nobody finds out here, number by number, who is one. */
+const mayAsk = ({ CardNumber }: Account) => allows(`miles members asked for by ${CardNumber}`, 20, 60)
 
-answerOnce(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { account }) => {
-  const HasMembership = isMember(NIF)
-  const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
-  const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
-  if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
-  return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
-})
+answer(HasValidMembership, ({ NIF }, { account }) => (mayAsk(account) ? { Success: true, HasMembership: isMember(NIF) } : {}))
+
+answerOnce(
+  CreditMiles,
+  ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { account }) => {
+    if (!mayAsk(account)) return { HasMembership: true }
+    const HasMembership = isMember(NIF)
+    const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
+    const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
+    if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
+    return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
+  },
+  'PIN just given',
+)

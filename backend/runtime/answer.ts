@@ -3,8 +3,9 @@ import type { Caller, Visitor } from './sessions'
 
 interface Callers {
   /**
-   * For whatever gives lasting access: PIN, addresses, payment rights. The open phone alone isn't enough: the app asks for the PIN
-   * and calls again by itself, so the screen only makes its call. Opening the app doesn't count: that may have been its owner.
+   * For whatever gives lasting access, such as PIN, addresses and payment rights, and for what gives value to somebody else. The open
+   * phone alone isn't enough: the app asks for the PIN and calls again by itself, so the screen only makes its call. Opening the app
+   * doesn't count: that may have been its owner.
    */
   'PIN just given': Caller
   'PIN accepted': Caller
@@ -29,6 +30,10 @@ export function answer<I, O, R extends Only<O, R>, From extends keyof Callers = 
 }
 
 /** Whatever pays, credits, redeems, reserves or exchanges: done once for the reference that the app gives it, see `once`. */
-export function answerOnce<I, O, R extends Only<O, R>>(endpoint: Endpoint<I, O>, reply: (inputs: I, caller: Caller) => R | Promise<R>) {
-  answers.set(endpoint.address, { endpoint, reply, from: 'PIN accepted', isOnce: true })
+export function answerOnce<I, O, R extends Only<O, R>>(
+  endpoint: Endpoint<I, O>,
+  reply: (inputs: I, caller: Caller) => R | Promise<R>,
+  from: 'PIN accepted' | 'PIN just given' = 'PIN accepted',
+) {
+  answers.set(endpoint.address, { endpoint, reply, from, isOnce: true })
 }

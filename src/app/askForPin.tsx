@@ -34,7 +34,7 @@ const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Cancel}>
     <PinEntry
       title={say('Confirme com o seu PIN', 'Confirm with your PIN')}
-      text={say('Assim ninguém muda isto por si.', 'So only you can change this.')}
+      text={say('Assim ninguém o faz por si.', 'So nobody else does this for you.')}
       OnPin={SubmitPin}
     />
   </Sheet>
