@@ -1,5 +1,5 @@
 /** A drawn sign: one stroke, round ends, on a field of 24. It takes the colour of the text around it. */
-export const icon = (d: string) => (props: { size?: number }) => (
+export const icon = /* @__NO_SIDE_EFFECTS__ */ (d: string) => (props: { size?: number }) => (
   <svg
     width={props.size ?? 24}
     height={props.size ?? 24}

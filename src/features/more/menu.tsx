@@ -165,8 +165,8 @@ export const menu: { title(): string; tiles: Tile[] }[] = [
   },
 ]
 
-const AppsIcon = /* @__PURE__ */ icon('M5 5h5v5H5ZM14 5h5v5h-5ZM5 14h5v5H5ZM14 14h5v5h-5Z')
-const BetaIcon = /* @__PURE__ */ icon('M9.5 4h5M10.5 4v5.5L5.5 18a1.3 1.3 0 0 0 1.2 2h10.6a1.3 1.3 0 0 0 1.2-2l-5-8.5V4M8 15h8')
+const AppsIcon = icon('M5 5h5v5H5ZM14 5h5v5h-5ZM5 14h5v5H5ZM14 14h5v5h-5Z')
+const BetaIcon = icon('M9.5 4h5M10.5 4v5.5L5.5 18a1.3 1.3 0 0 0 1.2 2h10.6a1.3 1.3 0 0 0 1.2-2l-5-8.5V4M8 15h8')
 
 export const links: (Entry & { Icon: typeof HelpIcon })[] = [
   { name: () => say('Ajuda', 'Help'), Icon: HelpIcon, log: 'Help', open: to('Help') },
