@@ -247,6 +247,21 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   expect([inView(), onExit.mock.calls.length]).toEqual(['session over', 1])
 })
 
+test('whoever comes back finds the screen with what was chosen on it', async () => {
+  class Choice extends Screen<{ Name: string }> {
+    OnReady() {
+      if (this.inputs.Name === 'league') this.keepInputs({ Name: 'cup' })
+    }
+  }
+  const page = { default: screen(record({ Name: text() }), Choice, page => <i>{page.inputs.Name}</i>) }
+  startRouter({ screens: { Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const open = go as (name: string, inputs?: object) => Promise<void>
+  await open('Page', { Name: 'league' })
+  await open('Page', { Name: 'terms' })
+  await back()
+  expect(inView()).toBe('cup')
+})
+
 test('back to a named screen returns to it, or puts it in the place of the one that is left', async () => {
   const page = {
     default: screen(record({ Name: text(), At: text() }), class extends Screen<{ Name: string; At: string }> {}, page => (
