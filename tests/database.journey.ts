@@ -129,23 +129,39 @@ journey('whoever reads the phone’s files finds nothing of the cardholder who w
   expect(await marks()).toEqual(['rui.tavares'])
 })
 
-journey('on a full disk the app goes on with what it has', async app => {
+async function fillDisk({ page, backEnd }: App) {
+  await page.goto('about:blank')
+  const disk = await page.context().newCDPSession(page)
+  await disk.send('Storage.overrideQuotaForOrigin', { origin: backEnd.address, quotaSize: 1 })
+}
+
+journey('on a full disk the wallet shows what is stored, and the next cardholder comes in', async app => {
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await fillDisk(app)
+  await app.open()
+  await app.givePin()
+  await app.sees('42,85 €')
+  await app.go('Coupons_List')
+  await app.sees('66 cupões')
+  await app.page.waitForTimeout(1000)
+  await app.page
+    .getByRole('button', { name: 'Arquivar' })
+    .first()
+    .evaluate((button: HTMLElement) => button.click())
+  await app.sees('O telemóvel não conseguiu guardar os dados')
+  await app.sees('66 cupões')
+
   await app.page.goto('about:blank')
-  const before = await openDatabase(app)
-  await before.evaluate(write(1))
-  await before.close()
-  const disk = await app.page.context().newCDPSession(app.page)
-  await disk.send('Storage.overrideQuotaForOrigin', { origin: app.backEnd.address, quotaSize: 1 })
-  const window = await openDatabase(app)
-  expect(await window.evaluate(read)).toEqual([[[1, 2000]]])
-  expect(await window.evaluate(write(2))).toMatch('disk I/O error')
-  expect(await window.evaluate(read)).toEqual([[[1, 2000]]])
+  await app.signIn(cardholders[1]!)
+  await app.open()
+  await app.givePin()
+  await app.sees('1,85 €')
+  app.faults.length = 0
 })
 
 journey('on a full disk a fresh phone has the card too', async app => {
-  await app.page.goto('about:blank')
-  const disk = await app.page.context().newCDPSession(app.page)
-  await disk.send('Storage.overrideQuotaForOrigin', { origin: app.backEnd.address, quotaSize: 1 })
+  await fillDisk(app)
   await app.openHome()
   await app.sees('42,85 €')
 })

@@ -5,7 +5,7 @@ import { trace } from '../logging/messageLog'
 import { NavigationLog } from '../logging/NavigationLog'
 import { askToConfirm } from '../platform/confirm'
 import { hideSplashPicture } from '../platform/shell'
-import { InvalidSession, onceMore, OutdatedApp, preload, record, say, Screen, screen, Source } from '../runtime'
+import { InvalidSession, onceMore, OutdatedApp, preload, record, say, Screen, screen, Source, tried } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { CheckConnection } from '../services/device'
 import { GetMessage } from '../services/messages'
@@ -76,7 +76,7 @@ class Splash extends Screen {
 
   /** The session nearly always stands, so no start waits for the device database. Where it is lost, the kept token restores it once. */
   async RecoverLoginFromServer() {
-    const { Token } = await GetLocalSettings()
+    const Token = (await tried(GetLocalSettings()))?.Token
     if (!Token) return
     await this.GetUserInformation.refresh(Token)
     const { RecoverSessionToken } = this.GetUserInformation.answer

@@ -15,12 +15,6 @@ export function handleError(error: unknown, flow: string) {
   if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
   if (error instanceof CommunicationError || error instanceof RemoteError)
     return SnackBar(GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText'))
-  if (error instanceof DatabaseError)
-    return SnackBar(
-      say(
-        'O telemóvel não conseguiu guardar os dados. Veja se tem espaço livre.',
-        'Your phone couldn’t keep the data. See whether it has room left.',
-      ),
-    )
+  if (error instanceof DatabaseError) return SnackBar(GetMessage('NoRoomText'))
   SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
 }

@@ -1,15 +1,17 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/app'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
-import { insist, type Long, say } from '../runtime'
-import { KeepOnlyDataOf, OfflineDataSync } from '../sync/run'
+import { insist, type Long, say, tried } from '../runtime'
+import { KeepOnlyDataOf } from '../sync/run'
 import { lockOut } from './gate'
 
 /** Keeps what restores the session when the phone has lost it. */
 export const keepRecoveryToken = (Token: string) =>
-  Settings_Change(row => {
-    row.Token = Token
-  })
+  tried(
+    Settings_Change(row => {
+      row.Token = Token
+    }),
+  )
 
 /** Goes on with the session of whoever has signed in. */
 export async function signedIn({
@@ -22,13 +24,12 @@ export async function signedIn({
 }) {
   await KeepOnlyDataOf(cardholder)
   await keepRecoveryToken(RecoverSessionToken)
-  await OfflineDataSync('AccountInfo')
 }
 
 /** Ends the session here and at the back end. Afterwards only a new sign-in leads on. */
 export async function InvalidateSession() {
   lockOut()
-  await DeleteRecoverSessionToken()
+  await tried(DeleteRecoverSessionToken())
   await EndSession()
 }
 

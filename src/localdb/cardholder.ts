@@ -21,17 +21,28 @@ const shared: unknown[] = [
 
 /** Another cardholder signs in: nothing of the former one stays. Brands, stores, help and the tutorials seen do. */
 export async function ClearCardholderData() {
+  try {
+    await clear()
+  } catch {
+    // A full disk deletes nothing. The next start tries again.
+    velmoraDatabase.postMessage('empty')
+  }
+}
+
+async function clear() {
   const { NumberRetry } = DataStructure_DevicePreferencesRec()
-  await DevicePreferences.change(device => {
-    Object.assign(device, { NumberRetry, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' })
-  })
   await Settings_Change(row => {
     Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 })
+  })
+  await DevicePreferences.change(device => {
+    Object.assign(device, { NumberRetry, RecoveryPinRetry: 0, UseBiometric: false, BiometricType: '' })
   })
   await execute(sql`pragma secure_delete = fast`)
   await transaction(() => {
     for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
     void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)
+    // Until the steps below are done too, it isn't the next cardholder's.
+    void entities.LocalData.createOrUpdate({ Key: 'Owner', Value: 'nobody' })
     void execute(sql`delete from LocalMapMarker where IsMe`)
     void execute(sql`update LocalInsignia set CouponsFilter = false, TransactionsFilter = false, StoresFilter = false`)
     void execute(sql`update LocalInsigniaExtended set RecuperationDate = ${nullMoment}, RecuperationTimes = 0`)

@@ -27,7 +27,7 @@ export function reference(attribute: Attribute<any> = long()): Column<any> {
 
 /**
  * No two rows share it. `createOrUpdate` and `replaceAll` find the row to change by it too.
- * Only for new columns: a phone whose rows already share one couldn't open its database.
+ * Only for new columns: on a phone whose rows already share a value the table would stay as it is.
  */
 export const unique = <T>(attribute: Attribute<T>): Column<T> => ({ ...attribute, isUnique: true })
 

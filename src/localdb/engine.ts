@@ -8,47 +8,66 @@ export class Engine {
   /** Preparing costs as much as running, so a statement is prepared once. */
   readonly #prepared = new Map<string, PreparedStatement>()
   #room = { at: 0, size: 0 }
+  /** Those that aren't yet as the app needs them: where a full disk refuses one, the next request tries again. */
+  #pending: Table[]
 
   constructor(
     private readonly sqlite: Sqlite3Static,
     readonly database: Database,
-  ) {}
+    /** All that the app has told of. */
+    readonly tables: Table[] = [],
+  ) {
+    this.#pending = [...tables]
+  }
 
   answer({ id, tables, statements }: Request): Answer {
+    this.tables.push(...tables)
+    this.#pending.push(...tables)
+    const refusal = this.#define()
     try {
-      if (tables.length) this.#define(tables)
       return { id, results: this.#answer(statements) }
     } catch (error) {
-      return { id, error: String(error) }
+      return { id, error: String(refusal ?? error) }
     }
   }
 
-  /**
-   * Makes the tables that are missing, adds the columns they have gained
-   * and lets rows share what is no longer unique; no row is touched.
-   */
-  #define(tables: Table[]) {
+  /** Brings the tables to what the app needs, each by itself. Gives the last refusal. */
+  #define() {
+    if (!this.#pending.length) return
+    let refusal: unknown
     const present = new Map(this.run('select name, sql from sqlite_schema') as [string, string][])
-    const changes = tables.flatMap(({ name, columns, indexes }) => {
-      const definition = present.get(name)
-      const isUnique = (index: string) => indexes.some(([wanted, definition]) => wanted === index && definition.startsWith('unique'))
-      const shared = [...present]
-        .filter(([index, sql]) => index.startsWith(`${name}.`) && sql.startsWith('CREATE UNIQUE') && !isUnique(index))
-        .map(([index]) => index)
-      for (const index of shared) present.delete(index)
-      return [
-        ...shared.map(index => `drop index "${index}"`),
-        ...(definition
-          ? columns
-              .filter(([column]) => !definition.includes(`"${column}" `))
-              .map(([column, type]) => `alter table "${name}" add column "${column}" ${type}`)
-          : [`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`]),
-        ...indexes.filter(([index]) => !present.has(index)).map(([, definition]) => `create ${definition}`),
-      ]
+    this.#pending = this.#pending.filter(table => {
+      const changes = this.#changes(table, present)
+      // What is new gets its rows from the next synchronisation, which mustn't take the phone's versions for complete.
+      if (changes.length && present.has('LocalDataSyncControl')) changes.push('delete from LocalDataSyncControl')
+      try {
+        if (changes.length) this.#together(() => changes.forEach(change => this.run(change)))
+        return false
+      } catch (error) {
+        refusal = error
+        return true
+      }
     })
-    // What is new gets its rows from the next synchronisation, which mustn't take the phone's versions for complete.
-    if (changes.length && present.has('LocalDataSyncControl')) changes.push('delete from LocalDataSyncControl')
-    if (changes.length) this.#together(() => changes.forEach(change => this.run(change)))
+    return refusal
+  }
+
+  /** Makes a table that is missing, adds the columns it has gained and lets rows share what is no longer unique; no row is touched. */
+  #changes({ name, columns, indexes }: Table, present: Map<string, string>) {
+    const definition = present.get(name)
+    const isUnique = (index: string) => indexes.some(([wanted, definition]) => wanted === index && definition.startsWith('unique'))
+    const shared = [...present]
+      .filter(([index, sql]) => index.startsWith(`${name}.`) && sql.startsWith('CREATE UNIQUE') && !isUnique(index))
+      .map(([index]) => index)
+    for (const index of shared) present.delete(index)
+    return [
+      ...shared.map(index => `drop index "${index}"`),
+      ...(definition
+        ? columns
+            .filter(([column]) => !definition.includes(`"${column}" `))
+            .map(([column, type]) => `alter table "${name}" add column "${column}" ${type}`)
+        : [`create table "${name}" (${columns.map(([column, type]) => `"${column}" ${type}`)})`]),
+      ...indexes.filter(([index]) => !present.has(index)).map(([, definition]) => `create ${definition}`),
+    ]
   }
 
   /** All of the statements take effect, or none. */

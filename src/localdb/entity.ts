@@ -43,7 +43,8 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
     columns: columns.map(([name, column]) => {
       const type = types[column.kind] ?? 'text'
       if (column === key) return [name, `${type} primary key ${isNumbered ? 'autoincrement' : 'not null'}`]
-      return [name, column.isReference ? type : `${type} not null default ${literal(column.fresh())}`]
+      // Rows from before a unique column share none of its values: they have none.
+      return [name, column.isReference || column.isUnique ? type : `${type} not null default ${literal(column.fresh())}`]
     }),
     indexes: others
       .filter(([, column]) => column.isUnique || column.isIndexed)

@@ -2,8 +2,9 @@ import init from '@sqlite.org/sqlite-wasm'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { secureStore } from '../platform/secureStore'
 import { nullDate } from '../runtime/dates'
-import { integer } from '../runtime/record'
+import { integer, long, text } from '../runtime/record'
 import { ClearCardholderData } from './cardholder'
+import { unique } from './columns'
 import { Balance, DeserializeUserPreferencesTEMP, DevicePreferences, GetValueFromKey } from './documents'
 import * as entities from './entities'
 import {
@@ -21,6 +22,7 @@ import {
   LocalVoucherExtended,
 } from './entities'
 import { Engine } from './engine'
+import { entity } from './entity'
 import { engine } from './inMemory'
 import { SetPinAttempts } from './preferences'
 import { query, sql } from './query'
@@ -161,6 +163,34 @@ test('a table gains a column and an index and keeps its rows, and the next synch
   expect(run('select * from T', grown)).toEqual([[7, 'x', nullDate]])
   expect(run('select * from T', grown)).toEqual([[7, 'x', nullDate]])
   expect(run('select * from LocalDataSyncControl', grown)).toEqual([])
+})
+
+test('what a full disk refuses of a new version comes when there is room, and holds up nothing else', async () => {
+  const sqlite = await init()
+  const phone = new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
+  const ask = (sql: string, ...names: string[]) =>
+    phone.answer({
+      id: 1,
+      tables: names.map(name => ({ name, columns: [['Id', 'integer primary key']], indexes: [] })),
+      statements: [{ sql, bindings: [[]] }],
+    })
+  ask('insert into A values (7)', 'A')
+  phone.database.exec('pragma max_page_count = 1')
+  expect([ask('select * from A', 'B').results, ask('select * from B').error]).toEqual([[[[7]]], expect.stringContaining('full')])
+  phone.database.exec('pragma max_page_count = 1000')
+  expect(ask('select * from B').results).toEqual([[]])
+})
+
+test('a table with rows gains a unique column', async () => {
+  const Old = entity('Grown', { Id: long() })
+  for (const Id of [1, 2]) await Old.create({ Id })
+  const Grown = entity('Grown', { Id: long(), Code: unique(text()) })
+  for (const Id of [3, 4]) await Grown.createOrUpdate({ Id, Code: 'a' })
+  expect((await query({ Grown }, () => sql`from Grown order by Id`)()).map(row => row.Grown)).toEqual([
+    { Id: 1, Code: '' },
+    { Id: 2, Code: '' },
+    { Id: 3, Code: 'a' },
+  ])
 })
 
 test('rows may share what was unique in an older version', async () => {

@@ -1,5 +1,5 @@
 import init, { type SAHPoolUtil, type Sqlite3Static } from '@sqlite.org/sqlite-wasm'
-import type { Answer, Loss, Request, Whereabouts } from './connection'
+import type { Answer, Loss, Request, Table, Whereabouts } from './connection'
 import { Engine } from './engine'
 
 // The library's other stores would start workers of their own, or ask for headers that the app's server needn't send.
@@ -33,6 +33,16 @@ const close = () => {
   })
 }
 
+/** Closes it, and gives the tables that it had. */
+const shut = (open: Promise<Engine>) =>
+  open.then(
+    ({ database, tables }) => {
+      database.close()
+      return tables
+    },
+    () => [],
+  )
+
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
 let whereabouts: Whereabouts = { isElsewhere: false }
@@ -41,10 +51,14 @@ const tellWhere = (now: Whereabouts) => {
   tell(now)
 }
 
-onmessage = async ({ data }: MessageEvent<Request | 'takeOver'>) => {
+onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty'>) => {
   if (data === 'takeOver') {
     queueAgain()
     return otherWindows.postMessage('giveWay')
+  }
+  if (data === 'empty') {
+    engine = empty()
+    return
   }
   // The page may not have listened yet when it was first told.
   if (whereabouts.isElsewhere) tell(whereabouts)
@@ -61,13 +75,13 @@ let discarding: Promise<void> | undefined
 
 /** A broken file, of a phone that lost power perhaps, would keep the app shut for good. */
 async function discard() {
-  await engine.then(
-    engine => engine.database.close(),
-    () => {},
-  )
+  await shut(engine)
   await files?.removeVfs()
   tell({ isLost: true })
 }
+
+/** What can't be deleted stays shut. The app has an empty database in memory until it is closed, as on a new phone without room. */
+const empty = async () => openInMemory(await shut(engine))
 
 /**
  * Opens the database when no other window has it, and closes it when one asks for it. A window that had to wait knows only
@@ -87,16 +101,13 @@ async function takeTurns() {
           // The page takes this worker with it. Until then nobody else has the files.
           return new Promise(() => {})
         }
-        const opening = open()
-        hasOpened(opening)
+        hasOpened(open())
         await new Promise<void>(done => {
           giveWay = done
         })
+        const shutting = shut(engine)
         close()
-        await opening.then(
-          engine => engine.database.close(),
-          () => {},
-        )
+        await shutting
         files?.pauseVfs()
       })
       .catch(() => clearTimeout(waiting))
@@ -121,15 +132,23 @@ async function open(): Promise<Engine> {
   const engine = new Engine(sqlite, new files.OpfsSAHPoolDb('/Velmora'))
   // No write waits for the disk. A phone that loses power may lose the last ones, but keeps none by half.
   for (const mode of ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous = normal']) engine.run(`pragma ${mode}`)
+  // A new one takes the room that it will need. Where there is none, it couldn't even have its tables.
+  if (!engine.run("select 1 from sqlite_schema where name <> 'Room'").length)
+    try {
+      for (const step of ['create table if not exists Room as select zeroblob(1000000)', 'drop table Room']) engine.run(step)
+    } catch {
+      engine.database.close()
+      return openInMemory()
+    }
   return engine
 }
 
 async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
   try {
-    if (!files) skipTrial()
+    skipTrial()
     // Without `preserveOnInitFailure` the library answers a failure by deleting the database.
     const options = { name, initialCapacity: 4, preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true, verbosity: 0 }
-    const taken = await (files ? files.unpauseVfs() : (await starting).installOpfsSAHPoolVfs(options))
+    const taken = await (await starting).installOpfsSAHPoolVfs(options)
     // A first start that was cut short has left fewer files than the database needs.
     await taken.reserveMinimumCapacity(options.initialCapacity)
     return taken
@@ -156,9 +175,9 @@ function skipTrial() {
   })
 }
 
-const openInMemory = async () => {
+const openInMemory = async (tables?: Table[]) => {
   const sqlite = await starting
-  return new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
+  return new Engine(sqlite, new sqlite.oo1.DB(':memory:'), tables)
 }
 
 close()

@@ -60,3 +60,6 @@ export const onUnhandled = (handler: Handler) => {
 }
 
 export const unhandled = (error: unknown, flow: string) => commonHandler(error, flow)
+
+/** For what nobody is stopped by: where it fails, the cardholder hears of it and goes on. */
+export const tried = <T>(step: Promise<T>) => step.catch(error => void unhandled(error, 'page'))

@@ -25,6 +25,8 @@ export class Source<T, A extends unknown[] = []> {
   answer: T
   /** Whether there is something to draw instead of a skeleton. While it is read again, the last answer stands. */
   isReady = false
+  /** Why the last reading that failed did so. */
+  failure?: unknown
   /** For which day it was read, where that matters. */
   day?: Day
   #newest?: Promise<void>
@@ -68,6 +70,7 @@ export class Source<T, A extends unknown[] = []> {
       this.status = 'fetched'
     } else {
       this.status = 'failed'
+      this.failure = result.reason
       if (!this.plan.evenIfFailed || endsVisit(result.reason)) throw result.reason
     }
     await this.plan.then?.(this.answer)

@@ -16,6 +16,11 @@ const messages = {
       'Não conseguimos falar com o nosso serviço. Tente novamente dentro de momentos.',
       'We couldn’t reach our service. Try again in a moment.',
     ),
+  NoRoomText: () =>
+    say(
+      'O telemóvel não conseguiu guardar os dados. Veja se tem espaço livre.',
+      'Your phone couldn’t keep the data. See whether it has room left.',
+    ),
   NoInternetConnectionMessage: () => say('Sem ligação à Internet.', 'No Internet connection.'),
 }
 

@@ -6,7 +6,7 @@ import { LocalData, LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
 import { RegisterClientData } from '../logging/sender'
 import { shell } from '../platform/shell'
-import { arriving, CommunicationError, forgetOwnVariables, InvalidSession, type Long, nullDate, unhandled } from '../runtime'
+import { arriving, CommunicationError, forgetOwnVariables, InvalidSession, type Long, nullDate, tried, unhandled } from '../runtime'
 import { Velmora_MCS } from '../services/variables'
 import type { Kept } from './selective'
 
@@ -190,12 +190,10 @@ export const ForgetCardholder = () =>
 /** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
 export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCardNumber: Long; LogId: string }) {
   const Owner = { Key: 'Owner', Value: String(VirtualCardNumber) }
-  const { Value: owner } = await GetValueFromKey(Owner.Key)
-  if (owner !== Owner.Value) {
-    // Data of an older version says nothing of its owner.
-    if (owner || Velmora_MCS.VirtualCardNumber !== VirtualCardNumber) await ForgetCardholder()
-    await LocalData.createOrUpdate(Owner)
-  }
+  const kept = (await tried(GetValueFromKey(Owner.Key)))?.Value
+  // Data of an older version says nothing of its owner.
+  if ((kept || String(Velmora_MCS.VirtualCardNumber)) !== Owner.Value) await ForgetCardholder()
+  if (kept !== Owner.Value) await tried(LocalData.createOrUpdate(Owner))
   Velmora_MCS.VirtualCardNumber = VirtualCardNumber
   RegisterClientData(LogId, Owner.Value)
 }

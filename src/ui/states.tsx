@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { DatabaseError } from '../localdb/connection'
 import { Block, block, say, type Source } from '../runtime'
 import { GetMessage, notice, SnackBar_Hide } from '../services/messages'
 import { Art, type Picture } from './Art'
@@ -28,12 +29,13 @@ export const EmptyState = ({ picture, title, text, children }: StateProps) => (
 /** Somebody tries again: should it fail once more, the notice is the answer to their tap. */
 let isTriedAgain = false
 
-class Failure extends Block<{ onClick(): unknown }> {
+class Failure extends Block<{ failure?: unknown; onClick(): unknown }> {
   /** The page itself tells what happened. A notice that says it too would only cover something. */
   OnReady() {
     if (!isTriedAgain)
       this.after(0, () => {
-        if (notice.Message === GetMessage('RemoteErrorText') || notice.Message === GetMessage('InternetLostText')) SnackBar_Hide()
+        if ((['RemoteErrorText', 'InternetLostText', 'NoRoomText'] as const).some(key => notice.Message === GetMessage(key)))
+          SnackBar_Hide()
       })
     isTriedAgain = false
   }
@@ -44,11 +46,15 @@ class Failure extends Block<{ onClick(): unknown }> {
   }
 }
 
-export const LoadingFailed = block(Failure, ({ Retry }) => (
+export const LoadingFailed = block(Failure, ({ inputs, Retry }) => (
   <EmptyState
     picture={<RetryIcon />}
     title={say('Não foi possível carregar', 'This couldn’t be loaded')}
-    text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+    text={
+      inputs.failure instanceof DatabaseError
+        ? GetMessage('NoRoomText')
+        : say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')
+    }>
     <Button look="soft" onClick={Retry}>
       {GetMessage('TryAgainText')}
     </Button>
@@ -61,5 +67,5 @@ export const LoadingFailed = block(Failure, ({ Retry }) => (
  */
 export function whenRead<T>(source: Source<T, any>, skeleton: ComponentChildren, draw: (answer: T) => ComponentChildren) {
   if (source.isReady) return draw(source.answer)
-  return source.status === 'failed' ? <LoadingFailed onClick={() => source.refresh()} /> : skeleton
+  return source.status === 'failed' ? <LoadingFailed failure={source.failure} onClick={() => source.refresh()} /> : skeleton
 }

@@ -7,10 +7,12 @@ import { GetLocalUserInfo } from '../../localdb/settings'
 import { LogMessage } from '../../logging/messageLog'
 import { boolean, type Of, record, say, Screen, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Header } from '../../ui/Header'
 import { whenRead } from '../../ui/states'
 import { Veil } from '../../ui/Veil'
 import { loadCredentialsKit } from './credentialsKit'
+import { syncOnTheWay } from './loginSync'
 import { stepAfterSignIn } from './rules'
 
 /** The PIN is blocked or forgotten: another one is chosen after the sign-in. */
@@ -74,10 +76,12 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
       const answer = AuthorizationCode && CodeVerifier ? await SignIn({ AuthorizationCode, CodeVerifier }) : SignIn.outputs()
       if (!answer.IsSuccess) return SnackBar(say('Não foi possível entrar. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
       await signedIn(answer)
+      const isNewPinNeeded = answer.IsNewPinNeeded || this.inputs.IsPinForgotten
+      // Who comes for the first time may have given a name elsewhere. The others go on at once.
+      if (!answer.HasPin) await syncOnTheWay('AccountInfo')
+      else if (isNewPinNeeded) TriggerOfflineDataSync('AccountInfo')
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      await this.go(
-        ...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, answer.IsNewPinNeeded || this.inputs.IsPinForgotten),
-      )
+      await this.go(...stepAfterSignIn(answer.HasPin, LocalUserInfo.UserProfile_UserName, isNewPinNeeded))
     })
   }
 }

@@ -11,14 +11,14 @@ import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { boolean, CommunicationError, type Of, record, say, screen } from '../../runtime'
+import { boolean, type Of, record, say, screen, tried } from '../../runtime'
 import { Log_Pin_Extra } from '../../services/app'
-import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
 import { ValidationScreen } from './flows'
-import { loginTags } from './loginSync'
+import { loginTags, syncOnTheWay } from './loginSync'
 import { NewPinEntry } from './NewPinEntry'
 import { PinEntry } from '../../blocks/PinEntry'
 import { pinFlowMessage } from './rules'
@@ -62,24 +62,15 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
     SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
     const { LocalUserInfo: user } = await GetLocalUserInfo.first()
-    await execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`)
+    await tried(execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`))
     void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery, user), 'PinFlow')
-    await this.SyncOnLogin()
+    await syncOnTheWay(...loginTags)
     if (!this.inputs.IsReconfiguration && (await canOfferBiometrics())) this.isAskingToProtectApp = true
     else await this.Enter()
   }
 
   Enter() {
     return enter()
-  }
-
-  /** Without a network home shows what the phone has: the new PIN is set all the same. */
-  async SyncOnLogin() {
-    try {
-      await OfflineDataSync(...loginTags)
-    } catch (error) {
-      if (!(error instanceof CommunicationError)) throw error
-    }
   }
 }
 

@@ -5,7 +5,7 @@ import { sql } from '../../localdb/query'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { record, say, screen, Source } from '../../runtime'
+import { record, say, screen, Source, tried } from '../../runtime'
 import { chosenName, refusedSign } from '../../services/app'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
@@ -34,7 +34,7 @@ class Step1_UserName_V2 extends FirstStepsScreen {
     else
       return this.busy(async () => {
         await SaveNameOfUser({ UserName })
-        await execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`)
+        await tried(execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`))
         await this.go('FirstPinConfiguration')
       })
   }
