@@ -14,7 +14,7 @@ export type Navigation = Partial<Of<typeof NavigationLogRec>> & { Page: string; 
 /** Logs a tap, or what came into view. Nobody waits for it: the record is safe on the phone at once, offline too, and it never throws. */
 export const SendNavigationLog = (log: Navigation) => keepLog('Navigation', NavigationLogRec, log)
 
-/** The same for one page: `const Log = logOf('Stores')`, and then `Log({ Action: 'close' })`. */
+/** The same for one page: `const Log = logOf(Page)`, and then `Log({ Action: 'close' })`. */
 export const logOf =
   (Page: string) =>
   (log: Partial<Navigation> = {}) =>

@@ -8,6 +8,8 @@ import { ValidationScreen } from './flows'
 import css from './PhoneCodePicker.module.css'
 import { phoneCountries } from '../../services/phoneCountries'
 
+const Page = 'PhoneCodePicker'
+
 /** Chooses the country of a phone number. The screen before gets its code, such as "00351". */
 class PhoneCodePicker extends ValidationScreen {
   Countries = phoneCountries()
@@ -20,8 +22,8 @@ class PhoneCodePicker extends ValidationScreen {
 }
 
 export default screen(record({}), PhoneCodePicker, page => (
-  <Layout header={<Header title={say('País', 'Country')} start={<MenuIcon LogPage="PhoneCodePicker" />} />}>
-    <NavigationLog Page="PhoneCodePicker" />
+  <Layout header={<Header title={say('País', 'Country')} start={<MenuIcon LogPage={Page} />} />}>
+    <NavigationLog Page={Page} />
     <div class={css.list}>
       <OptionList
         label={say('Pesquisar país ou indicativo', 'Search country or code')}

@@ -21,7 +21,8 @@ import { Sheet } from '../../ui/Sheet'
 import { PinEntry } from '../../blocks/PinEntry'
 import css from './ways.module.css'
 
-const Log = logOf('PinValidationEntryApp')
+const Page = 'PinValidationEntryApp'
+const Log = logOf(Page)
 
 const Inputs = record({ IsPinBlocked: boolean(), DeepLinkDestination: text() })
 
@@ -117,7 +118,7 @@ export default screen(Inputs, PinValidationEntryApp, page => {
   const hasSession = page.GetLocalSettings.answer.Token !== ''
   return (
     <Layout_PinValidation>
-      <NavigationLog Page="PinValidationEntryApp" IsLoggedInArea={false} />
+      <NavigationLog Page={Page} IsLoggedInArea={false} />
       <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
       {page.inputs.IsPinBlocked ? (
         <Message

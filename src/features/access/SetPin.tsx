@@ -14,7 +14,8 @@ import { BiometricsOffer } from './BiometricsOffer'
 import { NewPinEntry } from './NewPinEntry'
 import { PinChanged } from './pictures'
 
-const Log = logOf('SetPin')
+const Page = 'SetPin'
+const Log = logOf(Page)
 
 const Inputs = record({ isChangeAndActivate: boolean(), FromAccountManagement: boolean() })
 
@@ -62,8 +63,8 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, SetPin, page => (
-  <Layout header={<Header start={<MenuIconBack LogPage="SetPin" BackEvent={page.GoBack} />} />}>
-    <NavigationLog Page="SetPin" />
+  <Layout header={<Header start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
+    <NavigationLog Page={Page} />
     {page.IsAvailableTouchID ? (
       <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.GoBack} />
     ) : page.isProcessComplete ? (

@@ -16,7 +16,8 @@ import { GetLocalTerms } from './queries'
 import { Words } from '../../ui/Words'
 import css from './Step1_2_TermsAndConditions.module.css'
 
-const Log = logOf('Step1_2_TermsAndConditions')
+const Page = 'Step1_2_TermsAndConditions'
+const Log = logOf(Page)
 
 /** It comes while the start still asks who is there. */
 const picture = '/art/help/welcome.svg'
@@ -53,7 +54,7 @@ export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, Accept
         </Button>
       </footer>
     }>
-    <NavigationLog Page="Step1_2_TermsAndConditions" IsLoggedInArea={false} />
+    <NavigationLog Page={Page} IsLoggedInArea={false} />
     <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
     <img class={css.picture} src={picture} alt="" />
     <section class={css.words}>

@@ -12,6 +12,8 @@ import { Header } from '../../ui/Header'
 import { FirstStepsScreen } from './flows'
 import { Step } from './Step'
 
+const Page = 'Step1_UserName'
+
 class Step1_UserName_V2 extends FirstStepsScreen {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo, { then: () => this.FetchtLocalUserInfo() })
   UserName = ''
@@ -41,8 +43,8 @@ class Step1_UserName_V2 extends FirstStepsScreen {
 }
 
 export default screen(record({}), Step1_UserName_V2, ({ UserName, Fault, Type, SaveNameOfUser }) => (
-  <Layout header={<Header start={<MenuIcon LogPage="Step1_UserName" />} />}>
-    <NavigationLog Page="Step1_UserName" IsLoggedInArea={false} />
+  <Layout header={<Header start={<MenuIcon LogPage={Page} />} />}>
+    <NavigationLog Page={Page} IsLoggedInArea={false} />
     <Step
       title={say('Como lhe podemos chamar?', 'What shall we call you?')}
       text={say('É assim que a app lhe diz olá.', 'It’s how the app says hello.')}

@@ -19,7 +19,8 @@ import { digitsOf } from './rules'
 import { Step } from './Step'
 import css from './ways.module.css'
 
-const Log = logOf('Step2_1_1_PinRecovery')
+const Page = 'Step2_1_1_PinRecovery'
+const Log = logOf(Page)
 
 const Inputs = record({
   IsBackToPinValidation: boolean(),
@@ -114,7 +115,7 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, Step2_1_1_PinRecovery, page => (
   <Layout header={<Header start={!page.IsFirstScreen && <MenuIconBack BackEvent={page.MenuBackEvent} />} />}>
-    <NavigationLog Page="Step2_1_1_PinRecovery" IsLoggedInArea={false} />
+    <NavigationLog Page={Page} IsLoggedInArea={false} />
     {page.IsFirstScreen && <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />}
     <Step
       title={say('Qual é o número do seu cartão?', 'What is your card’s number?')}

@@ -18,7 +18,8 @@ import { digitsOf } from './rules'
 import { Step } from './Step'
 import css from './ways.module.css'
 
-const Log = logOf('UnblockAccountEmail')
+const Page = 'UnblockAccountEmail'
+const Log = logOf(Page)
 
 /** The e-mail that is on its way, and the process that its code belongs to. */
 const Inputs = record({ EmailAddressMasked: text(), ProcessNonce: text() })
@@ -90,7 +91,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, UnblockAccountEmail, page => (
   <Layout header={<Header start={<MenuIcon />} />}>
-    <NavigationLog Page="UnblockAccountEmail" IsLoggedInArea={false} />
+    <NavigationLog Page={Page} IsLoggedInArea={false} />
     <PrefetchImages />
     <Step
       title={say('Veja o seu e-mail', 'Check your e-mail')}

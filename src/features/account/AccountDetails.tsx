@@ -27,6 +27,8 @@ import { AccountScreen } from './AccountScreen'
 import css from './forms.module.css'
 import { GenderType_Get, isUnderage } from './rules'
 
+const Page = 'AccountDetails'
+
 const Inputs = record({ FromAccountManagement: boolean(), IsFromHome: boolean() })
 
 type Account = Of<typeof LocalAccountInfo>
@@ -299,10 +301,7 @@ export default screen(Inputs, AccountDetails, page => {
   return (
     <Layout
       header={
-        <Header
-          title={say('Dados da conta', 'Account details')}
-          start={<MenuIconBack LogPage="AccountDetails" BackEvent={page.OnAndroidBack} />}
-        />
+        <Header title={say('Dados da conta', 'Account details')} start={<MenuIconBack LogPage={Page} BackEvent={page.OnAndroidBack} />} />
       }
       OnSyncComplete={page.LayoutOnSyncComplete}
       footer={
@@ -322,7 +321,7 @@ export default screen(Inputs, AccountDetails, page => {
           </Button>
         </Foot>
       }>
-      <NavigationLog Page="AccountDetails" />
+      <NavigationLog Page={Page} />
       {page.GetLocalAccountInfo.isReady && (
         <div class={css.form} onKeyDown={closeKeyboard}>
           <RedCard class={css.card}>

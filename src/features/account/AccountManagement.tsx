@@ -38,7 +38,8 @@ import { Avatar } from './Avatar'
 import { GlobeIcon, PrinterIcon, ThemeIcon } from './icons'
 import { PhoneSetting } from './PhoneSetting'
 
-const Log = logOf('AccountManagement')
+const Page = 'AccountManagement'
+const Log = logOf(Page)
 
 const Inputs = record({
   IsFromHome: boolean(),
@@ -202,10 +203,10 @@ export default screen(Inputs, AccountManagement, page => {
   const biometrics = page.BiometricLabel.answer.toLowerCase() || (isFace ? say('o rosto', 'your face') : say('o dedo', 'your finger'))
   return (
     <Layout
-      header={<HeaderMenuIcon title={say('Conta e definições', 'Account and settings')} LogPage="AccountManagement" />}
+      header={<HeaderMenuIcon title={say('Conta e definições', 'Account and settings')} LogPage={Page} />}
       OnResume={page.OnResume}
       OnSyncComplete={page.LayoutOnSyncComplete}>
-      <NavigationLog Page="AccountManagement" />
+      <NavigationLog Page={Page} />
       {page.IsKnown && (
         <div class={css.page}>
           <RedCard class={css.profile} onClick={() => page.LeadTo('EditProfile', 'PersonalArea', { FromAccountManagement: true })}>

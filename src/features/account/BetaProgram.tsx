@@ -14,7 +14,8 @@ import { Header } from '../../ui/Header'
 import { AccountScreen } from './AccountScreen'
 import css from './BetaProgram.module.css'
 
-const Log = logOf('BetaProgram')
+const Page = 'BetaProgram'
+const Log = logOf(Page)
 
 class BetaProgram extends AccountScreen {
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings)
@@ -59,10 +60,8 @@ export default screen(record({}), BetaProgram, page => {
   const isOn = page.IsActiveBetaTester
   return (
     <Layout
-      header={
-        <Header title={say('Programa beta', 'Beta programme')} start={<MenuIconBack LogPage="BetaProgram" BackEvent={page.GoBack} />} />
-      }>
-      <NavigationLog Page="BetaProgram" />
+      header={<Header title={say('Programa beta', 'Beta programme')} start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
+      <NavigationLog Page={Page} />
       <div class={css.page}>
         <img src="/art/account/beta.svg" alt="" width={240} height={160} />
         <h2>{say('Experimente antes de todos', 'Try it before everybody else')}</h2>

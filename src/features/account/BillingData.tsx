@@ -23,6 +23,8 @@ import { AccountScreen } from './AccountScreen'
 import css from './forms.module.css'
 import { countries } from './countries'
 
+const Page = 'BillingData'
+
 const Inputs = record({ IsFromHomepage: boolean() })
 
 class BillingData extends AccountScreen<Of<typeof Inputs>> {
@@ -122,7 +124,7 @@ export default screen(Inputs, BillingData, page => {
       header={
         <Header
           title={say('Dados de faturação', 'Billing details')}
-          start={<MenuIconBack LogPage="BillingData" BackEvent={page.OnAndroidBack} />}
+          start={<MenuIconBack LogPage={Page} BackEvent={page.OnAndroidBack} />}
         />
       }
       footer={
@@ -132,7 +134,7 @@ export default screen(Inputs, BillingData, page => {
           </Button>
         </Foot>
       }>
-      <NavigationLog Page="BillingData" />
+      <NavigationLog Page={Page} />
       <div class={css.form} onKeyDown={closeKeyboard}>
         <Lead title={say('A fatura sai com estes dados', 'Your invoices carry these details')} picture="/art/account/invoice.svg" />
         {whenRead(page.GetBillingData, skeleton, () => (

@@ -27,7 +27,8 @@ import { AccountScreen } from './AccountScreen'
 import css from './Communications.module.css'
 import { PhoneSetting } from './PhoneSetting'
 
-const Log = logOf('Communications')
+const Page = 'Communications'
+const Log = logOf(Page)
 
 type Channel = keyof Of<typeof ContactPreferencesGet_ChannelRec>
 type Partner = Of<typeof ContactPreferencesGet_PartnerItemRec>
@@ -173,10 +174,8 @@ export default screen(record({}), Communications, page => {
     back = say('Voltar', 'Back')
   return (
     <Layout
-      header={
-        <Header title={say('Comunicações', 'Communications')} start={<MenuIconBack LogPage="Communications" BackEvent={page.Leave} />} />
-      }>
-      <NavigationLog Page="Communications" />
+      header={<Header title={say('Comunicações', 'Communications')} start={<MenuIconBack LogPage={Page} BackEvent={page.Leave} />} />}>
+      <NavigationLog Page={Page} />
       <div class={css.page}>
         <Lead title={say('Só as novidades que quer receber', 'Only the news that you want')} picture="/art/letter.svg" />
         {whenRead(page.Fetch_GetPreferences, skeleton, ({ Partners }) => (

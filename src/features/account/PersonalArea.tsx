@@ -23,7 +23,8 @@ import { AccountScreen } from './AccountScreen'
 import { Avatar } from './Avatar'
 import css from './PersonalArea.module.css'
 
-const Log = logOf('PersonalArea')
+const Page = 'PersonalArea'
+const Log = logOf(Page)
 
 const Inputs = record({ FromAccountManagement: boolean() })
 
@@ -86,7 +87,7 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, PersonalArea, page => (
   <Layout
-    header={<HeaderMenuIcon title={say('O seu perfil', 'Your profile')} LogPage="PersonalArea" />}
+    header={<HeaderMenuIcon title={say('O seu perfil', 'Your profile')} LogPage={Page} />}
     footer={
       <Foot>
         {page.toSaveProfile ? (
@@ -99,7 +100,7 @@ export default screen(Inputs, PersonalArea, page => (
         )}
       </Foot>
     }>
-    <NavigationLog Page="PersonalArea" />
+    <NavigationLog Page={Page} />
     {page.GetLocalUserInfo.isReady && (
       <div class={css.page} onKeyDown={closeKeyboard}>
         <RedCard class={css.hello}>

@@ -42,7 +42,8 @@ import { activeCard, paymentState, preferencesAndCards } from './payment'
 import { GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
 
-const Log = logOf('UseCardCode')
+const Page = 'UseCardCode'
+const Log = logOf(Page)
 
 const Inputs = record({ VouchersToUseListJSON: text() })
 
@@ -215,9 +216,9 @@ export default screen(Inputs, UseCardCode, page => {
   const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed}>
-      <NavigationLog Page="UseCardCode" />
+      <NavigationLog Page={Page} />
       <div class={css.till}>
-        <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage="UseCardCode" />} />
+        <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
           <Pass>
             {status === 'failed' ? (

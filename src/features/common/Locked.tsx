@@ -14,7 +14,8 @@ import { PhoneLocked } from '../../app/frames/pictures'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { CommonScreen } from './flow'
 
-const Log = logOf('Locked')
+const Page = 'Locked'
+const Log = logOf(Page)
 
 const Inputs = record({ GoToStore: boolean(), GoToUrl: text(), LockedTitle: text(), LokedMessage: text(), IsShowButton: boolean(true) })
 
@@ -55,7 +56,7 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
   <Layout_Blank>
-    <NavigationLog Page="Locked" />
+    <NavigationLog Page={Page} />
     <Message
       picture={<PhoneLocked />}
       title={inputs.LockedTitle || say('Atualize a app', 'Update the app')}

@@ -8,7 +8,8 @@ import { Days, FestivalScreen, FromLink, whenItIs } from './flow'
 import css from './FoodFest_HomePage.module.css'
 import { FestivalPage } from './frame'
 
-const Log = logOf('Food Fest Homepage')
+const Page = 'Food Fest Homepage'
+const Log = logOf(Page)
 
 class FoodFest_HomePage extends FestivalScreen<Of<typeof FromLink>> {
   Get_FoodFest = new Source<void>(
@@ -71,7 +72,7 @@ const Stall = ({ picture, title, detail, colour, onClick }: StallProps) => (
 
 export default screen(FromLink, FoodFest_HomePage, page => (
   <FestivalPage title={say('Festival da Comida', 'Food festival')} OnBack={page.GoBack} hasLamps>
-    <NavigationLog Page="Food Fest Homepage" />
+    <NavigationLog Page={Page} />
     <h2 class={css.call}>{say('Venha com fome', 'Come hungry')}</h2>
     <p class={css.when}>
       {Days.FoodFest.OpensAt && (

@@ -26,7 +26,8 @@ import { HomepagePopups } from './HomepagePopups'
 import { GetLocalCarousels, GetLocalHomePageCarouselCoupon } from './queries'
 import { QuickActionsCarousel, QuickActionsCarousel_syncing } from './QuickActionsCarousel'
 
-const Log = logOf('HomePage')
+const Page = 'HomePage'
+const Log = logOf(Page)
 
 const Inputs = record({ SplashStartLoadDateTime: dateTime(), FromMenuLink: boolean() })
 
@@ -185,7 +186,7 @@ export default screen(Inputs, HomePage, home => (
     OnSyncComplete={home.ActionHandler_LayoutOnSyncComplete}
     OnSyncError={home.ActionHandler_LayoutOnSyncComplete}
     footer={<BottomBar Context={Context.home} />}>
-    <NavigationLog Page="HomePage" />
+    <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener CloseAppOnDoubleTap OnSingleBackKeyUp={home.AndroidBackButton} />
     <HomeHeader KeyOfChange={home.KeyOfChange} />
     <FloatingContent>

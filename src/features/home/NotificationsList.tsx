@@ -14,6 +14,8 @@ import { BellIcon, NextIcon } from '../../ui/icons'
 import { EmptyState, LoadingFailed, whenRead } from '../../ui/states'
 import css from './NotificationsList.module.css'
 
+const Page = 'NotificationsList'
+
 type Item = Of<typeof NotificationItem_ISRec>
 
 class NotificationsList extends Screen {
@@ -80,13 +82,8 @@ export default screen(record({}), NotificationsList, page => {
   const day = today()
   return (
     <Layout
-      header={
-        <Header
-          title={say('Notificações', 'Notifications')}
-          start={<MenuIconBack LogPage="NotificationsList" BackEvent={page.BackOnClick} />}
-        />
-      }>
-      <NavigationLog Page="NotificationsList" />
+      header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack LogPage={Page} BackEvent={page.BackOnClick} />} />}>
+      <NavigationLog Page={Page} />
       {whenRead(
         page.Get_NotificationList,
         <EasyPlaceholder count={4}>

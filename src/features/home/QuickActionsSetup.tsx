@@ -23,7 +23,8 @@ import { GetLocalCarouselQuickActionsByStartDate } from './queries'
 import { nameOf, QuickActionItem, type QuickAction } from './QuickActionItem'
 import css from './QuickActionsSetup.module.css'
 
-const Log = logOf('MyQuickActions')
+const Page = 'MyQuickActions'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromDeepLink: boolean() })
 
@@ -162,9 +163,7 @@ export default screen(Inputs, QuickActionsSetup, page => {
   const selected = page.Chosen[place]
   return (
     <Layout
-      header={
-        <Header title={say('Atalhos', 'Quick actions')} start={<MenuIconBack LogPage="MyQuickActions" BackEvent={page.OnBackClick} />} />
-      }
+      header={<Header title={say('Atalhos', 'Quick actions')} start={<MenuIconBack LogPage={Page} BackEvent={page.OnBackClick} />} />}
       footer={
         <footer class={css.save}>
           <Button disabled={!page.IsChanged} onClick={page.Save}>
@@ -172,7 +171,7 @@ export default screen(Inputs, QuickActionsSetup, page => {
           </Button>
         </footer>
       }>
-      <NavigationLog Page="MyQuickActions" />
+      <NavigationLog Page={Page} />
       <div class={css.content}>
         <p>{say('Aparecem na sua página inicial por esta ordem.', 'They appear on your home page in this order.')}</p>
         <CustomCard>

@@ -11,6 +11,8 @@ import { EmptyState } from '../../ui/states'
 import css from './BrevantaOnline.module.css'
 import { Qen, shopPage } from './shop'
 
+const Page = 'BrevantaOnline'
+
 /** How long the shop may take to say that it is there. */
 const patience = 10_000
 
@@ -92,14 +94,14 @@ export default screen(record({}), BrevantaOnline, page => (
           title="Brevanta Online"
           start={
             <>
-              <MenuIcon_X LogPage="BrevantaOnline" BackEvent={page.GoBack} />
+              <MenuIcon_X LogPage={Page} BackEvent={page.GoBack} />
               <img src="/art/brands/brevanta.svg" alt="" width="32" height="32" />
             </>
           }
         />
       </div>
     }>
-    <NavigationLog Page="BrevantaOnline" />
+    <NavigationLog Page={Page} />
     {page.IsClosed ? (
       <div class={css.closed}>
         <EmptyState

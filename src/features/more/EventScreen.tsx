@@ -6,6 +6,8 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Story, StoryTitle } from './Story'
 
+const Page = 'EventScreen'
+
 /** What the programme invites the cardholder to now. Home, a push or a link leads here. */
 class EventScreen extends Screen {
   override get flow() {
@@ -26,8 +28,8 @@ export default screen(record({}), EventScreen, ({ GetUserAppEvents, Back }) => {
   } = GetUserAppEvents.answer
   return (
     <Layout>
-      <NavigationLog Page="EventScreen" />
-      <Story picture={event.ImagePath} LogPage="EventScreen" BackEvent={Back}>
+      <NavigationLog Page={Page} />
+      <Story picture={event.ImagePath} LogPage={Page} BackEvent={Back}>
         {whenRead(
           GetUserAppEvents,
           <EasyPlaceholder>

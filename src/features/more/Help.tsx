@@ -13,7 +13,8 @@ import { DocumentIcon, EyeIcon, OpenIcon, ShieldIcon } from '../../ui/moreIcons'
 import { MoreScreen } from './flow'
 import css from './Help.module.css'
 
-const Log = logOf('Help')
+const Page = 'Help'
+const Log = logOf(Page)
 
 const topics = [
   { type: InformationType.balance, title: () => say('Saldo em cartão', 'Card balance'), picture: 'advantages/balance' },
@@ -66,8 +67,8 @@ class Help extends MoreScreen {
 }
 
 export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, GoToAccessibility, GoToComplaintsBook, GoToTutorial }) => (
-  <Layout header={<HeaderMenuIcon title={say('Ajuda', 'Help')} LogPage="Help" />}>
-    <NavigationLog Page="Help" />
+  <Layout header={<HeaderMenuIcon title={say('Ajuda', 'Help')} LogPage={Page} />}>
+    <NavigationLog Page={Page} />
     <div class={css.page}>
       <h2>{say('Em que podemos ajudar?', 'How can we help?')}</h2>
       <PictureCards>

@@ -8,6 +8,8 @@ import css from './InformationDetail.module.css'
 import { GetLocalInformationByInformationTypeId } from './queries'
 import { StoredPage } from './StoredPage'
 
+const Page = 'InformationDetail'
+
 const Inputs = record({ Title: text(), InformationTypeId: integer() })
 
 /** A text of the programme, such as its terms. */
@@ -16,8 +18,8 @@ class InformationDetail extends MoreScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, InformationDetail, ({ inputs, GetLocalInformationByInformationTypeId: { answer, isReady } }) => (
-  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="InformationDetail" />}>
-    <NavigationLog Page="InformationDetail" Value={inputs.Title} />
+  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage={Page} />}>
+    <NavigationLog Page={Page} Value={inputs.Title} />
     {answer[0] && (
       <div class={css.page} tabIndex={0}>
         <StoredPage text={answer[0].LocalInformation.Details} />

@@ -38,7 +38,8 @@ import { links, menu, season, type Entry, type MenuSteps } from './menu'
 import css from './More.module.css'
 import { GetLocalCarouselQuickActionsByEndDate, GetLocalExternalApps } from './queries'
 
-const Log = logOf('More')
+const Page = 'More'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHomepage: boolean(), OpenTurnTicket: boolean() })
 
@@ -179,7 +180,7 @@ export default screen(Inputs, More, page => {
       header={<Header title={say('Mais', 'More')} />}
       footer={<BottomBar Context={Context.more} />}
       OnSyncComplete={() => page.readSources()}>
-      <NavigationLog Page="More" />
+      <NavigationLog Page={Page} />
       <div class={css.menu}>
         <RedCard class={css.account} onClick={page.GoToAccountManagement}>
           <span class={css.sign}>

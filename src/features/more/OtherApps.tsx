@@ -14,6 +14,8 @@ import { MoreScreen } from './flow'
 import css from './OtherApps.module.css'
 import { GetLocalExternalApps } from './queries'
 
+const Page = 'OtherApps'
+
 class OtherApps extends MoreScreen {
   GetLocalExternalApps = new Source(this, [], () => GetLocalExternalApps())
 
@@ -27,8 +29,8 @@ class OtherApps extends MoreScreen {
 }
 
 export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, isReady }, Open }) => (
-  <Layout header={<HeaderMenuIcon title={say('Outras apps', 'Other apps')} LogPage="OtherApps" />}>
-    <NavigationLog Page="OtherApps" />
+  <Layout header={<HeaderMenuIcon title={say('Outras apps', 'Other apps')} LogPage={Page} />}>
+    <NavigationLog Page={Page} />
     {answer.length > 0 && (
       <div class={css.page}>
         <img class={css.picture} src="/art/help/apps.svg" alt="" />

@@ -7,6 +7,8 @@ import { Button } from '../../ui/Button'
 import { EmptyState } from '../../ui/states'
 import { PublicScreen } from './flow'
 
+const Page = 'PublicITab'
+
 const Inputs = record({ Title: text(), Url: text() })
 
 /** A public page that no app may frame opens over this one. */
@@ -17,8 +19,8 @@ class PublicITab extends PublicScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, PublicITab, ({ inputs, Open }) => (
-  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage="PublicITab" />}>
-    <NavigationLog Page="PublicITab" Value={inputs.Title} />
+  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage={Page} />}>
+    <NavigationLog Page={Page} Value={inputs.Title} />
     <EmptyState
       picture="/art/help/leaflets.svg"
       title={inputs.Title}

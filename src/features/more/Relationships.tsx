@@ -18,7 +18,8 @@ import { MoreScreen } from './flow'
 import { GetLocalBanners, GetLocalRelationships } from './queries'
 import css from './Relationships.module.css'
 
-const Log = logOf('Relationships')
+const Page = 'Relationships'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHome: boolean(), RelationshipTypeId: integer() })
 
@@ -94,12 +95,9 @@ export default screen(Inputs, Relationships, page => {
     <Layout
       OnSyncComplete={() => page.readSources()}
       header={
-        <Header
-          title={say('Vantagens e marcas', 'Benefits and brands')}
-          start={<MenuIconBack LogPage="Relationships" BackEvent={page.Back} />}
-        />
+        <Header title={say('Vantagens e marcas', 'Benefits and brands')} start={<MenuIconBack LogPage={Page} BackEvent={page.Back} />} />
       }>
-      <NavigationLog Page="Relationships" />
+      <NavigationLog Page={Page} />
       <div class={css.tabs}>
         <Tabs
           label={say('Vantagens e marcas', 'Benefits and brands')}

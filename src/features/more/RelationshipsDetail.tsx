@@ -8,6 +8,8 @@ import { GetRelationshipshipById } from './queries'
 import { StoredPage } from './StoredPage'
 import { Story, StoryTitle } from './Story'
 
+const Page = 'RelationshipsDetail'
+
 const Inputs = record({ RelationshipId: long(), IsFromHome: boolean() })
 
 /** One advantage or one brand. */
@@ -32,8 +34,8 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
   const row = answer[0]?.LocalRelationship
   return (
     <Layout>
-      <NavigationLog Page="RelationshipsDetail" />
-      <Story picture={row?.ImagePath} LogPage="RelationshipsDetail" BackEvent={Back}>
+      <NavigationLog Page={Page} />
+      <Story picture={row?.ImagePath} LogPage={Page} BackEvent={Back}>
         {row && (
           <>
             <StoryTitle label={<Words pt={row.Label} />} title={<Words pt={row.Title} />} lead={<Words pt={row.Subtitle} />} />

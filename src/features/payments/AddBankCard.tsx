@@ -15,7 +15,8 @@ import css from './AddBankCard.module.css'
 import { cardRefused, cardUnknown, PaymentScreen } from './PaymentScreen'
 import { formSteps } from './rules'
 
-const Log = logOf('NewPaymentMethod')
+const Page = 'NewPaymentMethod'
+const Log = logOf(Page)
 
 /** A form that doesn't say how it ended leaves nobody behind a veil. */
 const longestStep = 30_000
@@ -110,7 +111,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
 
 export const addBankCard = (page: AddBankCard<any>) => (
   <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}>
-    <NavigationLog Page="NewPaymentMethod" />
+    <NavigationLog Page={Page} />
     {page.GetAdyenForm.status === 'failed' ? (
       <LoadingFailed onClick={() => page.GetAdyenForm.refresh()} />
     ) : page.HasFailed ? (

@@ -35,7 +35,8 @@ import {
   walletSettings,
 } from './wallet'
 
-const Log = logOf('NewPaymentMethod')
+const Page = 'NewPaymentMethod'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFirstNFCCard: boolean() })
 
@@ -291,7 +292,7 @@ export default screen(Inputs, NewPaymentMethod_NFC, page => {
           }
         />
       }>
-      <NavigationLog Page="NewPaymentMethod" />
+      <NavigationLog Page={Page} />
       {IsShowCodeScreen ? codeStep(page) : cardStep(page)}
       <Sheet
         isOpen={Terms !== ''}

@@ -25,7 +25,8 @@ import { RoundPicture } from '../../ui/RoundPicture'
 import css from './Payment.module.css'
 import { PaySale } from './steps'
 
-const Log = logOf('Payment')
+const Page = 'Payment'
+const Log = logOf(Page)
 
 const Inputs = record({
   /** What the merchant's code says. */
@@ -259,7 +260,7 @@ export default screen(Inputs, Payment, page => {
   const hasCard = auth.status === 'fetched' && Card.PaymentMethodId !== ''
   return (
     <LayoutAlt OnResume={page.TryAgainIfFailed} NetworkStatusChange={page.TryAgainIfFailed}>
-      <NavigationLog Page="Payment" />
+      <NavigationLog Page={Page} />
       <div class={css.ground}>
         {!isPaid && <Header title={say('Pagar compra', 'Pay for a purchase')} start={<MenuIcon_X />} />}
         <div class={css.body} data-paid={isPaid || undefined} role="status">

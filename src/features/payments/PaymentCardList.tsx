@@ -32,7 +32,8 @@ import { PaymentTutorial } from './PaymentTutorial'
 import { newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
 
-const Log = logOf('PaymentCardList')
+const Page = 'PaymentCardList'
+const Log = logOf(Page)
 
 const Inputs = record({ BackToPrevious: boolean(), SubscriptionId: long(), ComesFromGazetor: boolean(), IsFromDeeplink: boolean() })
 
@@ -350,7 +351,7 @@ export default screen(Inputs, PaymentCardList, page => {
             IsEditState ? (
               <MenuIconBack BackEvent={page.StopEditing} />
             ) : (
-              (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon LogPage="PaymentCardList" />
+              (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon LogPage={Page} />
             )
           }
           end={
@@ -373,7 +374,7 @@ export default screen(Inputs, PaymentCardList, page => {
           }
         />
       }>
-      <NavigationLog Page="PaymentCardList" />
+      <NavigationLog Page={Page} />
       {!IsEditState && (
         <FloatingContent>
           <UseCardButton onClick={page.BottomSheet_Coupons_Open} />

@@ -18,7 +18,8 @@ import { PaymentScreen, tryLater } from './PaymentScreen'
 import css from './PaymentSettings.module.css'
 import { turnOnContactless, walletSettings } from './wallet'
 
-const Log = logOf('PaymentSettings')
+const Page = 'PaymentSettings'
+const Log = logOf(Page)
 
 const Inputs = record({
   /** 1 on, 0 off, 2 where the caller doesn't know. */
@@ -93,7 +94,7 @@ export default screen(Inputs, PaymentSettings, page => {
   const { IsActive, IfPossibleUseCardFood } = page.Preferences
   return (
     <Layout NetworkStatusChange={page.TryAgain} header={<Header title={say('Pagamentos', 'Payments')} start={<MenuIcon />} />}>
-      <NavigationLog Page="PaymentSettings" />
+      <NavigationLog Page={Page} />
       <div class={css.page}>
         <Lead title={say('Pague com o telemóvel', 'Pay with your phone')} picture="/art/help/pay.svg" />
         <fieldset disabled={!page.IsKnown}>

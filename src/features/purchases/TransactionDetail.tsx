@@ -48,7 +48,8 @@ import { NormalizeRating, RatingScale } from './ratings/RatingScale10'
 import { TransactionDetailsByType } from './TransactionDetailsByType'
 import css from './TransactionDetail.module.css'
 
-const Log = logOf('TransactionDetail')
+const Page = 'TransactionDetail'
+const Log = logOf(Page)
 
 const Inputs = record({
   TransactionId: text(),
@@ -374,7 +375,7 @@ const titleOf = (type: number) =>
 
 export default screen(Inputs, TransactionDetail, page => (
   <Layout header={<Header title={titleOf(page.inputs.AccountTransactionTypeId)} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
-    <NavigationLog Page="TransactionDetail" />
+    <NavigationLog Page={Page} />
     <div class={css.purchase}>
       {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, coming(page), detail => {
         if (detail.TransactionApiId) return whole(page, detail)

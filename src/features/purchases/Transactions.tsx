@@ -49,7 +49,8 @@ import {
 import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
 import css from './Transactions.module.css'
 
-const Log = logOf('Transactions')
+const Page = 'Transactions'
+const Log = logOf(Page)
 
 const all = 1e6
 
@@ -272,7 +273,7 @@ export default screen(record({}), Transactions, page => (
         }
       />
     }>
-    <NavigationLog Page="Transactions" />
+    <NavigationLog Page={Page} />
     {!CheckConnection() && (
       <div class={css.offline}>
         <NetworkStatusMessage />

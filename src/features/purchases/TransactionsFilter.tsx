@@ -16,7 +16,8 @@ import { EmptyState, whenRead } from '../../ui/states'
 import { GetLocalInsigniasWithTransactions, recentDays } from './queries'
 import css from './TransactionsFilter.module.css'
 
-const Log = logOf('TransactionsFilter')
+const Page = 'TransactionsFilter'
+const Log = logOf(Page)
 
 type Row = Awaited<ReturnType<typeof GetLocalInsigniasWithTransactions>>[number]
 
@@ -74,7 +75,7 @@ export default screen(record({}), TransactionsFilter, page => (
         </Button>
       </Foot>
     }>
-    <NavigationLog Page="TransactionsFilter" />
+    <NavigationLog Page={Page} />
     <div class={css.brands}>
       {whenRead(page.GetLocalInsigniasWithTransactions, skeleton, rows =>
         rows.length ? (

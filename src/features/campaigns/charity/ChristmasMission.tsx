@@ -23,7 +23,8 @@ import css from './ChristmasMission.module.css'
 import { clearFilters, Mission, MissionScreen } from './flow'
 import { isSearched } from './rules'
 
-const Log = logOf('Christmas Mission')
+const Page = 'Christmas Mission'
+const Log = logOf(Page)
 
 const Inputs = record({
   IsFromDeepLink: boolean(),
@@ -269,7 +270,7 @@ const tutorial = (page: ChristmasMission) => (
 
 export default screen(Inputs, ChristmasMission, page => (
   <Layout_Blank header={!page.ShowTutorialInfo && head(page)}>
-    <NavigationLog Page="Christmas Mission" />
+    <NavigationLog Page={Page} />
     {page.ShowTutorialInfo
       ? tutorial(page)
       : whenRead(page.GetOrganizations, skeleton, ({ Organization_List }) =>

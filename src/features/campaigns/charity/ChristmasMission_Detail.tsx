@@ -34,7 +34,8 @@ import { clearFilters, MissionScreen } from './flow'
 import { canBalancePay, payerOf, totalOf, voucherValues } from './rules'
 import { Donate } from './steps'
 
-const Log = logOf('Christmas Mission')
+const Page = 'Christmas Mission'
+const Log = logOf(Page)
 
 const Inputs = record({
   OrganizationId: long(),
@@ -416,7 +417,7 @@ export default screen(Inputs, ChristmasMission_Detail, page => (
     header={
       !page.IsInSuccess && <Header title={say('Missão de Natal', 'Christmas mission')} start={<MenuIconBack BackEvent={page.GoBack} />} />
     }>
-    <NavigationLog Page="Christmas Mission" Functionality="Charity page" />
+    <NavigationLog Page={Page} Functionality="Charity page" />
     {!page.IsInSuccess && (
       <div class={css.steps}>
         <Steps steps={2} place={page.IsInDonation ? 1 : 0} />

@@ -24,7 +24,8 @@ import css from './BrevantaLabsHome.module.css'
 import { LabsScreen } from './flow'
 import { shownFor } from './rules'
 
-const Log = logOf('BrevantaLabsHome')
+const Page = 'BrevantaLabsHome'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromSettings: boolean(), IsFromHomepage: boolean(), IsForceRedirect: boolean(), IsFromTutorial: boolean() })
 
@@ -128,8 +129,8 @@ export default screen(Inputs, BrevantaLabsHome, page => {
     <Layout
       IsGroundSoft
       OnResume={page.Renew}
-      header={<Header title="Brevanta Labs" start={<MenuIconBack LogPage="BrevantaLabsHome" BackEvent={page.GoBack} />} />}>
-      <NavigationLog Page="BrevantaLabsHome" />
+      header={<Header title="Brevanta Labs" start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
+      <NavigationLog Page={Page} />
       <div class={css.page}>
         <section class={css.pass} data-theme="light">
           <img src="/art/campaigns/labs-door.svg" alt="" />

@@ -20,7 +20,8 @@ import { whenRead } from '../../../ui/states'
 import css from './BrevantaLabsHome.module.css'
 import { LabsScreen } from './flow'
 
-const Log = logOf('BrevantaLabsSettings')
+const Page = 'BrevantaLabsSettings'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
@@ -117,7 +118,7 @@ const skeleton = (
 
 export default screen(Inputs, BrevantaLabsSettings, page => (
   <Layout
-    header={<HeaderMenuIcon title="Brevanta Labs" LogPage="BrevantaLabsSettings" />}
+    header={<HeaderMenuIcon title="Brevanta Labs" LogPage={Page} />}
     footer={
       <Foot>
         <Button disabled={!page.IsReadyToGo} onClick={page.Button_Avancar}>
@@ -125,7 +126,7 @@ export default screen(Inputs, BrevantaLabsSettings, page => (
         </Button>
       </Foot>
     }>
-    <NavigationLog Page="BrevantaLabsSettings" />
+    <NavigationLog Page={Page} />
     <div class={css.page}>
       <Lead title={say('Uma loja sem caixas', 'A store without tills')} picture="/art/menu/labs.svg">
         {say('Para entrar, precisa destas duas coisas ativas.', 'To come in, you need these two things turned on.')}

@@ -35,7 +35,8 @@ import { RedeemAward } from './steps'
 import css from './StampBookDetail.module.css'
 import { missing, StampDots, Stamps, waiting } from './Stamps'
 
-const Log = logOf('StampBookDetail')
+const Page = 'StampBookDetail'
+const Log = logOf(Page)
 
 const Inputs = record({
   StampBookId: long(),
@@ -301,7 +302,7 @@ export default screen(Inputs, StampBookDetail, page => (
     header={
       <Header
         title={say(page.Book.CampaignName, page.Book.CampaignName_EN) || say('Selos', 'Stamps')}
-        start={<MenuIconBack LogPage="StampBookDetail" BackEvent={page.GoBack} />}
+        start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />}
         end={
           page.IsLoyaltyCampaign &&
           page.Book.Conditions.trim() !== '' && (
@@ -333,7 +334,7 @@ export default screen(Inputs, StampBookDetail, page => (
         </Foot>
       )
     }>
-    <NavigationLog Page="StampBookDetail" />
+    <NavigationLog Page={Page} />
     {whenRead(page.GetLocalStampBook, skeleton, () => (page.Row ? body(page, page.Row) : page.IsLoading ? skeleton : gone(page)))}
     {sheets(page)}
   </Layout_Headerless>

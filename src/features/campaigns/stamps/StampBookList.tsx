@@ -15,7 +15,8 @@ import { progressOf, type StampBook } from './rules'
 import css from './StampBookList.module.css'
 import { missing, StampDots, waiting } from './Stamps'
 
-const Log = logOf('StampBookList')
+const Page = 'StampBookList'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHome: boolean() })
 
@@ -120,8 +121,8 @@ export default screen(Inputs, StampBookList, page => (
   <Layout
     OnSyncComplete={page.SyncEnded}
     OnSyncError={page.SyncEnded}
-    header={<HeaderMenuIcon title={say('Selos', 'Stamps')} LogPage="StampBookList" />}>
-    <NavigationLog Page="StampBookList" />
+    header={<HeaderMenuIcon title={say('Selos', 'Stamps')} LogPage={Page} />}>
+    <NavigationLog Page={Page} />
     {whenRead(page.GetLocalStampBooks, skeleton, rows =>
       rows.length
         ? books(

@@ -34,7 +34,8 @@ import { header, howItWorks, noTrials, tutorial } from './parts'
 import css from './ProductExperimentation.module.css'
 import { TryProduct } from './steps'
 
-const Log = logOf('ProductExperimentation')
+const Page = 'ProductExperimentation'
+const Log = logOf(Page)
 
 type Trial = Of<typeof ProductExperimentationInsigniaRec>
 
@@ -221,7 +222,7 @@ const prize = (page: ProductExperimentation) => (
 
 export default screen(Inputs, ProductExperimentation, page => (
   <Layout IsGroundSoft={!page.ShowTutorialInfo} header={header(page)}>
-    <NavigationLog Page="ProductExperimentation" />
+    <NavigationLog Page={Page} />
     {page.ShowTutorialInfo ? (
       tutorial(page)
     ) : (

@@ -39,7 +39,8 @@ import { Miles_ItemOption } from './Miles_ItemOption'
 import css from './MilesStore.module.css'
 import { BuyMiles, milesOf } from './steps'
 
-const Log = logOf('MilesStore')
+const Page = 'MilesStore'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHome: boolean() })
 
@@ -432,7 +433,7 @@ export default screen(Inputs, MilesStore, page => {
   } = page.LocalBalance
   return (
     <Layout OnSyncComplete={page.OnSyncComplete} OnSyncError={() => page.ChangeBalance({ InSync: false, LastSyncSuccess: false })}>
-      <NavigationLog Page="MilesStore" />
+      <NavigationLog Page={Page} />
       {page.IsTransactionCompleted ? (
         done(page)
       ) : (

@@ -26,7 +26,8 @@ import { BottomSheet_SubscriptionZovo } from './BottomSheet_SubscriptionZovo'
 import { openPartner } from './openPartner'
 import css from './subscriptions.module.css'
 
-const Log = logOf('SubscriptionsDynamic')
+const Page = 'SubscriptionsDynamic'
+const Log = logOf(Page)
 
 const Inputs = record({
   /** The page's content, a `SubscriptionDynamicRec`. */
@@ -189,7 +190,7 @@ export default screen(Inputs, SubscriptionsDynamic, page => {
           </Foot>
         )
       }>
-      <NavigationLog Page="SubscriptionsDynamic" />
+      <NavigationLog Page={Page} />
       <div class={css.page}>
         <div class={css.over}>
           <MenuIconBack BackEvent={page.BackEvent} />

@@ -26,6 +26,8 @@ import css from './ArchivedCoupons.module.css'
 import { last } from './last'
 import { GetCouponsDiscarded } from './queries'
 
+const Page = 'ArchivedCoupons'
+
 type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
 
 /** One brand has the app's own picture in both themes. */
@@ -173,7 +175,7 @@ export default screen(record({}), ArchivedCoupons, page => (
     header={
       <Header
         title={say('Arquivo', 'Archive')}
-        start={<MenuIconBack LogPage="ArchivedCoupons" LogAction="close" BackEvent={page.BackOnClick} />}
+        start={<MenuIconBack LogPage={Page} LogAction="close" BackEvent={page.BackOnClick} />}
         end={
           page.GetCouponsDiscarded.answer.length > 0 && (
             <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons', { IsDiscardedView: true })}>
@@ -183,7 +185,7 @@ export default screen(record({}), ArchivedCoupons, page => (
         }
       />
     }>
-    <NavigationLog Page="ArchivedCoupons" />
+    <NavigationLog Page={Page} />
     {!CheckConnection() && (
       <div class={css.offline}>
         <NetworkStatusMessage />

@@ -34,7 +34,8 @@ import { remindOf } from './deeds'
 import { last } from './last'
 import { GetVouchersOfInsignia } from './queries'
 
-const Log = logOf('CouponDetail')
+const Page = 'CouponDetail'
+const Log = logOf(Page)
 
 const Inputs = record({
   /** The brand whose coupons are shown, with those of the brands under it. */
@@ -290,7 +291,7 @@ export default screen(Inputs, CouponDetail, page => {
           }
         />
       }>
-      <NavigationLog Page="CouponDetail" />
+      <NavigationLog Page={Page} />
       {page.Current && (
         <FloatingContent>
           <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} />

@@ -40,7 +40,8 @@ import { remindOf } from './deeds'
 import { last } from './last'
 import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
 
-const Log = logOf('Coupons_ListView')
+const Page = 'Coupons_ListView'
+const Log = logOf(Page)
 
 interface Section {
   LocalInsignia: Coupon['LocalInsignia']
@@ -314,7 +315,7 @@ const remindMe = () => say('Lembrar-me da próxima vez', 'Remind me next time')
 
 export default screen(record({}), Coupons_List, page => (
   <Layout OnResume={page.OnLayoutResume} OnSyncComplete={page.OnLayoutSyncComplete} footer={<BottomBar Context={Context.coupons} />}>
-    <NavigationLog Page="Coupons_ListView" />
+    <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener OnSingleBackKeyUp={page.GoToHome} OnDoubleBackKeyUp={page.GoToHome} />
     <header class={css.top}>
       <div>

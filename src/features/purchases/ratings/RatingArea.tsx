@@ -39,7 +39,8 @@ import css from './RatingArea.module.css'
 import { RatingFeedbackLayout, type Feedback } from './RatingFeedbackLayout'
 import { NormalizeRating, RatingScale } from './RatingScale10'
 
-const Log = logOf('RatingArea')
+const Page = 'RatingArea'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromTransactions: boolean(), IsFromHomePage: boolean() })
 
@@ -291,7 +292,7 @@ export default screen(Inputs, RatingArea, page => (
   <Layout
     IsGroundSoft
     header={<Header title={say('Avaliar compras', 'Rate purchases')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
-    <NavigationLog Page="RatingArea" />
+    <NavigationLog Page={Page} />
     {whenRead(page.GetTransactionsToRate, skeleton, cards =>
       cards.length ? (
         <SwipedCards

@@ -21,7 +21,8 @@ import { Words } from '../../../ui/Words'
 import { GetLocalRatingOptionsByLocalRatingId } from '../queries'
 import css from './Rating_MoreFeedback.module.css'
 
-const Log = logOf('Rating_MoreFeedback')
+const Page = 'Rating_MoreFeedback'
+const Log = logOf(Page)
 
 /** The campaign on the phone whose options are shown. */
 const Inputs = record({ LocalRatingId: long() })
@@ -140,7 +141,7 @@ export default screen(Inputs, Rating_MoreFeedback, page => {
           </Foot>
         )
       }>
-      <NavigationLog Page="Rating_MoreFeedback" />
+      <NavigationLog Page={Page} />
       {page.IsSubmitted ? done(page) : hasOptions || !page.GetLocalRatingOptionsByLocalRatingId.isReady ? form(page) : nothing()}
     </Layout>
   )

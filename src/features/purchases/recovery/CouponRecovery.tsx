@@ -28,7 +28,8 @@ import css from './CouponRecovery.module.css'
 import { detailInputs, receiptOf, RecoveryInputs } from './recovered'
 import { RecoverCoupons } from './steps'
 
-const Log = logOf('CouponRecovery')
+const Page = 'CouponRecovery'
+const Log = logOf(Page)
 
 type PopUp = 'Done' | 'Error' | 'NotValid'
 
@@ -223,7 +224,7 @@ const popUp = (page: CouponRecovery) => {
 
 export default screen(RecoveryInputs, CouponRecovery, page => (
   <Layout header={<HeaderMenuIcon title={say('Recuperar cupões', 'Recover coupons')} />}>
-    <NavigationLog Page="CouponRecovery" />
+    <NavigationLog Page={Page} />
     <div class={css.page}>
       <Receipt>
         <ListItem

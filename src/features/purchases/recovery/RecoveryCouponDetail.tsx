@@ -16,7 +16,8 @@ import { recoverableCoupons } from '../queries'
 import { chosenAfter, keepMarks, type Coupon } from './choice'
 import css from './RecoveryCouponDetail.module.css'
 
-const Log = logOf('RecoveryCouponDetail')
+const Page = 'RecoveryCouponDetail'
+const Log = logOf(Page)
 
 const Inputs = record({
   VoucherId: text(),
@@ -85,7 +86,7 @@ export default screen(Inputs, RecoveryCouponDetail, page => (
         </Foot>
       )
     }>
-    <NavigationLog Page="RecoveryCouponDetail" />
+    <NavigationLog Page={Page} />
     <div class={css.coupon}>
       {whenRead(
         page.GetLocalRecoverVouchers,

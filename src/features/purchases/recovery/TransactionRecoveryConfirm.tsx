@@ -16,7 +16,8 @@ import { detailInputs, receiptOf, RecoveryInputs, recoveryInputs } from './recov
 import { AddPurchase } from './steps'
 import css from './TransactionRecoveryConfirm.module.css'
 
-const Log = logOf('TransactionRecoveryConfirm')
+const Page = 'TransactionRecoveryConfirm'
+const Log = logOf(Page)
 
 const Inputs = record({ ...recoveryInputs, CanRecoverCoupons: boolean() })
 
@@ -112,7 +113,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
         <Button onClick={page.Finish}>{say('Juntar ao cartão', 'Add to my card')}</Button>
       </Foot>
     }>
-    <NavigationLog Page="TransactionRecoveryConfirm" />
+    <NavigationLog Page={Page} />
     <section class={css.add}>
       <h2>{say('É esta a sua compra?', 'Is this your purchase?')}</h2>
       <div class={css.pocket}>

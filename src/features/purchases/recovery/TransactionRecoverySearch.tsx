@@ -17,7 +17,8 @@ import { Select } from '../../../ui/Select'
 import { recoverableBrands } from '../queries'
 import css from './TransactionRecoverySearch.module.css'
 
-const Log = logOf('TransactionRecoverySearch')
+const Page = 'TransactionRecoverySearch'
+const Log = logOf(Page)
 
 type PopUp = 'Error' | 'Limit' | 'Invalid' | 'OnCard'
 
@@ -138,7 +139,7 @@ export default screen(ReceiptRec, TransactionRecoverySearch, page => {
           </Button>
         </Foot>
       }>
-      <NavigationLog Page="TransactionRecoverySearch" />
+      <NavigationLog Page={Page} />
       <div class={css.paper}>
         <Receipt>
           <div class={css.lead}>

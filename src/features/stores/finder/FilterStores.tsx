@@ -17,7 +17,8 @@ import { StoreScreen } from '../flow'
 import css from './FilterStores.module.css'
 import { GetLocalInsignias } from './queries'
 
-const Log = logOf('FilterStores')
+const Page = 'FilterStores'
+const Log = logOf(Page)
 
 const Inputs = record({
   /** Begins with no brand ticked, whatever was chosen before. */
@@ -60,7 +61,7 @@ const skeleton = (
 
 export default screen(Inputs, FilterStores, page => (
   <Layout_Filters
-    header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon LogPage="FilterStores" />} />}
+    header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon LogPage={Page} />} />}
     footer={
       <Foot>
         <Button disabled={!page.IsFilterEnable} onClick={page.ApplyFilter}>
@@ -68,7 +69,7 @@ export default screen(Inputs, FilterStores, page => (
         </Button>
       </Foot>
     }>
-    <NavigationLog Page="FilterStores" />
+    <NavigationLog Page={Page} />
     <div class={css.brands}>
       <Lead title={say('De que marcas quer ver lojas?', 'Which brands’ stores do you want to see?')} picture="/art/help/stores.svg" />
       {whenRead(page.GetLocalInsignias, skeleton, rows => (

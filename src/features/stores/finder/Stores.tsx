@@ -46,7 +46,8 @@ import { withoutPostalCode } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
 
-const Log = logOf('Stores')
+const Page = 'Stores'
+const Log = logOf(Page)
 
 const Inputs = record({
   OnlyShowStoresWithPayments: boolean(),
@@ -386,7 +387,7 @@ export default screen(Inputs, Stores, page => (
     header={
       <Header
         title={say('Lojas', 'Stores')}
-        start={<MenuIcon LogPage="Stores" />}
+        start={<MenuIcon LogPage={Page} />}
         end={
           <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterStores')}>
             <FilterIcon />
@@ -394,7 +395,7 @@ export default screen(Inputs, Stores, page => (
         }
       />
     }>
-    <NavigationLog Page="Stores" />
+    <NavigationLog Page={Page} />
     <div class={css.search}>
       <SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} />
     </div>

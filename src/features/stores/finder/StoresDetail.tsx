@@ -22,7 +22,8 @@ import { pinOf } from './pin'
 import { GetLocalStoreByStoreId } from './queries'
 import css from './StoresDetail.module.css'
 
-const Log = logOf('StoresDetail')
+const Page = 'StoresDetail'
+const Log = logOf(Page)
 
 const Inputs = record({ StoreId: long() })
 
@@ -132,7 +133,7 @@ export default screen(Inputs, StoresDetail, page => {
   const [found] = page.GetLocalStoreByStoreId.answer
   return (
     <Layout
-      header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage="StoresDetail" />} />}
+      header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage={Page} />} />}
       footer={
         found && (
           <Foot>
@@ -143,7 +144,7 @@ export default screen(Inputs, StoresDetail, page => {
           </Foot>
         )
       }>
-      <NavigationLog Page="StoresDetail" />
+      <NavigationLog Page={Page} />
       <div class={css.whole}>
         <div class={css.place}>
           {found && page.HasMap && maps && <maps.PlaceMap Latitude={found.LocalStore.Latitude} Longitude={found.LocalStore.Longitude} />}

@@ -19,7 +19,8 @@ import { ParkingScreen } from '../flow'
 import { carColour } from './cars'
 import css from './LicensePlateList.module.css'
 
-const Log = logOf('LicensePlateList')
+const Page = 'LicensePlateList'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
@@ -112,7 +113,7 @@ export default screen(Inputs, LicensePlateList, page => (
     header={
       <Header
         title={say('Matrículas', 'Number plates')}
-        start={<MenuIconBack LogPage="LicensePlateList" BackEvent={page.OnAndroidBack} />}
+        start={<MenuIconBack LogPage={Page} BackEvent={page.OnAndroidBack} />}
         end={
           page.CustomerPlatesList.length > 0 && (
             <Button look="plain" onClick={page.OnClickChangeEditState}>
@@ -122,7 +123,7 @@ export default screen(Inputs, LicensePlateList, page => (
         }
       />
     }>
-    <NavigationLog Page="LicensePlateList" />
+    <NavigationLog Page={Page} />
     <div class={css.page}>
       <h2>{say('Os carros com que estaciona', 'The cars you park')}</h2>
       {whenRead(page.GetCustomerPlates, skeleton, () => (

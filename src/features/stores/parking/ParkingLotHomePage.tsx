@@ -20,7 +20,8 @@ import { Sheet } from '../../../ui/Sheet'
 import { ParkingScreen } from '../flow'
 import css from './ParkingLotHomePage.module.css'
 
-const Log = logOf('ParkingLotHomePage')
+const Page = 'ParkingLotHomePage'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
@@ -152,7 +153,7 @@ const code = (page: ParkingLotHomePage) => (
 
 export default screen(Inputs, ParkingLotHomePage, page => (
   <Layout IsStatusBarRed={!page.ShowTutorialInfo}>
-    <NavigationLog Page="ParkingLotHomePage" />
+    <NavigationLog Page={Page} />
     {page.ShowTutorialInfo ? (
       tutorial(page)
     ) : (

@@ -16,7 +16,8 @@ import { ParkingScreen } from '../flow'
 import { carColour, timeSince } from './cars'
 import css from './ParkingLotTimer.module.css'
 
-const Log = logOf('ParkingLotTimer')
+const Page = 'ParkingLotTimer'
+const Log = logOf(Page)
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
@@ -116,10 +117,8 @@ const skeleton = (
 )
 
 export default screen(Inputs, ParkingLotTimer, page => (
-  <Layout OnResume={page.OnResume} header={<HeaderMenuIcon title={say('Estacionado agora', 'Parked now')} LogPage="ParkingLotTimer" />}>
-    {page.GetParkAccesses.isReady && (
-      <NavigationLog Page="ParkingLotTimer" Value={page.GetParkAccesses.answer[0]?.TicketId ?? 'no active parking'} />
-    )}
+  <Layout OnResume={page.OnResume} header={<HeaderMenuIcon title={say('Estacionado agora', 'Parked now')} LogPage={Page} />}>
+    {page.GetParkAccesses.isReady && <NavigationLog Page={Page} Value={page.GetParkAccesses.answer[0]?.TicketId ?? 'no active parking'} />}
     {whenRead(page.GetParkAccesses, skeleton, cars =>
       cars.length ? (
         <SwipedCards

@@ -12,6 +12,8 @@ import { ParkingScreen } from '../flow'
 import { InputControl } from './cars'
 import css from './RegisterLicensePlate.module.css'
 
+const Page = 'RegisterLicensePlate'
+
 const Inputs = record({ HasPlates: boolean() })
 
 const bare = (plate: string) => plate.replace(/[\s-]/g, '').toUpperCase()
@@ -65,7 +67,7 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, RegisterLicensePlate, page => (
   <Layout
-    header={<HeaderMenuIcon title={say('Nova matrícula', 'New plate')} LogPage="RegisterLicensePlate" />}
+    header={<HeaderMenuIcon title={say('Nova matrícula', 'New plate')} LogPage={Page} />}
     footer={
       <Foot>
         <Button disabled={!page.IsWhole} onClick={page.Save}>
@@ -73,7 +75,7 @@ export default screen(Inputs, RegisterLicensePlate, page => (
         </Button>
       </Foot>
     }>
-    <NavigationLog Page="RegisterLicensePlate" />
+    <NavigationLog Page={Page} />
     <div class={css.page}>
       <div class={css.scene}>
         <Vehicle colour="#E5484D">

@@ -31,7 +31,8 @@ import { TakeTicket } from './steps'
 import css from './TurnTicket_List.module.css'
 import { DeleteExpiredTurnTickets, numberOf, serviceOf, turnOf, TurnTicket_DeleteExceededTolerance, type Service } from './turns'
 
-const Log = logOf('TurnTicket')
+const Page = 'TurnTicket'
+const Log = logOf(Page)
 
 const Inputs = record({
   /** The chosen brand's `Code_Upper` and the store's `RentalStoreID`. Without them it is the store of the newest ticket. */
@@ -282,11 +283,11 @@ export default screen(Inputs, TurnTicket_List, page => (
     header={
       <Header
         title={say('Senhas', 'Queue tickets')}
-        start={<MenuIconBack LogPage="TurnTicket" BackEvent={page.OnBackClickAndroid} />}
+        start={<MenuIconBack LogPage={Page} BackEvent={page.OnBackClickAndroid} />}
         end={page.UserName && <UserAvatar name={page.UserName} />}
       />
     }>
-    <NavigationLog Page="TurnTicket" />
+    <NavigationLog Page={Page} />
     <div class={css.page}>
       {page.Store && (
         <div class={css.store}>

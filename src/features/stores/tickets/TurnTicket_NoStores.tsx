@@ -6,12 +6,14 @@ import { Button } from '../../../ui/Button'
 import { EmptyState } from '../../../ui/states'
 import { TurnTicketScreen } from '../flow'
 
+const Page = 'TurnTicket_NoStores'
+
 class TurnTicket_NoStores extends TurnTicketScreen {}
 
 /** Nobody takes a queue ticket from another country, or an hour away. */
 export default screen(record({}), TurnTicket_NoStores, page => (
-  <Layout header={<HeaderMenuIcon title={say('Senhas', 'Queue tickets')} LogPage="TurnTicket_NoStores" />}>
-    <NavigationLog Page="TurnTicket_NoStores" />
+  <Layout header={<HeaderMenuIcon title={say('Senhas', 'Queue tickets')} LogPage={Page} />}>
+    <NavigationLog Page={Page} />
     <EmptyState
       picture="/art/queues/ticket.svg"
       title={say('Não há lojas por perto', 'There are no stores nearby')}
