@@ -71,7 +71,7 @@ const coupons: Coupon[] = [
     days: [-10, 4], only: 'natal' },
   { id: 123, brand: 'BREVANTA', euros: 10, picture: 'basket', title: 'Compras grandes', offer: 'em compras', least: 100, days: [-2, 5] },
   { id: 124, brand: 'BREVANTA', surprise: [1, 15], picture: 'basket', title: 'Cupão-surpresa',
-    offer: 'entre 1 € e 15 €: descubra quanto na caixa', least: 20, terms: 'O valor é sorteado quando o cupão é usado.', days: [-1, 9] },
+    offer: 'em compras', least: 20, days: [-1, 9] },
   { id: 125, brand: 'BREVANTA', percent: 10, picture: 'basket', title: 'Em toda a loja', offer: 'em toda a loja, só para quem usa a app',
     most: 10, days: [0, 3], only: 'app' },
   { id: 126, brand: 'BREVANTA', percent: 15, picture: 'books', title: 'Papelaria', offer: 'em cadernos, lápis e mochilas', days: [6, 20] },
@@ -120,7 +120,7 @@ const coupons: Coupon[] = [
   { id: 403, brand: 'ZEFI', percent: 50, picture: 'shirt', title: 'Leve duas', offer: 'na segunda peça de valor igual ou inferior',
     pieces: 2, onOne: true, days: [-1, 4] },
   { id: 404, brand: 'ZEFI', surprise: [5, 20], picture: 'shirt', shelf: 'basket', title: 'Cabide-surpresa',
-    offer: 'entre 5 € e 20 €: descubra quanto na caixa', least: 40, terms: 'O valor é sorteado quando o cupão é usado.', days: [-1, 6] },
+    offer: 'em compras', least: 40, days: [-1, 6] },
   { id: 405, brand: 'ZEFI', percent: 30, picture: 'shoes', title: 'Ténis',
     offer: 'em ténis, só para quem usa a app', days: [0, 5], only: 'app' },
   { id: 406, brand: 'ZEFI', euros: 5, picture: 'shirt', title: 'Roupa de criança', offer: 'em roupa de criança', least: 25, days: [4, 18] },
@@ -159,15 +159,15 @@ const keptFor: Record<string, string> = { app: CouponType.AppExclusive, natal: C
 /** What the cardholder reads: the conditions are the very ones that the till looks at. */
 function words(coupon: Coupon) {
   const { offer, terms, least, most, only } = coupon
-  const isSurprise = 'surprise' in coupon,
-    isFuel = 'cents' in coupon
-  const from = `a partir de ${least} ${isFuel ? 'litros' : '€'}`
+  const [amount, saving] = 'cents' in coupon ? ['litros', 'litros'] : ['€', '€ de desconto']
   return {
-    Description: least && !isSurprise ? `${offer} ${from}` : offer,
+    Description: [offer, least && ` a partir de ${least} ${amount}`, 'surprise' in coupon && ': descubra quanto na caixa']
+      .filter(Boolean)
+      .join(''),
     DescriptionMessage: [
-      least && isSurprise && `Em compras ${from}.`,
       only === 'weekend' && 'Válido ao sábado e ao domingo.',
-      most && `No máximo, ${most} ${isFuel ? 'litros' : '€ de desconto'}.`,
+      most && `No máximo, ${most} ${saving}.`,
+      'surprise' in coupon && `Entre ${coupon.surprise.join(' € e ')} €, sorteados para si.`,
       terms,
     ]
       .filter(Boolean)

@@ -28,7 +28,7 @@ const coupons = {
   fruit: { words: '1 € em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit',
     title: 'Fruta da época', offer: 'em fruta da época', days: [0, 7] },
   surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: [1, 10], picture: 'basket',
-    title: 'Cupão-surpresa', offer: 'entre 1 € e 10 €: descubra quanto na caixa', least: 20, days: [0, 7] },
+    title: 'Cupão-surpresa', offer: 'em compras', least: 20, days: [0, 7] },
 } satisfies Record<string, Numberless<Coupon> & { words: string; english: string }>
 
 /** `again` is another turn, `nothing` no prize. */

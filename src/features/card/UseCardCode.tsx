@@ -240,10 +240,15 @@ export default screen(Inputs, UseCardCode, page => {
             )}
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => (
               <li key={LocalVoucher.CouponId}>
-                <b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.CouponTitle} />
+                <b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.Description} />
               </li>
             ))}
           </ul>
+          {page.VouchersToUse.answer.length > 1 && (
+            <p class={css.rule}>
+              {say('Em cada produto conta o cupão que mais poupa.', 'On each product the coupon that saves most counts.')}
+            </p>
+          )}
           {status === 'fetching' && <Slow />}
         </div>
         <div class={css.ad}>
