@@ -64,6 +64,9 @@ export const screens = {
   TransactionsFilter: () => import('../features/purchases/TransactionsFilter'),
   TransactionDetail: () => import('../features/purchases/TransactionDetail'),
   TransactionReturnReceipt: () => import('../features/purchases/TransactionReturnReceipt'),
+  TransactionShowInvoice: () => import('../features/purchases/TransactionShowInvoice'),
+  /** The same, for older links. */
+  TransactionShowInvoiceV2: () => import('../features/purchases/TransactionShowInvoice'),
   TransactionRecoverySearch: () => import('../features/purchases/recovery/TransactionRecoverySearch'),
   TransactionRecoveryConfirm: () => import('../features/purchases/recovery/TransactionRecoveryConfirm'),
   CouponRecovery: () => import('../features/purchases/recovery/CouponRecovery'),

@@ -12,7 +12,7 @@ interface Page {
   draw(canvas: HTMLCanvasElement): Promise<unknown>
 }
 
-async function pagesOf(file: Blob): Promise<Page[]> {
+async function pagesOf(file: Blob, sharpness = 1): Promise<Page[]> {
   const document = await readPdf(file)
   return Promise.all(
     Array.from({ length: document.numPages }, async (_, place) => {
@@ -22,7 +22,7 @@ async function pagesOf(file: Blob): Promise<Page[]> {
         text: (await linesOf(page)).join('\n'),
         shape: height / width,
         draw(canvas) {
-          const viewport = page.getViewport({ scale: (canvas.clientWidth * devicePixelRatio) / width })
+          const viewport = page.getViewport({ scale: (canvas.clientWidth * devicePixelRatio * sharpness) / width })
           Object.assign(canvas, { width: viewport.width, height: viewport.height })
           return page.render({ canvas, viewport }).promise
         },
@@ -31,8 +31,14 @@ async function pagesOf(file: Blob): Promise<Page[]> {
   )
 }
 
-class Pages extends Block<{ file: Blob }> {
-  Pages = new Source<Page[]>(this, [], () => pagesOf(this.inputs.file))
+interface PdfPagesProps {
+  file: Blob
+  /** Above 1 where it can be enlarged. */
+  sharpness?: number
+}
+
+class Pages extends Block<PdfPagesProps> {
+  Pages = new Source<Page[]>(this, [], () => pagesOf(this.inputs.file, this.inputs.sharpness))
   readonly #drawn = new WeakSet<Element>()
 
   Draw(canvas: HTMLCanvasElement | null, page: Page) {

@@ -38,7 +38,6 @@ import { ReceiptIcon, ReturnIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
-import { Invoice } from './Invoice'
 import { isRecovered, readKnown, TransactionNetworkStatus } from './opening'
 import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionsByApiId } from './queries'
 import { campaignOf } from './ratings/campaigns'
@@ -96,7 +95,6 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
 
   RatingPopupStep = steps.rate
   CurrentSelectedRating = 0
-  IsInvoiceOpen = false
   IsRecoveredTransaction = this.inputs.IsRecoveredTransaction
 
   get Detail() {
@@ -163,6 +161,10 @@ class TransactionDetail extends Screen<Of<typeof Inputs>> {
 
   BackOnClick() {
     return this.backTo('Transactions')
+  }
+
+  GoToInvoice() {
+    return this.go('TransactionShowInvoice', { TransactionId: this.inputs.TransactionId })
   }
 
   GoToReturnReceipt() {
@@ -296,9 +298,7 @@ const whole = (page: TransactionDetail, detail: Detail) => (
             start={<ReceiptIcon />}
             title={say('Ver a fatura', 'See the invoice')}
             end={<NextIcon size={20} />}
-            onClick={() => {
-              page.IsInvoiceOpen = true
-            }}
+            onClick={page.GoToInvoice}
           />
         </li>
       )}
@@ -324,13 +324,6 @@ const whole = (page: TransactionDetail, detail: Detail) => (
         </li>
       )}
     </ul>
-    <Invoice
-      isOpen={page.IsInvoiceOpen}
-      purchase={detail}
-      OnClose={() => {
-        page.IsInvoiceOpen = false
-      }}
-    />
     <RatingFeedbackLayout
       Page="TransactionDetail"
       isOpen={page.RatingPopupStep === steps.reasons}

@@ -12,6 +12,8 @@ const own = { ...missing, Date: saturday, AuditTrailNumber: TransactionId }
 export default {
   TransactionDetail: { TransactionId, InsigniaId: 1 },
   TransactionReturnReceipt: { TransactionId },
+  TransactionShowInvoice: { TransactionId },
+  TransactionShowInvoiceV2: { TransactionId },
   TransactionRecoveryConfirm: missing,
   CouponRecovery: own,
   RecoveryCouponDetail: { VoucherId: '29900000104' },

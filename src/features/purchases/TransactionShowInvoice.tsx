@@ -1,0 +1,88 @@
+import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { Layout } from '../../app/frames/layouts'
+import { GetRequest_Submit } from '../../contracts/endpoints/purchases'
+import { NavigationLog } from '../../logging/NavigationLog'
+import { fromBase64, shareFile } from '../../platform/files'
+import { type Of, record, say, Screen, screen, Source, text } from '../../runtime'
+import { IconButton } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Enlargeable } from '../../ui/Enlargeable'
+import { LargerIcon, ShareIcon, SmallerIcon } from '../../ui/moreIcons'
+import { PdfPages } from '../../ui/PdfPages'
+import { EmptyState, whenRead } from '../../ui/states'
+import { readDetail } from './opening'
+import css from './TransactionShowInvoice.module.css'
+
+const Inputs = record({ TransactionId: text() })
+
+/** The invoice as the till issued it. */
+class TransactionShowInvoice extends Screen<Of<typeof Inputs>> {
+  override get flow() {
+    return 'UI_Transactions'
+  }
+
+  /** Nothing where the purchase has none. */
+  GetRequest_Submit = new Source<File | undefined>(this, undefined, async () => {
+    const { TransactionUrlPdf: URL, DocumentId } = await readDetail(this.inputs.TransactionId)
+    if (!URL) return
+    const { BinaryContent, BinaryContentType: type } = await GetRequest_Submit({ URL, Timeout: 20 })
+    return BinaryContent ? new File([fromBase64(BinaryContent)], `${DocumentId.replace(/\W+/g, '-')}.pdf`, { type }) : undefined
+  })
+  Scale = 1
+
+  Enlarge({ Scale }: { Scale: number }) {
+    this.Scale = Scale
+  }
+
+  Share() {
+    return this.busy(() => shareFile(this.GetRequest_Submit.answer!))
+  }
+}
+
+const tools = ({ Scale, Enlarge, Share }: TransactionShowInvoice) => (
+  <>
+    {Scale > 1 ? (
+      <IconButton label={say('Ver a fatura inteira', 'See the whole invoice')} onClick={() => Enlarge({ Scale: 1 })}>
+        <SmallerIcon />
+      </IconButton>
+    ) : (
+      <IconButton label={say('Aumentar', 'Enlarge')} onClick={() => Enlarge({ Scale: 2 })}>
+        <LargerIcon />
+      </IconButton>
+    )}
+    <IconButton label={say('Partilhar fatura', 'Share the invoice')} onClick={Share}>
+      <ShareIcon />
+    </IconButton>
+  </>
+)
+
+const coming = (
+  <EasyPlaceholder>
+    <p class={css.coming}>FS</p>
+  </EasyPlaceholder>
+)
+
+const nothing = () => (
+  <EmptyState
+    picture="/art/advantages/receipts.svg"
+    title={say('Esta compra não tem fatura na app', 'This purchase has no invoice in the app')}
+    text={say('Peça-a na loja, com o talão da compra.', 'Ask for it at the store, with your receipt.')}
+  />
+)
+
+export default screen(Inputs, TransactionShowInvoice, page => (
+  <Layout IsGroundSoft header={<HeaderMenuIcon title={say('Fatura', 'Invoice')} end={page.GetRequest_Submit.answer && tools(page)} />}>
+    <NavigationLog Page="TransactionShowInvoice" />
+    {whenRead(page.GetRequest_Submit, coming, file =>
+      file ? (
+        <Enlargeable scale={page.Scale} OnScale={page.Enlarge}>
+          <div class={css.pages}>
+            <PdfPages file={file} sharpness={2} />
+          </div>
+        </Enlargeable>
+      ) : (
+        nothing()
+      ),
+    )}
+  </Layout>
+))

@@ -1,0 +1,54 @@
+import type { ComponentChildren } from 'preact'
+import { Block, block } from '../runtime'
+import css from './Enlargeable.module.css'
+
+const most = 4
+
+interface EnlargeableProps {
+  /** 1 as wide as its place. A button may set it, for whoever has only one finger free. */
+  scale: number
+  OnScale(change: { Scale: number }): unknown
+  children: ComponentChildren
+}
+
+class Enlarging extends Block<EnlargeableProps> {
+  #place!: HTMLElement
+
+  Attach(place: HTMLElement | null) {
+    if (!place) return
+    this.#place = place
+    // The browser would enlarge the whole page; a drawing's own handlers can't keep it from that.
+    place.addEventListener('touchstart', this.Pinch, { passive: true })
+  }
+
+  /** What lies between the two fingers stays there. */
+  Pinch(start: TouchEvent) {
+    if (start.touches.length !== 2) return
+    const place = this.#place,
+      { scale } = this.inputs
+    const wayOf = ({ touches: [a, b] }: TouchEvent) => Math.hypot(a!.clientX - b!.clientX, a!.clientY - b!.clientY)
+    const { left, top } = place.getBoundingClientRect()
+    const [a, b] = [start.touches[0]!, start.touches[1]!]
+    const x = (a.clientX + b.clientX) / 2 - left,
+      y = (a.clientY + b.clientY) / 2 - top
+    const before = { way: wayOf(start), left: place.scrollLeft + x, top: place.scrollTop + y }
+    const fingers = new AbortController()
+    const move = (event: TouchEvent) => {
+      if (event.touches.length !== 2) return
+      event.preventDefault()
+      const Scale = Math.min(most, Math.max(1, (scale * wayOf(event)) / before.way))
+      void this.inputs.OnScale({ Scale })
+      // It is as large as it will be once it is drawn again.
+      requestAnimationFrame(() => place.scrollTo((before.left * Scale) / scale - x, (before.top * Scale) / scale - y))
+    }
+    place.addEventListener('touchmove', move, { passive: false, signal: fingers.signal })
+    for (const end of ['touchend', 'touchcancel'] as const) place.addEventListener(end, () => fingers.abort(), { signal: fingers.signal })
+  }
+}
+
+/** Fills its place. One finger moves it, two make it larger. */
+export const Enlargeable = block(Enlarging, ({ inputs, Attach }) => (
+  <div ref={Attach} class={css.place} tabIndex={0}>
+    <div style={{ width: `${100 * inputs.scale}%` }}>{inputs.children}</div>
+  </div>
+))
