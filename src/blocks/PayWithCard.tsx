@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import type { CardsToPayWith, PaymentCalls } from '../contracts/endpoints/payments'
 import { Block, block, say } from '../runtime'
+import { changeOrRead } from '../services/connection'
 import { SnackBar } from '../services/messages'
 import { CheckMark } from '../ui/CheckMark'
 import { PlusIcon } from '../ui/icons'
@@ -28,7 +29,10 @@ class PayWithCardLogic extends Block<PayWithCardProps> {
   Activate() {
     return this.busy(async () => {
       const { calls, cards, OnActivated } = this.inputs
-      const { Success } = await calls.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: cards.IfPossibleUseFoodCard })
+      const { Success } = await changeOrRead(
+        () => calls.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: cards.IfPossibleUseFoodCard }),
+        async () => OnActivated(),
+      )
       if (!Success) return failed()
       await OnActivated()
     })
@@ -89,10 +93,10 @@ class ChooseCardLogic extends Block<ChooseCardProps> {
     const { cards, calls, OnClose, OnCardChanged } = this.inputs
     if (IsActive) return OnClose()
     return this.busy(async () => {
-      const { IsSuccess } = await calls.Card_PatchList({
-        PatchList: [{ PaymentMethodId, Alias, IsActive: true }],
-        PaymentMethodsList_: cards,
-      })
+      const { IsSuccess } = await changeOrRead(
+        () => calls.Card_PatchList({ PatchList: [{ PaymentMethodId, Alias, IsActive: true }], PaymentMethodsList_: cards }),
+        async () => OnCardChanged(),
+      )
       if (!IsSuccess) return failed()
       await OnCardChanged()
     })

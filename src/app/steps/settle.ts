@@ -105,8 +105,12 @@ export class Going<I = any, O = any, K = any> {
   async send(inputs = this.sent as Partial<I>) {
     if (!this.isHeld) this.watch()
     this.isHeld = false
-    await this.#keep()
-    await this.#try(() => this.step.endpoint(inputs, { reference: this.Reference }), !this.step.isClaim)
+    const { step, Reference: reference } = this
+    // Whoever asks before it has left waits too: a step that is asked about too early is never done.
+    await this.#try(async () => {
+      await this.#keep()
+      return step.endpoint(inputs, { reference })
+    }, !step.isClaim)
     // What broke the connection is often over a moment later.
     for (const time of [0, 2000]) {
       if (this.end) return

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { ownCouponsOf } from '../../../backend/coupons/store'
 import { gamesOf } from '../../../backend/games/games'
-import type { Award } from '../../../backend/games/games.content'
+import { runningCampaigns, type Award } from '../../../backend/games/games.content'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { settle } from '../../app/steps/settle'
@@ -38,6 +38,21 @@ test('what is drawn stands until it is received, and gives one coupon to its own
   expect([...received, wonBy(account), wonBy(other)]).toEqual([true, true, false, 1, 0])
   expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: false, HasOngoingCampaign: true })
   gamesOf(account).Played[1] = addDays(today(), -1)
+  expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: true })
+})
+
+test('what was drawn in time is received after the campaign’s end, and takes no other day’s play', async () => {
+  const campaign = runningCampaigns().find(({ id }) => id === 1)!,
+    { days } = campaign
+  await drawn()
+  gamesOf(account).Drawn[1] = 'gelado'
+  gamesOf(account).DrawnOn[1] = addDays(today(), -1)
+  campaign.days = [-12, -1]
+  expect([(await Roulette.ReceiveAward({ GamingCampaignId: 1 }, { reference: crypto.randomUUID() })).Success, wonBy(account)]).toEqual([
+    true,
+    1,
+  ])
+  campaign.days = days
   expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: true })
 })
 

@@ -13,6 +13,7 @@ import { askToConfirm } from '../../platform/confirm'
 import { askWallet } from '../../platform/wallet'
 import { boolean, cameFromHistory, long, type Of, record, say, screen, Source } from '../../runtime'
 import { IsAndroid } from '../../services/device'
+import { changeOrRead } from '../../services/connection'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
@@ -159,7 +160,10 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Patch(PatchList: ReturnType<typeof newNames>) {
-    const { IsSuccess, PaymentMethodsList } = await server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards })
+    const { IsSuccess, PaymentMethodsList } = await changeOrRead(
+      () => server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards }),
+      () => this.GetPaymentMethods.refresh(),
+    )
     this.Cards = PaymentMethodsList
     if (!IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
     return IsSuccess
@@ -191,10 +195,14 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Card_Delete({ PaymentMethodId }: PaymentCard) {
-    const { Success } = await server.Delete_ClientPaymentCard({ PaymentMethodId })
+    await changeOrRead(
+      () => server.Delete_ClientPaymentCard({ PaymentMethodId }),
+      () => this.GetPaymentMethods.refresh(),
+    )
     // Another card may have taken its place.
     await this.GetPaymentMethods.refresh()
-    if (!Success) SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
+    if (this.Cards.some(card => card.PaymentMethodId === PaymentMethodId))
+      SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
   }
 
   async Card_DeleteNFC({ PaymentMethodId }: PaymentCard) {

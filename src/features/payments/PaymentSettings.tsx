@@ -6,6 +6,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { hasWallet } from '../../platform/wallet'
 import { boolean, integer, type Of, record, say, screen, Source } from '../../runtime'
+import { changeOrRead } from '../../services/connection'
 import { SnackBar } from '../../services/messages'
 import { Switch } from '../../ui/fields'
 import { Group } from '../../ui/Group'
@@ -63,7 +64,10 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   Change(change: Partial<PaymentSettings['Preferences']>) {
     return this.busy(async () => {
       const wanted = { ...this.Preferences, ...change }
-      const { Success } = await server.SetCustomerPreferences(wanted)
+      const { Success } = await changeOrRead(
+        () => server.SetCustomerPreferences(wanted),
+        () => this.GetCustomerPreferences.refresh(),
+      )
       if (!Success) return SnackBar(tryLater())
       const { answer } = this.GetCustomerPreferences
       const CustomerPreferences = {
