@@ -1,22 +1,9 @@
 import { CouponType as Kept, SavingType } from '../contracts/records/couponCodes'
-import type { LocalVoucher } from '../localdb/entities'
-import { formatMoney, formatUntil, type Of, roundTo, say, shortDate, today } from '../runtime'
+import { coupon } from '../localdb/ofCoupon'
+import { formatMoney, formatUntil, record, roundTo, say, shortDate, today, type Values } from '../runtime'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
-export type CouponRow = Pick<
-  Of<typeof LocalVoucher>,
-  | 'Amount'
-  | 'Type'
-  | 'CouponType'
-  | 'CouponTitle'
-  | 'Description'
-  | 'DescriptionExtTitle'
-  | 'DescriptionMessage'
-  | 'StartDate'
-  | 'DueDate'
-  | 'DiscountPath'
-  | 'IsVariableValue'
->
+export type CouponRow = Values<typeof coupon>
 
 const decimal = (number: number) => String(roundTo(2, number)).replace('.', say(',', '.'))
 
@@ -52,16 +39,10 @@ export function couponDue({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 
 }
 
 /** Stands in the skeletons. */
-export const exampleCoupon: CouponRow = {
+export const exampleCoupon = record(coupon)({
   Amount: 3,
-  Type: '',
-  CouponType: '',
   CouponTitle: 'Fruta fresca',
   Description: 'em toda a fruta fresca',
-  DescriptionExtTitle: '',
-  DescriptionMessage: '',
   StartDate: '2026-12-01',
   DueDate: '2999-12-31',
-  DiscountPath: '',
-  IsVariableValue: false,
-}
+})
