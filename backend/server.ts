@@ -75,8 +75,8 @@ export function backEnd() {
     saveSoon()
     return reply.send(outputs)
   }
-  // On a poor network every byte of an answer is waited for.
-  void server.register(compress, { globalDecompression: false }).after(() => {
+  // On a poor network every byte of an answer is waited for. In one piece: a phone that is closed meanwhile is no failure.
+  void server.register(compress, { globalDecompression: false, syncThreshold: Infinity }).after(() => {
     server.post('/screenservices/*', take)
     server.post<{ Body: Call | null }>(ApplicationInfo_Create.address, { bodyLimit: mostHeld, onRequest: maySendSoMuch }, take)
   })

@@ -1,3 +1,4 @@
+import { expect } from 'vitest'
 import { journey } from './journey'
 
 journey('once opened, the app starts without a network too, and goes on when it is back', async app => {
@@ -10,4 +11,49 @@ journey('once opened, the app starts without a network too, and goes on when it 
   await app.goOffline(false)
   await app.tap('Tentar novamente')
   await app.sees('Há uma versão nova da app')
+})
+
+journey('the PIN is typed while the start still asks, and is checked only where it comes first', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  let checks = 0
+  app.page.on('request', request => {
+    if (request.url().endsWith('CheckPin')) checks++
+  })
+  for (const [IsVersionLocked, outcome, expected] of [
+    [false, '42,85 €', 1],
+    [true, 'Há uma versão nova da app', 0],
+  ] as const) {
+    checks = 0
+    await app.arrange('switches', { IsVersionLocked })
+    let answer = () => {}
+    const late = new Promise<void>(done => {
+      answer = done
+    })
+    await app.page.route('**/DataActionGetUserInformation', async call => {
+      await late
+      await call.continue()
+    })
+    await app.open()
+    for (const digit of '2580') await app.tap(digit)
+    await app.sees('4 de 4 algarismos')
+    answer()
+    await app.sees(outcome)
+    expect(checks).toBe(expected)
+  }
+})
+
+journey('a phone that has lost all but its session starts as any other', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  const { origin } = new URL(app.page.url())
+  await app.page.goto('about:blank')
+  const tools = await app.page.context().newCDPSession(app.page)
+  await tools.send('Storage.clearDataForOrigin', {
+    origin,
+    storageTypes: 'local_storage,indexeddb,file_systems,cache_storage,service_workers',
+  })
+  await app.open()
+  for (const digit of '2580') await app.tap(digit)
+  await app.sees('42,85 €')
 })

@@ -1,4 +1,3 @@
-import { ActivateBetaStatus, InactivateBetaStatus } from '../contracts/endpoints/profile'
 import type { Of } from '../runtime/record'
 import { LocalUserInfo } from './entities/account'
 import { LocalSettings } from './entities/device'
@@ -38,24 +37,6 @@ export const DeleteRecoverSessionToken = () =>
   Settings_Change(row => {
     row.Token = ''
   })
-
-export async function ActivateBetaTester(Message: string) {
-  const { IsSuccess } = await ActivateBetaStatus({ Message })
-  if (IsSuccess)
-    await Settings_Change(row => {
-      row.IsActiveBetaTester = true
-    })
-  return { IsSuccess }
-}
-
-export async function InactivateBetaTester(Message: string) {
-  const { IsSuccess } = await InactivateBetaStatus({ Message })
-  if (IsSuccess)
-    await Settings_Change(row => {
-      row.IsActiveBetaTester = false
-    })
-  return { IsSuccess }
-}
 
 /** The signed-in user; no row before the first sign-in. */
 export const GetLocalUserInfo = query({ LocalUserInfo }, () => sql`from LocalUserInfo`, 1)

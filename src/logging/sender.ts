@@ -1,5 +1,19 @@
 import { GetMessageHub, HubMessage } from '../contracts/endpoints/logs'
-import { clientVariables, dateTime, fromJSON, list, now, type Of, record, type RecordType, text, toJSON, transport } from '../runtime'
+import {
+  clientVariables,
+  dateTime,
+  fromJSON,
+  givingWay,
+  list,
+  now,
+  type Of,
+  record,
+  type RecordType,
+  text,
+  toJSON,
+  transport,
+  within,
+} from '../runtime'
 
 const WaitingLog = record({ Id: text(), Kind: text(), CreatedAt: dateTime(), Message: text() })
 const WaitingLogs = list(WaitingLog)
@@ -45,11 +59,11 @@ export async function sendWaitingLogs() {
   if (isSending) return
   isSending = true
   try {
-    hub ??= await GetMessageHub()
+    hub ??= await givingWay(signal => GetMessageHub({}, { signal }))
     for (let log = readWaiting()[0]; log; log = readWaiting()[0]) {
       const { Id } = log
       await untilIdle()
-      await post(hub, log)
+      await givingWay(signal => post(hub!, log, signal))
       keepWaiting(readWaiting().filter(log => log.Id !== Id))
     }
   } catch {
@@ -60,14 +74,14 @@ export async function sendWaitingLogs() {
   }
 }
 
-async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.outputs>, log: Of<typeof WaitingLog>) {
+async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.outputs>, log: Of<typeof WaitingLog>, signal: AbortSignal) {
   const target = MessageTypes.find(({ Kind }) => Kind === log.Kind)
   if (!target) return
   const reply = await transport.send(Address, {
     method: 'POST',
     headers: { 'content-type': 'application/json', authorization: `Bearer ${Token}` },
     body: toJSON(HubMessage, HubMessage({ ...log, ...target })),
-    signal: AbortSignal.timeout(10_000),
+    signal: within(10, signal),
   })
   // A record that the hub will never take must not hold up the others.
   if (!reply.ok && reply.status !== 400) throw new Error(`The message hub answered ${reply.status}`)

@@ -10,6 +10,8 @@ interface CallOptions {
   reference?: string
   /** Only asks what became of that step. */
   asks?: boolean
+  /** Ends the call: see `givingWay`. */
+  signal?: AbortSignal
 }
 
 /** One operation of the back end. The app calls it; the back end answers the same declaration. */
@@ -57,6 +59,12 @@ export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'output
   return (a >>> 0).toString(36) + (b >>> 0).toString(36)
 }
 
+/** Ends after so many seconds, or with the other one. Older browsers know only the time. */
+export const within = (seconds: number, other?: AbortSignal) => {
+  const late = AbortSignal.timeout(seconds * 1000)
+  return other && 'any' in AbortSignal ? AbortSignal.any([late, other]) : late
+}
+
 const endpoint =
   (kind: string, sendsVariables = false) =>
   /** `place` is the module, or the module, flow and screen, that makes the call. */
@@ -89,7 +97,7 @@ const endpoint =
           method: 'POST',
           headers: { 'content-type': 'application/json', 'accept-language': locale() },
           body: JSON.stringify(body),
-          signal: AbortSignal.timeout((options?.seconds ?? seconds) * 1000),
+          signal: within(options?.seconds ?? seconds, options?.signal),
         })
         antiForgery.token = reply.headers.get('x-csrftoken') ?? antiForgery.token
         answer = await reply.json()

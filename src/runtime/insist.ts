@@ -12,9 +12,26 @@ export async function onceMore<T>(ask: () => Promise<T>): Promise<T> {
   }
 }
 
-/** The same, also where no answer comes: one request can hang where the next one gets through. The first answer counts, a failure too. */
+/** So many insist now; this settles when the last one has its answer. */
+let insisting = 0
+let isCalm = Promise.resolve(),
+  calm = () => {}
+/** What nobody waits for, and is on its way. */
+let others = new AbortController()
+
+/**
+ * For what a cardholder stands waiting for. It goes again where no answer comes: one request can hang where the next one gets
+ * through. The first answer counts, a failure too. Until then a poor line has nothing else to carry.
+ */
 export async function insist<T>(ask: () => Promise<T>): Promise<T> {
   let again: ReturnType<typeof setInterval> | undefined
+  if (!insisting++) {
+    others.abort()
+    others = new AbortController()
+    isCalm = new Promise(done => {
+      calm = done
+    })
+  }
   try {
     return await new Promise<T>((done, fail) => {
       const go = () => void onceMore(ask).then(done, fail)
@@ -23,5 +40,18 @@ export async function insist<T>(ask: () => Promise<T>): Promise<T> {
     })
   } finally {
     clearInterval(again)
+    if (!--insisting) calm()
+  }
+}
+
+/** For what nobody waits for, and may go twice: it begins when nobody insists, and begins anew where somebody did meanwhile. */
+export async function givingWay<T>(ask: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  while (insisting) await isCalm
+  const { signal } = others
+  try {
+    return await ask(signal)
+  } catch (error) {
+    if (!signal.aborted) throw error
+    return givingWay(ask)
   }
 }

@@ -5,6 +5,7 @@ import { addDays, dayOf, now, today } from './dates'
 import { keepDoubleTaps } from './doubleTap'
 import { serverAction, transport } from './endpoint'
 import { CommunicationError, InvalidSession, onUnhandled } from './errors'
+import { givingWay, insist } from './insist'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { roundTo, sum } from './numbers'
 import { back, backTo, forgetVisits, go, startRouter, type Transition } from './router'
@@ -138,6 +139,21 @@ test('a phone whose clock is a day ahead goes by the back end’s, and reads aga
   await wait(5)
   expect([root.textContent, dayOf(now()), name.mock.calls.length]).toEqual([addDays(day, -1), addDays(day, -1), 1])
   await answerAt(Date.now())
+})
+
+test('what nobody waits for leaves the line to what somebody insists on, and begins anew afterwards', async () => {
+  const log: string[] = []
+  const sync = givingWay(async signal => {
+    log.push('sync')
+    if (log.includes('code')) return
+    await new Promise((_, fail) => signal.addEventListener('abort', fail))
+  })
+  await insist(async () => {
+    await wait(10)
+    log.push('code')
+  })
+  await sync
+  expect(log).toEqual(['sync', 'code', 'sync'])
 })
 
 test('nobody is stopped by what may fail, unless the session is over', async () => {

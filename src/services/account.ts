@@ -4,7 +4,7 @@ import * as server from '../contracts/endpoints/profile'
 import { AppFeatures, UserPreferences } from '../localdb/documents'
 import { LocalSavings, LocalUserInfo } from '../localdb/entities'
 import { sql } from '../localdb/query'
-import { GetLocalUserInfo } from '../localdb/settings'
+import { GetLocalUserInfo, Settings_Change } from '../localdb/settings'
 import { execute } from '../localdb/write'
 import { InvalidSession, type Of, today } from '../runtime'
 import { GetLocalAccountInfo } from './queries'
@@ -54,4 +54,22 @@ export async function Get_Savings_MS() {
   if (!Success) return
   await LocalSavings.replaceAll(Savings)
   Velmora_MCS.Savings_LastSyncDate = today()
+}
+
+export async function ActivateBetaTester(Message: string) {
+  const { IsSuccess } = await server.ActivateBetaStatus({ Message })
+  if (IsSuccess)
+    await Settings_Change(row => {
+      row.IsActiveBetaTester = true
+    })
+  return { IsSuccess }
+}
+
+export async function InactivateBetaTester(Message: string) {
+  const { IsSuccess } = await server.InactivateBetaStatus({ Message })
+  if (IsSuccess)
+    await Settings_Change(row => {
+      row.IsActiveBetaTester = false
+    })
+  return { IsSuccess }
 }

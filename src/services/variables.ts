@@ -1,4 +1,4 @@
-import { clientVariables, date, dateTime, long, nullDate, record } from '../runtime'
+import { boolean, clientVariables, date, dateTime, long, nullDate, record } from '../runtime'
 
 /** The module's variables, which outlive the run. */
 export const Velmora_MCS = clientVariables(
@@ -8,6 +8,8 @@ export const Velmora_MCS = clientVariables(
     Savings_LastSyncDate: date(),
     /** Who was let in last. Whose data the phone holds stands with them, in the device database. */
     VirtualCardNumber: long(),
+    /** The app opens with the PIN. */
+    IsPinNeeded: boolean(true),
   }),
 )
 

@@ -1,6 +1,4 @@
 import { dataSets, type DataSet } from '../contracts/records/dataSets'
-import { UserProfileRec } from '../contracts/records/Velmora_CS/identity'
-import { Sync_AppVersionRec } from '../contracts/records/Velmora_CS/orders'
 import { GetValueFromKey } from '../localdb/documents'
 import { LocalData, LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
@@ -97,15 +95,8 @@ export async function OfflineDataSync(...tags: SyncTag[]) {
   } catch (error) {
     if (!(error instanceof InvalidSession)) throw error
     location.replace('/Velmora/ErrorScreen')
-    return {
-      VouchersCalled: false,
-      VouchersUpdated: false,
-      BannersUpdated: false,
-      BalanceUpdated: false,
-      AppVersionInfo: Sync_AppVersionRec(),
-      UserInfo: UserProfileRec(),
-      ValidUserSession: false,
-    }
+    const { nothingKept } = await arriving(import('./selective'))
+    return { ...nothingKept, ValidUserSession: false }
   }
 }
 

@@ -1,13 +1,13 @@
 import * as server from '../contracts/endpoints/sync'
 import type { DataSet } from '../contracts/records/dataSets'
-import { Sync_BalanceRec } from '../contracts/records/Velmora_CS'
+import { Sync_AppVersionRec, Sync_BalanceRec, UserProfileRec } from '../contracts/records/Velmora_CS'
 import { DevicePreferences } from '../localdb/documents'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
 import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
-import { go, InvalidSession, type Of, screenInView } from '../runtime'
+import { givingWay, go, InvalidSession, type Of, screenInView } from '../runtime'
 import {
   CreateOrUpdateLocal_AccountInfo,
   Update_SoccerLeaguePurchaseGames,
@@ -69,10 +69,12 @@ export async function fetchSets(asked: Set<DataSet>) {
   const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
   // The feature may have come on after the carousels were written.
   if (isNewCarousel() && !(await GetFirstLocalCarousel_()).length) held.LastSyncCarouselsGUID = ''
+  const Sync_Control = [...asked].map(DataSet => ({
+    DataSet,
+    LastSyncGUID: DataSet in versions ? held[versions[DataSet as Versioned]] : '',
+  }))
   const [answer] = await Promise.all([
-    server.Sync_Selective({
-      Sync_Control: [...asked].map(DataSet => ({ DataSet, LastSyncGUID: DataSet in versions ? held[versions[DataSet as Versioned]] : '' })),
-    }),
+    givingWay(signal => server.Sync_Selective({ Sync_Control }, { signal })),
     asked.has('Carousels') && firstFeatureToggles(),
   ])
   return { answer, held }
@@ -113,6 +115,16 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
 }
 
 export type Kept = Awaited<ReturnType<typeof keepSets>>
+
+/** What a run gives back that wasn't answered. */
+export const nothingKept: Kept = {
+  VouchersCalled: false,
+  VouchersUpdated: false,
+  BannersUpdated: false,
+  BalanceUpdated: false,
+  AppVersionInfo: Sync_AppVersionRec(),
+  UserInfo: UserProfileRec(),
+}
 
 type Answer = Of<typeof server.Sync_Selective.outputs>
 

@@ -1,17 +1,17 @@
-import { EnterWithBiometrics } from '../../app/biometrics'
 import { enter } from '../../app/gate'
 import { Layout_PinValidation } from '../../app/frames/layouts'
 import { CallToSupportWrapper } from '../../app/links'
 import { Message } from '../../app/frames/Message'
 import { PhoneLocked } from '../../app/frames/pictures'
 import { SubmitPin_ } from '../../app/session'
+import { StartScreen } from '../../app/start'
 import { StartUnblockFlow } from '../../contracts/endpoints/pinEntry'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../../localdb/documents'
 import { LocalSettings } from '../../localdb/entities/device'
 import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { boolean, type Of, preload, record, say, Screen, screen, Source, text } from '../../runtime'
+import { arriving, boolean, type Of, preload, record, say, screen, Source, text } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { SnackBar } from '../../services/messages'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
@@ -24,18 +24,24 @@ import css from './ways.module.css'
 const Page = 'PinValidationEntryApp'
 const Log = logOf(Page)
 
-const Inputs = record({ IsPinBlocked: boolean(), DeepLinkDestination: text() })
+const Inputs = record({
+  IsPinBlocked: boolean(),
+  DeepLinkDestination: text(),
+  /** The app has just been opened, and the back end not been asked yet whether the PIN is what comes first. */
+  IsStarting: boolean(),
+})
 
 /** The first screen of nearly every start: it draws without waiting for anything. */
-class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
+class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
   override get flow() {
     return 'UI_PinCode'
   }
 
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.AfterFetchLocalSettings() })
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, {
-    then: ({ UseBiometric }) => {
-      if (UseBiometric) return this.RecogniseOwner()
+    then: async ({ UseBiometric }) => {
+      // Whoever has typed the PIN meanwhile isn't asked for a finger too.
+      if (UseBiometric && (await this.#isRightHere) && !this.waits) return this.RecogniseOwner()
     },
   })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
@@ -52,6 +58,13 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
     return name ? say(`Olá, ${name}`, `Hello, ${name}`) : say('Olá', 'Hello')
   }
 
+  /** Nothing is checked, and no way on is open, before the back end has said that the PIN comes first. */
+  #isRightHere: Promise<boolean> = Promise.resolve(true)
+
+  OnInitialize() {
+    if (this.inputs.IsStarting) this.#isRightHere = this.Start()
+  }
+
   /** While the cardholder types, home gets ready. */
   OnReady() {
     this.after(200, () => preload('HomePage'))
@@ -62,16 +75,19 @@ class PinValidationEntryApp extends Screen<Of<typeof Inputs>> {
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
+    if (!(await this.#isRightHere)) return
     const answer = await SubmitPin_(PinCode)
     if (answer.CanProceed) return enter(this.inputs.DeepLinkDestination)
     if (!answer.IsAccountBlocked) return answer.FriendlyRemainingAttempsMessage
     // Whoever comes back from another way in finds the block, and no keypad.
-    await this.go('PinValidationEntryApp', { ...this.inputs, IsPinBlocked: true }, 'None')
+    await this.go('PinValidationEntryApp', { ...this.inputs, IsPinBlocked: true, IsStarting: false }, 'None')
   }
 
   RecogniseOwner() {
     return this.busy(async () => {
-      if (!this.inputs.IsPinBlocked && (await EnterWithBiometrics())) await enter(this.inputs.DeepLinkDestination)
+      const { EnterWithBiometrics } = await arriving(import('../../app/biometrics'))
+      if (!this.inputs.IsPinBlocked && (await this.#isRightHere) && (await EnterWithBiometrics()))
+        await enter(this.inputs.DeepLinkDestination)
     })
   }
 

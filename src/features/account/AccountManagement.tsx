@@ -24,6 +24,7 @@ import { chosenName } from '../../services/app'
 import { askToTryAgain } from '../../services/connection'
 import { CheckConnection, CheckLocationPermissions } from '../../services/device'
 import { SnackBar } from '../../services/messages'
+import { Velmora_MCS } from '../../services/variables'
 import { keepSaved, TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -159,6 +160,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
       const { IsSuccess, UserPreferences: all } = await server.RefreshSettings({ Setting: server.Setting[name], IsOn })
       if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Tente novamente.', 'This couldn’t be saved. Please try again.'))
       this.UserPreferences.answer = all
+      Velmora_MCS.IsPinNeeded = all.IsPinProtected
       void keepSaved(() => UserPreferences.write(all))
       this.IsOpenPopUpSuccess = IsOn && (name === 'IsElectronicInvoiceOn' || (name === 'IsVouchersByEmail' && this.IsForOneSetting))
     })

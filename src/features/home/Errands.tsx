@@ -7,7 +7,7 @@ import { keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
-import { Block, block, type Of, Source } from '../../runtime'
+import { Block, block, givingWay, type Of, Source } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
 
 export type AppEvent = Of<typeof ApplicationEventDetailsRec>
@@ -15,14 +15,14 @@ export type AppEvent = Of<typeof ApplicationEventDetailsRec>
 /** What the home page sees to once it stands. Nothing on it waits for any of this. */
 export const Errands = block(
   class extends Block<{ OnEvent(event: AppEvent): unknown }> {
-    GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => GetUserAppEvents(), {
+    GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => givingWay(signal => GetUserAppEvents({}, { signal })), {
       then: () => this.GetUserAppEventsOnAfterFetch(),
     })
 
     OnReady() {
       for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand)
       // Also for whoever goes on to the till at once.
-      setTimeout(() => void keepForOffline(), 2000)
+      setTimeout(() => void givingWay(keepForOffline), 2000)
     }
 
     /** Whoever is here has been through the first run. */

@@ -2,7 +2,7 @@ import { GetUnreadNotifications } from '../../contracts/endpoints/home'
 import { Balance } from '../../localdb/documents'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'
-import { Block, block, dayOf, formatMoney, formatUntil, say, Source, today } from '../../runtime'
+import { Block, block, dayOf, formatMoney, formatUntil, givingWay, say, Source, today } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { CheckConnection } from '../../services/device'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -21,7 +21,12 @@ class Header extends Block<{ KeyOfChange: number }> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   LocalBalance = new Source(this, undefined, Balance.find)
   GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
-  GetUnreadNotifications = new Source(this, GetUnreadNotifications.outputs(), () => GetUnreadNotifications(), { onDemand: true })
+  GetUnreadNotifications = new Source(
+    this,
+    GetUnreadNotifications.outputs(),
+    () => givingWay(signal => GetUnreadNotifications({}, { signal })),
+    { onDemand: true },
+  )
   HasUserOpennedBalance = false
   /** The cardholder has asked for today's balance, or a synchronisation has ended, well or badly. */
   Sync: '' | 'asked' | 'ended' = ''

@@ -3,7 +3,7 @@ import { Layout_Headerless } from '../../app/frames/layouts'
 import { CarouselType, Context } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { boolean, CommunicationError, dateTime, type Of, record, say, Screen, screen, Source, today } from '../../runtime'
+import { boolean, CommunicationError, dateTime, type Of, pictured, record, say, Screen, screen, Source, today } from '../../runtime'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
@@ -111,7 +111,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   async BottomSheet_Coupons_Open() {
     if (!this.HasCoupons_) return this.busy(() => this.go('UseCardCode', {}, 'None'))
     this.IsBottomSheetCouponsOpen = true
-    this.after(settled, () => askAhead(this))
+    void pictured().then(() => askAhead(this))
   }
 
   BottomSheet_Coupons_Close() {
