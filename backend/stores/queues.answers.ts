@@ -31,10 +31,11 @@ function servicesOf(store: string) {
 
 answer(GetStoreServices, ({ SelectedRetailStoreId }) => ({ StoreServices: servicesOf(SelectedRetailStoreId) }))
 
-answer(GetServicesFromStore, ({ RetailStoreId }) => {
-  const StoreServices = servicesOf(RetailStoreId)
-  return StoreServices ? { StoreServices, Success: true } : { ErrorMessage: 'There is no such store' }
-})
+for (const endpoint of Object.values(GetServicesFromStore))
+  answer(endpoint, ({ RetailStoreId }) => {
+    const StoreServices = servicesOf(RetailStoreId)
+    return StoreServices ? { StoreServices, Success: true } : { ErrorMessage: 'There is no such store' }
+  })
 
 /** The last number that each queue has given, with its day: the next one begins at 1 again. */
 const given = new Map<string, number>()

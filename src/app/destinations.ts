@@ -11,6 +11,8 @@ const known = ({
   IsFromHome = false,
   IsFromGamingArea = false,
   IsFromDeepLink = false,
+  Queue = '',
+  SelectedRetailStoreId = '',
 }) =>
   ({
     ContextId,
@@ -24,6 +26,8 @@ const known = ({
     IsFromHomepage: IsFromHome,
     /** Content names one stamp book where it would name a partner. */
     StampBookId: RelationshipId,
+    Queue,
+    SelectedRetailStoreId,
   }) satisfies { [name in InputName]?: unknown }
 type Way = Parameters<typeof known>[0]
 type Known = ReturnType<typeof known>
@@ -87,6 +91,7 @@ const details: Partial<typeof places> = {
 /** Links and pushes name the screens of the contexts and these, and no others. */
 const linked: ScreenName[] = [
   ...Object.values(places),
+  'TurnTicket',
   'LuckyCardTermsConditions',
   'ScratchCard_GamePlay',
   'Roulette_QRCode',
@@ -110,10 +115,17 @@ export function placeOf(ContextId: number, way: Way = {}): [ScreenName, Known] {
   return [(way.RelationshipId && details[context!]) || places[context ?? 'home'], inputs]
 }
 
-/** A destination may come in any case and keep a query; one that we don't know leads home. */
+/**
+ * A destination may come in any case and keep a query, of which only a queue and its store count: "TurnTicket?Queue=talho".
+ * One that we don't know leads home.
+ */
 export function linkedPlace(destination: string, way: Way = {}): [ScreenName, Known] {
-  const name = destination.split('?')[0]!.toUpperCase()
-  return [linked.find(screen => screen.toUpperCase() === name) ?? places.home, known({ ...way, IsFromDeepLink: true })]
+  const [name, query] = destination.split('?')
+  const given = new URLSearchParams(query),
+    Queue = given.get('Queue') ?? '',
+    SelectedRetailStoreId = given.get('SelectedRetailStoreId') ?? ''
+  const screen = linked.find(screen => screen.toUpperCase() === name!.toUpperCase()) ?? places.home
+  return [screen, known({ ...way, IsFromDeepLink: true, Queue, SelectedRetailStoreId })]
 }
 
 interface Origin {

@@ -78,6 +78,7 @@ export const screens = {
   Stores: () => import('../features/stores/finder/Stores'),
   FilterStores: () => import('../features/stores/finder/FilterStores'),
   StoresDetail: () => import('../features/stores/finder/StoresDetail'),
+  TurnTicket: () => import('../features/stores/tickets/TurnTicket'),
   TurnTicket_List: () => import('../features/stores/tickets/TurnTicket_List'),
   TurnTicket_Ticket: () => import('../features/stores/tickets/TurnTicket_Ticket'),
   TurnTicket_NoStores: () => import('../features/stores/tickets/TurnTicket_NoStores'),

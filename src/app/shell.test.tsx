@@ -45,6 +45,10 @@ test('a destination names one of our screens, in any case, or leads home', () =>
       'constructor',
     ].map(name => linkedPlace(name)[0]),
   ).toEqual(['Stores', 'StampBookList', 'ScratchCard_GamePlay', 'HomePage', 'HomePage', 'HomePage'])
+  expect(linkedPlace('TurnTicket?Queue=talho&SelectedRetailStoreId=B3030')).toEqual([
+    'TurnTicket',
+    expect.objectContaining({ Queue: 'talho', SelectedRetailStoreId: 'B3030' }),
+  ])
   expect([placeOf(Context.stampBooks), placeOf(Context.stampBooks, { RelationshipId: 7 })]).toEqual([
     ['StampBookList', expect.anything()],
     ['StampBookDetail', expect.objectContaining({ StampBookId: 7 })],

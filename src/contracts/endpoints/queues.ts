@@ -12,6 +12,7 @@ export const GetStoreServices = dataAction(list, 'GetStoreServices', { SelectedR
 export const IssueTicket = serverAction(list, 'IssueTicket', { ServiceCode: text(), RetailStoreId: text(), DeviceId: text() },
   { IsSuccess: boolean(), Ticket: TicketRec })
 
-export const GetServicesFromStore = serverAction('Velmora/UI_TurnTicket/TurnTicket_Ticket',
-  'GetServicesFromStore', { RetailStoreId: text() },
+const servicesFor = (screen: string) => serverAction(`Velmora/UI_TurnTicket/${screen}`, 'GetServicesFromStore', { RetailStoreId: text() },
   { StoreServices: StoreServicesRec, Success: boolean(), ErrorMessage: text() })
+/** The same for those who hold a ticket, and for those who come for one queue. */
+export const GetServicesFromStore = { TurnTicket: servicesFor('TurnTicket'), TurnTicket_Ticket: servicesFor('TurnTicket_Ticket') }

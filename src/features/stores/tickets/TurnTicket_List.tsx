@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact'
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
@@ -34,27 +35,30 @@ import { DeleteExpiredTurnTickets, numberOf, serviceOf, turnOf, TurnTicket_Delet
 const Page = 'TurnTicket'
 const Log = logOf(Page)
 
-const Inputs = record({
+export const queuesInputs = {
   /** The chosen brand's `Code_Upper` and the store's `RentalStoreID`. Without them it is the store of the newest ticket. */
   SelectedInsigniaCode: text(),
   SelectedRetailStoreId: text(),
   IsFromHomepage: boolean(),
-})
+}
+const Inputs = record(queuesInputs)
 
-class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
+/** The queues of a store, and the cardholder's own tickets. */
+export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> extends TurnTicketScreen<I> {
   InsigniaCode = this.inputs.SelectedInsigniaCode
   RetailStoreId = this.inputs.SelectedRetailStoreId
 
   GetLocalInsignias = new Source(this, [], GetLocalInsignias)
-  GetLocalStoresByID = new Source(this, [], () => GetLocalStoresByID(this.RetailStoreId))
+  GetLocalStoresByID = new Source(this, [], () => GetLocalStoresByID(this.RetailStoreId), {
+    then: ([store]) => {
+      this.InsigniaCode ||= store?.LocalInsignia.Code_Upper ?? ''
+    },
+  })
   GetLocalTurnTickets = new Source<OwnTicket[]>(this, [], () => GetLocalTurnTickets(now()))
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
-  GetStoreServices = new Source(
-    this,
-    StoreServicesRec(),
-    async () => (await GetStoreServices({ SelectedRetailStoreId: this.RetailStoreId })).StoreServices,
-    { then: () => this.DeleteExceeded() },
-  )
+  GetStoreServices = new Source<Of<typeof StoreServicesRec>>(this, StoreServicesRec(), () => this.ReadServices(), {
+    then: () => this.DeleteExceeded(),
+  })
 
   BottomSheet_SelectStore_IsOpen = false
   BottomSheet_TakeTicket_IsOpen = false
@@ -67,6 +71,10 @@ class TurnTicket_List extends TurnTicketScreen<Of<typeof Inputs>> {
   get Store() {
     return this.GetLocalStoresByID.answer[0]
   }
+  async ReadServices() {
+    return (await GetStoreServices({ SelectedRetailStoreId: this.RetailStoreId })).StoreServices
+  }
+
   get Services() {
     return this.GetStoreServices.answer.Services
   }
@@ -277,7 +285,7 @@ const take = (page: TurnTicket_List, service: Service) => (
   />
 )
 
-export default screen(Inputs, TurnTicket_List, page => (
+export const queuesPage = (page: TurnTicket_List, more?: ComponentChildren) => (
   <Layout
     OnResume={page.Update}
     header={
@@ -317,6 +325,7 @@ export default screen(Inputs, TurnTicket_List, page => (
           noServices()
         ),
       )}
+      {more}
     </div>
     {page.Chosen && take(page, page.Chosen)}
     <BottomSheet_TurnTicket
@@ -328,4 +337,6 @@ export default screen(Inputs, TurnTicket_List, page => (
       OnClose={page.BottomSheet_CloseAll}
     />
   </Layout>
-))
+)
+
+export default screen(Inputs, TurnTicket_List, page => queuesPage(page))

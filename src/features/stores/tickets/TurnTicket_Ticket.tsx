@@ -2,7 +2,7 @@ import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
-import { GetServicesFromStore } from '../../../contracts/endpoints/queues'
+import { GetServicesFromStore as endpoints } from '../../../contracts/endpoints/queues'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, formatDate, formatHour, long, now, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
@@ -23,6 +23,8 @@ const Inputs = record({
   TicketId: long(),
   IsFromHomepage: boolean(),
 })
+
+const GetServicesFromStore = endpoints.TurnTicket_Ticket
 
 class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
   GetLocalTurnTicket = new Source<OwnTicket[]>(this, [], async () => {
