@@ -52,6 +52,7 @@ Object.assign(globalThis, { go })
 startRouter({
   screens,
   root,
+  lasting: ['HomePage', 'Coupons_List', 'Transactions', 'PaymentCardList', 'More'],
   whenAnswered,
   atHand: { Splash, PinValidationEntryApp },
   // Home lies behind a screen that a link opened.

@@ -10,7 +10,7 @@ interface UseCardButtonProps {
 
 /** Begins to pay at the till. What a tap does is its screen's business. */
 export const UseCardButton = ({ coupons = 0, onClick }: UseCardButtonProps) => (
-  <Button onClick={onClick}>
+  <Button data-stays="till" onClick={onClick}>
     <BarcodeIcon />
     {say('Usar cartão', 'Use Card')}
     {coupons > 0 && <b>{coupons}</b>}

@@ -13,74 +13,54 @@ const movements: Record<Exclude<WayBack, 'Default' | 'None'>, [arriving: Keyfram
 export const canMove = (transition: WayBack) =>
   transition !== 'None' && 'animate' in Element.prototype && !matchMedia('(prefers-reduced-motion: reduce)').matches
 
-/** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
-export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
-
-/**
- * What the last screen has left: its picture, without life, until the next one has
- * come in. The browser's own view transitions take three times as long to begin.
- */
-let picture: HTMLElement | undefined
-
-export function dropPicture() {
-  // Not `remove`: see below.
-  picture?.parentNode?.removeChild(picture)
-  picture = undefined
-}
-
-/** The screen in this place is about to end, and its picture stays. */
-export function keepPicture(place: HTMLElement) {
-  dropPicture()
-  picture = place
-  picture.ariaHidden = 'true'
-  // Whoever takes the screen away removes its place with this.
-  picture.remove = () => {}
-}
-
-/** Before the new screen is drawn: an open sheet would stand over it, and the keyboard stay. */
-export function clearPicture() {
-  if (!picture) return
-  if (picture.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
-  picture.querySelectorAll('dialog').forEach(sheet => sheet.remove())
-}
-
-/** Brings the new screen in. The first touch ends the movement. */
-export function moveIn(place: HTMLElement, transition: WayBack) {
-  const old = picture
-  if (!old) return
+/** Brings the new screen in over the old one, which is only a picture by now. The returned function ends it at once, as the first touch does. */
+export function moveIn(place: HTMLElement, old: HTMLElement, transition: WayBack, arrived: () => void): () => void {
   const [from, to] = movements[transition === 'Default' || transition === 'None' ? 'SlideFromRight' : transition]
   const time = { duration: 220, easing: 'cubic-bezier(.1, .8, .2, 1)' }
-  const moves = [place.animate([from, {}], time), old.animate([{}, to], { ...time, fill: 'forwards' }), ...flight(old, place)]
-  if (transition === 'SlideFromLeft') old.style.zIndex = '1'
+  const moves = [...flight(old, place), place.animate([from, {}], time), old.animate([{}, to], { ...time, fill: 'forwards' })]
+  old.style.zIndex = transition === 'SlideFromLeft' ? '1' : ''
   const end = () => moves.forEach(move => move.finish())
   addEventListener('pointerdown', end, { once: true })
   void Promise.allSettled(moves.map(({ finished }) => finished)).then(() => {
     removeEventListener('pointerdown', end)
-    if (old === picture) dropPicture()
+    arrived()
+    // What stays for another time comes back as it was.
+    moves.splice(0).forEach(move => move.cancel())
+    old.style.zIndex = ''
   })
+  return end
 }
 
-/** The picture of what was opened (`data-opened`) flies from its place on one screen to that on the other. */
+/** What may stand on both screens: the picture of what was opened, the bar below, the way to the till. */
+const shared = ['[data-opened] img', '[data-stays=bar]', '[data-stays=till]']
+
+/** It goes from its place on one screen to that on the other, or stays where it is, over everything that moves. */
 function flight(...screens: HTMLElement[]): Animation[] {
-  const pictures = screens.map(screen => screen.querySelector<HTMLImageElement>('[data-opened] img'))
-  const [from, to] = pictures.map(picture => picture?.getBoundingClientRect())
-  if (!from?.width || !to?.width) return []
-  const flying = pictures[1]!.cloneNode() as HTMLImageElement
-  flying.loading = 'eager'
-  flying.decoding = 'sync'
-  flying.style.cssText = 'position: fixed; z-index: 2; object-fit: cover; border-radius: var(--round-m)'
-  for (const picture of pictures) picture!.style.visibility = 'hidden'
-  screens[0]!.after(flying)
-  const [start, end] = [from, to].map(({ left, top, width, height }) => ({
-    left: `${left}px`,
-    top: `${top}px`,
-    width: `${width}px`,
-    height: `${height}px`,
-  }))
-  const move = flying.animate([start!, end!], { duration: 260, easing: 'cubic-bezier(.2, 0, 0, 1)', fill: 'forwards' })
-  void move.finished.finally(() => {
-    flying.remove()
-    pictures[1]!.style.visibility = ''
+  return shared.flatMap(name => {
+    const parts = screens.map(screen => screen.querySelector<HTMLElement>(name))
+    const isPicture = parts[0] instanceof HTMLImageElement
+    // A picture may be larger than its frame.
+    const [from, to] = parts.map(part => (isPicture ? part?.parentElement : part)?.getBoundingClientRect())
+    if (!from?.width || !to?.width) return []
+    // Of two pictures, the one that is seen already is ready to be drawn again.
+    const flying = parts[isPicture ? 0 : 1]!.cloneNode(true) as HTMLElement
+    flying.inert = true
+    flying.style.cssText = `position: fixed; z-index: 2; margin: 0; ${isPicture ? 'object-fit: cover; border-radius: var(--round-m)' : `box-shadow: ${getComputedStyle(parts[1]!).boxShadow}`}`
+    if (isPicture) Object.assign(flying, { loading: 'eager', decoding: 'sync' })
+    // It can't be seen, but tapped.
+    for (const part of parts) part!.style.filter = 'opacity(0)'
+    screens[0]!.after(flying)
+    const [start, end] = [from, to].map(({ left, top, width, height }) => ({
+      left: `${left}px`,
+      top: `${top}px`,
+      width: `${width}px`,
+      height: `${height}px`,
+    }))
+    const move = flying.animate([start!, end!], { duration: 260, easing: 'cubic-bezier(.2, 0, 0, 1)', fill: 'forwards' })
+    void move.finished.finally(() => {
+      flying.remove()
+      for (const part of parts) part!.style.filter = ''
+    })
+    return move
   })
-  return [move]
 }

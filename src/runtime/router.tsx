@@ -2,8 +2,7 @@ import { Component, options, render, type ComponentChildren, type VNode } from '
 import type { screens } from '../app/screens'
 import { backStep } from './back'
 import { arriving } from './errors'
-import { canMove, clearPicture, dropPicture, keepPicture, moveIn } from './movement'
-import type { ScreenType } from './screen'
+import type { Screen, ScreenType } from './screen'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
 type Screens = typeof screens
@@ -30,6 +29,8 @@ interface RouterOptions {
   screens: Record<string, () => Promise<{ default: ScreenType<any> }>>
   /** Those that needn't be fetched. */
   atHand?: Partial<Record<ScreenName, ScreenType<any>>>
+  /** These stay as they are left, and go on when they are opened again. */
+  lasting?: ScreenName[]
   root: Element
   /** The back key with nothing left to go back to. */
   onExit(): void
@@ -75,6 +76,7 @@ export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {}
 /** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
 export const forgetVisits = (kept = 0) => {
   visits = visits.slice(visits.length - kept)
+  forgetPlaces()
 }
 
 /** Those that are here already open within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
@@ -93,6 +95,7 @@ function fetchAgain(failure: unknown): Promise<{ default: ScreenType<any> }> {
 export function replaceScreens(screens: RouterOptions['screens']) {
   app.screens = screens
   loaded = {}
+  forgetPlaces()
   void show(visits, 'None', isFromHistory)
 }
 
@@ -124,6 +127,7 @@ export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> |
 class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {
   override componentDidCatch(error: unknown) {
     this.setState({ hasFailed: true })
+    forgetPlaces()
     app.onCrash(error)
   }
   render() {
@@ -131,21 +135,65 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
   }
 }
 
+/** Where a screen stands. Once it is left, it is only a picture. */
+export interface Place {
+  name: ScreenName
+  element: HTMLElement
+  logic?: Screen<any>
+  /** What can be scrolled in it and was. */
+  scrolled: Set<Element>
+  /** How far, when it was taken away. */
+  positions?: [Element, left: number, top: number][]
+}
+
+/** The newest, and the one before until the newest has come in. */
+let place: Place | undefined, former: Place | undefined
+
+const lasting = new Map<ScreenName, Place>()
+
+/** Takes away what the last screen has left. */
+function takeAway(left?: Place) {
+  if (!left) return
+  const { element, scrolled } = left
+  if (lasting.get(left.name) === left) left.positions = [...scrolled].map(part => [part, part.scrollLeft, part.scrollTop])
+  else render(null, element)
+  element.remove()
+}
+
+/** Nothing that was left goes on: whoever is let in next may be somebody else. */
+function forgetPlaces() {
+  const left = [...lasting.values()]
+  lasting.clear()
+  for (const one of left) if (one !== place && one !== former) takeAway(one)
+}
+
+/** The start has nothing to move: it comes once a screen stands that the start has led to. */
+let movement: typeof import('./movement') | undefined
+let stopMoving = () => {}
+
 /** Whether the newest screen has come into view. Until then the picture of the one before stands there. */
 let isInView = false
 
 /** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
 export const isArriving = () => !isInView
 
+/** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
+export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
+
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const turn = ++newest
-  const visit = next.at(-1)!
-  const { View, inputs } = await (loaded[visit.name] ?? load(visit.name))
+  const visit = next.at(-1)!,
+    { name } = visit
+  const { View, inputs } = await (loaded[name] ?? load(name))
   if (turn !== newest) return
-  const isMoving = canMove(transition),
-    given = inputs(visit.inputs)
-  if (isInView && isMoving) keepPicture(app.root.lastElementChild as HTMLElement)
-  if (!isMoving) dropPicture()
+  const given = inputs(visit.inputs),
+    isMoving = movement?.canMove(transition),
+    lasts = app.lasting?.includes(name)
+  stopMoving()
+  if (isInView) {
+    takeAway(former)
+    former = place
+  } else takeAway(place)
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
   isInView = false
@@ -156,31 +204,83 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     }
   visits = next
   isFromHistory = fromHistory
-  const draw = (isComing = false) => {
-    const look = isMoving && !isComing ? 'translate: 100%' : undefined
-    render(
-      <div key={turn} hidden={isComing} style={look}>
+  former?.logic?.rest()
+
+  const stood = lasting.get(name)
+  const now = (place = stood ?? { name, element: document.createElement('div'), scrolled: new Set() })
+  const { element } = now
+  if (stood) {
+    silence()
+    element.ariaHidden = null
+    if (former === stood) former = undefined
+    else putBack(stood, transition !== 'Default')
+    isInView = true
+    stood.logic!.wake(given)
+    // What it shows of its inputs is drawn.
+    await Promise.resolve()
+  } else {
+    const draw = (isComing = false) => {
+      element.hidden = isComing
+      element.style.translate = former && !isComing ? '100%' : ''
+      render(
         <Boundary>
-          <View inputs={given} isComing={isComing} />
-        </Boundary>
-      </div>,
-      app.root,
-    )
-    return app.root.lastElementChild as HTMLElement
+          <View inputs={given} isComing={isComing} place={now} />
+        </Boundary>,
+        element,
+      )
+    }
+    element.addEventListener('scroll', ({ target }) => now.scrolled.add(target as Element), true)
+    if (!isMoving && !lasts) {
+      takeAway(former)
+      former = undefined
+    }
+    app.root.append(element)
+    if (former) await drawWhole(now, draw)
+    else draw()
+    if (place === now) {
+      isInView = true
+      element.style.translate = ''
+      if (lasts) lasting.set(name, now)
+    }
   }
-  const place = draw(isMoving)
-  if (isMoving) await drawWhole(place, draw)
-  if (!place.parentNode) return
-  isInView = true
-  history.replaceState(null, '', addressOf(visit.name))
-  if (isMoving) {
-    place.style.translate = ''
-    moveIn(place, transition)
+  // Another screen may have taken its place.
+  if (place !== now) return
+  history.replaceState(null, '', addressOf(name))
+  const old = former
+  const arrived = () => {
+    if (former !== old) return
+    takeAway(old)
+    former = undefined
   }
-  // A focus makes the browser lay the page out at once: it waits until nothing moves.
+  if (old && isMoving) stopMoving = movement!.moveIn(element, old.element, transition, arrived)
+  else arrived()
   setTimeout(() => {
-    if (turn === newest) focusTitle(place)
+    // A focus makes the browser lay the page out at once: it waits until nothing moves.
+    if (turn === newest) focusTitle(element)
+    if (!movement && turn > 1)
+      import('./movement').then(
+        module => {
+          movement = module
+        },
+        () => {},
+      )
   }, 300)
+}
+
+/** Before another screen is drawn: an open sheet of the last one would stand over it, and the keyboard stay. */
+function silence() {
+  if (!former) return
+  const { element } = former
+  if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
+  element.ariaHidden = 'true'
+  element.querySelectorAll('dialog').forEach(sheet => sheet.close())
+}
+
+/** A place that was left stands again as it was, or at its top. What had moved in once doesn't move in again. */
+function putBack({ element, positions }: Place, isAsLeft: boolean) {
+  app.root.append(element)
+  if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
+  for (const move of element.getAnimations({ subtree: true })) if (move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
@@ -196,12 +296,12 @@ function focusTitle(place: Element) {
  * What a screen reads from the phone belongs to its first picture. The old one stands until then, and the answers are drawn
  * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
  */
-async function drawWhole(place: Element, draw: () => void) {
+async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
   const late = performance.now() + 100
+  draw(true)
   await app.whenAnswered(late)
-  // Another screen may have taken its place.
-  if (!place.parentNode) return
-  clearPicture()
+  if (place !== now) return
+  silence()
   let redraw: (() => void) | undefined = draw
   options.debounceRendering = step => {
     redraw = step

@@ -234,7 +234,7 @@ function letMove(animate: (this: Element) => unknown) {
 }
 
 test('the way back passes over a screen that only leads on, and ends where it was cut off', async () => {
-  letMove(() => ({ finished: Promise.resolve(), finish() {} }))
+  letMove(() => ({ finished: Promise.resolve(), finish() {}, cancel() {} }))
   class Page extends Screen<{ Name: string }> {
     OnInitialize() {
       if (this.inputs.Name === 'session over') forgetVisits(1)
@@ -348,7 +348,7 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   })
   letMove(function () {
     moved.push(this.textContent)
-    return { finished, finish() {} }
+    return { finished, finish() {}, cancel() {} }
   })
   const whenAnswered = async () => {
     while (asked) await wait(0)
@@ -357,11 +357,64 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   startRouter({ screens: { Before: async () => before, Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
   const open = go as (name: string, inputs?: object, transition?: Transition) => Promise<void>
   await open('Before', {}, 'None')
+  // Movement comes once a screen stands.
+  await wait(320)
+  await import('./movement')
+  await wait(0)
   await open('Page')
   expect([moved, drawn.mock.calls.length, root.children.length]).toEqual([['Marta 42 banner', 'before'], 1, 2])
   end()
   await wait(0)
   expect([root.textContent, found]).toEqual(['Marta 42 banner', root.querySelector('b')])
+})
+
+test('a lasting screen stands as it was left, and its steps begin anew; the next cardholder finds a fresh one', async () => {
+  const steps: string[] = []
+  let late: () => unknown = () => {}
+  class Row extends Block {
+    OnReady() {
+      steps.push('row')
+      this.untilLeft(() => steps.push('row left'))
+    }
+  }
+  const RowBlock = block(Row, () => <i>row</i>)
+  class List extends Screen {
+    Typed = ''
+    Purchases = new Source(this, 0, async () => steps.push('read'))
+    OnReady() {
+      late = () => this.go('Other' as 'More')
+    }
+  }
+  const list = {
+    default: screen(record({}), List, page => (
+      <b onClick={() => (page.Typed = 'pizza')}>
+        {page.Typed}
+        <RowBlock />
+      </b>
+    )),
+  }
+  const other = { default: screen(record({}), class extends Screen {}, () => <u>other</u>) }
+  startRouter({
+    screens: { List: async () => list, Other: async () => other },
+    lasting: ['List' as 'More'],
+    root,
+    onExit: vi.fn(),
+    onCrash: vi.fn(),
+    whenAnswered: async () => {},
+  })
+  const open = go as (name: string, inputs?: object, transition?: Transition) => Promise<void>
+  await open('List', {}, 'None')
+  const drawn = root.querySelector('b')!
+  drawn.click()
+  await open('Other', {}, 'None')
+  await late()
+  expect([inView(), drawn.isConnected, steps]).toEqual(['other', false, ['read', 'row', 'row left']])
+  await open('List', {}, 'None')
+  expect([root.querySelector('b') === drawn, inView()]).toEqual([true, 'pizzarow'])
+  await open('Other', {}, 'None')
+  forgetVisits()
+  await open('List', {}, 'None')
+  expect([inView(), steps.filter(step => step === 'row').length]).toEqual(['row', 3])
 })
 
 test('the second tap of a double tap reaches nothing that the first one brought up', () => {

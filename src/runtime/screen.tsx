@@ -5,7 +5,7 @@ import { onBack } from './back'
 import { today } from './dates'
 import { unhandled } from './errors'
 import type { RecordType } from './record'
-import { back, backTo, go, type InputsOf, type ScreenName, type Transition, visitInView, type WayBack } from './router'
+import { back, backTo, go, type InputsOf, type Place, type ScreenName, type Transition, visitInView, type WayBack } from './router'
 import { readAll, Source } from './source'
 
 configure({ enforceActions: 'never' })
@@ -27,6 +27,8 @@ export abstract class Logic<I = {}> {
   drawn?: Promise<void>
   #left = false
   readonly #ends: (() => void)[] = []
+  /** A screen's blocks and itself, in the order in which they began. */
+  readonly #parts = new Set<Logic<any>>()
 
   constructor(public inputs: I) {}
   OnInitialize?(): unknown
@@ -151,11 +153,48 @@ export abstract class Logic<I = {}> {
     return this.holder?.flow ?? ''
   }
 
+  /** The steps of its life: initialise, then its sources and, once it is drawn, its ready step. On a screen that rests they wait. */
+  begin() {
+    const { screen } = this
+    screen.#parts.add(this)
+    this.#left = screen.#left
+    if (!this.left) void this.run(this.#start)
+  }
+
+  #start = async () => {
+    const initializing = this.OnInitialize?.()
+    if (initializing instanceof Promise) await initializing
+    if (this.left) return
+    this.run(() => this.readSources())
+    if (this.sources.length) for (const event of ['online', 'newday']) this.on(window, event, () => this.readAgain())
+    if (this.drawn) await this.drawn
+    if (!this.left) await this.OnReady?.()
+  }
+
   leave() {
+    if (this.left) return
     this.run(() => this.OnDestroy?.())
     this.#left = true
     // One that fails leaves none of the others undone.
-    this.#ends.forEach(end => this.run(end))
+    this.#ends.splice(0).forEach(end => this.run(end))
+  }
+
+  /** It is no longer on the page. */
+  vanish() {
+    this.leave()
+    this.screen.#parts.delete(this)
+  }
+
+  /** Leaves a screen with all its blocks. What they know and show stays, for when it is opened again. */
+  rest() {
+    ;[...this.#parts].reverse().forEach(part => part.leave())
+  }
+
+  /** A screen that has rested is opened again: every step of its life runs once more, on what it had. */
+  wake(inputs: I) {
+    this.inputs = inputs
+    this.#left = false
+    this.#parts.forEach(part => part.begin())
   }
 }
 
@@ -183,17 +222,6 @@ function observed<T extends Logic<any>>(logic: T): T {
         if (name !== 'constructor' && !Object.hasOwn(logic, name)) (logic as any)[name] = member.value.bind(logic)
       } else if (type !== Logic.prototype) kinds[name] ??= computed
   return makeObservable(logic, kinds as any)
-}
-
-/** Runs the steps of a screen's life: initialise, then its sources and, once it is drawn, its ready step. */
-async function start(logic: Logic<any>) {
-  const initializing = logic.OnInitialize?.()
-  if (initializing instanceof Promise) await initializing
-  if (logic.left) return
-  logic.run(() => logic.readSources())
-  if (logic.sources.length) for (const event of ['online', 'newday']) logic.on(window, event, () => logic.readAgain())
-  if (logic.drawn) await logic.drawn
-  if (!logic.left) await logic.OnReady?.()
 }
 
 const Holder = createContext<Logic<any> | undefined>(undefined)
@@ -254,8 +282,8 @@ function useLogic<L extends Logic<any>>(make: () => L, isComing = false): L {
     return { logic, draw }
   })
   useLayoutEffect(() => {
-    logic.run(() => start(logic))
-    return () => logic.leave()
+    logic.begin()
+    return () => logic.vanish()
   }, [logic])
   useLayoutEffect(() => {
     if (!isComing) draw()
@@ -263,20 +291,28 @@ function useLogic<L extends Logic<any>>(make: () => L, isComing = false): L {
   return logic
 }
 
+interface ViewProps<I> {
+  inputs: I
+  isComing?: boolean
+  /** Learns whose it is. */
+  place?: Place
+}
+
 export interface ScreenType<I> {
   readonly inputs: RecordType<I>
   /** While it is coming, it reads what it will show, and draws nothing yet. */
-  readonly View: ComponentType<{ inputs: I; isComing?: boolean }>
+  readonly View: ComponentType<ViewProps<I>>
 }
 
-/** A screen: its typed inputs, its logic (a fresh one each visit) and its view. */
+/** A screen: its typed inputs, its logic (a fresh one each visit, unless the screen lasts) and its view. */
 export function screen<I, L extends Screen<I>>(
   inputs: RecordType<I>,
   Type: new (inputs: I) => L,
   view: (logic: L) => ComponentChildren,
 ): ScreenType<I> {
-  function View({ inputs, isComing }: { inputs: I; isComing?: boolean }) {
+  function View({ inputs, isComing, place }: ViewProps<I>) {
     const logic = useLogic(() => new Type(inputs), isComing)
+    if (place) place.logic = logic
     return <Holder.Provider value={logic}>{useObserved(logic, () => !isComing && view(logic))}</Holder.Provider>
   }
   return { inputs, View }

@@ -1,7 +1,7 @@
 import { makeObservable, observable, observableRef } from 'mobx'
 import { dayAsked, type Day } from './dates'
 import { endsVisit } from './errors'
-import { pictured } from './movement'
+import { pictured } from './router'
 import type { Logic } from './screen'
 
 interface Plan<T> {

@@ -46,7 +46,7 @@ class BottomBarLogic extends Block<{ Context: number }> {
 }
 
 export const BottomBar = block(BottomBarLogic, bar => (
-  <nav class={css.bar} aria-label={say('Áreas da app', 'Areas of the app')}>
+  <nav class={css.bar} data-stays="bar" aria-label={say('Áreas da app', 'Areas of the app')}>
     {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
       <button type="button" key={screen} aria-current={index === bar.ActiveIndex ? 'page' : undefined} onClick={() => bar.Open(screen)}>
         <Icon />

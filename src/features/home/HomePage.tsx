@@ -59,6 +59,11 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     this.after(settled, this.Settle)
   }
 
+  /** Home stays as it is left, but with its sheet put away. */
+  OnDestroy() {
+    this.IsBottomSheetCouponsOpen = this.IsLoading = this.IsVouchersSyncing = false
+  }
+
   Settle() {
     this.IsSettled = true
     if (!this.GetLocalCarousels.answer.length && !this.IsVouchersSyncing) this.ReloadAll()

@@ -121,6 +121,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 
   BottomSheet_Next({ SelectedRentalStoreId, SelectedInsigniaCode }: { SelectedRentalStoreId: string; SelectedInsigniaCode: string }) {
     Log({ Action: 'accept', Value: `${SelectedInsigniaCode} ${SelectedRentalStoreId}` })
+    this.BottomSheet_Close()
     return this.go('TurnTicket_List', {
       SelectedInsigniaCode,
       SelectedRetailStoreId: SelectedRentalStoreId,

@@ -81,12 +81,18 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   get Balance() {
-    const { status, answer } = this.GetCartaoKUBalance
-    return status === 'fetched' && answer.Success ? answer.Balance : undefined
+    const { status, isReady, answer } = this.GetCartaoKUBalance
+    return isReady && status !== 'failed' && answer.Success ? answer.Balance : undefined
   }
 
   OnReady() {
     this.onBack(() => (this.ShowTutorialInfo ? this.TutorialEnd() : this.back()))
+  }
+
+  /** The page stays as it is left, but with its sheets put away. */
+  OnDestroy() {
+    this.Open = undefined
+    this.IsEditState = false
   }
 
   /** It opens by itself once, and for whom a link has led here; not again when they come back. */

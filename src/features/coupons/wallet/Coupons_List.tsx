@@ -60,7 +60,7 @@ class Coupons_List extends CouponScreen {
 
   InsigniaId = last.InsigniaId
   /** The coupon whose picture moves. */
-  OpenedId = cameFromHistory() ? last.CouponId : ''
+  OpenedId = ''
   /** The first picture stands: the rows can be swiped now. */
   IsSettled = false
   /** The rule that is told now. */
@@ -86,6 +86,10 @@ class Coupons_List extends CouponScreen {
       sections.set(LocalInsignia.Id, section)
     }
     return [...sections.values()]
+  }
+
+  OnInitialize() {
+    this.OpenedId = cameFromHistory() ? last.CouponId : ''
   }
 
   OnReady() {
