@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as server from '../../src/contracts/endpoints/ads'
-import { adsAddress } from '../../src/contracts/origins'
+import { adsAddress, adsNetwork, adsSite, adsType } from '../../src/contracts/origins'
 import {
   RetailMediaAdsRec,
   Service_ConsentRec,
@@ -27,7 +27,15 @@ const zoneIn = (Screen: number, ZoneId: Long) => Number(ZoneId) || zoneOf[Screen
 function requestFor(account: Account, zone: number, AdTypeId: Long) {
   const Gdpr = mayContact(account)
   return Service_DecisionRequestRec({
-    Placements: [Service_PlacementItemRec({ AdTypes: [AdTypeId], ZoneIds: [zone], EventIds: [viewEvent] })],
+    Placements: [
+      Service_PlacementItemRec({
+        NetworkId: adsNetwork,
+        SiteId: adsSite,
+        AdTypes: [Number(AdTypeId) || adsType],
+        ZoneIds: [zone],
+        EventIds: [viewEvent],
+      }),
+    ],
     User: Service_UserRec({ Key: Gdpr ? adsOf(account).Key : '' }),
     Consent: Service_ConsentRec({ Gdpr }),
   })

@@ -21,6 +21,10 @@ export const mapCredit: string = import.meta.env.VITE_MAP_CREDIT ?? '© OpenStre
 
 /** Where phones ask for an ad. Its pictures and films come from there too. */
 export const adsAddress: string = import.meta.env.VITE_ADS_ADDRESS ?? ''
+/** Under which numbers the service knows the programme, the app, and the kind of ad that is shown where content names none. */
+export const adsNetwork = Number(import.meta.env.VITE_ADS_NETWORK ?? 1)
+export const adsSite = Number(import.meta.env.VITE_ADS_SITE ?? 1)
+export const adsType = Number(import.meta.env.VITE_ADS_TYPE ?? 1)
 
 type Use = 'frame' | 'picture' | 'video' | 'call'
 

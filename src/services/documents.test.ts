@@ -15,17 +15,19 @@ test.each([
   'a page that is shared has words to select and %s that a scanner reads',
   async (_, draw) => {
     const number = '20261219003030'
-    const file = await makePdf({
-      name: 'talao',
-      title: 'Troca e devolução',
-      figure: '27 dias',
-      text: 'antes de 19-01-2027',
-      facts: [
-        ['Valor', '1284,90\u00a0€'],
-        ['Loja', 'São João da Madeira'],
-      ],
-      code: { picture: Buffer.from(await draw(number)).toString('base64'), text: number },
-    })
+    const file = await makePdf([
+      {
+        name: 'talao',
+        title: 'Troca e devolução',
+        figure: '27 dias',
+        text: 'antes de 19-01-2027',
+        facts: [
+          ['Valor', '1284,90\u00a0€'],
+          ['Loja', 'São João da Madeira'],
+        ],
+        code: { picture: Buffer.from(await draw(number)).toString('base64'), text: number },
+      },
+    ])
     const page = await (await getDocument({ data: new Uint8Array(await file.arrayBuffer()), verbosity: 0 }).promise).getPage(1)
     const words = (await page.getTextContent()).items.map(item => ('str' in item ? item.str.replaceAll('\u00a0', ' ') : ''))
     expect(words).toEqual(expect.arrayContaining(['Troca e devolução', '27 dias', '1284,90 €', 'São João da Madeira']))

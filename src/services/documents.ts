@@ -1,5 +1,12 @@
 import type { jsPDF } from 'jspdf'
 
+/** The pictures that make a page a ticket, by their addresses. */
+export interface Look {
+  header: string
+  footer: string
+  seal: string
+}
+
 export interface Paper {
   /** The file's name, without its ending. */
   name: string
@@ -42,20 +49,45 @@ const plain = (text: string) =>
  * Prints receipts, tickets and passes that can be shared, each on a page
  * of its own: the words can be selected, and a scanner reads the code.
  */
-export async function makePdf(...papers: [Paper, ...Paper[]]): Promise<File> {
+export async function makePdf(papers: [Paper, ...Paper[]], look?: Look): Promise<File> {
   const { jsPDF } = await import('jspdf')
-  const file = new jsPDF({ unit: 'pt', format: 'a5' })
-  const [{ name, title }, ...others] = papers
+  const file = new jsPDF({ unit: 'pt', format: 'a5', compress: true })
+  const [{ name, title }] = papers
+  const frame = look && (await frameOf(look))
   file.setProperties({ title })
-  print(file, papers[0])
-  for (const paper of others) print(file.addPage(), paper)
+  papers.forEach((paper, place) => print(place ? file.addPage() : file, paper, frame))
   return new File([file.output('blob')], `${name}.pdf`, { type: 'application/pdf' })
 }
 
-function print(page: jsPDF, { title, figure, text, facts, code }: Paper) {
+/** A drawing as a page takes it: in points, and sharp enough for print. */
+async function printable(address: string) {
+  const picture = new Image()
+  picture.src = address
+  await picture.decode()
+  const { width, height } = picture
+  const canvas = Object.assign(document.createElement('canvas'), { width: 4 * width, height: 4 * height })
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return { canvas, width, height }
+}
+
+async function frameOf({ header, footer, seal }: Look) {
+  const pictures = [printable(header), printable(footer), printable(seal)] as const
+  return Promise.all(pictures)
+}
+
+function print(page: jsPDF, { title, figure, text, facts, code }: Paper, frame?: Awaited<ReturnType<typeof frameOf>>) {
   const width = page.internal.pageSize.getWidth(),
     edge = 36
   let y = 56
+  if (frame) {
+    const [header, footer, seal] = frame
+    const bottom = page.internal.pageSize.getHeight()
+    const draw = ({ canvas, width, height }: typeof header, x: number, top: number) => page.addImage(canvas, 'PNG', x, top, width, height)
+    draw(header, 0, 0)
+    draw(footer, 0, bottom - footer.height)
+    draw(seal, (width - seal.width) / 2, bottom - seal.height - 8)
+    y += header.height - 16
+  }
   const write = (words: string, size: number, colour = '#21354E') => {
     page.setFontSize(size).setTextColor(colour)
     const lines = page.splitTextToSize(plain(words), width - 2 * edge) as string[]

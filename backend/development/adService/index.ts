@@ -74,7 +74,9 @@ export async function adService(server: FastifyInstance) {
       User,
       Placements: [placement],
     } = Service_DecisionRequestRec.read(request.body)
-    const ad = adIn(Number(placement?.ZoneIds[0]))
+    // Without these it can't tell whose place it is.
+    if (!placement?.NetworkId || !placement.SiteId || !placement.AdTypes.some(Number)) return reply.code(400).send()
+    const ad = adIn(Number(placement.ZoneIds[0]))
     const Decisions = ad && { Displayappvl: decisionFor(ad) }
     return reply
       .type('application/json')

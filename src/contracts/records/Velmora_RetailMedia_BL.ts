@@ -12,6 +12,8 @@ export const Service_UserRec = record({ Key: named('key', text()) })
 export const Service_ConsentRec = record({ Gdpr: named('gdpr', boolean()) })
 export const Service_PlacementItemRec = record({
   DivName: named('divName', text(place)),
+  NetworkId: named('networkId', long()),
+  SiteId: named('siteId', long()),
   AdTypes: named('adTypes', list(long())),
   ZoneIds: named('zoneIds', list(long())),
   /** It gives an address for each of these, besides its own. */

@@ -91,14 +91,16 @@ class TransactionReturnReceipt extends Screen<Of<typeof Inputs>> {
   Share() {
     return this.busy(async () =>
       shareFile(
-        await makePdf({
-          name: `${say('troca', 'return')}-${this.inputs.TransactionId}`,
-          title: say('Troca e devolução', 'Exchange and return'),
-          figure: this.Purchase.RetailStoreName,
-          text: `${say('Trocar ou devolver antes de', 'Exchange or return before')} ${formatDate(this.DateLimitToReturn)}`,
-          facts: this.Facts,
-          code: { picture: this.GetReturnReceipt.answer.Barcode, text: this.inputs.TransactionId },
-        }),
+        await makePdf([
+          {
+            name: `${say('troca', 'return')}-${this.inputs.TransactionId}`,
+            title: say('Troca e devolução', 'Exchange and return'),
+            figure: this.Purchase.RetailStoreName,
+            text: `${say('Trocar ou devolver antes de', 'Exchange or return before')} ${formatDate(this.DateLimitToReturn)}`,
+            facts: this.Facts,
+            code: { picture: this.GetReturnReceipt.answer.Barcode, text: this.inputs.TransactionId },
+          },
+        ]),
       ),
     )
   }

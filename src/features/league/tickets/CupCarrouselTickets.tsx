@@ -13,7 +13,7 @@ import { Chain, DateLine, exampleMatch, MatchCard_NoBackground, type TicketMatch
 import tag from '../match.module.css'
 import { Trophy } from '../cup/Trophy'
 import css from './CupCarrouselTickets.module.css'
-import { codesOf, emptyPicture, withQrCodes, type CupTicket } from './tickets'
+import { codesOf, emptyPicture, ticketLook, withQrCodes, type CupTicket } from './tickets'
 import voucher from './Voucher_Ticket.module.css'
 
 interface TicketsProps {
@@ -55,7 +55,7 @@ class Tickets extends Block<TicketsProps> {
       }))
       if (!first) return
       await OnShare?.()
-      await shareFile(await makePdf(first, ...others))
+      await shareFile(await makePdf([first, ...others], ticketLook))
     })
   }
 }

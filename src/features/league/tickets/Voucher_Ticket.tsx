@@ -9,7 +9,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { LoadingFailed } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
 import { Chain, DateLine, exampleMatch, LigaTag, MatchCard_NoBackground, partsOf, type TicketMatch } from '../match'
-import { codesOf, emptyPicture, withCodes, type Voucher } from './tickets'
+import { codesOf, emptyPicture, ticketLook, withCodes, type Voucher } from './tickets'
 import css from './Voucher_Ticket.module.css'
 
 interface VouchersProps {
@@ -63,7 +63,7 @@ class Vouchers extends Block<VouchersProps> {
       const [first, ...others] = papers
       if (!first) return
       await OnShare?.()
-      await shareFile(await makePdf(first, ...others))
+      await shareFile(await makePdf([first, ...others], ticketLook))
     })
   }
 }

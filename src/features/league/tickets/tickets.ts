@@ -70,3 +70,10 @@ export const matchOf = ({ TeamA, TeamAImage, TeamB, TeamBImage, MatchDate, Stadi
   MatchDate,
   Stadium,
 })
+
+/** What a shared ticket has around its words. */
+export const ticketLook = {
+  header: '/art/league/ticket-head.svg',
+  footer: '/art/league/ticket-foot.svg',
+  seal: '/art/league/seal.svg',
+}
