@@ -27,7 +27,7 @@ journey(
 
     await app.open()
     for (const digit of '2580') await app.tap(digit)
-    await app.sees('92,85')
+    await app.sees(/Mais 50\s€ a partir das/)
     await app.sees('Os 50 € que carregou estão no cartão')
     await app.tap(/^Ver$/)
     await app.sees('5% de desconto em cartão')
@@ -37,7 +37,7 @@ journey(
 
     // What was loaded just now has to wait for an hour; the rest buys miles.
     await app.go('MilesStore')
-    await app.sees('92,85')
+    await app.sees('42,85')
     await app.tap(/2000/)
     await app.tap('Continuar')
     const member = page.getByLabel('NIF do membro')
@@ -52,6 +52,6 @@ journey(
     await app.look('MilesStore-done')
     await app.tap('Concluir')
     await app.tap('Voltar')
-    await app.sees('72,85')
+    await app.sees('22,85')
   },
 )

@@ -1,4 +1,4 @@
-import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
+import { addMinutes, now, type Moment } from '../../src/runtime/dates'
 import { roundTo, sum } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
 import { balanceOf, type Account } from '../runtime/cardholder'
@@ -6,17 +6,21 @@ import { balanceOf, type Account } from '../runtime/cardholder'
 /** All that is on the card. */
 export const wholeBalance = (account: Account) => sum(balanceOf(account).map(({ Value }) => Value))
 
-/** What was loaded last can be spent after an hour. */
-const waitingOf = accountPart('waitingBalance', () => ({ Amount: 0, Until: nullMoment }))
+export const topUpPart = { Code: 'TOPUP', Description: 'Carregamentos', DescriptionEN: 'Top-ups' }
+
+/** What was loaded can be spent after an hour. */
+const loadedOf = accountPart('waitingBalance', () => ({ Parts: [] as { Amount: number; From: Moment }[] }))
 export const holdBack = (account: Account, Amount: number) => {
-  Object.assign(waitingOf(account), { Amount, Until: addMinutes(now(), 60) })
+  const loaded = loadedOf(account)
+  loaded.Parts = [...waitingBalance(account), { Amount, From: addMinutes(now(), 60) }]
 }
 
+/** What can't be spent yet, and from when on it can; what comes first comes first. */
+export const waitingBalance = (account: Account) => loadedOf(account).Parts.filter(({ From }) => From > now())
+
 /** What can be spent now. */
-export function useableBalance(account: Account) {
-  const { Amount, Until } = waitingOf(account)
-  return Math.max(0, roundTo(2, wholeBalance(account) - (Until > now() ? Amount : 0)))
-}
+export const useableBalance = (account: Account) =>
+  Math.max(0, roundTo(2, wholeBalance(account) - sum(waitingBalance(account).map(({ Amount }) => Amount))))
 
 /** A part of the balance that keeps for ever grows, or begins. */
 export function credit(account: Account, part: { Code: string; Description: string; DescriptionEN: string }, amount: number) {

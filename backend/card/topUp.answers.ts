@@ -1,7 +1,8 @@
 import * as server from '../../src/contracts/endpoints/topUp'
 import { BalanceItemsDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { answer, answerOnce } from '../runtime/answer'
-import { useableBalance, wholeBalance } from './balance'
+import { authorization } from '../payments/payments'
+import { useableBalance, waitingBalance, wholeBalance } from './balance'
 import { topUpBadges } from './topUp.content'
 import { beginTopUp, offerOf, refusedRenewal, runningTopUp } from './topUp'
 
@@ -19,7 +20,11 @@ answer(server.GetTopUp, (_, { account }) => {
 })
 
 answer(server.GetBalanceDetails, (_, { account }) => ({
-  BalanceDetails_List: BalanceItemsDetailRec({ Amount: wholeBalance(account), AmountUseable: useableBalance(account) }),
+  BalanceDetails_List: BalanceItemsDetailRec({
+    Amount: wholeBalance(account),
+    AmountUseable: useableBalance(account),
+    Date: waitingBalance(account).at(-1)?.From,
+  }),
 }))
 
 const isLoadable = (amount: number, { Least, Most }: server.Offer) => Number.isInteger(amount) && amount >= Least && amount <= Most
@@ -58,6 +63,10 @@ answerOnce(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account
   const running = runningTopUp(account)
   if (!running || running.IsOfAnother || !isLoadable(ValueSelected, offerOf(account)))
     return { Message: say('Não foi possível alterar a renovação.', 'The renewal couldn’t be changed.') }
+  if (IsRecurrent && !authorization(account).CanBrevantaPay)
+    return {
+      Message: say('A renovação precisa de um cartão bancário válido.', 'The renewal needs a valid bank card.'),
+    }
   Object.assign(running, { Amount: ValueSelected, Recurring: IsRecurrent })
   return { Success: true }
 })

@@ -1,8 +1,8 @@
-import { badgeFor } from '../../src/contracts/endpoints/topUp'
+import { badgeFor, isDiscount } from '../../src/contracts/endpoints/topUp'
 import { Sync_TopUpRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
-import { credit, holdBack } from './balance'
+import { credit, holdBack, topUpPart } from './balance'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
 import { switches } from '../development/switches'
@@ -17,6 +17,7 @@ interface Running {
   Recurring: boolean
   /** What the last payment brought. */
   BadgeId: number
+  /** On this day it loads again, or is over: a discount holds until the day before. */
   EndDate: Day
   /** Somebody else on the account made it. */
   IsOfAnother: boolean
@@ -45,8 +46,8 @@ export const offerOf = (account: Account) => topUpOffer(runningTopUp(account)?.L
 function load(account: Account, Level: TopUpLevel, amount: number, card?: string) {
   const badge = badgeFor(topUpOffer(Level), amount)
   if (!charge(account, amount, card)) return
-  credit(account, { Code: 'TOPUP', Description: 'Carregamentos', DescriptionEN: 'Top-ups' }, amount)
-  const gift = badge && !badge.Winnings.endsWith('P') ? Number(badge.Winnings) : 0
+  credit(account, topUpPart, amount)
+  const gift = badge && !isDiscount(badge.Winnings) ? Number(badge.Winnings) : 0
   if (gift) credit(account, { Code: 'TOPUPGIFT', Description: 'Ofertas de carregamento', DescriptionEN: 'Top-up gifts' }, gift)
   holdBack(account, amount + gift)
   return { BadgeId: badge?.Id ?? 0 }
@@ -64,7 +65,10 @@ export function beginTopUp(account: Account, amount: number, Recurring: boolean,
   return true
 }
 
-/** The account's top-up. One whose day has come is over, or loads again; another's card isn't ours to charge. */
+/**
+ * The account's top-up. One whose day has come is over, or loads again; another's card isn't ours to charge. Money that was
+ * loaded once, and brought no discount, is balance and nothing that runs: the next top-up may follow at once.
+ */
 export function runningTopUp(account: Account): Running | undefined {
   const part = topUpOf(account)
   while (part.Running && part.Running.EndDate <= today()) {
@@ -84,6 +88,7 @@ export function runningTopUp(account: Account): Running | undefined {
     }
     part.Running = loaded && { ...part.Running, ...loaded, EndDate: addDays(EndDate, 30) }
   }
+  if (part.Running && !part.Running.Recurring && !isDiscount(winningsOf(part.Running))) part.Running = undefined
   return part.Running
 }
 
@@ -99,7 +104,7 @@ const winningsOf = ({ Level, BadgeId }: Running) => topUpOffer(Level).Badges.fin
 export function topUpSaving(account: Account, paid: number) {
   const running = runningTopUp(account),
     winnings = running ? winningsOf(running) : ''
-  return winnings.endsWith('P') ? (paid * parseInt(winnings)) / 100 : 0
+  return isDiscount(winnings) ? (paid * parseInt(winnings)) / 100 : 0
 }
 
 addTo(Sync_TopUpRec, 'topUp', account => {
@@ -107,7 +112,7 @@ addTo(Sync_TopUpRec, 'topUp', account => {
   return running
     ? {
         TopUpLevelCode: running.Level,
-        TopUpEndDate: running.EndDate,
+        TopUpEndDate: addDays(running.EndDate, -1),
         IsRecurrent: running.Recurring,
         Value: parseInt(winningsOf(running) || '0'),
       }

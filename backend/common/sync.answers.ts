@@ -10,6 +10,7 @@ import { isNullDate, now } from '../../src/runtime/dates'
 import type { RecordType } from '../../src/runtime/record'
 import { isPinBlocked } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
+import { topUpPart, waitingBalance } from '../card/balance'
 import { balanceOf, type Account } from '../runtime/cardholder'
 import { ownCouponsOf } from '../coupons/store'
 import { whole } from '../runtime/dataSets'
@@ -79,11 +80,14 @@ const balanceSetOf = (account: Account) =>
   core.Sync_BalanceRec({
     Sync_BalanceDetails: {
       Sync_AccountBalanceItemList: balanceOf(account).map(part => core.Sync_AccountBalanceItemRec(part)),
-      BalanceItemsDetailList: balanceOf(account)
-        .filter(({ Until }) => !isNullDate(Until))
-        .map(({ Until, Value, ...part }) =>
-          core.BalanceItemsDetailRec({ ...part, Amount: Value, AmountUseable: Value, Date: `${Until}T12:00:00.000Z` }),
-        ),
+      BalanceItemsDetailList: [
+        ...balanceOf(account)
+          .filter(({ Until }) => !isNullDate(Until))
+          .map(({ Until, Value, ...part }) =>
+            core.BalanceItemsDetailRec({ ...part, Amount: Value, AmountUseable: Value, Date: `${Until}T12:00:00.000Z` }),
+          ),
+        ...waitingBalance(account).map(({ Amount, From }) => core.BalanceItemsDetailRec({ ...topUpPart, Amount, Date: From })),
+      ],
     },
   })
 

@@ -21,7 +21,7 @@ export type Coupon = Saving & {
   terms?: string
   /** First and last day, counted from today. */
   days: [from: number, until: number]
-  only?: 'app' | 'natal' | 'weekend' | 'online'
+  only?: keyof typeof keptFor
   /** It counts from so many euros on; of fuel, litres. */
   least?: number
   /** It takes off so many euros at most; of fuel, on so many litres. */
@@ -57,8 +57,7 @@ const coupons: Coupon[] = [
     onOne: true, days: [-2, 14] },
   { id: 114, brand: 'BREVANTA', percent: 10, picture: 'water', title: 'Água', offer: 'em garrafões e embalagens de água', days: [-9, 0] },
   { id: 115, brand: 'BREVANTA', percent: 20, picture: 'pasta', title: 'Massas e arroz', offer: 'em massas e arroz', days: [-4, 11] },
-  { id: 116, brand: 'BREVANTA', euros: 2, picture: 'olives', title: 'Azeite', offer: 'em azeite virgem extra de 75 cl',
-    terms: 'No máximo, 3 garrafas por compra.', days: [-1, 13] },
+  { id: 116, brand: 'BREVANTA', euros: 2, picture: 'olives', title: 'Azeite', offer: 'em azeite virgem extra de 75 cl', days: [-1, 13] },
   { id: 117, brand: 'BREVANTA', percent: 30, picture: 'gelado', title: 'Gelados', offer: 'em caixas de gelado', days: [-2, 16] },
   { id: 118, brand: 'BREVANTA', percent: 40, picture: 'shampoo', title: 'Cuidados do cabelo',
     offer: 'em champôs e amaciadores', days: [-5, 6] },
@@ -72,7 +71,7 @@ const coupons: Coupon[] = [
   { id: 123, brand: 'BREVANTA', euros: 10, picture: 'basket', title: 'Compras grandes', offer: 'em compras', least: 100, days: [-2, 5] },
   { id: 124, brand: 'BREVANTA', surprise: [1, 15], picture: 'basket', title: 'Cupão-surpresa',
     offer: 'em compras', least: 20, days: [-1, 9] },
-  { id: 125, brand: 'BREVANTA', percent: 10, picture: 'basket', title: 'Em toda a loja', offer: 'em toda a loja, só para quem usa a app',
+  { id: 125, brand: 'BREVANTA', percent: 10, picture: 'basket', title: 'Em toda a loja', offer: 'em toda a loja',
     most: 10, days: [0, 3], only: 'app' },
   { id: 126, brand: 'BREVANTA', percent: 15, picture: 'books', title: 'Papelaria', offer: 'em cadernos, lápis e mochilas', days: [6, 20] },
   { id: 127, brand: 'BREVANTA', euros: 1, picture: 'coffee', title: 'Pequeno-almoço', offer: 'em café e pastel de nata na cafetaria',
@@ -154,24 +153,27 @@ function saving(coupon: Saving) {
   return { Type: SavingType.Euros, Amount: coupon.euros, symbol: 'euro' }
 }
 
-const keptFor: Record<string, string> = { app: CouponType.AppExclusive, natal: CouponType.XmasExclusive }
+const keptFor = {
+  app: CouponType.AppExclusive,
+  natal: CouponType.XmasExclusive,
+  weekend: CouponType.WeekendOnly,
+  online: CouponType.OnlineOnly,
+}
 
-/** What the cardholder reads: the conditions are the very ones that the till looks at. */
+/** What the cardholder reads: the conditions are the very ones that the till looks at, and stand beside what the coupon is for. */
 function words(coupon: Coupon) {
-  const { offer, terms, least, most, only } = coupon
+  const { offer, terms, least, most } = coupon
   const [amount, saving] = 'cents' in coupon ? ['litros', 'litros'] : ['€', '€ de desconto']
   return {
-    Description: [offer, least && ` a partir de ${least} ${amount}`, 'surprise' in coupon && ': descubra quanto na caixa']
-      .filter(Boolean)
-      .join(''),
-    DescriptionMessage: [
-      only === 'weekend' && 'Válido ao sábado e ao domingo.',
-      most && `No máximo, ${most} ${saving}.`,
-      'surprise' in coupon && `Entre ${coupon.surprise.join(' € e ')} €, sorteados para si.`,
-      terms,
+    Description: [
+      offer,
+      least && ` a partir de ${least} ${amount}`,
+      most && `, até ${most} ${saving}`,
+      'surprise' in coupon && ': descubra quanto na caixa',
     ]
       .filter(Boolean)
-      .join(' '),
+      .join(''),
+    DescriptionMessage: 'surprise' in coupon ? `Entre ${coupon.surprise.join(' € e ')} €, sorteados para si.` : terms,
   }
 }
 

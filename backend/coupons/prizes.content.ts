@@ -1,7 +1,7 @@
 import { addDays, type Day } from '../../src/runtime/dates'
 import type { Coupon } from './coupons.content'
 
-/** A coupon that points buy. It is valid from the day of the exchange on. */
+/** A coupon that points buy. It is valid from the day of the exchange on. Its words promise what the coupon says in the wallet. */
 export type Prize = Coupon & { points: number; words: string; english: string }
 
 /** Two lists take turns, month by month. */
@@ -9,7 +9,7 @@ const lists: [Prize[], Prize[]] = [
   [
     { id: 801, points: 500, words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5,
       picture: 'basket', title: 'Compras da semana', offer: 'em compras', least: 30, days: [0, 30] },
-    { id: 802, points: 150, words: 'Café e pastel de nata por 1 €', english: 'Coffee and a custard tart for €1', brand: 'BREVANTA',
+    { id: 802, points: 150, words: '1,20 € em café e pastel de nata', english: '€1.20 off coffee and a custard tart', brand: 'BREVANTA',
       euros: 1.2, picture: 'coffee', title: 'Pausa para café', offer: 'em café e pastel de nata na cafetaria', days: [0, 30] },
     { id: 803, points: 200, words: '50% na segunda tablete de chocolate', english: '50% off the second bar of chocolate', brand: 'BREVANTA',
       percent: 50, picture: 'chocolate', title: 'Chocolates', offer: 'na segunda tablete', pieces: 2, onOne: true, days: [0, 15] },
@@ -29,7 +29,7 @@ const lists: [Prize[], Prize[]] = [
       picture: 'towels', title: 'Têxteis de casa', offer: 'em toalhas e roupa de cama', days: [0, 30] },
     { id: 814, points: 400, words: '10 € em calçado a partir de 40 €', english: '€10 off shoes from €40', brand: 'ZEFI', euros: 10,
       picture: 'shoes', title: 'Calçado', offer: 'em calçado', least: 40, days: [0, 30] },
-    { id: 815, points: 180, words: 'Lavagem automática com 3 € de desconto', english: '€3 off a car wash', brand: 'ZOVO', euros: 3,
+    { id: 815, points: 180, words: '3 € em lavagem automática', english: '€3 off a car wash', brand: 'ZOVO', euros: 3,
       picture: 'carwash', title: 'Lavagem automática', offer: 'em qualquer programa de lavagem', days: [0, 30] },
   ],
 ]

@@ -1,3 +1,4 @@
+import { notTakenOn } from '../../src/contracts/records/couponCodes'
 import type { Day } from '../../src/runtime/dates'
 import { roundTo, sum } from '../../src/runtime/numbers'
 import { brands, type BrandCode } from '../programme/brands'
@@ -21,11 +22,9 @@ const isForAll = (voucher: Voucher) => shelfOf(voucher) === 'basket'
 /** Whether a coupon is for what lies on this shelf. */
 export const isFor = (voucher: Voucher, shelf: string) => isForAll(voucher) || shelfOf(voucher) === shelf
 
-const isWeekend = (day: Day) => [0, 6].includes(new Date(day).getUTCDay())
-
 /** Whether the coupon's own condition holds: its brand, its days, its goods, and how much of them there has to be. */
 function holds(voucher: Voucher, { brand, day, lines }: Purchase) {
-  const { coupon, StartDate, DueDate } = voucher
+  const { coupon, StartDate, DueDate, CouponType } = voucher
   const own = lines.filter(({ shelf }) => isFor(voucher, shelf))
   const pieces = sum(own.map(line => line.pieces)),
     paid = sum(own.map(line => line.paid))
@@ -33,8 +32,7 @@ function holds(voucher: Voucher, { brand, day, lines }: Purchase) {
     coupon.brand === brand &&
     StartDate <= day &&
     DueDate >= day &&
-    coupon.only !== 'online' &&
-    (coupon.only !== 'weekend' || isWeekend(day)) &&
+    !notTakenOn(day).includes(CouponType) &&
     pieces >= (coupon.pieces ?? 1) &&
     ('cents' in coupon ? pieces : paid) >= (coupon.least ?? 0)
   )

@@ -21,7 +21,7 @@ const Picture = ({ DiscountPath }: Pick<CouponRow, 'DiscountPath'>) => (
   </ImageControl>
 )
 
-const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate'>) => (
+const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate' | 'CouponType'>) => (
   <small class={coupon.DueDate === today() ? `${css.due} ${css.soon}` : css.due}>
     {coupon.DueDate === today() && <ClockIcon size={16} />}
     {couponDue(coupon)}

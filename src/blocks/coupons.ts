@@ -1,4 +1,4 @@
-import { CouponType as Kept, SavingType } from '../contracts/records/couponCodes'
+import { CouponType as Kept, notTakenOn, SavingType } from '../contracts/records/couponCodes'
 import { coupon } from '../localdb/ofCoupon'
 import { formatMoney, formatUntil, record, roundTo, say, shortDate, today, type Values } from '../runtime'
 
@@ -28,14 +28,18 @@ export const GetCouponDescription = ({
 export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive
 export const IsXmasExclusive = (CouponType: string) => CouponType === Kept.XmasExclusive
 
-/** Whether a purchase today can take the coupon. */
-export const isValid = ({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 'DueDate'>, day = today()) =>
-  StartDate <= day && DueDate >= day
+type Days = Pick<CouponRow, 'StartDate' | 'DueDate' | 'CouponType'>
 
-export function couponDue({ StartDate, DueDate }: Pick<CouponRow, 'StartDate' | 'DueDate'>, day = today()) {
-  if (StartDate > day) return `${say('a partir de', 'from')} ${shortDate(StartDate, day)}`
+/** Whether a purchase today can take the coupon. */
+export const isValid = ({ StartDate, DueDate, CouponType }: Days, day = today()) =>
+  StartDate <= day && DueDate >= day && !notTakenOn(day).includes(CouponType)
+
+/** "até 29-12", "só ao sábado e ao domingo, até 29-12". */
+export function couponDue({ StartDate, DueDate, CouponType }: Days, day = today()) {
   if (DueDate < day) return `${say('terminou a', 'ended on')} ${shortDate(DueDate, day)}`
-  return DueDate === day ? say('termina hoje', 'ends today') : formatUntil(DueDate, day)
+  const days = CouponType === Kept.WeekendOnly ? say('só ao sábado e ao domingo, ', 'Saturdays and Sundays only, ') : ''
+  if (StartDate > day) return `${days}${say('a partir de', 'from')} ${shortDate(StartDate, day)}`
+  return days + (DueDate === day ? say('termina hoje', 'ends today') : formatUntil(DueDate, day))
 }
 
 /** Stands in the skeletons. */

@@ -1,16 +1,30 @@
-import { GetBalanceDetails } from '../contracts/endpoints/topUp'
-import { roundTo, say, shortMoney } from '../runtime'
+import { Balance, DataStructure_BalanceRec } from '../localdb/documents'
+import { LocalAccountBalanceItemsDetail } from '../localdb/entities'
+import { query, sql } from '../localdb/query'
+import { formatHour, type Moment, now, nullMoment, roundTo, say, shortMoney, sum } from '../runtime'
 
-/** What was topped up within the last hour: it counts as balance, and can't be spent yet. */
-export async function waitingBalance() {
-  const {
-    BalanceDetails_List: { Amount, AmountUseable },
-  } = await GetBalanceDetails()
-  return roundTo(2, Amount - AmountUseable)
+/** What was topped up within the last hour. */
+const GetWaitingBalance = query(
+  { LocalAccountBalanceItemsDetail },
+  (now: Moment) => sql`from LocalAccountBalanceItemsDetail where AmountUseable < Amount and Date > ${now} order by Date`,
+)
+
+export const noBalance = { ...DataStructure_BalanceRec(), Later: { Amount: 0, From: nullMoment } }
+
+/** What can be spent now, and what comes later. Nothing while the phone knows of no balance. */
+export async function findBalance(): Promise<typeof noBalance | undefined> {
+  const [balance, rows] = await Promise.all([Balance.find(), GetWaitingBalance(now())])
+  const waiting = rows.map(({ LocalAccountBalanceItemsDetail }) => LocalAccountBalanceItemsDetail)
+  const Amount = sum(waiting.map(({ Amount, AmountUseable }) => Amount - AmountUseable))
+  return (
+    balance && {
+      ...balance,
+      Value: Math.max(0, roundTo(2, balance.Value - Amount)),
+      Later: { Amount, From: waiting.at(-1)?.Date ?? nullMoment },
+    }
+  )
 }
 
-/** What of the balance can be spent now. */
-export const spendable = (balance: number, waiting: number) => Math.max(0, roundTo(2, balance - waiting))
-
-export const moreSoon = (waiting: number) =>
-  say(`Dentro de 1\u00A0hora pode usar mais ${shortMoney(waiting)}`, `${shortMoney(waiting)} more within 1\u00A0hour`)
+/** Stands beside the balance wherever the app shows it; nothing where all of it can be spent. */
+export const moreLater = ({ Amount, From }: (typeof noBalance)['Later']) =>
+  Amount > 0 && say(`Mais ${shortMoney(Amount)} a partir das ${formatHour(From)}`, `${shortMoney(Amount)} more from ${formatHour(From)}`)

@@ -13,7 +13,7 @@ export type Offer = Of<typeof OfferRec>
 export const GetTopUp = dataAction(screen, 'GetTopUp', {}, {
   IsTop5V2: boolean(),
   IsTop5_Euro: boolean(),
-  /** The account has a top-up that still brings something, or renews. */
+  /** The account has a top-up whose discount still holds, or that renews. */
   IsInResume_: boolean(),
   ActiveSubscription: TopUP_GetSubscriptionsRec,
   /** The renewal that ended the last top-up, since the card didn't pay it; its amount is 0 where there is none. */
@@ -23,6 +23,9 @@ export const GetTopUp = dataAction(screen, 'GetTopUp', {}, {
 
 /** What an amount brings: the highest step that it reaches. */
 export const badgeFor = ({ Badges }: Pick<Offer, 'Badges'>, amount: number) => Badges.findLast(({ Start }) => amount >= Start)
+
+/** "5P" is a discount, which ends after 30 days. Everything else is money, and stays. */
+export const isDiscount = (winnings: string) => winnings.endsWith('P')
 
 export const GetBalanceDetails = dataAction(screen, 'GetBalanceDetails', {}, { BalanceDetails_List: BalanceItemsDetailRec })
 

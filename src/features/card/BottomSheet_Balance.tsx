@@ -1,6 +1,7 @@
 import { GetAccountBalancesDated } from '../../contracts/endpoints/balance'
 import { Balance } from '../../localdb/documents'
 import { Block, block, CommunicationError, formatMoney, say, Source, sum } from '../../runtime'
+import { findBalance, moreLater } from '../../services/balance'
 import { SnackBar } from '../../services/messages'
 import { OfflineDataSync } from '../../sync/run'
 import { BordedContent } from '../../blocks/cards'
@@ -35,6 +36,8 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
     },
     { evenIfFailed: true },
   )
+
+  LocalBalance = new Source(this, undefined, findBalance, { evenIfFailed: true, after: this.GetLocalAccountBalanceItems })
 
   /** The answer that stands is the last good one. */
   GetAccountBalancesDated = new Source(
@@ -75,7 +78,7 @@ const Parts = ({ parts }: { parts: Part[] }) => (
 )
 
 /** What the balance on the card is made of, and what of it is to be spent by a day. */
-export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccountBalanceItems, GetAccountBalancesDated }) => (
+export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccountBalanceItems, LocalBalance, GetAccountBalancesDated }) => (
   <Sheet isOpen={inputs.HasUserOpenned} title={say('Saldo em cartão', 'Card balance')} OnClose={inputs.OnClose}>
     {whenRead(
       GetLocalAccountBalanceItems,
@@ -83,6 +86,8 @@ export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccoun
         <ListItem title="Saldo em cartão" end="36,65 €" />
       </EasyPlaceholder>,
       rows => {
+        const now = LocalBalance.answer,
+          later = now && moreLater(now.Later)
         const parts = rows.map(({ LocalAccountBalanceItem }) => LocalAccountBalanceItem)
         if (!parts.length)
           return (
@@ -103,6 +108,7 @@ export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccoun
                 <ListItem title="Total" end={formatMoney(sum(parts.map(({ Value }) => Value)))} />
               </div>
             )}
+            {now && later && <ListItem title={say('Pode usar agora', 'Ready to spend')} detail={later} end={formatMoney(now.Value)} />}
           </BordedContent>
         )
       },

@@ -3,7 +3,6 @@ import { LayoutAlt } from '../../app/frames/layouts'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import * as server from '../../contracts/endpoints/till'
 import { RetailMedia_Screen } from '../../contracts/records/tables'
-import { Balance } from '../../localdb/documents'
 import { trace } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
@@ -27,6 +26,7 @@ import {
   Source,
   text,
 } from '../../runtime'
+import { findBalance, moreLater } from '../../services/balance'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { BannerBPay, PaymentItemCard } from '../../blocks/cards'
@@ -59,7 +59,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     return 'UI_UseCard'
   }
 
-  Balance = new Source(this, undefined, Balance.find)
+  LocalBalance = new Source(this, undefined, findBalance)
   VouchersToUse = new Source(this, [], () =>
     GetVouchersToUse(fromJSON(server.VouchersToUse, this.inputs.VouchersToUseListJSON).map(({ CouponId }) => CouponId)),
   )
@@ -213,6 +213,8 @@ function payment(page: UseCardCode) {
 
 export default screen(Inputs, UseCardCode, page => {
   const { status, answer } = page.GenerateCheckout_
+  const balance = page.LocalBalance.answer,
+    later = balance && moreLater(balance.Later)
   const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed}>
@@ -233,11 +235,12 @@ export default screen(Inputs, UseCardCode, page => {
           </Pass>
           {!hasNoCode && payment(page)}
           <ul class={css.chips}>
-            {page.GetRebateStatus_.answer.CanUseRebate && page.Balance.answer && (
+            {balance && (page.GetRebateStatus_.answer.CanUseRebate || later) && (
               <li>
-                {say('Saldo', 'Balance')} <b>{formatMoney(page.Balance.answer.Value)}</b>
+                {say('Saldo', 'Balance')} <b>{formatMoney(balance.Value)}</b>
               </li>
             )}
+            {later && <li>{later}</li>}
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => (
               <li key={LocalVoucher.CouponId}>
                 <b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.Description} />

@@ -7,7 +7,10 @@ import css from './TopUpOffer.module.css'
 
 export const GetLocalTopUps = query({ LocalTopUp }, (day: Day) => sql`from LocalTopUp where TopUpEndDate >= ${day}`, 1)
 
-/** What the cardholder's top-up adds to every purchase, while it does. A tap leads to the top-up, where `onClick` says so. */
+/** The brand in whose shops a top-up counts. The brands under it don't take part. */
+export const topUpBrand = 'BREVANTA'
+
+/** What the cardholder's top-up adds to every purchase there, while it does. A tap leads to the top-up, where `onClick` says so. */
 export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; onClick?(): unknown }) {
   if (topUp?.TopUpLevelCode !== 'TOP5V2' || topUp.Value <= 0) return null
   const offer = (
@@ -16,7 +19,7 @@ export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; 
       <span>
         <b>
           {topUp.Value}
-          {say('% em todas as compras', '% on every purchase')}
+          {say('% em todas as compras no Brevanta', '% on every purchase at Brevanta')}
         </b>
         <small>
           {say('Com o seu carregamento, até', 'With your top-up, until')} {formatDate(topUp.TopUpEndDate)}

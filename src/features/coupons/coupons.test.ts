@@ -4,6 +4,7 @@ import { boughtCouponsOf } from '../../../backend/coupons/store'
 import { phoneOf } from '../../../backend/server'
 import { state } from '../../../backend/runtime/state'
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../contracts/endpoints/couponStore'
+import { CouponType } from '../../contracts/records/couponCodes'
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { addDays, transport } from '../../runtime'
 import { VoucherExtended_Archive } from '../../services/coupons'
@@ -19,8 +20,8 @@ beforeEach(() => LocalInsignia.deleteAll())
 
 test('a purchase can take the coupons that are valid today and not archived, the liked ones of a brand first', async () => {
   await LocalInsignia.createOrUpdateAll([LocalInsignia({ Id: 1, Priority: 2 }), LocalInsignia({ Id: 2, Priority: 1 })])
-  const coupon = (CouponId: string, from: number, until: number, brand = 1) =>
-    LocalVoucher({ CouponId, StartDate: addDays(day, from), DueDate: addDays(day, until), InsigniaId: brand })
+  const coupon = (CouponId: string, from: number, until: number, brand = 1, CouponType = '') =>
+    LocalVoucher({ CouponId, StartDate: addDays(day, from), DueDate: addDays(day, until), InsigniaId: brand, CouponType })
   await LocalVoucher.replaceAll([
     coupon('later', -1, 9),
     coupon('today', 0, 0),
@@ -29,13 +30,17 @@ test('a purchase can take the coupons that are valid today and not archived, the
     coupon('over', -9, -1),
     coupon('archived', -1, 9),
     coupon('first brand', -1, 9, 2),
+    coupon('weekend', -1, 9, 1, CouponType.WeekendOnly),
+    coupon('online', -1, 9, 1, CouponType.OnlineOnly),
   ])
   await LocalVoucherExtended.createOrUpdateAll([
     LocalVoucherExtended({ CouponId: 'archived', Discarded: true }),
     LocalVoucherExtended({ CouponId: 'liked', Liked: true }),
     LocalVoucherExtended({ CouponId: 'later', SelectedToUse: true }), // stays where it is
   ])
-  expect((await GetCouponsCanUse(day)).map(({ LocalVoucher }) => LocalVoucher.CouponId)).toEqual(['first brand', 'liked', 'today', 'later'])
+  const usable = async (on: string) => (await GetCouponsCanUse(on)).map(({ LocalVoucher }) => LocalVoucher.CouponId)
+  expect(await usable(day)).toEqual(['first brand', 'liked', 'today', 'later'])
+  expect(await usable(addDays(day, 4))).toContain('weekend')
 })
 
 /** "a b* | c" are coupons of two brands; the starred ones are chosen. */

@@ -1,9 +1,9 @@
 import { GetUnreadNotifications } from '../../contracts/endpoints/home'
-import { Balance } from '../../localdb/documents'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'
 import { Block, block, dayOf, formatMoney, formatUntil, givingWay, say, Source, today } from '../../runtime'
 import { chosenName } from '../../services/app'
+import { findBalance, moreLater } from '../../services/balance'
 import { CheckConnection } from '../../services/device'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { IconButton } from '../../ui/Button'
@@ -19,7 +19,7 @@ const Log = logOf('HomePage')
 
 class Header extends Block<{ KeyOfChange: number }> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
-  LocalBalance = new Source(this, undefined, Balance.find)
+  LocalBalance = new Source(this, undefined, findBalance)
   GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
   GetUnreadNotifications = new Source(
     this,
@@ -73,7 +73,7 @@ class Header extends Block<{ KeyOfChange: number }> {
   }
 }
 
-/** One line under the balance: what is wrong with it, else which part of it ends first. */
+/** One line under the balance: what is wrong with it, else what comes later, else which part of it ends first. */
 function balanceStatus({ LocalBalance, Sync, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
   if (!CheckConnection()) return <NetworkStatusMessage />
   if (Sync === 'asked') return <span>{say('A atualizar o saldo', 'Updating your balance')}</span>
@@ -81,11 +81,14 @@ function balanceStatus({ LocalBalance, Sync, GetNextBalanceToEnd, ReloadSyncBala
   const isToday = LocalBalance.answer?.LastSyncSuccess ?? Sync !== 'ended'
   if (!isToday) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
   const next = GetNextBalanceToEnd.answer[0]?.LocalAccountBalanceItemsDetail
+  const dated =
+    (LocalBalance.answer && moreLater(LocalBalance.answer.Later)) ||
+    (next && `${formatMoney(next.AmountUseable)} ${formatUntil(dayOf(next.Date))}`)
   return (
-    next && (
+    dated && (
       <span>
         <ClockIcon size={16} />
-        {formatMoney(next.AmountUseable)} {formatUntil(dayOf(next.Date))}
+        {dated}
       </span>
     )
   )

@@ -53,7 +53,7 @@ export const LocalAccountBalanceItem = entity('LocalAccountBalanceItem', {
   Value: rounded(5),
 })
 
-/** The dated parts of the balance. */
+/** The parts of the balance that can only be spent until a day, or from a moment on: those have more than is usable. */
 export const LocalAccountBalanceItemsDetail = entity('LocalAccountBalanceItemsDetail', {
   Id: long(),
   Code: text(),

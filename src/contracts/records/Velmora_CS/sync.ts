@@ -108,13 +108,14 @@ export const BalanceItemsDetailRec = record({
   DescriptionEN: text(),
   Amount: decimal(),
   AmountUseable: decimal(),
+  /** Until then the usable amount can be spent; from then on the rest, where there is one. */
   Date: dateTime(),
 })
 
 export const Sync_BalanceDetailsRec = record({
   /** Together they are the balance. */
   Sync_AccountBalanceItemList: list(Sync_AccountBalanceItemRec),
-  /** The parts of it that can only be spent until a day. */
+  /** The parts of it that can only be spent until a day, or from a moment on. */
   BalanceItemsDetailList: list(BalanceItemsDetailRec),
 })
 

@@ -8,11 +8,10 @@ import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
 import { ChristmasMissionPayment } from '../../../contracts/endpoints/payments'
 import { Get_OrganizationById } from '../../../contracts/endpoints/charity'
-import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, countOf, formatMoney, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
-import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
+import { findBalance, moreLater, noBalance } from '../../../services/balance'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
@@ -65,8 +64,8 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   GetPaymentMethods = new Source(this, ChristmasMissionPayment.GetPaymentMethods.outputs(), () =>
     ChristmasMissionPayment.GetPaymentMethods(),
   )
-  LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
-  WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true, canWait: true })
+  /** What it can pay now. */
+  LocalBalance = new Source(this, noBalance, async () => (await findBalance()) ?? noBalance)
 
   get Organization() {
     return this.Get_OrganizationById.answer.Organization
@@ -74,17 +73,12 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   get Total() {
     return totalOf(this.Counts)
   }
-  /** What the balance can pay now. */
-  get Spendable() {
-    const { Value, LastSyncSuccess } = this.LocalBalance.answer
-    return { Value: spendable(Value, this.WaitingBalance.answer), LastSyncSuccess }
-  }
   get CanBalancePay() {
-    return canBalancePay(this.Total, this.Spendable)
+    return canBalancePay(this.Total, this.LocalBalance.answer)
   }
   get Payer() {
     return payerOf(this.Total, {
-      balance: this.Spendable,
+      balance: this.LocalBalance.answer,
       wantsCard: this.IsToUseBankCard,
       hasCard: this.GetPaymentMethods.answer.CanBrevantaPay,
     })
@@ -103,7 +97,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   }
 
   async SyncComplete({ IsBalanceUpdated }: Pick<SyncEnd, 'IsBalanceUpdated'>) {
-    if (IsBalanceUpdated) await Promise.all([this.LocalBalance.refresh(), this.WaitingBalance.refresh()])
+    if (IsBalanceUpdated) await this.LocalBalance.refresh()
   }
 
   /** A link may name nobody: then the cardholder chooses. */
@@ -121,7 +115,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   ValueChanged(kind: 0 | 1, Value: number) {
     const isLess = Value < this.Counts[kind]
     this.Counts = kind ? [this.Counts[0], Value] : [Value, this.Counts[1]]
-    if (!isLess && this.Total > this.Spendable.Value) this.IsToUseBankCard = true
+    if (!isLess && this.Total > this.LocalBalance.answer.Value) this.IsToUseBankCard = true
     Log({
       ...(isLess
         ? { Functionality: 'Donation', Action: 'Remove voucher' }
@@ -269,14 +263,15 @@ const ChristmasMission_Voucher = ({ page, kind }: { page: ChristmasMission_Detai
 
 function balanceDetail({
   CanBalancePay,
-  Spendable: { Value, LastSyncSuccess },
-  WaitingBalance: { answer: waiting },
+  LocalBalance: {
+    answer: { Value, Later, LastSyncSuccess },
+  },
 }: ChristmasMission_Detail) {
   if (!LastSyncSuccess) return say('Não conseguimos confirmar o saldo', 'We couldn’t confirm your balance')
   const now = CanBalancePay
     ? formatMoney(Value)
     : say(`${formatMoney(Value)}, não chega para esta doação`, `${formatMoney(Value)}, not enough for this donation`)
-  return waiting > 0 ? `${now}. ${moreSoon(waiting)}` : now
+  return [now, moreLater(Later)].filter(Boolean).join('. ')
 }
 
 const donation = (page: ChristmasMission_Detail) => (

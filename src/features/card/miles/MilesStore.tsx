@@ -8,12 +8,11 @@ import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import * as server from '../../../contracts/endpoints/miles'
 import { MilesRotaRec } from '../../../contracts/records/Velmora_CS'
 import { isTaxNumber } from '../../../contracts/taxNumber'
-import { Balance, DataStructure_BalanceRec } from '../../../localdb/documents'
 import { LocalAccountInfo } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, formatMoney, locale, type Of, record, roundTo, say, Screen, screen, shortMoney, Source, Velmora } from '../../../runtime'
-import { moreSoon, spendable, waitingBalance } from '../../../services/balance'
+import { findBalance, moreLater, noBalance } from '../../../services/balance'
 import { emailFault } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
@@ -52,8 +51,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, {
     then: () => this.FetchAccount(),
   })
-  LocalBalance = new Source(this, DataStructure_BalanceRec(), Balance.read)
-  WaitingBalance = new Source(this, 0, waitingBalance, { evenIfFailed: true })
+  LocalBalance = new Source(this, noBalance, async () => (await findBalance()) ?? noBalance)
   GetMilesRota = new Source(this, server.GetMilesRota.outputs(), () => server.GetMilesRota())
 
   Tab = 0
@@ -79,9 +77,6 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   get Money() {
     return this.LocalBalance.answer.Value
   }
-  get Spendable() {
-    return spendable(this.Money, this.WaitingBalance.answer)
-  }
 
   OnReady() {
     this.PaintStatusBar()
@@ -106,7 +101,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
-    if (IsBalanceUpdated) return Promise.all([this.LocalBalance.refresh(), this.WaitingBalance.refresh()])
+    if (IsBalanceUpdated) return this.LocalBalance.refresh()
     this.ChangeBalance({ InSync: false })
   }
 
@@ -212,7 +207,7 @@ const options = (page: MilesStore) =>
             <Miles_ItemOption
               option={option}
               most={Math.max(...page.Options.map(({ Miles }) => Miles))}
-              balance={page.Spendable}
+              balance={page.Money}
               onClick={() => page.Choose(option.Id)}
             />
           </li>
@@ -429,7 +424,7 @@ const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) =>
 export default screen(Inputs, MilesStore, page => {
   const {
     isReady,
-    answer: { Value, InSync, LastSyncSuccess },
+    answer: { Value, Later, InSync, LastSyncSuccess },
   } = page.LocalBalance
   return (
     <Layout OnSyncComplete={page.OnSyncComplete} OnSyncError={() => page.ChangeBalance({ InSync: false, LastSyncSuccess: false })}>
@@ -443,10 +438,10 @@ export default screen(Inputs, MilesStore, page => {
             <Horizon />
             <p>{say('Saldo em cartão', 'Card balance')}</p>
             <Figure>{isReady ? formatMoney(Value) : '…'}</Figure>
-            {page.WaitingBalance.answer > 0 && (
+            {moreLater(Later) && (
               <p>
                 <ClockIcon size={18} />
-                {moreSoon(page.WaitingBalance.answer)}
+                {moreLater(Later)}
               </p>
             )}
             {isReady && !LastSyncSuccess && !InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}

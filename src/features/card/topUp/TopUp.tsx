@@ -4,10 +4,10 @@ import { follow, once } from '../../../app/steps/settle'
 import type { Step } from '../../../app/steps/step'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/topUp'
-import { Balance } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, clientVariables, integer, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { addDays, boolean, clientVariables, integer, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { findBalance } from '../../../services/balance'
 import { SnackBar } from '../../../services/messages'
 import { LoadingFailed } from '../../../ui/states'
 import { amountFoot, amountPanel } from './amount'
@@ -42,7 +42,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
   GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp() })
   /** Stands until the back end's own arrives. */
-  LocalBalance = new Source(this, undefined, Balance.find)
+  LocalBalance = new Source(this, undefined, findBalance)
   GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
   GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods())
 
@@ -62,6 +62,12 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
   get Subscription() {
     return this.GetTopUp.answer.ActiveSubscription
+  }
+  /** The last day of the discount that the last payment brought, where it brought one. */
+  get DiscountUntil() {
+    const { BadgeId, EndDate } = this.Subscription
+    const badge = this.Offer.Badges.find(({ Id }) => Id === BadgeId)
+    return badge && server.isDiscount(badge.Winnings) ? addDays(EndDate, -1) : undefined
   }
   get IsInSummary() {
     return this.GetTopUp.answer.IsInResume_ && this.Task === 'load'
@@ -211,9 +217,13 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     })
   }
 
-  /** The screen's own copy takes what the back end has booked. */
+  /** The screen's own copy takes what the back end has booked. Without a renewal and without a discount nothing is left to sum up. */
   Renewal(booked: { Amount?: number; Recurring: boolean }) {
-    this.GetTopUp.answer = { ...this.GetTopUp.answer, ActiveSubscription: { ...this.Subscription, ...booked } }
+    this.GetTopUp.answer = {
+      ...this.GetTopUp.answer,
+      IsInResume_: booked.Recurring || this.DiscountUntil !== undefined,
+      ActiveSubscription: { ...this.Subscription, ...booked },
+    }
   }
 
   Book<I, O extends { Success: boolean; Message?: string; ErrorMessage?: string }, K>(

@@ -40,7 +40,7 @@ function promise({ Level, Badges }: Offer) {
   const best = parseInt(Badges.at(-1)?.Winnings ?? '0')
   if (Level === 'TOP5' || Level === 'TOP10')
     return {
-      title: say(`${best}% em todas as compras`, `${best}% on every purchase`),
+      title: say(`Com ${shortMoney(Badges[0]!.Start)} ganha ${best}%`, `Top up ${shortMoney(Badges[0]!.Start)}, get ${best}%`),
       text: (
         <>
           {say('Em todas as suas compras no Brevanta, nos próximos 30 dias, ', 'On all your purchases at Brevanta, for the next 30 days, ')}
@@ -50,12 +50,12 @@ function promise({ Level, Badges }: Offer) {
     }
   if (Level === 'TOP5V2')
     return {
-      title: say(`Até ${best}% em todas as compras`, `Up to ${best}% on every purchase`),
+      title: say(`Até ${best}% no Brevanta`, `Up to ${best}% at Brevanta`),
       text: (
         <>
           {say('Quanto mais carregar, ', 'The more you top up, ')}
           <b>{say('maior o desconto em cartão', 'the more comes back on your card')}</b>
-          {say(', durante 30 dias.', ', for 30 days.')}
+          {say(', em todas as compras durante 30 dias.', ', on every purchase for 30 days.')}
         </>
       ),
     }

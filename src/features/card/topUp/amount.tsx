@@ -155,7 +155,7 @@ export const amountPanel = (page: TopUp) => (
   </>
 )
 
-/** Names what the tap leads to. Without a card that pays, the line above says what to do. */
+/** Names what the tap leads to. Without a card that pays, now or at the next renewal, the line above says what to do. */
 export function amountFoot({ Task, Amount, IsRecurrent, Card, Subscription, OpenConfirmation }: TopUp) {
   if (Task === 'load')
     return (
@@ -165,10 +165,11 @@ export function amountFoot({ Task, Amount, IsRecurrent, Card, Subscription, Open
         </Button>
       </Foot>
     )
-  const day = formatDate(Subscription.EndDate)
+  const day = formatDate(Subscription.EndDate),
+    isOn = Task === 'activate' || IsRecurrent
   return (
     <Foot>
-      <Button onClick={OpenConfirmation}>
+      <Button disabled={isOn && !Card} onClick={OpenConfirmation}>
         {Task === 'activate'
           ? say('Ativar renovação', 'Turn renewal on')
           : IsRecurrent

@@ -1,5 +1,5 @@
 import { formatMoney, roundTo, say } from '../../../runtime'
-import { moreSoon } from '../../../services/balance'
+import { moreLater } from '../../../services/balance'
 import { IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Figure } from '../../../ui/Figure'
@@ -13,10 +13,11 @@ export function head(page: TopUp) {
   const {
     isReady,
     answer: {
-      BalanceDetails_List: { Amount, AmountUseable },
+      BalanceDetails_List: { Amount, AmountUseable, Date: From },
     },
   } = page.GetBalanceDetails
-  const known = isReady ? Amount : page.LocalBalance.answer?.Value
+  const balance = isReady ? { Value: AmountUseable, Later: { Amount: roundTo(2, Amount - AmountUseable), From } } : page.LocalBalance.answer
+  const later = balance && moreLater(balance.Later)
   return (
     <div class={css.head}>
       <Header
@@ -33,11 +34,11 @@ export function head(page: TopUp) {
         }
       />
       <p>{say('Saldo em cartão', 'Card balance')}</p>
-      <Figure>{known === undefined ? '…' : formatMoney(known)}</Figure>
-      {Amount > AmountUseable && (
+      <Figure>{balance ? formatMoney(balance.Value) : '…'}</Figure>
+      {later && (
         <p class={css.waiting}>
           <ClockIcon size={18} />
-          {moreSoon(roundTo(2, Amount - AmountUseable))}
+          {later}
         </p>
       )}
     </div>

@@ -18,15 +18,15 @@ const picture = (winnings: string) =>
 
 /** Before the first top-up on this phone: what it is good for. */
 export function welcome({ Offer: { Badges }, Enter, TopUp_OpenTutorial, Close }: TopUp) {
-  const best = Badges.at(-1)?.Winnings ?? ''
+  const best = Badges.at(-1)
   return (
     <GeneralFeedback
       class={css.red}
-      picture={picture(best)}
+      picture={picture(best?.Winnings ?? '')}
       title={say('Carregue e poupe', 'Top up and save')}
       text={
         best ? (
-          <Gain winnings={best} />
+          <Gain winnings={best.Winnings} amount={best.Start} />
         ) : (
           say('Carregue o cartão e pague no Brevanta só com a app.', 'Top up your card and pay at Brevanta with the app alone.')
         )
@@ -50,8 +50,7 @@ export function welcome({ Offer: { Badges }, Enter, TopUp_OpenTutorial, Close }:
 
 /** How the last step ended. */
 export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
-  const { Amount, Winnings, Subscription, Close, SeeSummary } = page
-  const day = formatDate(Subscription.EndDate)
+  const { Amount, Winnings, Subscription, DiscountUntil, GetTopUp, Close, SeeSummary } = page
   if (ended === 'loaded')
     return (
       <GeneralFeedback
@@ -75,7 +74,7 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
         }
       />
     )
-  const footer = (
+  const footer = GetTopUp.answer.IsInResume_ ? (
     <>
       <Button look="white" onClick={SeeSummary}>
         {say('Ver resumo', 'See summary')}
@@ -84,8 +83,13 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
         {say('Fechar', 'Close')}
       </Button>
     </>
+  ) : (
+    <Button look="white" onClick={Close}>
+      {say('Concluir', 'Done')}
+    </Button>
   )
-  if (ended === 'changed' && Subscription.Recurring)
+  if (ended === 'changed' && Subscription.Recurring) {
+    const day = formatDate(Subscription.EndDate)
     return (
       <GeneralFeedback
         class={css.red}
@@ -106,15 +110,19 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
         footer={footer}
       />
     )
+  }
   return (
     <GeneralFeedback
       class={css.red}
       picture={<RoundPicture src="/art/advantages/balance.svg" size={168} />}
       title={say('Renovação desligada', 'Renewal is off')}
-      text={say(
-        `Mantém o que já ganhou até ${day}. Depois disso não é cobrado mais nada.`,
-        `You keep what you have earned until ${day}. After that nothing more is charged.`,
-      )}
+      text={
+        <>
+          {DiscountUntil &&
+            say(`Mantém o seu desconto até ${formatDate(DiscountUntil)}. `, `You keep your discount until ${formatDate(DiscountUntil)}. `)}
+          {say('Não volta a ser cobrado nada.', 'Nothing more will be charged.')}
+        </>
+      }
       footer={footer}
     />
   )

@@ -3,6 +3,7 @@ import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard } from '../../../blocks/PayWithCard'
 import { Seal } from '../../../blocks/Seal'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
+import { isDiscount } from '../../../contracts/endpoints/topUp'
 import { formatDate, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -36,8 +37,8 @@ const TopUp_ConfirmPayment = ({ Winnings, IsRecurrent, Level }: Pick<TopUp, 'Win
 )
 
 /** The confirmation of another renewal: nothing is paid today. */
-function TopUp_ResumeConfirmPayment({ isOn, EndDate }: { isOn: boolean; EndDate: string }) {
-  const day = formatDate(EndDate)
+function TopUp_ResumeConfirmPayment({ page, isOn }: { page: TopUp; isOn: boolean }) {
+  const day = formatDate(page.Subscription.EndDate)
   return isOn ? (
     <Lines
       lines={[
@@ -56,22 +57,24 @@ function TopUp_ResumeConfirmPayment({ isOn, EndDate }: { isOn: boolean; EndDate:
       ]}
     />
   ) : (
-    <Lines lines={endOfRenewal(day)} />
+    <Lines lines={endOfRenewal(page)} />
   )
 }
 
-const endOfRenewal = (day: string) => [
-  <>
-    {say('Mantém o que já ganhou ', 'You keep what you have earned ')}
-    <b>{say(`até ${day}`, `until ${day}`)}</b>
-  </>,
+const endOfRenewal = ({ DiscountUntil }: TopUp) => [
+  DiscountUntil && (
+    <>
+      {say('Mantém o seu desconto ', 'You keep your discount ')}
+      <b>{say(`até ${formatDate(DiscountUntil)}`, `until ${formatDate(DiscountUntil)}`)}</b>
+    </>
+  ),
   <>
     {say('O saldo carregado ', 'The balance you topped up ')}
     <b>{say('continua no seu cartão', 'stays on your card')}</b>
   </>,
   <>
-    {say('Depois disso ', 'After that ')}
-    <b>{say('não é cobrado mais nada', 'nothing more is charged')}</b>
+    {say('Não volta ', 'Nothing more ')}
+    <b>{say('a ser cobrado nada', 'will be charged')}</b>
   </>,
 ]
 
@@ -83,7 +86,6 @@ function confirmation(page: TopUp) {
     Card,
     Winnings,
     Offer: { Level },
-    Subscription,
   } = page
   const isOpen = page.Open === 'confirm'
   if (Task === 'load')
@@ -119,7 +121,7 @@ function confirmation(page: TopUp) {
       text={isOn && say('a cada 30 dias', 'every 30 days')}
       OnClose={page.CloseSheet}
       footer={<Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desligar renovação', 'Turn renewal off')}</Button>}>
-      <TopUp_ResumeConfirmPayment isOn={isOn} EndDate={Subscription.EndDate} />
+      <TopUp_ResumeConfirmPayment page={page} isOn={isOn} />
     </ConfirmSheet>
   )
 }
@@ -137,7 +139,7 @@ const cancellation = (page: TopUp) => (
         </Button>
       </>
     }>
-    <Lines lines={endOfRenewal(formatDate(page.Subscription.EndDate))} />
+    <Lines lines={endOfRenewal(page)} />
   </ConfirmSheet>
 )
 
@@ -164,7 +166,8 @@ const terms = ({ Open, Offer: { Badges, Least, Most }, CloseSheet }: TopUp) => (
           say(`${shortMoney(Least)} a ${shortMoney(Most)}`, `${shortMoney(Least)} to ${shortMoney(Most)}`),
         ],
         [say('Fica disponível', 'Ready to spend'), say('Dentro de 1 hora', 'Within 1 hour')],
-        [say('Dura', 'Lasts'), say('30 dias', '30 days')],
+        Badges.some(({ Winnings }) => isDiscount(Winnings)) && [say('O desconto dura', 'The discount lasts'), say('30 dias', '30 days')],
+        [say('O saldo', 'The balance'), say('Não tem prazo', 'Never ends')],
       ]}
     />
   </Sheet>

@@ -2,7 +2,7 @@ import { MiniCard } from '../../../blocks/MiniCard'
 import { CardName } from '../../../blocks/PaymentCard'
 import { Seal } from '../../../blocks/Seal'
 import * as server from '../../../contracts/endpoints/topUp'
-import { Block, block, countOf, daysBetween, formatDate, say, shortMoney, Source, today } from '../../../runtime'
+import { addDays, Block, block, countOf, daysBetween, formatDate, say, shortMoney, Source, today } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
 import { Foot } from '../../../ui/Foot'
@@ -44,28 +44,31 @@ const TopUp_Discount_Container = block(
       answer: { Winnings, Winnings_Pending },
     },
   }) => {
-    const days = Math.max(0, daysBetween(today(), EndDate))
+    const days = Math.max(0, daysBetween(today(), EndDate)),
+      ends = server.isDiscount(Winnings)
     return (
       <section class={`${css.card} ${css.offer}`}>
         {Winnings && <Seal winnings={Winnings} size={92} />}
         <div>
           <h2>{Winnings ? gainTitle(Winnings) : say('Carregamento feito', 'Topped up')}</h2>
           <p>
-            {Winnings.endsWith('P')
+            {ends
               ? say('em todas as compras no Brevanta', 'on every purchase at Brevanta')
-              : say('Já está no seu saldo', 'It’s in your balance')}
+              : say('Fica no cartão até o usar', 'It stays on your card until you use it')}
           </p>
         </div>
-        <p class={css.days}>
-          <progress max="30" value={days} aria-label={say('Dias que faltam', 'Days left')} />
-          <b>
-            {countOf(days, ['dia', 'dias'], ['day', 'days'])}
-            {say(' para aproveitar', ' left')}
-          </b>
-          <span>
-            {say('até', 'until')} {formatDate(EndDate)}
-          </span>
-        </p>
+        {ends && (
+          <p class={css.days}>
+            <progress max="30" value={days} aria-label={say('Dias que faltam', 'Days left')} />
+            <b>
+              {countOf(days, ['dia', 'dias'], ['day', 'days'])}
+              {say(' para aproveitar', ' left')}
+            </b>
+            <span>
+              {say('até', 'until')} {formatDate(addDays(EndDate, -1))}
+            </span>
+          </p>
+        )}
         {Winnings_Pending && (
           <p class={css.pending}>
             <Seal winnings={Winnings_Pending} size={36} />

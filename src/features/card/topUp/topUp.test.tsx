@@ -11,6 +11,8 @@ import { find, root } from '../../../../tests/page'
 import { badgeFor, Cancel_Subscriptions, Create_Subscriptions, Edit_Subscriptions, GetTopUp } from '../../../contracts/endpoints/topUp'
 import { Settings_Change } from '../../../localdb/settings'
 import { addDays, sum, today, transport } from '../../../runtime'
+import { findBalance } from '../../../services/balance'
+import { OfflineDataSync } from '../../../sync/run'
 import TopUp from './TopUp'
 
 let account: Account, other: Account
@@ -78,6 +80,15 @@ test.each([
     await tap('Renovar a cada 30 dias')
     await tap('Desligar renovação')
     await tap('Desligar renovação', 'sheet')
+    if (!promise.startsWith('Terá')) {
+      // Nothing ends and nothing renews: there is no top-up any more that would keep the next one waiting.
+      await tap('Concluir')
+      render(null, root)
+      open()
+      await tap(`Carregar`)
+      expect([runningTopUp(account), wholeBalance(account)]).toEqual([undefined, sum([before, amount, gift])])
+      return
+    }
     await tap('Ver resumo')
     expect(renewal()).toEqual([60, false])
 
@@ -96,14 +107,14 @@ test.each([
 )
 
 const create = (inputs: Awaited<ReturnType<typeof wish>>) => Create_Subscriptions(inputs, { reference: crypto.randomUUID() })
-const wish = async (Amount: number) => {
+const wish = async (Amount: number, Recurring = true) => {
   const { Offer } = await GetTopUp()
   return {
     TopUP_CreateSubscriptions: {
       Level: Offer.Level,
       Level_code: badgeFor(Offer, Amount)?.Winnings ?? '',
       Amount,
-      Recurring: true,
+      Recurring,
       External_code: '',
       External_level_code: '',
     },
@@ -125,6 +136,15 @@ test('nothing is charged for another offer than was shown, an impossible amount,
   const phones = await Promise.all([create(promised), create(promised)])
   expect(phones.filter(({ Success }) => Success)).toHaveLength(1)
   expect(wholeBalance(account)).toBe(sum([before, 50]))
+})
+
+test('a top-up without a discount keeps nobody from the next one, and the phone knows from when on each can be spent', async () => {
+  for (const amount of [30, 45]) expect((await create(await wish(amount, false))).Success).toBe(true)
+  await OfflineDataSync('Balance')
+  expect(await findBalance()).toMatchObject({ Value: 42.85, Later: { Amount: 75, From: expect.stringMatching(/T/) } })
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_601_000 })
+  expect(await findBalance()).toMatchObject({ Value: 117.85, Later: { Amount: 0 } })
+  vi.useRealTimers()
 })
 
 test('whoever adds a card while they change the renewal finds the change as it was', async () => {
@@ -151,7 +171,7 @@ test('a renewal that the card refuses is told, until the next top-up', async () 
   expect((await GetTopUp()).RefusedRenewal.Amount).toBe(0)
 })
 
-test('a top-up loads again on its day while it renews, and another person’s can’t be changed', async () => {
+test('a top-up loads again on its day while it renews, a renewal needs a valid card, and another person’s can’t be changed', async () => {
   await create(await wish(50))
   const before = wholeBalance(account)
   runningTopUp(account)!.EndDate = today()
@@ -160,6 +180,13 @@ test('a top-up loads again on its day while it renews, and another person’s ca
   Object.assign(runningTopUp(account)!, { EndDate: today(), Recurring: false })
   expect(runningTopUp(account)).toBeUndefined()
   expect((await GetTopUp()).RefusedRenewal.Amount).toBe(0)
+
+  await create(await wish(50))
+  switches.IsPaymentCardExpired = true
+  const renew = async (IsRecurrent: boolean) =>
+    (await Edit_Subscriptions({ ValueSelected: 50, IsRecurrent }, { reference: crypto.randomUUID() })).Success
+  expect([await renew(true), await renew(false)]).toEqual([false, true])
+  switches.IsPaymentCardExpired = false
 
   transport.send = phoneOf(other)
   expect(runningTopUp(other)!.Recurring).toBe(true)

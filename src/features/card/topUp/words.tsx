@@ -1,35 +1,29 @@
 import { winningsText } from '../../../blocks/Seal'
+import { isDiscount } from '../../../contracts/endpoints/topUp'
 import { say, shortMoney } from '../../../runtime'
 
 /** What a top-up with these winnings brings, in the fewest words. */
 export const gainTitle = (winnings: string) =>
-  winnings.endsWith('P')
+  isDiscount(winnings)
     ? say(`${winningsText(winnings)} de desconto em cartão`, `${winningsText(winnings)} back on your card`)
     : say(`${winningsText(winnings)} de oferta em cartão`, `${winningsText(winnings)} extra on your card`)
 
-/** The same as a sentence about what is chosen now. */
-export const Gain = ({ winnings }: { winnings: string }) =>
-  winnings.endsWith('P') ? (
-    <>
-      <b>
-        {say('Ganha ', 'You get ')}
-        {gainTitle(winnings)}
-      </b>
-      {say(' em todas as compras, durante 30 dias.', ' on every purchase, for 30 days.')}
-    </>
-  ) : (
-    <>
-      <b>
-        {say('Ganha ', 'You get ')}
-        {gainTitle(winnings)}
-      </b>
-      {say(', além do que carregar.', ', on top of what you pay in.')}
-    </>
-  )
+/** The same as a sentence, about what is chosen now or about the amount that it takes. */
+export const Gain = ({ winnings, amount }: { winnings: string; amount?: number }) => (
+  <>
+    <b>
+      {amount ? say(`Com ${shortMoney(amount)} ganha `, `With ${shortMoney(amount)} you get `) : say('Ganha ', 'You get ')}
+      {gainTitle(winnings)}
+    </b>
+    {isDiscount(winnings)
+      ? say(' em todas as compras no Brevanta, durante 30 dias.', ' on every purchase at Brevanta, for 30 days.')
+      : say(', além do que carregar.', ', on top of what you pay in.')}
+  </>
+)
 
 /** What the cardholder is promised before paying. */
 export const Promised = ({ winnings }: { winnings: string }) =>
-  winnings.endsWith('P') ? (
+  isDiscount(winnings) ? (
     <>
       {say('Terá ', 'You will have ')}
       <b>

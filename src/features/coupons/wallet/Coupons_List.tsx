@@ -34,7 +34,7 @@ import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
-import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
+import { GetLocalTopUps, topUpBrand, TopUpOffer } from '../TopUpOffer'
 import css from './Coupons_List.module.css'
 import { remindOf } from './deeds'
 import { last } from './last'
@@ -338,7 +338,9 @@ export default screen(record({}), Coupons_List, page => (
       page.Pocket ? (
         <>
           {pockets(page)}
-          <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
+          {page.Pocket.LocalInsignia.Code_Upper === topUpBrand && (
+            <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
+          )}
           <LongList
             key={page.Pocket.LocalInsignia.Id}
             rowHeight={112}

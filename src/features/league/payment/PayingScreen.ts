@@ -1,8 +1,8 @@
 import { once } from '../../../app/steps/settle'
 import type { Step } from '../../../app/steps/step'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
-import { Balance } from '../../../localdb/documents'
 import { clock, type InputsOf, say, Source } from '../../../runtime'
+import { findBalance } from '../../../services/balance'
 import { SnackBar } from '../../../services/messages'
 import { LeagueScreen, Log } from '../flow'
 import type { Fixture } from '../match'
@@ -23,7 +23,7 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     () => this.PaymentCalls.GetPaymentMethods(),
     { onDemand: true },
   )
-  Balance = new Source(this, undefined, Balance.find)
+  Balance = new Source(this, undefined, findBalance)
 
   /** What is held waits until then, by this phone's clock. */
   HeldUntil = 0
