@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
+import { RefreshSettings, Setting } from '../src/contracts/endpoints/account'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { CreatePayVouchers } from '../src/contracts/endpoints/charity'
 import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
@@ -7,7 +8,8 @@ import { Snake_Arena } from '../src/contracts/endpoints/snake'
 import { OfferStamps } from '../src/contracts/endpoints/stamps'
 import { ProductExperimentation_PlayChallenge } from '../src/contracts/endpoints/trials'
 import { GetRecoveryVouchers } from '../src/contracts/endpoints/purchases'
-import { IsAccountBlocked } from '../src/contracts/endpoints/validation'
+import { GetUserInformation } from '../src/contracts/endpoints/start'
+import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow } from '../src/contracts/endpoints/validation'
 import { CheckPin } from '../src/contracts/endpoints/app'
 import { transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
@@ -106,6 +108,41 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return [tries, await tryPin(lost, '2580'), (await IsAccountBlocked()).IsBlocked]
     },
     [[false, true, false, true, false, false], false, true],
+  ],
+  [
+    'a lost phone',
+    'takes no e-mailed code away from its owner',
+    async () => {
+      const letters = vi.spyOn(console, 'log').mockImplementation(() => {})
+      const lost = phoneOf(account),
+        own = phoneOf(account)
+      const ask = async (send: typeof transport.send) => {
+        transport.send = send
+        return StartUnblockFlow()
+      }
+      for (let codes = 0; codes < 9; codes++) await ask(lost)
+      const { ProcessNonce: Nonce } = await ask(own)
+      const [Code] = /\d{6}/.exec(String(letters.mock.lastCall))!
+      await ask(lost)
+      transport.send = own
+      letters.mockRestore()
+      return (await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).Success
+    },
+    true,
+  ],
+  [
+    'a lost phone',
+    'isn’t open because its owner needs no PIN any more',
+    async () => {
+      const lost = phoneOf(account)
+      transport.send = phoneOf(account)
+      await IsAccountBlocked()
+      await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
+      await RefreshSettings({ Setting: Setting.IsPinProtected, IsOn: false })
+      transport.send = lost
+      return (await GetUserInformation()).IsSignedIn
+    },
+    false,
   ],
   [
     'whoever caught a PIN on its way',

@@ -122,11 +122,13 @@ const masked = (address: string) => address.replace(/(?<=^.).*(?=.@)/, '••�
 
 /** Nothing where the account has no address, or has had too many codes. */
 function emailCode(caller: Caller) {
-  const { account } = caller
-  if (!account.Email || !attemptsLeft(caller, 'EmailCode') || !allows(`codes for ${account.CardNumber}`, 5, 60)) return {}
+  const { account, session } = caller
+  if (!account.Email || !attemptsLeft(caller, 'EmailCode')) return {}
+  // A lost phone may ask for some, and leaves some for its owner's.
+  if (!allows(`codes for the phone ${caller.antiForgery}`, 5, 60) || !allows(`codes for ${account.CardNumber}`, 20, 60)) return {}
   const code = randomDigits(6),
     ProcessNonce = newSecret()
-  account.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }
+  session.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }
   if (process.env.NODE_ENV !== 'production') console.log(`E-mail to ${account.Email}: your code is ${code}`)
   return { IsEmailUnblockFlow: true, EmailAddressMasked: masked(account.Email), ProcessNonce }
 }
@@ -152,11 +154,10 @@ for (const { StartUnblockFlow } of [pinEntry, validations]) answer(StartUnblockF
 answer(
   validations.RecoveryCode_ValidateFromEmail_IM,
   async ({ Code, Nonce }, caller) => {
-    const { account } = caller
-    const { EmailCode } = account
-    if (EmailCode.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(caller, 'EmailCode')) return {}
+    const { EmailCode } = caller.session
+    if (EmailCode?.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(caller, 'EmailCode')) return {}
     if (!(await isRight(caller, 'EmailCode', () => isHashOf(Code, EmailCode.Code)))) return { IsWrongCode: true }
-    account.EmailCode.Nonce = ''
+    delete caller.session.EmailCode
     prove(caller)
     return { Success: true }
   },

@@ -30,8 +30,11 @@ const settings = Object.keys(calls.Setting) as (keyof typeof calls.Setting)[]
 answer(calls.RefreshSettings, ({ Setting, IsOn }, caller) => {
   const name = settings.find(name => calls.Setting[name] === Setting)
   if (!name) return {}
-  // Afterwards nobody is asked who opens the app.
-  if (name === 'IsPinProtected' && !IsOn) caller.demandProof()
+  // Afterwards nobody is asked who opens the app: a phone that its owner no longer has mustn't be open too.
+  if (name === 'IsPinProtected' && !IsOn) {
+    caller.demandProof()
+    endOtherSessions(caller.account, caller.session)
+  }
   setPreference(caller.account, name, IsOn)
   return { IsSuccess: true, UserPreferences: preferencesOf(caller.account) }
 })

@@ -32,11 +32,7 @@ answer(velmora.Send_GeoLocationLM, ({ DeviceId, Latitude, Longitude }, { account
   return { Success: true }
 })
 
-answer(
-  velmora.SaveSystemToken,
-  ({ SystemToken }, { account }) => {
-    account.SystemToken = SystemToken
-    return {}
-  },
-  'signed in',
-)
+answer(velmora.SaveSystemToken, ({ SystemToken }, { account }) => {
+  account.SystemToken = SystemToken
+  return {}
+})

@@ -23,14 +23,13 @@ const specialityRow = ({ code, name }: { code: string; name: string }) =>
 
 const page = <T>(rows: T[], { MaxRecords, StartIndex }: { MaxRecords: number; StartIndex: number }) =>
   rows.slice(StartIndex, MaxRecords ? StartIndex + MaxRecords : undefined)
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
+/** A question may go through tens of thousands of names. */
+const plainNames = new Map([...acts, ...clinics].map(({ name }) => [name, plain(name)]))
 /** Each typed word, without its accents, stands somewhere in the name. The app's field takes 50 letters. */
 function holding(typed: string) {
-  const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
   const wanted = [...new Set(plain(typed.slice(0, 50)).split(/\s+/))]
-  return (name: string) => {
-    const words = plain(name)
-    return wanted.every(word => words.includes(word))
-  }
+  return (...names: string[]) => wanted.every(word => names.some(name => plainNames.get(name)!.includes(word)))
 }
 
 answer(server.Halvesta, () => ({ HalvestaURL: healthPlanPage }))
@@ -95,7 +94,7 @@ answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
     )
     .flatMap(clinic =>
       wanted
-        .filter(act => clinic.specialities.includes(act.speciality) && fits(`${act.name} ${clinic.name}`))
+        .filter(act => clinic.specialities.includes(act.speciality) && fits(act.name, clinic.name))
         .map(act => ({ clinic, act, price: priceAt(clinic.name, act) })),
     )
     .sort((a, b) => a.price - b.price)

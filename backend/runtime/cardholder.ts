@@ -27,8 +27,6 @@ export const newAccount = (person = marta) => ({
   HasNewCredentials: false,
   /** Empty until the cardholder has chosen a PIN. */
   PinHash: '',
-  /** The code that was e-mailed last, and the process that it belongs to. */
-  EmailCode: { Nonce: '', Code: '', Until: nullMoment },
   Orders: OperationsFlagsBackOfficeRec(),
   /** Name the cardholder towards partners, who never learn the numbers themselves. */
   MailingTokens: { MailingToken_AccountNumber: randomUUID() as string, MailingToken_VirtualCardNumber: randomUUID() as string },
