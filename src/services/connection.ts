@@ -11,7 +11,10 @@ export const askToTryAgain = () =>
     confirm: GetMessage('TryAgainText'),
   })
 
-/** For a change that may go twice. Where its answer is lost all the same, the screen reads what holds now before anybody hears of a failure. */
+/**
+ * For a change that may go twice. Where its answer is lost all the same,
+ * the screen reads what holds now before anybody hears of a failure.
+ */
 export async function changeOrRead<T>(change: () => Promise<T>, read: () => Promise<unknown>): Promise<T> {
   try {
     return await onceMore(change)

@@ -12,7 +12,8 @@ const fixtures = { GetFixturesList: list(BL_FixturesRec) }
 
 /** How a game is sold, and whether the cardholder's club gives them a place. */
 const memberTicketAt = (screen: string) =>
-  serverAction(`${flow}/${screen}`, 'CheckIfUserCanBuyMemberTicket', game, { CanBuy: boolean(), IsTicket: boolean(), HasTeamSelector: boolean() })
+  serverAction(`${flow}/${screen}`, 'CheckIfUserCanBuyMemberTicket', game,
+    { CanBuy: boolean(), IsTicket: boolean(), HasTeamSelector: boolean() })
 
 const main = `${flow}/FootballLeague`
 const week = { CompetitionId: integer(), MatchWeekId: integer() }

@@ -64,7 +64,7 @@ class ArchivedCoupons extends CouponScreen {
   }
 
   LayoutOnSyncError({ SyncUnit, ErrorMessage }: { SyncUnit: string; ErrorMessage: string }) {
-    return LogMessage(`Sync Error ${SyncUnit}: ${ErrorMessage}`, 'CoupListOSError')
+    LogMessage(`Sync Error ${SyncUnit}: ${ErrorMessage}`, 'CoupListOSError')
   }
 
   Swipe(touch: PointerEvent, coupon: ArchivedCoupon) {
