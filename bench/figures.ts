@@ -1,14 +1,10 @@
 import { latency, type App } from '../tests/app'
+import { examples } from '../tests/screens'
 import { screens } from '../src/app/screens'
 import type { Examples } from '../src/runtime/router'
 import { againstStill, lateFrames, median, sizeToOpen, timeOfScreen, timeOfTap, timeToCode, timeToOpen, watchOpening } from './measure'
 import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
-
-const examples: Examples = Object.assign(
-  {},
-  ...Object.values(import.meta.glob('../src/{app,features/*}/examples.ts', { eager: true, import: 'default' })),
-)
 
 /** In the page: how many coupons were chosen before a tap. */
 declare global {

@@ -4,7 +4,7 @@ import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'microsoft-edge', 'microsoft-edge-stable']
-const onPath = name =>
+export const onPath = name =>
   (process.env.PATH ?? '')
     .split(delimiter)
     .map(folder => join(folder, name))
@@ -35,13 +35,19 @@ function withoutAddressBar(browser) {
 const run = (...command) =>
   spawnSync(command[0], command.slice(1), { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
 
+/** Debian's packages need its own tool, and the right to use it. */
+export const canInstall = process.getuid?.() === 0 && onPath('apt-get').length > 0
+export function installPackages(...names) {
+  run('apt-get', 'update')
+  run('apt-get', 'install', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', ...names)
+}
+
 /** How to launch a browser for the journeys. Where none is there, one gets installed. */
 export async function findChromium() {
   let found = await start()
   if (!found && !process.env.CHROMIUM) {
     console.error('Installing a Chromium for the journeys ...')
-    if (process.getuid?.() === 0 && run('apt-get', 'update'))
-      run('apt-get', 'install', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', 'chromium')
+    if (canInstall) installPackages('chromium')
     found = await start()
     if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()
   }

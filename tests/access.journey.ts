@@ -1,26 +1,6 @@
 import { cardholders } from '../backend/programme/cardholders'
-import { type App } from './app'
 import { journey } from './journey'
-
-async function typePin(app: App, pin: string) {
-  await app.sees('0 de 4 algarismos')
-  for (const digit of pin) await app.tap(digit)
-}
-
-async function choosePin(app: App, pin: string) {
-  await typePin(app, pin)
-  await app.sees('Repita o PIN')
-  await typePin(app, pin)
-}
-
-async function signIn(app: App) {
-  await app.tap('Aceitar e continuar')
-  await app.tap('Entrar')
-  await app.sees('Escreva o número do seu telemóvel.')
-  await app.page.getByLabel('Telemóvel').fill('912345678')
-  await app.page.getByLabel('Palavra-passe').fill('saldo-em-dia')
-  await app.tap('Entrar')
-}
+import { choosePin, signIn, typePin } from './phone'
 
 journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', async app => {
   await app.sees('leem-se em dois minutos')
@@ -37,15 +17,15 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.tap('Continuar')
 
   await app.sees('Escolha um PIN')
-  await typePin(app, '2580')
+  await typePin(app)
   await app.sees('Repita o PIN')
   await typePin(app, '2588')
   await app.sees('Os dois PIN não são iguais')
-  await typePin(app, '2580')
+  await typePin(app)
   await app.sees('Repita o PIN')
   await app.tap('Voltar')
   await app.sees('Escolha um PIN')
-  await choosePin(app, '2580')
+  await choosePin(app)
   await app.sees('marta.almeida@velmora.example')
   await app.tap('Sim, quero')
   await app.sees('Olá, Marta')
@@ -53,7 +33,7 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
 
   await app.open()
   await app.sees('Introduza o seu PIN')
-  await typePin(app, '2580')
+  await typePin(app)
   await app.sees('42,85 €')
 
   // Nothing of the open app hears of it.
@@ -89,7 +69,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await signIn(app)
   await app.page.getByLabel('Nome').fill('Marta')
   await app.tap('Continuar')
-  await choosePin(app, '2580')
+  await choosePin(app)
   await app.sees('marta.almeida@velmora.example')
   await app.open()
   await app.sees('Olá, Marta')
@@ -179,7 +159,7 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
   await signIn(app)
   await app.page.getByLabel('Nome').fill('Marta')
   await app.tap('Continuar')
-  await choosePin(app, '2580')
+  await choosePin(app)
   await app.tap('Usar biometria')
   await app.sees('marta.almeida@velmora.example')
   await app.open()
@@ -188,13 +168,13 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
   await tools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false })
   await app.open()
   await app.sees('Introduza o seu PIN')
-  await typePin(app, '2580')
+  await typePin(app)
   await app.sees('42,85 €')
 
   // The phone has lost its key: the PIN switches it off.
   await tools.send('WebAuthn.clearCredentials', { authenticatorId })
   await app.go('AccountManagement')
   await app.tap('Entrar com biometria')
-  await typePin(app, '2580')
+  await typePin(app)
   await app.sees('A app volta a pedir o PIN')
 })

@@ -11,9 +11,10 @@ import { digest, newSecret } from '../backend/runtime/secrets'
 import { SignIn } from '../src/contracts/endpoints/credentials'
 import { GetPinKey, UpdatePin_ } from '../src/contracts/endpoints/app'
 import { transport, type Endpoint } from '../src/runtime/endpoint'
+import { inReach, type Phone } from './phone'
 
 /** The built back end on a free port, with a fresh programme. It serves the built app too. */
-async function startBackEnd(build: string) {
+export async function startBackEnd(build: string) {
   const folder = await mkdtemp(join(tmpdir(), 'velmora-'))
   const server = spawn(process.execPath, [`${build}/backend/main.js`], { env: { ...process.env, PORT: '0', VELMORA_FOLDER: folder } })
   const exited = once(server, 'exit')
@@ -63,7 +64,7 @@ export async function openApp(build: string, takePhone: (phone: BrowserContextOp
 /** What a poor network takes from question to answer, in milliseconds. */
 export const latency = 400
 
-export class App {
+export class App implements Phone {
   /** What the page reported as an error. */
   readonly faults: string[] = []
   #isOffline = false
@@ -156,7 +157,7 @@ export class App {
     const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role =>
       this.page.getByRole(role, { name }),
     )
-    return others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name }))
+    return others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).and(this.page.locator(inReach))
   }
 
   /** Waits until this text stands on the screen. */
@@ -164,9 +165,20 @@ export class App {
     await this.page.getByText(text).filter({ visible: true }).first().waitFor()
   }
 
-  /** Opens a screen by its name, wherever the phone is. */
-  async go(name: string, inputs = {}) {
-    await this.page.evaluate(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
+  fill(name: string, text: string) {
+    return this.page.getByLabel(name).fill(text)
+  }
+
+  go(name: string, inputs = {}) {
+    return this.run(([name, inputs]) => (globalThis as any).go(name, inputs, 'None'), [name, inputs] as const)
+  }
+
+  run<I, O>(work: (inputs: I) => O | Promise<O>, inputs: I) {
+    return this.page.evaluate(work as (inputs: unknown) => O, inputs)
+  }
+
+  picture(path: string) {
+    return this.page.screenshot({ path })
   }
 
   async pressBack() {

@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { couponFor, runningCampaigns } from '../backend/games/games.content'
 import { journey } from './journey'
+import { begin, showCode } from './phone'
 import { win } from './wheel'
 
 /** What the coupon of a prize says at the till. */
@@ -11,7 +12,6 @@ const offerOf = (prize: string) =>
 
 journey('a day in the life: from a fresh phone to a prize that the till takes', async app => {
   const { page } = app
-  const typePin = () => page.keyboard.type('2580', { delay: 30 })
   /** The cashier scans what the phone shows. */
   const pay = async (amount: number) => {
     await app.sees('Mostre este código na caixa')
@@ -19,25 +19,10 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
     return app.arrange('till', { code, amount })
   }
 
-  await app.tap('Aceitar e continuar')
-  await app.tap('Entrar')
-  await page.getByLabel('Telemóvel').fill('912345678')
-  await page.getByLabel('Palavra-passe').fill('saldo-em-dia')
-  await app.tap('Entrar')
-  await page.getByLabel('Nome').fill('Marta')
-  await app.tap('Continuar')
-  await app.sees('Escolha um PIN')
-  await typePin()
-  await app.sees('Repita o PIN')
-  await typePin()
-  await app.tap('Agora não')
+  await begin(app)
 
   // At the till, with two coupons.
-  await app.sees('Escolhidos para si')
-  await app.tap(/^Usar cartão/)
-  await app.tap(/em toda a fruta fresca/)
-  await app.tap(/em compras de padaria/)
-  await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
+  await showCode(app)
   expect(await pay(23.4)).toMatchObject({ coupons: 2 })
   await app.sees('Compra feita')
   await app.tap('Voltar ao início')
@@ -79,5 +64,5 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
       .evaluate(end => end.scrollIntoView())
   await app.tap(coupon)
   await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
-  expect(await pay(31)).toMatchObject({ coupons: 1 })
+  expect(await pay(131)).toMatchObject({ coupons: 1 })
 })

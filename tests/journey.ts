@@ -1,38 +1,53 @@
 import { chromium, type Browser, type LaunchOptions } from 'playwright-core'
 import { afterAll, inject, test } from 'vitest'
-import { openApp, type App } from './app'
+import { openApp } from './app'
+import type { Browsers } from './otherBrowser'
+import type { Phone } from './phone'
+
+interface Journeys {
+  /** The folder of the built app. */
+  build: string
+  /** How to launch the Chromium that was found. */
+  browser: LaunchOptions
+  others: Browsers
+}
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** The folder of the built app, and how to launch the browser that was found. */
-    journeys: { build: string; browser: LaunchOptions } | { trouble: string }
+    journeys: Journeys | { trouble: string }
   }
 }
 
-let browser: Promise<Browser> | undefined
-afterAll(async () => (await browser)?.close())
+/** A walk through the built app on this phone. It fails on any error that the page reports, too. */
+export const journeyOn =
+  <P extends Phone>(takePhone: (journeys: Journeys) => Promise<P>) =>
+  (name: string, walk: (phone: P) => Promise<unknown>, seconds = 120) =>
+    test(
+      name,
+      async () => {
+        const journeys = inject('journeys')
+        if ('trouble' in journeys) throw new Error(journeys.trouble)
+        const phone = await takePhone(journeys)
+        try {
+          await walk(phone)
+          // The browser reports a rejection that nobody handled only when its turn is over.
+          await phone.run(() => new Promise<void>(done => setTimeout(done)), undefined)
+          if (phone.faults.length) throw new Error('The page reported errors.')
+        } catch (error) {
+          const picture = `.velmora/journeys/${name}.png`
+          await phone.picture(picture)
+          if (error instanceof Error) error.message = [error.message, ...phone.faults, `The screen then: ${picture}`].join('\n')
+          throw error
+        } finally {
+          await phone.close()
+        }
+      },
+      seconds * 1000,
+    )
 
-/** A walk through the built app. It fails on any error that the page reports, too. */
-export const journey = (name: string, walk: (app: App) => Promise<unknown>, seconds = 120) =>
-  test(
-    name,
-    async () => {
-      const journeys = inject('journeys')
-      if ('trouble' in journeys) throw new Error(journeys.trouble)
-      const app = await openApp(journeys.build, async phone => (await (browser ??= chromium.launch(journeys.browser))).newContext(phone))
-      try {
-        await walk(app)
-        // The browser reports a rejection that nobody handled only when its turn is over.
-        await app.page.evaluate(() => new Promise(done => setTimeout(done)))
-        if (app.faults.length) throw new Error('The page reported errors.')
-      } catch (error) {
-        const picture = `.velmora/journeys/${name}.png`
-        await app.page.screenshot({ path: picture })
-        if (error instanceof Error) error.message = [error.message, ...app.faults, `The screen then: ${picture}`].join('\n')
-        throw error
-      } finally {
-        await app.close()
-      }
-    },
-    seconds * 1000,
-  )
+let running: Promise<Browser> | undefined
+afterAll(async () => (await running)?.close())
+
+export const journey = journeyOn(({ build, browser }) =>
+  openApp(build, async phone => (await (running ??= chromium.launch(browser))).newContext(phone)),
+)

@@ -1,0 +1,44 @@
+import { describe, inject } from 'vitest'
+import { journeyOn } from './journey'
+import { openFirefox, openWebKit } from './otherBrowser'
+import { OtherPhone } from './otherPhone'
+import { begin, showCode, typePin } from './phone'
+import { checkScreen, names, openScreen } from './screens'
+
+const journeys = inject('journeys')
+const { WebKit, Firefox } = 'others' in journeys ? journeys.others : {}
+
+describe.concurrent('the engines of other phones', () => {
+  for (const [name, open] of [
+    ['WebKit', WebKit && (() => openWebKit(WebKit))],
+    ['Firefox', Firefox && (() => openFirefox(Firefox))],
+  ] as const) {
+    if (!open) continue
+    const journey = journeyOn(({ build }) => OtherPhone.take(build, open()))
+
+    journey(`${name}: from the first start to the code at the till, and in again to an invoice`, async phone => {
+      await begin(phone)
+      await showCode(phone)
+      await phone.open()
+      await typePin(phone)
+      await phone.sees('Escolhidos para si')
+      await openScreen(phone, 'TransactionDetail')
+      await phone.tap('Ver a fatura')
+      await phone.sees('Fatura simplificada')
+    })
+
+    journey(
+      `${name}: every screen`,
+      async phone => {
+        await begin(phone)
+        const wrong: string[] = []
+        for (const name of names)
+          await openScreen(phone, name)
+            .then(() => checkScreen(phone, name))
+            .catch(({ message }) => wrong.push(`${name}: ${message}`))
+        if (wrong.length) throw new Error(wrong.join('\n'))
+      },
+      300,
+    )
+  }
+})
