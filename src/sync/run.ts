@@ -83,12 +83,16 @@ async function bring(sets: Set<DataSet>, from: object): Promise<Kept> {
 
 let newest: Promise<unknown> = Promise.resolve()
 
-/** Brings what was asked for up to date and waits for it. Runs follow one another, but none waits long for one that hangs. */
+/**
+ * Brings what was asked for up to date and waits for it. Runs follow one another, but none waits long for one that hangs.
+ * Who wants everything has more patience, and needn't have again what a sign-in, say, brings meanwhile.
+ */
 export async function OfflineDataSync(...tags: SyncTag[]) {
-  const sets = new Set(tags.flatMap<DataSet>(tag => setsOf[tag]))
-  const turn = Promise.race([newest, new Promise(done => setTimeout(done, 2000))])
+  const sets = tags.flatMap<DataSet>(tag => setsOf[tag]),
+    before = tags.includes('DeviceOfflineData') && new Map(writes)
+  const turn = Promise.race([newest, new Promise(done => setTimeout(done, before ? 8000 : 2000))])
   const from = owner
-  const run = turn.then(() => bring(sets, from))
+  const run = turn.then(() => bring(new Set(before ? sets.filter(set => writes.get(set) === before.get(set)) : sets), from))
   newest = run.catch(() => {})
   try {
     return { ...(await run), ValidUserSession: true }
@@ -116,18 +120,28 @@ interface Follower {
 }
 const followers = new Set<Follower>()
 
-/** Tells how the runs in the background go, until the function that it gives back is called. */
+/** The background runs that haven't ended. */
+const underWay = new Set<{ SyncUnit: string }>()
+
+/** Tells how the runs in the background go, those under way among them, until the function that it gives back is called. */
 export function onSync(follower: Follower) {
   followers.add(follower)
+  underWay.forEach(follower.start)
   return () => void followers.delete(follower)
 }
 
 /** The same in the background: the screen hears of the end through its layout, or the next screen if this one is left. */
-export function TriggerOfflineDataSync(...tags: SyncTag[]) {
-  const SyncUnit = tags.join()
-  followers.forEach(follower => follower.start({ SyncUnit }))
-  OfflineDataSync(...tags).then(
+export const TriggerOfflineDataSync = (...tags: SyncTag[]) => void syncInBackground(...tags)
+
+/** Settles with the end of the run, however that goes. */
+export async function syncInBackground(...tags: SyncTag[]) {
+  const SyncUnit = tags.join(),
+    begun = { SyncUnit }
+  underWay.add(begun)
+  followers.forEach(follower => follower.start(begun))
+  await OfflineDataSync(...tags).then(
     run => {
+      underWay.delete(begun)
       const end = {
         SyncUnit,
         WasVouchersCalled: run.VouchersCalled,
@@ -138,6 +152,7 @@ export function TriggerOfflineDataSync(...tags: SyncTag[]) {
       followers.forEach(follower => follower.complete(end))
     },
     (error: Error) => {
+      underWay.delete(begun)
       // A phone without a network is no news.
       if (!(error instanceof CommunicationError)) unhandled(error, 'OfflineDataSync')
       followers.forEach(follower => follower.error({ SyncUnit, ErrorMessage: error.message }))

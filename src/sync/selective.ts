@@ -74,7 +74,8 @@ export async function fetchSets(asked: Set<DataSet>) {
     LastSyncGUID: DataSet in versions ? held[versions[DataSet as Versioned]] : '',
   }))
   const [answer] = await Promise.all([
-    givingWay(signal => server.Sync_Selective({ Sync_Control }, { signal })),
+    // On a new phone somebody waits for it.
+    held.Id ? givingWay(signal => server.Sync_Selective({ Sync_Control }, { signal })) : server.Sync_Selective({ Sync_Control }),
     asked.has('Carousels') && firstFeatureToggles(),
   ])
   return { answer, held }

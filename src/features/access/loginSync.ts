@@ -1,5 +1,4 @@
-import { CommunicationError, unhandled } from '../../runtime'
-import { OfflineDataSync, type SyncTag } from '../../sync/run'
+import { syncInBackground, type SyncTag } from '../../sync/run'
 
 /** What a phone needs first when somebody has come in, in one call. */
 export const loginTags: SyncTag[] = [
@@ -17,10 +16,4 @@ export const loginTags: SyncTag[] = [
 ]
 
 /** Brings what the way in could use, and waits a moment for it. Whatever becomes of it, the way goes on: home shows what there is. */
-export const syncOnTheWay = (...tags: SyncTag[]) =>
-  Promise.race([
-    OfflineDataSync(...tags).catch((error: unknown) => {
-      if (!(error instanceof CommunicationError)) return unhandled(error, 'OfflineDataSync')
-    }),
-    new Promise(done => setTimeout(done, 10_000)),
-  ])
+export const syncOnTheWay = (...tags: SyncTag[]) => Promise.race([syncInBackground(...tags), new Promise(done => setTimeout(done, 10_000))])
