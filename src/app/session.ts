@@ -1,6 +1,8 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/app'
+import { sql } from '../localdb/query'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
+import { execute } from '../localdb/write'
 import { insist, type Long, say, tried } from '../runtime'
 import { KeepOnlyDataOf } from '../sync/run'
 import { lockOut } from './gate'
@@ -42,6 +44,9 @@ const attemptsLeft = (attempts: number) =>
 export async function SubmitPin_(PinPlainText: string, IsProof = false) {
   const PinEncrypted = await encryptPin(PinPlainText)
   const answer = await insist(() => CheckPin({ PinEncrypted, IsProof }))
+  // The phone may still know of a block that is over.
+  if (answer.CanProceed)
+    void tried(execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false where UserProfile_BlockedWrongPin`))
   return { ...answer, FriendlyRemainingAttempsMessage: answer.CanProceed ? '' : attemptsLeft(answer.RemainingAttempts) }
 }
 

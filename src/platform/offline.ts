@@ -18,6 +18,12 @@ export async function keepForOffline() {
   )
 }
 
+/**
+ * What the cardholder has archived, chosen and placed lies on the phone alone:
+ * asks the browser not to clear it by itself. Some ask the cardholder.
+ */
+export const keepData = () => navigator.storage?.persist?.().catch(() => false)
+
 /** Settles when the newest version is on the phone, or after some seconds, whatever the browser does: the next page tries again. */
 export const fetchNewestVersion = () => Promise.race([fetchVersion().catch(() => {}), new Promise(done => setTimeout(done, 8000))])
 

@@ -3,7 +3,10 @@ import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { phone } from '../../../backend/server'
-import { signedIn } from '../../app/session'
+import { letIn } from '../../../tests/area'
+import { signedIn, SubmitPin_ } from '../../app/session'
+import { encryptPin } from '../../contracts/encryptPin'
+import { UpdatePin_ } from '../../contracts/endpoints/app'
 import { LocalUserInfo } from '../../localdb/entities'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { onUnhandled, transport } from '../../runtime'
@@ -67,6 +70,14 @@ test('another cardholder signs in, and nothing of the former one stays', async (
   Velmora_MCS.VirtualCardNumber = 2610007315206
   await signedIn({ VirtualCardNumber: 2610007315206, LogId: '', RecoverSessionToken: 'b' })
   expect(await GetLocalUserInfo()).toEqual([])
+})
+
+test('an accepted PIN ends the block that the phone still knew of', async () => {
+  letIn()
+  await UpdatePin_({ NewPinEncrypted: await encryptPin('2580') })
+  await LocalUserInfo.create(LocalUserInfo({ UserProfile_BlockedWrongPin: true }))
+  expect((await SubmitPin_('2580')).CanProceed).toBe(true)
+  expect((await GetLocalUserInfo.first()).LocalUserInfo.UserProfile_BlockedWrongPin).toBe(false)
 })
 
 test('support finds a new PIN in the log under the words it knows', () => {

@@ -3,7 +3,7 @@ import { GetUserAppEvents } from '../../contracts/endpoints/home'
 import { Send_GeoLocationLM } from '../../contracts/endpoints/app'
 import type { ApplicationEventDetailsRec } from '../../contracts/records/Velmora_Events_CS'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
-import { keepForOffline } from '../../platform/offline'
+import { keepData, keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
@@ -22,7 +22,10 @@ export const Errands = block(
     OnReady() {
       for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand)
       // Also for whoever goes on to the till at once.
-      setTimeout(() => void givingWay(keepForOffline), 2000)
+      setTimeout(() => {
+        void givingWay(keepForOffline)
+        void keepData()
+      }, 2000)
     }
 
     /** Whoever is here has been through the first run. */
