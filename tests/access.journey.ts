@@ -86,6 +86,8 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap('Receber um código por e-mail')
 
   await app.sees('Veja o seu e-mail')
+  await app.tap('Enviar outro código')
+  await app.sees('Enviámos-lhe outro código')
   await app.tap('Tentar com o número do cartão')
   await app.page.getByLabel('Número do cartão').fill('2610004829108')
   await app.tap('Continuar')
@@ -95,7 +97,8 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap('Continuar')
   await app.sees('Com ele escolhe outro PIN')
   await app.look('card-number-right')
-  await app.tap('Escrever o código')
+  await app.page.keyboard.press('Escape')
+  await app.tap('Voltar')
   await app.sees('Vale 10 minutos')
   const [code = ''] = app.backEnd.printed.match(/\d{6}$/gm)?.slice(-1) ?? []
   await app.page.getByRole('textbox', { name: 'Código' }).fill(code)

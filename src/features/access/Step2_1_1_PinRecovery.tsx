@@ -6,7 +6,7 @@ import { SetRecoveryPinRetry } from '../../localdb/preferences'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { scanCode } from '../../platform/codeScanner'
-import { boolean, type Of, record, say, screen } from '../../runtime'
+import { boolean, type Of, record, say, screen, type WayBack } from '../../runtime'
 import { isCardNumber } from '../../services/forms'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -51,7 +51,7 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
     const { IsBackToPinValidation, IsBackToPinValidationEntryApp, IsBackToUnblockWithEmail } = this.inputs
     if (IsBackToPinValidation) return this.backTo('RecoveryAndValidationPin', { IsSetLastLoginDate: true, IsPinConfiguration: false })
     if (IsBackToPinValidationEntryApp) return this.backTo('PinValidationEntryApp', { DeepLinkDestination: '' })
-    if (IsBackToUnblockWithEmail) return this.back()
+    if (IsBackToUnblockWithEmail) return this.EnterCode('SlideFromLeft')
   }
 
   Type(CardNumber: string) {
@@ -92,9 +92,10 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
     this.IsLetterShown = false
   }
 
-  EnterCode() {
+  /** Only the newest code counts: the screen that asks for it stands once, and knows that one. */
+  EnterCode(transition: WayBack = 'Default') {
     const { EmailAddressMasked, ProcessNonce } = this.Letter
-    return this.go('UnblockAccountEmail', { EmailAddressMasked, ProcessNonce })
+    return this.backTo('UnblockAccountEmail', ProcessNonce ? { EmailAddressMasked, ProcessNonce } : {}, transition)
   }
 
   SignIn() {
@@ -159,7 +160,7 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
                 `We’ve sent a code to ${page.Letter.EmailAddressMasked}. It lets you choose another PIN.`,
               )}
             </p>
-            <Button onClick={page.EnterCode}>{say('Escrever o código', 'Enter the code')}</Button>
+            <Button onClick={() => page.EnterCode()}>{say('Escrever o código', 'Enter the code')}</Button>
             <Button look="plain" onClick={page.SignIn}>
               {say('Entrar com a palavra-passe', 'Sign in with your password')}
             </Button>

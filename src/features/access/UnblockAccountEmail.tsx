@@ -68,6 +68,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
         return
       }
       this.Letter = letter
+      this.keepInputs(letter)
       this.Code = this.Fault = ''
       SnackBar(say('Enviámos-lhe outro código.', 'We’ve sent you another code.'))
     })
