@@ -1,6 +1,14 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
 
+journey('a phone that keeps nothing but rubbish starts as a new one', async app => {
+  await app.page.evaluate(() => {
+    for (const name of ['Lead', 'Velmora', 'Velmora_MCS']) localStorage.setItem(name, '1e300{')
+  })
+  await app.open()
+  await app.sees('leem-se em dois minutos')
+})
+
 journey('once opened, the app starts without a network too, and goes on when it is back', async app => {
   await app.openHome()
   await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))

@@ -17,7 +17,8 @@ function contentPolicy(page: string, frames: string[]) {
     'style-src': ["'self'", "'unsafe-inline'"],
     'img-src': ["'self'", 'data:', 'blob:', ...originsFor('picture')],
     'media-src': ["'self'", 'blob:', ...originsFor('video')],
-    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call')],
+    // Before a page is framed, the app asks whether somebody answers there.
+    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call'), ...originsFor('frame'), ...frames],
     'worker-src': ["'self'", 'blob:'],
     'frame-src': ["'self'", ...originsFor('frame'), ...frames],
     'object-src': ["'none'"],

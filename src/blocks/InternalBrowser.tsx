@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block, say } from '../runtime'
+import { LoadingFailed } from '../ui/states'
 import css from './InternalBrowser.module.css'
 
 export interface Frame {
@@ -17,12 +18,17 @@ interface InternalBrowserProps {
   isWhole?: boolean
   /** The page is there. `Post` reaches it and nobody else. */
   OnLoaded?(frame: Frame): unknown
+  /** It isn't, and another try stands in its place. */
+  OnFailed?(): unknown
   /** The page itself says something; what other pages and frames say is never heard. */
   OnMessage?(message: { Data: unknown }): unknown
 }
 
 class Browser extends Block<InternalBrowserProps> {
   IsLoaded = false
+  HasFailed = false
+  #asked = ''
+  #stopWaiting = () => {}
   #frame?: HTMLIFrameElement
 
   Attach(frame: HTMLIFrameElement | null) {
@@ -31,6 +37,33 @@ class Browser extends Block<InternalBrowserProps> {
 
   OnReady() {
     this.on(window, 'message', this.Hear)
+    this.on(window, 'online', () => this.HasFailed && this.Ask())
+    return this.Ask()
+  }
+
+  OnParametersChanged() {
+    if (this.inputs.src !== this.#asked) return this.Ask()
+  }
+
+  /** A frame calls the browser's own error page loaded too, and says nothing of a page that never comes: the app asks for itself. */
+  async Ask() {
+    const src = (this.#asked = this.inputs.src)
+    this.IsLoaded = this.HasFailed = false
+    this.#stopWaiting()
+    if (!src) return
+    this.#stopWaiting = this.after(20_000, () => this.IsLoaded || this.Fail())
+    // Of another origin it learns only whether somebody answers there.
+    const isThere = await fetch(src, { method: 'HEAD', mode: 'no-cors' }).then(
+      ({ ok, type }) => ok || type === 'opaque',
+      () => false,
+    )
+    if (!isThere && src === this.#asked) await this.Fail()
+  }
+
+  Fail() {
+    this.#stopWaiting()
+    this.HasFailed = true
+    return this.inputs.OnFailed?.()
   }
 
   get Origin() {
@@ -48,12 +81,16 @@ class Browser extends Block<InternalBrowserProps> {
 }
 
 /** The page of another service, on white paper in both themes. It takes the height that is left. */
-export const InternalBrowser = block(Browser, ({ inputs: { src, title, isWhole, children }, IsLoaded, Attach, Loaded }) => (
-  <section class={isWhole ? css.whole : css.browser}>
-    {children && <p>{children}</p>}
-    <div class={css.paper}>
-      {src && <iframe ref={Attach} src={src} title={title} onLoad={Loaded} />}
-      {!IsLoaded && <span class={css.loading} role="progressbar" aria-label={say('Um momento', 'One moment')} />}
-    </div>
-  </section>
-))
+export const InternalBrowser = block(Browser, ({ inputs: { src, title, isWhole, children }, IsLoaded, HasFailed, Ask, Attach, Loaded }) =>
+  HasFailed ? (
+    <LoadingFailed onClick={Ask} />
+  ) : (
+    <section class={isWhole ? css.whole : css.browser}>
+      {children && <p>{children}</p>}
+      <div class={css.paper}>
+        {src && <iframe ref={Attach} src={src} title={title} onLoad={Loaded} />}
+        {!IsLoaded && <span class={css.loading} role="progressbar" aria-label={say('Um momento', 'One moment')} />}
+      </div>
+    </section>
+  ),
+)

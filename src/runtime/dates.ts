@@ -13,7 +13,7 @@ export const isNullDate = (date: Day | Moment) => date.startsWith(nullDate)
 const kept = globalThis.document && localStorage
 
 /** How many milliseconds the phone's clock is ahead of the back end's. The next start goes by it before anybody has told the time. */
-let lead = Number(kept?.getItem('Lead')) || 0
+let lead = Number(kept?.getItem('Lead')) % 1e13 || 0
 
 /** An answer of the back end tells its time. What the answer takes on its way is no difference. */
 export function goByClockOf(date: string | null) {

@@ -53,9 +53,11 @@ class BrevantaOnline extends Screen {
     this.Url = shopPage(this.RedirectUrl || Qen.Qen_CurrentUrl, base)
     this.Try++
     this.#stopWaiting()
-    this.#stopWaiting = this.after(patience, () => {
-      this.IsClosed = true
-    })
+    this.#stopWaiting = this.after(patience, this.Close)
+  }
+
+  Close() {
+    this.IsClosed = true
   }
 
   /** With the address at hand, nobody has to be asked for it again. */
@@ -118,6 +120,7 @@ export default screen(record({}), BrevantaOnline, page => (
         src={page.Url}
         title={say('Loja online', 'Online shop')}
         OnLoaded={page.ScreenLoaded}
+        OnFailed={page.Close}
         OnMessage={page.UpdateClientUrl}
       />
     )}

@@ -2,6 +2,7 @@ import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../app/frames/layouts'
 import { OpenUrlView } from '../../app/links'
 import { NavigationLog } from '../../logging/NavigationLog'
+import { mayOpen } from '../../platform/browser'
 import { type Of, record, say, screen, text } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { EmptyState } from '../../ui/states'
@@ -18,14 +19,22 @@ class PublicITab extends PublicScreen<Of<typeof Inputs>> {
   }
 }
 
-export default screen(Inputs, PublicITab, ({ inputs, Open }) => (
-  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage={Page} />}>
-    <NavigationLog Page={Page} Value={inputs.Title} />
-    <EmptyState
-      picture="/art/help/leaflets.svg"
-      title={inputs.Title}
-      text={say(`Esta página é de ${new URL(inputs.Url).host}.`, `This page belongs to ${new URL(inputs.Url).host}.`)}>
-      <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
-    </EmptyState>
+export default screen(Inputs, PublicITab, ({ inputs: { Title, Url }, Open }) => (
+  <Layout header={<HeaderMenuIcon title={Title} LogPage={Page} />}>
+    <NavigationLog Page={Page} Value={Title} />
+    {mayOpen(Url) ? (
+      <EmptyState
+        picture="/art/help/leaflets.svg"
+        title={Title}
+        text={say(`Esta página é de ${new URL(Url).host}.`, `This page belongs to ${new URL(Url).host}.`)}>
+        <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
+      </EmptyState>
+    ) : (
+      <EmptyState
+        picture="/art/help/leaflets.svg"
+        title={Title}
+        text={say('O endereço desta página não está certo.', 'This page’s address isn’t right.')}
+      />
+    )}
   </Layout>
 ))

@@ -17,9 +17,11 @@ class SessionBrowser extends Block<Of<typeof Inputs>> {
     const { href, origin } = new URL(this.inputs.Source, location.href)
     if (!mayOpen(href)) throw new Error('No page')
     if (origin === location.origin) {
-      await fetch(href, { headers: { 'X-CSRFToken': antiForgery.token }, redirect: 'manual' }).catch(cause => {
+      const request = { headers: { 'X-CSRFToken': antiForgery.token }, redirect: 'manual', signal: AbortSignal.timeout(20_000) } as const
+      const { ok, status, type } = await fetch(href, request).catch(cause => {
         throw new CommunicationError('No page', { cause })
       })
+      if (!ok && type !== 'opaqueredirect') throw new CommunicationError(`No page: ${status}`)
     }
     return href
   })

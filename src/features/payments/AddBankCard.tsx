@@ -139,6 +139,7 @@ export const addBankCard = (page: AddBankCard<any>) => (
               src={page.GetAdyenForm.answer.URLForm}
               title={say('Dados do cartão', 'Card details')}
               OnLoaded={page.FormIsLoaded}
+              OnFailed={page.FormIsLoaded}
               OnMessage={page.Hear}
             />
           )}
