@@ -14,14 +14,6 @@ journey('the menu, help and the online shop, with and without a network', async 
   await form.getByText('Recebemos a sua mensagem').waitFor()
   expect(app.backEnd.printed).toContain('to the contact service, about: ')
   await app.pressBack()
-  await app.page.route('**/contacto*', route => route.abort())
-  await app.tap(/Prefere falar connosco/)
-  await app.sees('Não foi possível carregar')
-  await app.page.unroute('**/contacto*')
-  await app.tap('Tentar novamente')
-  await form.getByLabel('O que aconteceu?').waitFor()
-  app.faults.length = 0
-  await app.pressBack()
   await app.sees('Em que podemos ajudar?')
   await app.pressBack()
 

@@ -62,11 +62,10 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   async AfterLoadAll() {
     const { AppVersion, IsSignedIn, VirtualCardNumber, LogId, IsPinNeeded, IsPinBlocked } = this.GetUserInformation.answer
     const { OperationsFlagsBackOffice: Orders } = this.GetVersionControl_OperationFlags.answer
-    const mustForget = Orders.RemoveAccount || Orders.UnassociateCard,
-      isSomebodyElse = Velmora_MCS.VirtualCardNumber !== VirtualCardNumber
+    const mustForget = Orders.RemoveAccount || Orders.UnassociateCard
     // On a fresh phone the database would open only after the first screen.
     if (IsSignedIn || mustForget) dispatchEvent(new Event('firstscreen'))
-    if (IsSignedIn) await KeepOnlyDataOf({ VirtualCardNumber, LogId })
+    const isSomebodyElse = IsSignedIn && (await KeepOnlyDataOf({ VirtualCardNumber, LogId }))
     Velmora_MCS.IsPinNeeded = IsPinNeeded
     if (mustForget) {
       await ForgetCardholder()

@@ -193,13 +193,15 @@ export const ForgetCardholder = () =>
     Velmora_MCS.Savings_LastSyncDate = nullDate
   })
 
-/** Nothing of a former cardholder stays. Every start asks again, since the phone may have been closed before that was done. */
+/** Nothing of a former cardholder stays; true where there was one. Every start asks again, since the phone may have been closed before that was done. */
 export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCardNumber: Long; LogId: string }) {
   const Owner = { Key: 'Owner', Value: String(VirtualCardNumber) }
   const kept = (await tried(GetValueFromKey(Owner.Key)))?.Value
   // Data of an older version says nothing of its owner.
-  if ((kept || String(Velmora_MCS.VirtualCardNumber)) !== Owner.Value) await ForgetCardholder()
+  const isSomebodyElse = (kept || String(Velmora_MCS.VirtualCardNumber)) !== Owner.Value
+  if (isSomebodyElse) await ForgetCardholder()
   if (kept !== Owner.Value) await tried(LocalData.createOrUpdate(Owner))
   Velmora_MCS.VirtualCardNumber = VirtualCardNumber
   RegisterClientData(LogId, Owner.Value)
+  return isSomebodyElse
 }

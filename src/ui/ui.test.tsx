@@ -7,6 +7,7 @@ import { backStep, record, Screen, screen, Velmora } from '../runtime'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
 import { couponSaving } from '../blocks/coupons'
+import { InternalBrowser } from '../blocks/InternalBrowser'
 import { leaveRow } from './focus'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
@@ -289,4 +290,25 @@ test.each([
   })
   Velmora.Locale = ''
   expect(savings).toEqual([portuguese, english])
+})
+
+test.each([
+  ['nobody answers there', () => Promise.reject(new TypeError('Failed to fetch')), 0],
+  ['the service fails', async () => new Response('{}', { status: 500 }), 0],
+  ['it never comes', async () => new Response(), 20_000],
+])('a page in a frame is offered again where %s', async (_, answer, time) => {
+  // No frame loads here, and each says so.
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const ask = vi.spyOn(globalThis, 'fetch').mockImplementation(answer)
+  during(() => render(<InternalBrowser src="about:blank" title="Página" />, root))
+  const frame = root.querySelector('iframe')
+  await act(async () => {
+    await vi.advanceTimersByTimeAsync(time)
+  })
+  ask.mockImplementation(async () => new Response())
+  expect([frame, root.querySelector('iframe')]).toEqual([expect.anything(), null])
+  during(() => root.querySelector('button')!.click())
+  await stands()
+  expect(root.querySelector('iframe')).not.toBe(null)
+  vi.restoreAllMocks()
 })
