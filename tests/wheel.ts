@@ -1,15 +1,14 @@
 import type { App } from './app'
 
-/** Turns until something else comes out than another turn. */
-export async function win(app: App, play: string, again: string) {
+/** Turns until something else comes out than another turn, and `end` stands there. */
+export async function win(app: App, play: string, again: string, end = app.page.locator('dialog[open]', { hasText: 'Parabéns, ganhou!' })) {
   const { page } = app
-  const prize = page.locator('dialog[open]', { hasText: 'Parabéns, ganhou!' })
   await page.getByRole('button', { name: play, exact: true, disabled: false }).dblclick()
   const next = page.getByRole('button', { name: again, disabled: false })
-  await prize.or(next).waitFor()
-  while (!(await prize.isVisible())) {
+  await end.or(next).waitFor()
+  while (!(await end.isVisible())) {
     await app.tap(next)
-    await prize.or(next).waitFor()
+    await end.or(next).waitFor()
   }
-  return prize
+  return end
 }
