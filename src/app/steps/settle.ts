@@ -121,7 +121,9 @@ export class Going<I = any, O = any, K = any> {
   }
 
   /** Asks what became of it; what was won is sent again. Whoever asks meanwhile waits for the same answer. */
-  ask() {
+  async ask() {
+    // Somebody else has signed in: to them it was never done.
+    if (this.Owner !== cardholder.LogId) return
     const { step, sent, Reference: reference } = this
     return this.#try(() => (step.isClaim ? step.endpoint(sent as Partial<I>, { reference }) : step.endpoint({}, { reference, asks: true })))
   }

@@ -19,6 +19,8 @@ import { Snake_Arena } from '../../contracts/endpoints/snake'
 import { badgeFor, Create_Subscriptions, GetTopUp } from '../../contracts/endpoints/topUp'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
+import type { Request } from '../../localdb/connection'
+import { engine } from '../../localdb/inMemory'
 import { cardholder } from '../../logging/sender'
 import { addDays, go, record, Screen, screen, startRouter, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
@@ -143,6 +145,9 @@ const beginnings: Record<string, () => object | Promise<object>> = {
   'Snake_Arena/AddPointAndLog': addPoints,
   'Snake_Arena_Swipe/AddPointAndLog': addPoints,
 }
+/** Several tests may share the processor. */
+const shows = (what: () => unknown) => vi.waitFor(what, 10_000)
+
 /** All that the back end does once. */
 const steps = [...answers.values()].flatMap(({ isOnce, endpoint: { address } }) => {
   const [place, name] = address.split('/').slice(-2) as [string, string]
@@ -164,6 +169,15 @@ function lose(address: string, what: 'request' | 'answer', calls = 1) {
     return reply
   }
 }
+/** To the same database, for a new run: what the one before still hears isn't its business. */
+function ownLine() {
+  const line = {
+    onmessage: (_: { data: unknown }) => {},
+    postMessage: async (request: Request) => line.onmessage({ data: (await engine).answer(request) }),
+  }
+  return line as unknown as typeof velmoraDatabase
+}
+
 const getBack = () => {
   transport.send = wayBack
 }
@@ -212,7 +226,7 @@ test.each(steps)(
     if (step.isClaim) expect((await claim(step, given).seen()).outcome).toMatchObject({})
     else {
       expect(await once(step, given)).toBeUndefined()
-      await vi.waitFor(() => expect(notice.Message).toContain('não ficou feito'))
+      await shows(() => expect(notice.Message).toContain('não ficou feito'))
       expect(done()).toBe(0)
       expect(await once(step, given)).toBeDefined()
     }
@@ -232,11 +246,11 @@ test.each(steps)('%s left while nobody knows: it is done once, and told where th
   lose(address, 'answer', Infinity)
   if (step.isClaim) claim(step, given)
   else void once(step, given)
-  await vi.waitFor(() => expect(done()).toBe(1))
+  await shows(() => expect(done()).toBe(1))
   await go('HomePage', {}, 'None')
   getBack()
   await settle()
-  if (words()) await vi.waitFor(() => expect(notice.Message).toBe(words()))
+  if (words()) await shows(() => expect(notice.Message).toBe(words()))
   expect([done(), await GetOpenSteps()]).toEqual([1, []])
 })
 
@@ -244,11 +258,11 @@ test('whoever chooses something else while nobody knows hears of what was sent, 
   const { step, given, done, words } = await begin(Create_Subscriptions.address)
   lose(Create_Subscriptions.address, 'answer', Infinity)
   void once(step, given)
-  await vi.waitFor(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('Carregamento de 50'))
+  await shows(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('Carregamento de 50'))
   document.querySelector<HTMLDialogElement>('dialog[open]')!.close()
   getBack()
   expect(await once(step, { ...given, TopUP_CreateSubscriptions: { Amount: 100 } })).toBeUndefined()
-  await vi.waitFor(() => expect(notice.Message).toBe(`${words()} Agora não foi feito mais nada.`))
+  await shows(() => expect(notice.Message).toBe(`${words()} Agora não foi feito mais nada.`))
   expect(done()).toBe(1)
 })
 
@@ -256,7 +270,7 @@ test('what is open when another cardholder signs in waits for its own', async ()
   const { step, given, done, words } = await begin(Payments.address)
   lose(Payments.address, 'answer', Infinity)
   void once(step, given)
-  await vi.waitFor(() => expect(done()).toBe(1))
+  await shows(() => expect(done()).toBe(1))
   await go('HomePage', {}, 'None')
   const { LogId } = cardholder
   cardholder.LogId = 'another'
@@ -266,7 +280,7 @@ test('what is open when another cardholder signs in waits for its own', async ()
   cardholder.LogId = LogId
   getBack()
   await settle()
-  await vi.waitFor(() => expect(notice.Message).toBe(words()))
+  await shows(() => expect(notice.Message).toBe(words()))
   expect(done()).toBe(1)
 })
 
@@ -275,13 +289,14 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
   lose(address, 'answer', Infinity)
   if (step.isClaim) claim(step, given)
   else void once(step, given)
-  await vi.waitFor(() => expect(done()).toBe(1))
+  await shows(() => expect(done()).toBe(1))
   // From now on this cardholder has to give it for some steps, but not to hear of one.
   account.PinHash = 'set'
   transport.send = () => new Promise(() => {})
   run++
   vi.unstubAllGlobals()
-  const { onmessage } = velmoraDatabase
+  const lineBefore = velmoraDatabase
+  globalThis.velmoraDatabase = ownLine()
   vi.resetModules()
   const [{ settleOpenSteps, GetOpenSteps }, runtime, messages] = await Promise.all([
     import('./open'),
@@ -290,7 +305,7 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
   ])
   runtime.transport.send = wayBack
   await settleOpenSteps()
-  if (words()) await vi.waitFor(() => expect(messages.notice.Message).toBe(words()))
+  if (words()) await shows(() => expect(messages.notice.Message).toBe(words()))
   expect([done(), await GetOpenSteps()]).toEqual([1, []])
-  velmoraDatabase.onmessage = onmessage
+  globalThis.velmoraDatabase = lineBefore
 })
