@@ -27,5 +27,12 @@ export async function enter(destination = '') {
   else await go('HomePage')
   TriggerOfflineDataSync('DeviceOfflineData')
   // Whoever comes in for the till has the phone to themselves first.
-  setTimeout(async () => (await import('./steps/open')).settleOpenSteps(), 1500)
+  setTimeout(
+    () =>
+      import('./steps/open').then(
+        ({ settleOpenSteps }) => settleOpenSteps(),
+        () => {},
+      ),
+    1500,
+  )
 }

@@ -19,6 +19,7 @@ import {
 } from '../../runtime'
 import { SnackBar, SnackBar_Hide } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
+import { hasEntered } from '../gate'
 import { GetOpenSteps, OpenStep } from './open'
 import { declared, nothingCharged, type Step } from './step'
 import { closeSheets, showUnknown } from './Unknown'
@@ -282,9 +283,14 @@ const declareAll = () => arriving(Promise.all(Object.values(import.meta.glob('..
 /** Asks about all that is open, and again until nothing is. */
 export async function settle() {
   if (database.isElsewhere || !isOnline() || document.hidden) return
-  const open = await openGoings()
-  await Promise.all(open.map(going => going.ask()))
-  if (open.some(({ end }) => !end)) keepAsking()
+  try {
+    const open = await openGoings()
+    await Promise.all(open.map(going => going.ask()))
+    if (open.some(({ end }) => !end)) keepAsking()
+  } catch (error) {
+    trace('steps', error)
+    keepAsking()
+  }
 }
 
 let next: ReturnType<typeof setTimeout> | undefined
@@ -294,14 +300,17 @@ let isFollowing = false,
 /** While one is open: after some seconds, with the network, and when the app comes back to the front. */
 function keepAsking() {
   clearTimeout(next)
-  next = setTimeout(settle, 5000)
+  next = setTimeout(askAgain, 5000)
   if (!isMeeting) onceLeft(meet)
   isMeeting = true
   if (isFollowing) return
   isFollowing = true
-  onNetworkChange(settle)
-  onResume(settle)
+  onNetworkChange(askAgain)
+  onResume(askAgain)
 }
+
+/** While somebody signs in, nobody knows whose phone it is. */
+const askAgain = () => (hasEntered() ? settle() : keepAsking())
 
 /** Whoever comes back to the screen where they began it finds the question again, and no button that knows of nothing. */
 const meet = () =>

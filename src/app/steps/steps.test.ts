@@ -172,7 +172,7 @@ function lose(address: string, what: 'request' | 'answer', calls = 1) {
 /** To the same database, for a new run: what the one before still hears isn't its business. */
 function ownLine() {
   const line = {
-    onmessage: (_: { data: unknown }) => {},
+    onmessage: undefined as unknown as (answer: { data: unknown }) => void,
     postMessage: async (request: Request) => line.onmessage({ data: (await engine).answer(request) }),
   }
   return line as unknown as typeof velmoraDatabase
