@@ -3,6 +3,7 @@ import { encryptPin } from '../src/contracts/encryptPin'
 import { RefreshSettings, Setting } from '../src/contracts/endpoints/account'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { CreatePayVouchers } from '../src/contracts/endpoints/charity'
+import { Payments } from '../src/contracts/endpoints/merchants'
 import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
 import { Snake_Arena } from '../src/contracts/endpoints/snake'
 import { OfferStamps } from '../src/contracts/endpoints/stamps'
@@ -13,6 +14,7 @@ import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow }
 import { CheckPin } from '../src/contracts/endpoints/app'
 import { transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
+import { openSale } from './payments/sales'
 import { allows } from './runtime/limits'
 import { hash } from './runtime/secrets'
 import type { Account } from './runtime/cardholder'
@@ -164,9 +166,10 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
         refusalOf(CreditMiles({ NIF: '234567899', MilesIdOption: 1, Name: 'Marta', Email: 'marta@velmora.example' }, step())),
         refusalOf(OfferStamps({ StampsBookCampaignId: 1, Stamps: 1, CountryCode: '00351', PhoneNumber: '918765432' }, step())),
         refusalOf(CreatePayVouchers({ OrganizationId: 1, IsToUseAccountBalance: true }, step())),
+        refusalOf(Payments({ QRCodeComerciante: openSale('50.01') }, step())),
       ])
     },
-    ['ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
+    ['ProofNeeded', 'ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
   ],
   [
     'an open phone',

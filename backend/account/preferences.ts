@@ -15,6 +15,8 @@ export function setPreference(account: Account, name: keyof Of<typeof UserPrefer
 export function settlePoints(account: Account) {
   const { IsElectronicInvoiceOn, IsVouchersByEmail } = preferencesOf(account)
   const points = 100 * (Number(IsElectronicInvoiceOn) + Number(IsVouchersByEmail))
-  account.Points += points - account.PointsForLessPaper
-  account.PointsForLessPaper = points
+  // What was spent meanwhile is taken back from the next ones.
+  const change = Math.max(points - account.PointsForLessPaper, -account.Points)
+  account.Points += change
+  account.PointsForLessPaper += change
 }
