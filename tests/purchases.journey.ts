@@ -70,4 +70,5 @@ journey('a purchase without the card is found by its receipt and brings the chos
   const amount = new RegExp(row.Amount.toFixed(2).replace('.', ','))
   await app.tap(page.getByRole('button', { name: amount }))
   await app.sees('Ganhou em saldo')
+  await app.sees('Compra recuperada')
 })

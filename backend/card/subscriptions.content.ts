@@ -10,6 +10,7 @@ const encoded = (html: string) => html.replaceAll('&', '&amp;').replaceAll('<', 
 export const subscriptions = (say: Say) => [
   {
     Label: 'Gazetor', banner: 'newspaper', art: 'newspaper', IsBPayGazetor: true, PageButton: say('Subscrever', 'Subscribe'),
+    PagePrice: say('4,99 € por mês', '€4.99 a month'),
     PageTitle: say('O jornal do dia, ao pequeno-almoço', 'Today’s paper, with your breakfast'),
     PagePresentation: say('Leia o Gazetor no telemóvel todas as manhãs e receba a edição em papel ao fim de semana. Por 4,99 € por mês, sem fidelização.',
       'Read Gazetor on your phone every morning, and get the printed paper at the weekend. €4.99 a month, cancel whenever you like.'),

@@ -23,6 +23,7 @@ import {
   ownMovement,
   ownMovementsOf,
   purchasesPartOf,
+  receiptOf,
   recover,
   recoveredBefore,
   storeName,
@@ -150,8 +151,9 @@ const campaignFor = (account: Account, TransactionId: string) => {
 answer(purchases.GetRatingCampaignInfo, ({ TransactionId }, { account }) => ({ ActiveCampaign: campaignFor(account, TransactionId) }))
 
 answer(purchases.GetRatingLogsByTransactionId, ({ TransactionId }, { account }) => {
-  const log = ownMovement(account, TransactionId) && purchasesPartOf(account).Ratings[TransactionId]
-  return { List: log ? [log] : [] }
+  const movement = ownMovement(account, TransactionId)
+  const log = movement && purchasesPartOf(account).Ratings[receiptOf(account, movement)]
+  return { List: log ? [{ ...log, TransactionId }] : [] }
 })
 
 answer(purchases.GetFeedbackOptions, ({ TransactionId, CurrentSelectedRating }, { account }) => {
@@ -184,8 +186,9 @@ function rate(
   const campaign = campaignFor(account, Source.TransactionId)
   if (!campaign || Source.Rating < 1 || Source.Rating > campaign.ScaleMaximumRating || isTooLong(Source.Reasons, Source.Feedback))
     return { ErrorMessage: say('Esta compra não pode ser avaliada.', 'This purchase can’t be rated.') }
-  const Id = Ratings[Source.TransactionId]?.Id ?? Object.keys(Ratings).length + 1
-  Ratings[Source.TransactionId] = { ...Source, Id, CampaignId: campaign.ID }
+  const receipt = receiptOf(account, ownMovement(account, Source.TransactionId)!)
+  const Id = Ratings[receipt]?.Id ?? Object.keys(Ratings).length + 1
+  Ratings[receipt] = { ...Source, Id, CampaignId: campaign.ID }
   return { RatingLogId: Id, Success: true }
 }
 answer(purchases.RatingLog_Create, rate)

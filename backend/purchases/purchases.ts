@@ -42,7 +42,7 @@ export const purchasesPartOf = accountPart('purchases', () => ({
   /** What was paid at a till with the phone's code. */
   Paid: [] as (Movement & Sold & { code: string })[],
   Recovered: [] as Recovered[],
-  /** By purchase. */
+  /** By receipt: a purchase that is recovered keeps its own. */
   Ratings: {} as Record<string, Of<typeof RatingLogRec>>,
   /** By campaign. */
   AppRatings: {} as Record<string, { Rating: number; Reason: string; Feedback: string; Platform: string }>,
@@ -72,7 +72,7 @@ export const ownMovement = (account: Account, id: string) => ownMovementsOf(acco
 /** As the phone gets them, newest first. */
 export const ownPurchasesOf = (account: Account) =>
   ownMovementsOf(account)
-    .map(({ row }) => ({ ...row, Rating: purchasesPartOf(account).Ratings[row.TransactionApiId]?.Rating ?? 0 }))
+    .map(movement => ({ ...movement.row, Rating: purchasesPartOf(account).Ratings[receiptOf(account, movement)]?.Rating ?? 0 }))
     .sort((a, b) => b.Date.localeCompare(a.Date) || b.TransactionApiId.localeCompare(a.TransactionApiId))
 
 /** Nobody is asked twice, on whatever phone. */
@@ -82,7 +82,8 @@ export const storeName = ({ store }: Movement) => stores.find(({ RentalStoreID }
 
 const invoices = 'https://faturas.velmora.example/'
 export const invoiceAddress = ({ row }: Movement) => (row.TransactionReason ? '' : `${invoices}${row.TransactionApiId}.pdf`)
-const receiptOf = (account: Account, { row }: Movement) =>
+/** The number that the till gave it. */
+export const receiptOf = (account: Account, { row }: Movement) =>
   purchasesPartOf(account).Recovered.find(({ Id }) => Id === row.TransactionApiId)?.Receipt ?? row.TransactionApiId
 export const documentOf = (account: Account, movement: Movement) =>
   `${movement.row.Amount > 0 ? 'FS' : 'NC'} ${movement.store}/${receiptOf(account, movement).slice(2)}`

@@ -24,15 +24,22 @@ const BannerHighlightedImgText = ({ img, text, onClick }: { img: ComponentChildr
   </button>
 )
 
-export const BannerBPay = ({ onClick }: { onClick(): unknown }) => (
+const toPayWithTheApp = {
+  card: () => say('Adicione um cartão e pague ao mostrar o código.', 'Add a card and pay by showing the code.'),
+  choice: () => say('Escolha um cartão e pague ao mostrar o código.', 'Choose a card and pay by showing the code.'),
+  service: () => say('Está desligado. Ligue-o e pague ao mostrar o código.', 'It’s turned off. Turn it on and pay by showing the code.'),
+}
+
+/** Invites to the chain's pay service, and says what is missing for it. */
+export const BannerBPay = ({ missing, onClick }: { missing: keyof typeof toPayWithTheApp; onClick(): unknown }) => (
   <BannerHighlightedImgText
     onClick={onClick}
     img={<CardIcon size={32} />}
     text={
       <>
-        <b>{say('Pague com a app', 'Pay with the app')}</b>
+        <b>{say('Pagar com a app', 'Pay with the app')}</b>
         <br />
-        {say('Adicione um cartão e pague ao mostrar o código.', 'Add a card and pay by showing the code.')}
+        {toPayWithTheApp[missing]()}
       </>
     }
   />

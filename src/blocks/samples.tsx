@@ -141,7 +141,7 @@ export default block(Samples, page => (
       <div>
         <PaymentItemCard UseBrvPay UseFoodCard CardNumber="4821" FoodCardBalance={31.2} />
       </div>
-      <BannerBPay onClick={page.Wait} />
+      <BannerBPay missing="card" onClick={page.Wait} />
     </section>
     <div style="margin:0 -16px">
       <Carousel label="Novidades" isWide>

@@ -15,6 +15,8 @@ export const SubscriptionDynamicRec = record({
   IsBottomSheetZovo: boolean(),
   /** The newspaper's, which the chain's pay service pays. */
   IsBPayGazetor: boolean(),
+  /** What that one costs and how often, in words. */
+  PagePrice: text(),
 })
 
 /** A partner's offer in the list, with its page as a text. */

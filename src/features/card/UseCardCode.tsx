@@ -38,7 +38,7 @@ import { Slow } from '../../ui/Slow'
 import { Words } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
-import { activeCard, paymentState, preferencesAndCards } from './payment'
+import { activeCard, missingToPay, paymentState, preferencesAndCards } from './payment'
 import { GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
 
@@ -197,7 +197,9 @@ function payment(page: UseCardCode) {
   }
   return (
     <div>
-      {preferences.status === 'fetched' && !ActiveCard && <BannerBPay onClick={() => page.GoToBRVPay(false)} />}
+      {preferences.status === 'fetched' && !ActiveCard && (
+        <BannerBPay missing={missingToPay(preferences.answer)} onClick={() => page.GoToBRVPay(false)} />
+      )}
       <PaymentItemCard
         UseBrvPay={ActiveCard !== undefined}
         CardNumber={ActiveCard?.CardNumber}

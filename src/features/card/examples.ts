@@ -12,6 +12,7 @@ export default {
         PageImage: '/art/subscriptions/newspaper.svg',
         PageButton: 'Subscrever',
         IsBPayGazetor: true,
+        PagePrice: '4,99 € por mês',
         PagePresentation: 'Leia o Gazetor no telemóvel todas as manhãs.',
         PageTerms: '&lt;p&gt;4,99 € por mês.&lt;/p&gt;',
       }),

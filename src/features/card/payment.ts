@@ -1,4 +1,5 @@
 import { GetCustomerPreferencesAndCards_, type PaymentsAuthorizations } from '../../contracts/endpoints/till'
+import { isMealCard } from '../../blocks/PaymentCard'
 import type { Logic } from '../../runtime'
 
 type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
@@ -6,6 +7,12 @@ type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnTyp
 /** The card that the chain's pay service charges; none while the cardholder doesn't use the service. */
 export const activeCard = ({ CustomerPreferences, PaymentMethodsList }: Answer<typeof GetCustomerPreferencesAndCards_>) =>
   CustomerPreferences.IsActive ? PaymentMethodsList.find(({ IsActive }) => IsActive) : undefined
+
+/** What the cardholder lacks to pay with the app. */
+export function missingToPay({ CustomerPreferences, PaymentMethodsList }: Answer<typeof GetCustomerPreferencesAndCards_>) {
+  if (PaymentMethodsList.every(isMealCard)) return 'card'
+  return CustomerPreferences.IsActive ? 'choice' : 'service'
+}
 
 /** Whether that card pays this purchase. A service that gave no answer doesn't pay either. */
 export const paymentState = ({ CanBrevantaPay, ActiveCardExpired }: Answer<typeof PaymentsAuthorizations>) =>

@@ -6,12 +6,13 @@ import { switches } from '../../../backend/development/switches'
 import { sell } from '../../../backend/development/till'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
+import { PaymentTypes } from '../../contracts/records/CreditCardPlugin_CS'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { PaymentsAuthorizations } from '../../contracts/endpoints/till'
 import { transport } from '../../runtime'
 import { notice, SnackBar_Hide } from '../../services/messages'
 import { BottomSheet_Balance } from './BottomSheet_Balance'
-import { activeCard, askAhead, paymentState } from './payment'
+import { activeCard, askAhead, missingToPay, paymentState } from './payment'
 import UseCardCode from './UseCardCode'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
@@ -115,11 +116,16 @@ test.each([
   ['an expired card', true, [card], { ActiveCardExpired: true }, '4417', 'expired'],
   ['a service that is down', true, [card], { ServiceUnavailable: true }, '4417', 'unavailable'],
   ['no answer', true, [card], {}, '4417', 'unavailable'],
-  ['the service switched off', false, [card], {}, undefined, 'unavailable'],
-  ['no card chosen', true, [PaymentMethodDTS_ResponseRec()], {}, undefined, 'unavailable'],
+  ['the service switched off', false, [card], {}, undefined, 'service'],
+  ['no card chosen', true, [PaymentMethodDTS_ResponseRec()], {}, undefined, 'choice'],
+  ['a meal card alone', true, [PaymentMethodDTS_ResponseRec({ Type: PaymentTypes.Food })], {}, undefined, 'card'],
 ])('the way to pay with %s', (_, IsActive, PaymentMethodsList, authorization, number, state) => {
   const preferences = { CustomerPreferences: CustomerPreferencesRec({ IsActive }), PaymentMethodsList }
-  expect([activeCard(preferences)?.CardNumber, paymentState(PaymentsAuthorizations.outputs(authorization))]).toEqual([number, state])
+  const active = activeCard(preferences)
+  expect([active?.CardNumber, active ? paymentState(PaymentsAuthorizations.outputs(authorization)) : missingToPay(preferences)]).toEqual([
+    number,
+    state,
+  ])
 })
 
 test('the dated parts of the balance stand once, and a failure is told only to who looks', async () => {

@@ -7,10 +7,7 @@ import css from './TopUpOffer.module.css'
 
 export const GetLocalTopUps = query({ LocalTopUp }, (day: Day) => sql`from LocalTopUp where TopUpEndDate >= ${day}`, 1)
 
-/** The brand in whose shops a top-up counts. The brands under it don't take part. */
-export const topUpBrand = 'BREVANTA'
-
-/** What the cardholder's top-up adds to every purchase there, while it does. A tap leads to the top-up, where `onClick` says so. */
+/** What the cardholder's top-up adds to every purchase at the chain's own brand, while it does. The brands under it take no part. A tap leads to the top-up, where `onClick` says so. */
 export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; onClick?(): unknown }) {
   if (topUp?.TopUpLevelCode !== 'TOP5V2' || topUp.Value <= 0) return null
   const offer = (

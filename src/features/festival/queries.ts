@@ -1,5 +1,6 @@
 import { LocalFoodFestChallenges_Played, LocalInsignia, LocalStore, LocalStoreDistance } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
+import { ownBrand } from '../../services/brands'
 
 export const GetLocalFoodFestChallengesPlays = query({ LocalFoodFestChallenges_Played }, () => sql`from LocalFoodFestChallenges_Played`)
 
@@ -10,7 +11,7 @@ export const GetFestivalStoreHere = query(
   from LocalStoreDistance
   join LocalStore on LocalStore.RentalStoreID = LocalStoreDistance.RentalStoreID
   join LocalInsignia on LocalInsignia.Id = InsigniaId
-  where Code_Upper = 'BREVANTA' and IsActive and not IsAdministrativeStore and Distance <= 0.5
+  where Code_Upper = ${ownBrand} and IsActive and not IsAdministrativeStore and Distance <= 0.5
   order by Distance`,
   1,
 )

@@ -26,6 +26,7 @@ import {
   visitInView,
 } from '../../runtime'
 import { Get_Savings_MS } from '../../services/account'
+import { ownBrand } from '../../services/brands'
 import { MonthNumberToString } from '../../services/calendar'
 import { CheckConnection } from '../../services/device'
 import { Get_LastSyncSavings } from '../../services/variables'
@@ -84,9 +85,11 @@ class Transactions extends Screen {
   /** The savings are asked for once a day: until then their place is kept, so that the list stays where it is. */
   IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
 
-  /** Newest first; of a day, the payments that failed. */
+  /** Newest first; of a day, the payments that failed. The labs store is the chain's own. */
   get Rows(): Row[] {
-    const failed = this.Get_BVT_LabsFailedTransactions.answer.FailedTransactions.map((Failed): Row => ({ Date: Failed.Date, Failed }))
+    const isOwnShown = !this.Ticked.length || this.Ticked.some(({ Code_Upper }) => Code_Upper === ownBrand)
+    const { FailedTransactions } = this.Get_BVT_LabsFailedTransactions.answer
+    const failed = isOwnShown ? FailedTransactions.map((Failed): Row => ({ Date: Failed.Date, Failed })) : []
     const rows = this.GetTransactions.answer.map((Purchase): Row => ({ Date: Purchase.LocalTransaction.Date, Purchase }))
     return failed.length ? [...failed, ...rows].sort((a, b) => (a.Date < b.Date ? 1 : a.Date > b.Date ? -1 : 0)) : rows
   }

@@ -81,7 +81,7 @@ export default screen(record({}), TransactionsFilter, page => (
         rows.length ? (
           <>
             <h2>{say('De que marcas quer ver compras?', 'Which brands’ purchases do you want to see?')}</h2>
-            <p>{say('As suas compras dos últimos 30 dias.', 'Your purchases of the last 30 days.')}</p>
+            <p>{say('As marcas em que comprou nos últimos 30 dias.', 'The brands you bought at in the last 30 days.')}</p>
             <ul>
               {rows.map(row => (
                 <li key={row.LocalInsignia.Id}>

@@ -10,6 +10,7 @@ import {
   FindTransaction,
   GetRecoverySaving,
   GetRecoveryVouchers,
+  GetRatingLogsByTransactionId,
   GetRequest_Submit,
   GetTransactionDetail,
   RatingLog_Create,
@@ -155,10 +156,11 @@ test('a purchase is recovered once, and brings what the app has said before', as
   expect([await FindTransaction(receipt), balance(), await offered()]).toMatchObject([{ IsOnCard: true }, after, []])
 })
 
-test('a purchase has one rating, whichever screen sends it, and only its own cardholder’s', async () => {
-  const mine = ownPurchasesOf(account).find(
+test('a purchase has one rating, whichever screen sends it, only its own cardholder’s, and keeps it when it is recovered', async () => {
+  const bought = ownPurchasesOf(account).find(
     ({ TransactionTypeId, RetailStoreId }) => TransactionTypeId === compra && RetailStoreId === 'B3030',
-  )!.TransactionApiId
+  )!
+  const mine = bought.TransactionApiId
   const theirs = ownPurchasesOf(other).find(({ TransactionTypeId }) => TransactionTypeId === compra)!.TransactionApiId
   const rate = (create: typeof RatingLog_Create, TransactionId: string, Rating: number) =>
     create({ Source: RatingLogRec({ TransactionId, Rating }) })
@@ -166,11 +168,17 @@ test('a purchase has one rating, whichever screen sends it, and only its own car
   expect(await rate(RatingLog_Create_Area, mine, 4)).toMatchObject({ Success: true, RatingLogId })
   expect((await rate(RatingLog_Create, theirs, 5)).Success).toBe(false)
   expect((await rate(RatingLog_Create, mine, 6)).Success).toBe(false)
-  expect(
+  const rated = () =>
     ownPurchasesOf(account)
       .filter(({ Rating }) => Rating)
-      .map(({ TransactionApiId, Rating }) => [TransactionApiId, Rating]),
-  ).toEqual([[mine, 4]])
+      .map(({ TransactionApiId, Rating }) => [TransactionApiId, Rating])
+  expect(rated()).toEqual([[mine, 4]])
+  const { NewTransactionId } = await AddTransaction(
+    { TransactionDate: bought.Date, InsigniaId: 1, AuditTrailNumber: mine, TransactionValue: bought.Amount },
+    step(),
+  )
+  expect(rated()).toEqual([[NewTransactionId, 4]])
+  expect((await GetRatingLogsByTransactionId({ TransactionId: NewTransactionId })).List).toMatchObject([{ Rating: 4 }])
 })
 
 test('the back end fetches only invoices of the cardholder', async () => {

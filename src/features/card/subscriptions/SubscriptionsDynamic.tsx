@@ -13,6 +13,7 @@ import { boolean, fromJSON, long, type Of, record, say, Screen, screen, Source, 
 import { SnackBar } from '../../../services/messages'
 import { SanitizeHtml } from '../../../services/plainText'
 import { Button, IconButton } from '../../../ui/Button'
+import { Callout } from '../../../ui/Callout'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Foot } from '../../../ui/Foot'
 import { Group } from '../../../ui/Group'
@@ -84,23 +85,30 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
     if (!openPartner(PageButtonUrl)) SnackBar(say('Não foi possível abrir a página do parceiro.', 'The partner’s page couldn’t be opened.'))
   }
 
+  /** The chain's pay service charges the card. Where it is off the sheet says that it will be switched on, also for the till. */
+  get IsPayOff() {
+    const { IsSuccess, CustomerPreferences } = this.GetCustomerPreferences.answer
+    return IsSuccess && !CustomerPreferences.IsActive
+  }
+
   /** The newspaper gets leave to charge the card, and goes on by itself. Refused, nothing opens. */
   Pay() {
     return this.busy(async () => {
+      const wasTold = this.IsPayOff
       if (!this.GetCustomerPreferences.answer.IsSuccess) await this.GetCustomerPreferences.refresh()
+      if (this.IsPayOff && !wasTold) return
       const {
         IsSuccess: isKnown,
-        CustomerPreferences: { IsActive, Preferences },
+        CustomerPreferences: { Preferences },
       } = this.GetCustomerPreferences.answer
       const DeviceId = await pushToken().catch(() => '')
       if (DeviceId) await UpdateDeviceSystemToken(DeviceId)
       // Both preferences always travel: what isn't known can't be sent back.
-      const isOn =
-        isKnown &&
-        (IsActive ||
-          (await SubscriptionPayment.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard }))
-            .Success)
-      const { IsSuccess } = isOn ? await GenerateGazetorAuth() : { IsSuccess: false }
+      if (isKnown && this.IsPayOff) {
+        await SubscriptionPayment.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: Preferences.IfPossibleUseFoodCard })
+        await this.GetCustomerPreferences.refresh()
+      }
+      const { IsSuccess } = isKnown && !this.IsPayOff ? await GenerateGazetorAuth() : { IsSuccess: false }
       if (!IsSuccess)
         return SnackBar(
           say(
@@ -148,8 +156,13 @@ const sheets = (page: SubscriptionsDynamic) => (
       isOpen={page.Open === 'payWithCard'}
       title={say('Pagar com cartão', 'Pay by card')}
       OnClose={page.BottomSheetsClose}
-      footer={<Button onClick={page.Pay}>{say('Pagar subscrição', 'Pay for the subscription')}</Button>}>
+      footer={
+        <Button onClick={page.Pay}>
+          {page.IsPayOff ? say('Ligar e subscrever', 'Turn on and subscribe') : say('Subscrever', 'Subscribe')}
+        </Button>
+      }>
       <Group>
+        <ListItem title={say('Subscrição', 'Subscription')} end={<b>{page.SubscriptionDynamic.PagePrice}</b>} />
         <ListItem
           start={<MiniCard />}
           title={
@@ -164,6 +177,16 @@ const sheets = (page: SubscriptionsDynamic) => (
           }
         />
       </Group>
+      {page.IsPayOff && (
+        <div class={css.told}>
+          <Callout>
+            {say(
+              'O pagamento com a app está desligado. Para subscrever tem de o ligar, e o cartão passa a pagar também na caixa.',
+              'Paying with the app is turned off. Subscribing turns it on, and the card then pays at the till too.',
+            )}
+          </Callout>
+        </div>
+      )}
     </Sheet>
     <ConfirmSheet
       isOpen={page.Open === 'addCard'}

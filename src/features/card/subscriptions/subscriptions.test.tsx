@@ -2,19 +2,24 @@
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { switches } from '../../../../backend/development/switches'
+import { paymentsOf } from '../../../../backend/payments/payments'
+import type { Account } from '../../../../backend/runtime/cardholder'
+import { state } from '../../../../backend/runtime/state'
 import { letIn } from '../../../../tests/area'
 import { find, root } from '../../../../tests/page'
 import { GetSubscriptions } from '../../../contracts/endpoints/subscriptions'
 import { SubscriptionDynamicRec } from '../../../contracts/records/subscriptions'
-import { toJSON } from '../../../runtime'
+import { addMinutes, now, toJSON } from '../../../runtime'
 import { notice } from '../../../services/messages'
 import SubscriptionsDynamic from './SubscriptionsDynamic'
 
 const { openAddress } = vi.hoisted(() => ({ openAddress: vi.fn<(address: string) => boolean>(() => true) }))
 vi.mock(import('../../../platform/browser'), async original => ({ ...(await original()), openAddress }))
 
+let account: Account
+
 beforeEach(() => {
-  letIn()
+  ;[account] = letIn()
   Object.assign(switches, { IsPaymentRefused: false })
   openAddress.mockClear()
 })
@@ -46,11 +51,20 @@ test('each kind of offer leads to its partner; the newspaper only when it may ch
   const { Subscriptions } = await GetSubscriptions()
   const [newspaper, energy] = Subscriptions.map(({ JSONSubscription }) => JSONSubscription) as [string, string]
   switches.IsPaymentRefused = true
+  const { Preferences } = paymentsOf(account)
+  Preferences.IsActive = false
+  for (const session of Object.values(state.sessions)) session.ProvenUntil = addMinutes(now(), 5)
   open(newspaper)
   await join()
+  const { textContent } = await find('dialog[open]')
+  expect([textContent!.includes('4,99 €'), textContent!.includes('pagar também na caixa'), Preferences.IsActive]).toEqual([
+    true,
+    true,
+    false,
+  ])
   await goOn()
   await vi.waitFor(() => expect(notice.Message).toContain('não foi aceite'))
-  expect(opened()).toEqual([])
+  expect([opened(), Preferences.IsActive]).toEqual([[], true])
   switches.IsPaymentRefused = false
   await goOn()
   await vi.waitFor(() => expect(opened()).toEqual([expect.stringContaining('https://gazetor.example/')]))

@@ -16,6 +16,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { Block, block, cameFromHistory, countOf, type Long, record, say, screen, Source, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
+import { ownBrand } from '../../../services/brands'
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { showStoring } from '../../../services/storing'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
@@ -34,7 +35,7 @@ import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
-import { GetLocalTopUps, topUpBrand, TopUpOffer } from '../TopUpOffer'
+import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
 import css from './Coupons_List.module.css'
 import { remindOf } from './deeds'
 import { last } from './last'
@@ -338,7 +339,7 @@ export default screen(record({}), Coupons_List, page => (
       page.Pocket ? (
         <>
           {pockets(page)}
-          {page.Pocket.LocalInsignia.Code_Upper === topUpBrand && (
+          {page.Pocket.LocalInsignia.Code_Upper === ownBrand && (
             <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
           )}
           <LongList

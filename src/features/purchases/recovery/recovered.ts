@@ -26,13 +26,14 @@ export const receiptOf = ({ Date: TransactionDate, InsigniaId, AuditTrailNumber,
 
 type Recovered = Of<typeof AddTransaction.outputs> | Of<typeof AssociateAudit.outputs>
 
-/** The phone keeps the purchase under its new number. */
+/** The phone keeps the purchase under its new number, and under the old one too: by that it knows a recovered purchase ever after. */
 export async function keepRecovered(
   { NewTransactionId, TransactionDetail }: Recovered,
-  { Date, InsigniaId }: Pick<Inputs, 'Date' | 'InsigniaId'>,
+  { Date, InsigniaId, AuditTrailNumber }: Pick<Inputs, 'Date' | 'InsigniaId' | 'AuditTrailNumber'>,
 ) {
   const TransactionDate = isNullDate(TransactionDetail.TransactionDate) ? `${Date}T12:00:00.000Z` : TransactionDetail.TransactionDate
-  await LocalTransactionDetail_CreateOrUpdate(keptOf({ ...TransactionDetail, TransactionDate }, NewTransactionId))
+  for (const id of [AuditTrailNumber, NewTransactionId])
+    await LocalTransactionDetail_CreateOrUpdate(keptOf({ ...TransactionDetail, TransactionDate }, id))
   await Recovery_Set(InsigniaId)
   SavingsHaveChanged()
 }
