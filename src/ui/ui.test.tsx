@@ -297,8 +297,8 @@ test.each([
   ['the service fails', async () => new Response('{}', { status: 500 }), 0],
   ['it never comes', async () => new Response(), 20_000],
 ])('a page in a frame is offered again where %s', async (_, answer, time) => {
-  // No frame loads here, and each says so.
-  vi.spyOn(console, 'error').mockImplementation(() => {})
+  // Outside the document no frame loads.
+  const root = document.createElement('div')
   const ask = vi.spyOn(globalThis, 'fetch').mockImplementation(answer)
   during(() => render(<InternalBrowser src="about:blank" title="Página" />, root))
   const frame = root.querySelector('iframe')
