@@ -46,6 +46,21 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.sees('Entre com o seu cartão')
 })
 
+journey('signing in goes on while nothing can be synchronised, and the wallet waits for its coupons', async app => {
+  await app.arrange('switches', { Failing: 'Sync_Selective' })
+  await signIn(app)
+  await app.page.getByLabel('Nome').fill('Marta')
+  await app.tap('Continuar')
+  await choosePin(app, '2580')
+  await app.tap('Agora não')
+  await app.sees('A sua página ainda não chegou')
+  await app.go('Coupons_List')
+  await app.sees('Os seus cupões ainda não chegaram')
+  await app.arrange('switches', { Failing: '' })
+  await app.tap('Tentar novamente')
+  await app.sees('66 cupões')
+})
+
 journey('who has the open phone needs the PIN to change it', async app => {
   await app.openHome()
   await app.sees('42,85 €')

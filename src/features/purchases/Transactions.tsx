@@ -1,3 +1,4 @@
+import { Arrival } from '../../app/frames/Arrival'
 import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout } from '../../app/frames/layouts'
 import { Face } from '../../blocks/FaceScale'
@@ -241,17 +242,24 @@ const TransactionsRateBanner = ({ Purchases, onClick }: { Purchases: number; onC
 )
 
 const nothing = (page: Transactions) => (
-  <EmptyState
+  <Arrival
+    tags={['Transactions']}
     picture="/art/advantages/receipts.svg"
-    title={say('Ainda não há compras', 'No purchases yet')}
-    text={say(
-      'Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.',
-      'Show your card at the till: each purchase appears here, with its invoice and what you saved.',
-    )}>
-    <Button look="soft" onClick={page.GoToRecovery}>
-      {say('Falta uma compra?', 'Is one missing?')}
-    </Button>
-  </EmptyState>
+    title={say('As suas compras ainda não chegaram', 'Your purchases haven’t arrived yet')}
+    skeleton={skeleton}
+    OnArrival={() => page.GetTransactions.refresh(all)}>
+    <EmptyState
+      picture="/art/advantages/receipts.svg"
+      title={say('Ainda não há compras', 'No purchases yet')}
+      text={say(
+        'Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.',
+        'Show your card at the till: each purchase appears here, with its invoice and what you saved.',
+      )}>
+      <Button look="soft" onClick={page.GoToRecovery}>
+        {say('Falta uma compra?', 'Is one missing?')}
+      </Button>
+    </EmptyState>
+  </Arrival>
 )
 
 export default screen(record({}), Transactions, page => (

@@ -1,3 +1,4 @@
+import { Arrival } from '../../../app/frames/Arrival'
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
 import { Badge_Label } from '../../../blocks/labels'
@@ -97,6 +98,18 @@ const nothingYet = () => (
   </section>
 )
 
+const nothing = (page: StampBookList) => (
+  <Arrival
+    tags={['StampsBook']}
+    version="LastSyncStampsBookGUID"
+    picture="/art/stamps/piggy.svg"
+    title={say('Os seus selos ainda não chegaram', 'Your stamps haven’t arrived yet')}
+    skeleton={skeleton}
+    OnArrival={page.Refresh}>
+    {nothingYet()}
+  </Arrival>
+)
+
 function books(page: StampBookList, all: StampBook[]) {
   const full = all.filter(book => progressOf(book).Full > 0),
     others = all.filter(book => !full.includes(book))
@@ -131,7 +144,7 @@ export default screen(Inputs, StampBookList, page => (
           )
         : page.IsLoading
           ? skeleton
-          : nothingYet(),
+          : nothing(page),
     )}
   </Layout>
 ))

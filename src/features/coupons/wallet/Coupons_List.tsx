@@ -1,3 +1,4 @@
+import { Arrival } from '../../../app/frames/Arrival'
 import { BottomBar } from '../../../app/frames/BottomBar'
 import { Layout } from '../../../app/frames/layouts'
 import { signOf } from '../../../blocks/BrandSign'
@@ -249,14 +250,22 @@ const skeleton = (
 )
 
 const nothing = (page: Coupons_List) => (
-  <EmptyState
+  <Arrival
+    tags={['Vouchers', 'Insignias']}
+    version="LastSyncVouchersGUID"
     picture="/art/help/coupons.svg"
-    title={say('Não existem cupões disponíveis.', 'No coupons available.')}
-    text={say('Os próximos aparecem aqui assim que chegarem.', 'The next ones appear here as soon as they arrive.')}>
-    <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>
-      {say('Ver arquivo', 'See the archive')}
-    </Button>
-  </EmptyState>
+    title={say('Os seus cupões ainda não chegaram', 'Your coupons haven’t arrived yet')}
+    skeleton={skeleton}
+    OnArrival={page.ReadAgain}>
+    <EmptyState
+      picture="/art/help/coupons.svg"
+      title={say('Não existem cupões disponíveis.', 'No coupons available.')}
+      text={say('Os próximos aparecem aqui assim que chegarem.', 'The next ones appear here as soon as they arrive.')}>
+      <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>
+        {say('Ver arquivo', 'See the archive')}
+      </Button>
+    </EmptyState>
+  </Arrival>
 )
 
 function summary({ GetPockets }: Coupons_List) {

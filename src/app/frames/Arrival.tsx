@@ -1,0 +1,65 @@
+import type { ComponentChildren } from 'preact'
+import type { LocalDataSyncControl } from '../../localdb/entities/device'
+import { Block, block, CommunicationError, type Of, say } from '../../runtime'
+import { GetMessage } from '../../services/messages'
+import { GetLocalDataSyncControls } from '../../sync/queries'
+import { OfflineDataSync, type SyncTag } from '../../sync/run'
+import type { Picture } from '../../ui/Art'
+import { Button } from '../../ui/Button'
+import { EmptyState } from '../../ui/states'
+
+interface ArrivalProps {
+  /** What brings the list to the phone, and where its version stands. One without a version is asked for each time. */
+  tags: SyncTag[]
+  version?: keyof Of<typeof LocalDataSyncControl>
+  picture: Picture
+  /** "Os seus cupões ainda não chegaram" */
+  title: string
+  skeleton: ComponentChildren
+  /** There is really nothing. */
+  children: ComponentChildren
+  OnArrival(): unknown
+}
+
+class Waiting extends Block<ArrivalProps> {
+  State?: 'comes' | 'failed' | 'here' = undefined
+
+  async OnReady() {
+    this.on(window, 'online', () => this.State === 'failed' && this.Ask())
+    if (await this.#isHere(false)) this.State = 'here'
+    else await this.Ask()
+  }
+
+  async #isHere(hasAsked: boolean) {
+    const { version } = this.inputs
+    return version ? Boolean((await GetLocalDataSyncControls.first()).LocalDataSyncControl[version]) : hasAsked
+  }
+
+  async Ask() {
+    this.State = 'comes'
+    try {
+      await OfflineDataSync(...this.inputs.tags)
+      this.State = (await this.#isHere(true)) ? 'here' : 'failed'
+      await this.inputs.OnArrival()
+    } catch (error) {
+      this.State = 'failed'
+      if (!(error instanceof CommunicationError)) throw error
+    }
+  }
+}
+
+/** Stands where a list is empty: on a new phone it may only not have come yet. Then it is asked for, and nobody hears that there is nothing. */
+export const Arrival = block(Waiting, ({ inputs: { picture, title, skeleton, children }, State, Ask }) => {
+  if (State === 'here') return children
+  if (State !== 'failed') return State && skeleton
+  return (
+    <EmptyState
+      picture={picture}
+      title={title}
+      text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+      <Button look="soft" onClick={Ask}>
+        {GetMessage('TryAgainText')}
+      </Button>
+    </EmptyState>
+  )
+})
