@@ -56,11 +56,11 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'a stranger',
     'learns nothing from one password on every number, not even where it is right',
     async () => {
-      const address = '203.0.113.1'
       // Each try takes its time: most of them are only counted here.
-      for (let tries = 0; tries < 199; tries++) allows(`passwords from ${address}`, 200, 60)
-      await signIn('930000000', 'saldo-em-dia', address)
-      return [await signIn(account.PhoneNumber, 'saldo-em-dia', address), await signIn(account.PhoneNumber, 'saldo-em-dia', '203.0.113.2')]
+      for (let tries = 0; tries < 199; tries++) allows('passwords from 2001:db8:0:0', 200, 60)
+      await signIn('930000000', 'saldo-em-dia', '2001:db8::1')
+      const onSameLine = await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8::2')
+      return [onSameLine, await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:1::1')]
     },
     [429, 200],
   ],

@@ -13,3 +13,11 @@ export function discount(what: string) {
   const count = counts.get(what)
   if (count) counts.set(what, count - 1)
 }
+
+/** What an address counts as. A line has billions of the longer ones, and all of them begin alike. */
+export function lineOf(address: string) {
+  if (!address.includes(':') || address.includes('.')) return address
+  const [start, end] = address.split('::').map(half => half.split(':').filter(Boolean)) as [string[], string[]?]
+  const gap = Array(8 - start.length - (end?.length ?? 0)).fill('0')
+  return [...start, ...gap, ...(end ?? [])].slice(0, 4).join(':')
+}

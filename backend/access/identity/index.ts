@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify'
 import { record, text } from '../../../src/runtime/record'
 import { endOtherSessions } from '../../runtime/accounts'
 import type { Account } from '../../runtime/cardholder'
-import { allows, discount } from '../../runtime/limits'
+import { allows, discount, lineOf } from '../../runtime/limits'
 import { digest, hash, isHashOf, newSecret } from '../../runtime/secrets'
 import type { Caller } from '../../runtime/sessions'
 import { saveSoon, state } from '../../runtime/state'
@@ -66,7 +66,7 @@ export async function identity(server: FastifyInstance) {
   server.post(`${identityService.BaseUrl}/sign-in`, async (request, reply) => {
     const { client_id, phone, password, code_challenge } = SignInForm.read(request.body)
     if (client_id !== identityService.ClientId || !code_challenge) return reply.code(400).send()
-    const account = await authenticate(phone, password, request.ip)
+    const account = await authenticate(phone, password, lineOf(request.ip))
     if (typeof account === 'number') return reply.code(account).send()
     return { authorization_code: issue(signedIn, { account, challenge: code_challenge }, minute) }
   })
@@ -75,7 +75,7 @@ export async function identity(server: FastifyInstance) {
     const { token, password, new_password } = EditForm.read(request.body)
     const editor = editing.get(digest(token))
     if (!editor?.account || new_password.length < 8) return reply.code(400).send()
-    const account = await authenticate(editor.account.PhoneNumber, password, request.ip)
+    const account = await authenticate(editor.account.PhoneNumber, password, lineOf(request.ip))
     if (typeof account === 'number') return reply.code(account).send()
     account.PasswordHash = hash(new_password)
     account.HasNewCredentials = true
