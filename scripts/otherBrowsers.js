@@ -22,6 +22,6 @@ export function findOtherBrowsers() {
     installPackages('webkit2gtk-driver', 'xvfb', 'firefox-esr')
     found = look()
   }
-  if (missing().length) console.error(`Left out: the journeys in ${missing().join(' and ')}, which isn’t here and couldn’t be installed.`)
+  if (missing().length) console.error(`Left out, since they aren’t installed: the journeys in ${missing().join(' and ')}.`)
   return found
 }

@@ -2,6 +2,7 @@ import { autorun } from 'mobx'
 import { database, whenAnswered } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
+import { makeRoomForKeyboard } from '../platform/keyboard'
 import { exitApp, onAppLink } from '../platform/shell'
 import {
   backTo,
@@ -39,6 +40,7 @@ document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
 keepDoubleTaps()
+makeRoomForKeyboard()
 
 /** The app may be open over midnight, and the first answer may correct the phone's clock. */
 let day = today()

@@ -1,5 +1,21 @@
 import { shell } from './shell'
 
+/**
+ * An iPhone lays its keyboard over the page and pushes up whatever is typed into, the header with it. The page gets lower instead,
+ * as other phones make it by themselves: its last button stays in reach.
+ */
+export function makeRoomForKeyboard() {
+  const { documentElement: page } = document
+  const view = visualViewport
+  view?.addEventListener('resize', () => {
+    const field = document.activeElement
+    const isTyping = field?.matches('input, textarea') && view.scale === 1
+    page.style.setProperty('--keyboard', `${isTyping ? page.clientHeight - view.height : 0}px`)
+    if (isTyping) field!.scrollIntoView({ block: 'center' })
+    scrollTo(0, 0)
+  })
+}
+
 /** The keyboard opens over the screen, which stays as it is, until the returned function is called. */
 export function letKeyboardCover(): () => void {
   if (shell.setKeyboardMode) {
