@@ -93,7 +93,11 @@ export async function timeToCode(app: App) {
     () => app.tap(/^Usar cartão/),
     () => document.querySelector('dialog[open] [aria-pressed]') !== null,
   )
-  for (const offer of ['em toda a fruta fresca', 'em compras de padaria']) await app.tap(new RegExp(offer))
+  for (const row of [0, 1]) {
+    await page.waitForTimeout(350)
+    await sheet.locator('[aria-pressed]').nth(row).tap()
+  }
+  await page.waitForTimeout(350)
   const code = await timeOfTap(
     page,
     () => sheet.getByRole('button', { name: 'Usar cartão' }).tap(),

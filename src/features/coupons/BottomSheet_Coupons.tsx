@@ -11,13 +11,17 @@ import { Sheet } from '../../ui/Sheet'
 import { EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import css from './BottomSheet_Coupons.module.css'
-import { allTogether, chosenAfter, choosing, isChosen, keepChoice, openTill, usableCoupons, type Coupon } from './choice'
+import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, openTill, usableCoupons, type Coupon } from './choice'
+
+type Choice = Awaited<ReturnType<typeof usableCoupons>>
 
 interface BottomSheet_CouponsProps {
   isOpen: boolean
   OnClose(): unknown
   /** The coupons are being synchronised: the sheet keeps the list that it has. */
   IsVouchersSyncing?: boolean
+  /** With each new value there may be other coupons. */
+  KeyOfChange?: number
   /** The sheet knows its coupons, or knows them anew. Without any, the use-card button leads straight to the code. */
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
@@ -29,11 +33,20 @@ const rowHeight = 104
 /** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
-  GetCouponsCanUse = new Source(this, [], () => usableCoupons(), {
-    then: coupons => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 }),
+  GetCouponsCanUse = new Source<Choice>(this, { coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
+    then: ({ coupons, haveCome }) => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome }),
     evenIfFailed: true,
     canWait: true,
   })
+  /** The cardholder has the list before them. */
+  #isSeen = false
+
+  async ReadCoupons(): Promise<Choice> {
+    const shown = this.#isSeen ? this.Coupons : []
+    const choice = await usableCoupons(today(), shown)
+    this.#isSeen = this.inputs.isOpen
+    return { ...choice, coupons: inPlace(shown, choice.coupons) }
+  }
 
   Drawn = inView
   DrawMore(pixels: number) {
@@ -41,13 +54,16 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   }
 
   get Coupons() {
-    return this.GetCouponsCanUse.answer
+    return this.GetCouponsCanUse.answer.coupons
+  }
+  get Usable() {
+    return this.Coupons.filter(({ isOver }) => !isOver)
   }
   get Chosen() {
     return this.Coupons.filter(isChosen)
   }
   get SelectAll() {
-    return this.Chosen.length === allTogether(this.Coupons).length
+    return this.Chosen.length === allTogether(this.Usable).length
   }
 
   /** What a top-up adds to the purchase. Most have none: home doesn't carry it, and nobody waits for it. */
@@ -73,11 +89,13 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   }
 
   OnParametersChanged() {
-    if (!this.inputs.IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
+    const { isOpen, IsVouchersSyncing } = this.inputs
+    if (!isOpen || IsVouchersSyncing) this.#isSeen = isOpen
+    if (!IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
   }
 
   CouponClick(coupon: Coupon) {
-    const chosen = chosenAfter(coupon, this.Coupons)
+    const chosen = chosenAfter(coupon, this.Usable)
     const brand = coupon.LocalInsignia_Parent.Name || coupon.LocalInsignia.Name
     if (!isChosen(coupon) && chosen.length <= this.Chosen.length)
       SnackBar(say(`${brand} aceita um cupão de cada vez: fica este.`, `${brand} takes one coupon at a time: this one stays.`))
@@ -85,19 +103,24 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   }
 
   ToggleAll() {
-    return this.Choose(this.SelectAll ? [] : allTogether(this.Coupons))
+    return this.Choose(this.SelectAll ? [] : allTogether(this.Usable))
   }
 
   /** The mark shows at once, and a code asked for right after the tap carries the coupon. */
   async Choose(chosen: Coupon[]) {
     const before = this.Coupons
-    const after = (this.GetCouponsCanUse.answer = choosing(chosen, before))
+    const after = choosing(chosen, before)
+    this.GetCouponsCanUse.answer = { ...this.GetCouponsCanUse.answer, coupons: after }
     await keepChoice(before, after)
     await this.GetCouponsCanUse.refresh()
   }
 
   UseCard() {
     return this.busy(() => openTill(this, this.Chosen))
+  }
+
+  SeeAll() {
+    return this.go('Coupons_List')
   }
 }
 
@@ -109,18 +132,37 @@ const chosenText = (count: number) =>
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
 export const BottomSheet_Coupons = block(
   CouponChoice,
-  ({ inputs, Coupons, Drawn, Chosen, SelectAll, TopUp: { answer: top }, DrawMore, CouponClick, ToggleAll, UseCard }) => {
+  ({
+    inputs,
+    GetCouponsCanUse: { answer },
+    Coupons,
+    Drawn,
+    Chosen,
+    SelectAll,
+    TopUp: { answer: top },
+    DrawMore,
+    CouponClick,
+    ToggleAll,
+    UseCard,
+    SeeAll,
+  }) => {
     const rows = Coupons.slice(0, Drawn).map((coupon, at) => (
-      <li key={coupon.LocalVoucher.CouponId}>
+      <li key={coupon.LocalVoucher.CouponId} class={coupon.isOver ? css.over : undefined}>
         {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && (
           <h3>
             <ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />
             {coupon.LocalInsignia.Name}
           </h3>
         )}
-        <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
-          {GetCouponDescription(coupon.LocalVoucher)}
-        </CouponListItem>
+        {coupon.isOver ? (
+          <CouponListItem isPast coupon={coupon.LocalVoucher}>
+            {say('Este cupão já não pode ser usado.', 'This coupon can no longer be used.')}
+          </CouponListItem>
+        ) : (
+          <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
+            {GetCouponDescription(coupon.LocalVoucher)}
+          </CouponListItem>
+        )}
       </li>
     ))
     return (
@@ -145,8 +187,19 @@ export const BottomSheet_Coupons = block(
         {!Coupons.length && (
           <EmptyState
             picture={<TicketIcon />}
-            title={say('Hoje não há cupões para usar', 'No coupons to use today')}
-            text={say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')}
+            title={
+              answer.haveCome
+                ? say('Hoje não há cupões para usar', 'No coupons to use today')
+                : say('Os seus cupões estão a chegar', 'Your coupons are on their way')
+            }
+            text={
+              answer.haveCome
+                ? say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')
+                : say(
+                    'Espere um momento, ou use já o cartão: o saldo e os selos contam.',
+                    'Wait a moment, or use your card now: balance and stamps still count.',
+                  )
+            }
           />
         )}
         {top && <top.TopUpOffer topUp={top.topUp} />}
@@ -154,6 +207,11 @@ export const BottomSheet_Coupons = block(
           {rows}
           {inputs.isOpen && <Room height={(Coupons.length - Drawn) * rowHeight} OnNear={DrawMore} />}
         </ul>
+        {answer.hasMore && (
+          <Button look="plain" onClick={SeeAll}>
+            {say('Os outros cupões estão na carteira', 'Your wallet has the other coupons')}
+          </Button>
+        )}
       </Sheet>
     )
   },

@@ -3,7 +3,7 @@ import type { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../lo
 import { transaction } from '../../localdb/write'
 import { type Logic, type Of, today, toJSON } from '../../runtime'
 import { fuelPartner, VoucherExtended_DeselectFuelPartner, VoucherExtended_SelectToUse } from '../../services/coupons'
-import { GetCouponsCanUse, GetCouponsToUse } from './queries'
+import { GetBrandsToUse, GetCouponsCanUse, GetCouponsToUse, GetVouchersVersion } from './queries'
 
 /** A coupon with the brand that gives it, the brand above that one, and the cardholder's marks. */
 export interface Coupon {
@@ -11,7 +11,11 @@ export interface Coupon {
   LocalInsignia_Parent: Of<typeof LocalInsignia>
   LocalVoucher: Of<typeof LocalVoucher>
   LocalVoucherExtended: Of<typeof LocalVoucherExtended>
+  /** No purchase takes it any more. */
+  isOver?: boolean
 }
+
+const idOf = ({ LocalVoucher }: Coupon) => LocalVoucher.CouponId
 
 export const isChosen = ({ LocalVoucherExtended }: Pick<Coupon, 'LocalVoucherExtended'>) => LocalVoucherExtended.SelectedToUse
 
@@ -55,12 +59,39 @@ export const keepChoice = (before: Coupon[], after: Coupon[]) =>
     }
   })
 
-/** The first hundred that a purchase can take, and every chosen one: what is chosen elsewhere is never out of sight. */
-export async function usableCoupons(day = today()) {
-  const [first, chosen] = await Promise.all([GetCouponsCanUse(day), GetCouponsToUse(day)])
-  const known = new Set(first.map(({ LocalVoucher }) => LocalVoucher.CouponId))
-  const others = chosen.filter(({ LocalVoucher }) => !known.has(LocalVoucher.CouponId))
-  return others.length ? [...first, ...others].sort((a, b) => a.LocalInsignia.Priority - b.LocalInsignia.Priority) : first
+const most = 100
+
+/** What a purchase can take. Of very many it is a share of each brand. Every chosen one is there: what is chosen elsewhere is never out of sight. */
+export async function usableCoupons(day = today(), shown: Coupon[] = []) {
+  const [all, others, [version]] = await Promise.all([
+    GetCouponsCanUse.limit(most + 1)(day),
+    GetCouponsToUse(day, shown.map(idOf)),
+    GetVouchersVersion(),
+  ])
+  const hasMore = all.length > most
+  const brands = hasMore ? await GetBrandsToUse(day) : []
+  const share = GetCouponsCanUse.limit(Math.ceil(most / brands.length))
+  const first = hasMore ? (await Promise.all(brands.map(({ LocalInsignia }) => share(day, LocalInsignia.Id)))).flat() : all
+  const known = new Set(first.map(idOf))
+  const coupons: Coupon[] = [...first, ...others.filter(coupon => !known.has(idOf(coupon)))]
+  return {
+    coupons: coupons.sort((a, b) => a.LocalInsignia.Priority - b.LocalInsignia.Priority),
+    /** The wallet has others. */
+    hasMore,
+    /** A new phone may still wait for them: that isn't the same as none. */
+    haveCome: version !== undefined,
+  }
+}
+
+/** A list in view stands still: each row keeps its place, one that can't be used any more says so, and new ones come below. */
+export function inPlace(shown: Coupon[], usable: Coupon[]): Coupon[] {
+  const coming = new Map(usable.map(coupon => [idOf(coupon), coupon]))
+  const stay = shown.map(coupon => {
+    const now = coming.get(idOf(coupon))
+    coming.delete(idOf(coupon))
+    return now ?? { ...coupon, isOver: true, LocalVoucherExtended: { ...coupon.LocalVoucherExtended, SelectedToUse: false } }
+  })
+  return [...stay, ...coming.values()]
 }
 
 /** Shows the code of the next purchase, and hands these coupons to the till. */

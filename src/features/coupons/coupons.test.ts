@@ -8,7 +8,7 @@ import { CouponType } from '../../contracts/records/couponCodes'
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { addDays, transport } from '../../runtime'
 import { VoucherExtended_Archive } from '../../services/coupons'
-import { allTogether, chosenAfter, choosing, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
+import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
 import { affordable } from './store/purse'
 import { GetCoupons, GetInsignias, GetPockets, GetVouchersOfInsignia } from './wallet/queries'
@@ -88,7 +88,7 @@ test('what is chosen on one screen is chosen on all, and of the fuel partner one
       DueDate: day,
     })),
   )
-  const chosen = async () => names((await usableCoupons(day)).filter(isChosen))
+  const chosen = async () => names((await usableCoupons(day)).coupons.filter(isChosen))
   /** A list that shows this coupon alone. */
   const choose = async (CouponId: string) => {
     const list = (await GetCouponsCanUse.limit(999)(day)).filter(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId)
@@ -99,6 +99,25 @@ test('what is chosen on one screen is chosen on all, and of the fuel partner one
   await VoucherExtended_Archive('7', true)
   await VoucherExtended_Archive('7', false)
   expect(await chosen()).toBe('coffee')
+})
+
+test('of very many coupons a purchase is offered some of each brand', async () => {
+  await LocalInsignia.replaceAll([1, 2, 3].map(Id => ({ Id, Priority: Id })))
+  const of = (InsigniaId: number, count: number) =>
+    Array.from({ length: count }, (_, at) => ({ CouponId: `${InsigniaId}-${at}`, InsigniaId, StartDate: day, DueDate: day }))
+  await LocalVoucher.replaceAll([...of(1, 150), ...of(2, 60), ...of(3, 4)])
+  const { coupons, hasMore } = await usableCoupons(day)
+  const brands = coupons.map(({ LocalInsignia }) => LocalInsignia.Id)
+  expect([hasMore, brands]).toEqual([true, [...Array(34).fill(1), ...Array(34).fill(2), ...Array(4).fill(3)]])
+})
+
+test('in an open list each coupon keeps its place, also one that can’t be used any more, and new ones come below', () => {
+  const [a, b, c, d] = read('a b* c d', 'BREVANTA') as [Coupon, Coupon, Coupon, Coupon]
+  const list = inPlace([a, b, c], [d, c, a])
+  expect(list.map(({ LocalVoucher, isOver }) => [LocalVoucher.CouponId, isOver])).toEqual(
+    [['a'], ['b', true], ['c'], ['d']].map(row => [row[0], row[1]]),
+  )
+  expect(list.filter(isChosen)).toEqual([])
 })
 
 test('a coupon that has ended opens itself, and brands whose coupons have all ended don’t hide the others', async () => {

@@ -1,7 +1,7 @@
 import { notTakenOn } from '../../contracts/records/couponCodes'
-import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
+import { LocalDataSyncControl, LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
-import type { Day } from '../../runtime'
+import type { Day, Long } from '../../runtime'
 
 export const coupon = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
 
@@ -15,23 +15,35 @@ export const byBrand = sql`
 /** Whether a purchase of that day can take the coupon, as `isValid` says it of one. */
 const isValidOn = (day: Day) => sql`StartDate <= ${day} and DueDate >= ${day} and CouponType not in ${notTakenOn(day)}`
 
-/** The coupons that a purchase can take today, by brand; the liked ones first, then those that end soonest. */
+/** The coupons that a purchase can take today, by brand or of one brand; the liked ones first, then those that end soonest. */
 export const GetCouponsCanUse = query(
   coupon,
-  (day: Day) => sql`${byBrand}
-  where ${isValidOn(day)} and Discarded is not true
+  (day: Day, brand: Long = 0) => sql`${byBrand}
+  where ${isValidOn(day)} and Discarded is not true and ${brand} in (0, LocalInsignia.Id)
   order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`,
   100,
 )
 
-/** Those of them that are chosen for the next purchase. */
+/** The brands that give them. */
+export const GetBrandsToUse = query(
+  { LocalInsignia },
+  (day: Day) => sql`
+  from LocalInsignia where exists (select 1 from LocalVoucher where InsigniaId = LocalInsignia.Id and ${isValidOn(day)})
+  order by Priority, Id`,
+)
+
+/** Those of them that are chosen for the next purchase, and those of these. */
 export const GetCouponsToUse = query(
   coupon,
-  (day: Day) => sql`
-  from LocalVoucherExtended
-  cross join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
+  (day: Day, CouponIds: string[] = []) => sql`
+  from LocalVoucher
   join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
   left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
-  where SelectedToUse and not Discarded and ${isValidOn(day)}
+  left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
+  where (LocalVoucher.CouponId in (select CouponId from LocalVoucherExtended where SelectedToUse) or LocalVoucher.CouponId in ${CouponIds})
+    and Discarded is not true and ${isValidOn(day)}
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate, LocalVoucher.Id`,
 )
+
+/** A synchronisation has brought the cardholder's coupons, none perhaps. */
+export const GetVouchersVersion = query({ LocalDataSyncControl }, () => sql`from LocalDataSyncControl where LastSyncVouchersGUID <> ''`, 1)

@@ -205,6 +205,7 @@ export default screen(Inputs, HomePage, home => (
       <BottomSheet_Coupons
         isOpen={home.IsBottomSheetCouponsOpen}
         IsVouchersSyncing={home.IsVouchersSyncing}
+        KeyOfChange={home.KeyOfChange}
         ContentReady={home.BottomSheet_Coupons_Open_ContentReady}
         OnClose={home.BottomSheet_Coupons_Close}
       />

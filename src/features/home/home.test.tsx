@@ -3,7 +3,14 @@ import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
-import { LocalCarousel, LocalCarouselBanner, LocalEndPoint, LocalInsignia, LocalVoucher } from '../../localdb/entities'
+import {
+  LocalCarousel,
+  LocalCarouselBanner,
+  LocalDataSyncControl,
+  LocalEndPoint,
+  LocalInsignia,
+  LocalVoucher,
+} from '../../localdb/entities'
 import { backStep, nullDate, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { openEndPoint } from './endPoint'
@@ -100,7 +107,8 @@ const useCard = () => [...root.querySelectorAll('button')].find(button => button
 const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true), 5000)
 
 /** Home on a phone with so many coupons; the first tap comes before it has read them. */
-async function openHome(coupons: number) {
+async function openHome(coupons: number, LastSyncVouchersGUID = '1') {
+  await LocalDataSyncControl.createOrUpdate(LocalDataSyncControl({ Id: 1, LastSyncVouchersGUID }))
   await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
   await LocalVoucher.replaceAll(
     Array.from({ length: coupons }, (_, at) => LocalVoucher({ CouponId: `${at}`, InsigniaId: 1, StartDate: today(), DueDate: today() })),
@@ -121,6 +129,12 @@ test('without coupons it leads to the code, and a double tap opens it once', asy
   await vi.waitFor(() => expect(go).toHaveBeenCalled())
   expect(go.mock.calls).toEqual([['UseCardCode', {}, 'None']])
   expect(sheet()?.open).toBe(false)
+})
+
+test('on a new phone, whose coupons are still on their way, it says so', async () => {
+  await openHome(0, '')
+  await sheetOpens()
+  expect(sheet()!.textContent).toMatch('Os seus cupões estão a chegar')
 })
 
 test('the back key closes a sheet first; then it takes two presses within two seconds to leave', async () => {
