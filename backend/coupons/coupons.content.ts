@@ -160,20 +160,20 @@ const keptFor = {
   online: CouponType.OnlineOnly,
 }
 
-/** What the cardholder reads: the conditions are the very ones that the till looks at, and stand beside what the coupon is for. */
+/** What the cardholder reads, each sum on one line: the conditions are the very ones that the till looks at, and stand beside what the coupon is for. */
 function words(coupon: Coupon) {
   const { offer, terms, least, most } = coupon
   const [amount, saving] = 'cents' in coupon ? ['litros', 'litros'] : ['€', '€ de desconto']
   return {
     Description: [
       offer,
-      least && ` a partir de ${least} ${amount}`,
-      most && `, até ${most} ${saving}`,
+      least && ` a partir de ${least}\u00a0${amount}`,
+      most && `, até ${most}\u00a0${saving}`,
       'surprise' in coupon && ': descubra quanto na caixa',
     ]
       .filter(Boolean)
       .join(''),
-    DescriptionMessage: 'surprise' in coupon ? `Entre ${coupon.surprise.join(' € e ')} €, sorteados para si.` : terms,
+    DescriptionMessage: 'surprise' in coupon ? `Entre ${coupon.surprise.join('\u00a0€ e ')}\u00a0€, sorteados para si.` : terms,
   }
 }
 
