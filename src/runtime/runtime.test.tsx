@@ -126,10 +126,12 @@ test('a phone whose clock is a day ahead goes by the back end’s, and reads aga
     transport.send = async () => Response.json({}, { headers: { date: new Date(time).toUTCString() } })
     return ask()
   }
-  const name = vi.fn(async () => 'Marta')
+  const name = vi.fn(async () => 'Marta'),
+    turns = vi.fn(async () => 1)
   class List extends Screen {
     Day = new Source(this, '', async () => today())
     Name = new Source(this, '', name)
+    Turns = new Source(this, 0, turns, { isDaily: true })
   }
   const { View } = screen(record({}), List, list => <>{list.Day.answer}</>)
   render(<View inputs={{}} />, root)
@@ -137,7 +139,12 @@ test('a phone whose clock is a day ahead goes by the back end’s, and reads aga
   await answerAt(Date.now() - 86_400_000)
   window.dispatchEvent(new Event('newday'))
   await wait(5)
-  expect([root.textContent, dayOf(now()), name.mock.calls.length]).toEqual([addDays(day, -1), addDays(day, -1), 1])
+  expect([root.textContent, dayOf(now()), name.mock.calls.length, turns.mock.calls.length]).toEqual([
+    addDays(day, -1),
+    addDays(day, -1),
+    1,
+    2,
+  ])
   await answerAt(Date.now())
 })
 

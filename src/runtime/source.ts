@@ -1,5 +1,5 @@
 import { makeObservable, observable, observableRef } from 'mobx'
-import { dayAsked, type Day } from './dates'
+import { dayAsked, type Day, today } from './dates'
 import { endsVisit } from './errors'
 import { pictured } from './router'
 import type { Logic } from './screen'
@@ -11,6 +11,8 @@ interface Plan<T> {
   after?: Source<any, any>
   /** Read once the picture stands that is being drawn: a question to the back end holds it up. */
   canWait?: boolean
+  /** What the back end says holds for a day: on the next one it is read again. */
+  isDaily?: boolean
   /** The step that follows an answer; with `evenIfFailed`, also a failure. */
   then?(answer: T): unknown
   evenIfFailed?: boolean
@@ -59,7 +61,7 @@ export class Source<T, A extends unknown[] = []> {
     if (this.plan.canWait) await pictured()
     dayAsked.last = undefined
     const reading = this.read(...given)
-    this.day = dayAsked.last
+    this.day = this.plan.isDaily ? today() : dayAsked.last
     const [result] = await Promise.allSettled([reading])
     // What the screen began ends with it.
     if (this.logic.left) return new Promise(() => {})

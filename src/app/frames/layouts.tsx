@@ -43,6 +43,7 @@ const layout = (kind: Kind) => {
       if (kind.paintsStatusBar) ChangeStatusBarColor(this.inputs.IsStatusBarRed ?? false)
       this.untilLeft(onResume(() => this.run(this.TriggerOnResume)))
       this.untilLeft(onNetworkChange(IsOnline => this.run(() => this.TriggerOnNetworkStatusChanged(IsOnline))))
+      this.on(window, 'newday', () => hasEntered() && TriggerOfflineDataSync('DeviceOfflineData'))
       this.untilLeft(
         onSync({
           start: run => this.run(() => this.inputs.OnSyncStart?.(run)),

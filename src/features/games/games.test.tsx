@@ -11,7 +11,8 @@ import { settle } from '../../app/steps/settle'
 import { Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
-import { addDays, today, transport } from '../../runtime'
+import { addDays, go, startRouter, today, transport } from '../../runtime'
+import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
 import MemoryGame from './memory/MemoryGame'
@@ -138,4 +139,18 @@ test('turns for the prize count on with other cards, and for whoever leaves and 
   expect(turns()).toBe('1')
   await open()
   await vi.waitFor(() => expect(turns()).toBe('1'))
+})
+
+test('a game that stays open over night can be played on the next day', async () => {
+  const screens = { MemoryGame: async () => ({ default: MemoryGame }) }
+  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const { id } = runningCampaigns().find(({ type }) => type === 'memoryGame')!
+  gamesOf(account).Played[id] = today()
+  await OfflineDataSync('Vouchers')
+  await go('MemoryGame', {}, 'None')
+  await vi.waitFor(() => expect(root.textContent).toContain('Hoje já jogou pelo prémio'))
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+  TriggerOfflineDataSync('Vouchers')
+  await vi.waitFor(() => expect(root.textContent).toContain('Hoje joga por um prémio'))
+  vi.restoreAllMocks()
 })

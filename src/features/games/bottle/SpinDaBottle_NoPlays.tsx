@@ -16,6 +16,9 @@ class SpinDaBottle_NoPlays extends RestingGame<Of<typeof Inputs>> {
   get OwnLook() {
     return look
   }
+  override get Start() {
+    return 'SpinDaBottle' as const
+  }
   get LogPage() {
     return 'SpinDaBottle'
   }

@@ -2,7 +2,7 @@ import { originOf } from '../../../app/destinations'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import type { GamingCampaignRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
-import { boolean, type Of, Screen, today } from '../../../runtime'
+import { boolean, type Of, Screen, type ScreenName, screenInView, today } from '../../../runtime'
 
 /** A game has one flat colour from its banner on, the same in both themes, and a lighter disc behind what is played. */
 export interface Look {
@@ -55,9 +55,24 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
     return this.Campaign !== undefined && (!this.Campaign.IsValidateAge || this.IsOver18)
   }
 
+  readonly #day = today()
+  /** Nothing is left to play today, and nothing under way. */
+  get IsOver() {
+    return false
+  }
+  /** Where the game begins. */
+  get Start(): ScreenName {
+    return screenInView()!
+  }
+
   OnReady() {
     this.Paint()
     this.onBack(this.GoBack)
+  }
+
+  /** Who finds the game still open on the next day finds that day's. The phone knows by then who may play. */
+  async OnSyncComplete() {
+    if (this.IsOver && this.#day !== today()) await this.backTo(this.Start, this.inputs as {}, 'None')
   }
 
   /** The phone's own bar takes the colour too. */

@@ -43,6 +43,9 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   get CanPlay() {
     return this.HasPlays && (!this.Result || this.Result.IsSpinAgain)
   }
+  override get IsOver() {
+    return !this.CanPlay && !this.IsSpinning && !this.IsUnclaimed && !this.IsWinning && !this.IsOpenBottomSheet
+  }
   get IsPlayButtonBlocked() {
     return !this.CanPlay || !this.Award || !this.IsOfAge || this.IsSpinning
   }

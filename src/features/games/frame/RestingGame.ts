@@ -7,6 +7,10 @@ export abstract class RestingGame<I extends Origin = {}> extends GameScreen<I> {
   abstract get Server(): typeof SpinDaBottle_NoPlays
   abstract get OwnLook(): Look
 
+  override get IsOver() {
+    return true
+  }
+
   GetCampaign = new Source(this, undefined, () => this.Server.GetCampaign(), { then: () => this.Paint() })
 
   get Campaign() {

@@ -54,7 +54,7 @@ export const darkButtons = { '--gold': '#21354E', '--gold-ink': '#fff' }
 export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, header, children, foot, sheets }: Page) => {
   const { ground, disc, ink = '#fff' } = game.Look
   return (
-    <Layout>
+    <Layout OnSyncComplete={game.OnSyncComplete}>
       <NavigationLog Page={game.LogPage} Functionality={game.LogFunctionality} />
       <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink, ...(ink !== '#fff' && darkButtons) }}>
         {header ?? (

@@ -115,6 +115,11 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
         this.CheckCanPlay.answer === false && !this.TrainingModeShown.answer.includes(String(this.Campaign?.CampaignCode))
   }
 
+  override async OnSyncComplete() {
+    await super.OnSyncComplete()
+    if (!this.left) await this.CheckCanPlay.refresh()
+  }
+
   /** The sheet shows its prize without waiting. */
   OnAfterFetch_GetAwards(awards: Award[]) {
     for (const { ImagePath } of awards) if (ImagePath) new Image().src = ImagePath
@@ -434,7 +439,7 @@ const popups = (game: MemoryGame) => (
 export default screen(Inputs, MemoryGame, game => {
   const { ground, light, board: dark } = game.Theme
   return (
-    <Layout OnSyncComplete={() => game.CheckCanPlay.refresh()}>
+    <Layout OnSyncComplete={game.OnSyncComplete}>
       <NavigationLog Page="MemoryGame" />
       <ColourGround
         class={css.page}

@@ -22,7 +22,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     this,
     server.GetCampaign.outputs(),
     () => server.GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId }),
-    { then: () => this.GetCampaignOnAfterFetch() },
+    { then: () => this.GetCampaignOnAfterFetch(), isDaily: true },
   )
 
   /** An ad stands between this page and the card. */

@@ -14,6 +14,9 @@ class SlotMachine_NoPlays extends RestingGame<Of<typeof Inputs>> {
   get OwnLook() {
     return look
   }
+  override get Start() {
+    return 'SlotMachine' as const
+  }
   get LogPage() {
     return 'JackPot'
   }
