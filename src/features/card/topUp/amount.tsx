@@ -85,8 +85,8 @@ function refused({
   )
 }
 
-/** The card that pays. */
-function payer(page: TopUp) {
+/** The card that pays, or the way to one that does. */
+export function payer(page: TopUp) {
   const { isReady, status, answer } = page.GetPaymentMethods
   if (isReady)
     return (

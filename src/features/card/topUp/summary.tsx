@@ -11,6 +11,7 @@ import { RetryIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
+import { payer } from './amount'
 import { gainTitle } from './words'
 
 interface BadgesProps {
@@ -112,9 +113,13 @@ export function summary(page: TopUp) {
               detail={say('Não volta a ser cobrado nada', 'Nothing more will be charged')}
             />
           )}
-          {Subscription.Recurring && Card && !Subscription.IsOfAnother && (
-            <ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga cada carregamento', 'Pays each top-up')} />
-          )}
+          {Subscription.Recurring &&
+            !Subscription.IsOfAnother &&
+            (Card ? (
+              <ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga cada carregamento', 'Pays each top-up')} />
+            ) : (
+              payer(page)
+            ))}
         </Group>
         {Subscription.IsOfAnother && (
           <Callout isWarning>
