@@ -18,13 +18,16 @@ journey('a purchase without the card is found by its receipt and brings the chos
   // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
   const rows = page.locator('main li'),
     inView = () => page.evaluate(() => document.elementFromPoint(100, 400)!.closest('li')!.textContent!)
+  // Until then the list still grows, and the tool would scroll it to find the row again.
+  const stands = () => page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
   await app.sees('O pagamento falhou')
+  await stands()
   await rows.nth(14).evaluate(row => row.scrollIntoView())
   const opened = await inView()
   await app.tap(rows.filter({ hasText: opened }).getByRole('button'))
   await app.sees('Ver a fatura')
   await app.pressBack()
-  await page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
+  await stands()
   await page.waitForTimeout(200)
   expect(await inView()).toBe(opened)
 

@@ -16,7 +16,6 @@ import { permissionState } from '../../platform/permissions'
 import { boolean, cameFromHistory, CommunicationError, now, type Of, record, say, screen, Source, today } from '../../runtime'
 import { askToTryAgain } from '../../services/connection'
 import { CheckConnection, CheckLocationPermissions } from '../../services/device'
-import { SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -58,6 +57,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   )
   ShowTurnTicketBottomSheet = false
   ShowLocationPopup = false
+  TurnTicketReason = ''
 
   /** The entries that stand now. */
   Shown<E extends Entry>(entries: E[]) {
@@ -99,18 +99,20 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
       return
     }
     const { IsSuccess } = await CalculateStoresDistance()
-    if (!IsSuccess)
-      return SnackBar(
-        say(
-          'Ocorreu um erro, por favor tente novamente mais tarde. Code: MMTT001',
-          'Something went wrong, please try again later. Code: MMTT001',
-        ),
-      )
-    await this.BottomSheetOpen()
+    await this.BottomSheetOpen(
+      IsSuccess
+        ? ''
+        : say(
+            'O telemóvel não diz onde está. Escolha a loja pelo nome.',
+            'Your phone can’t tell where you are. Choose the store by its name.',
+          ),
+    )
   }
 
-  async BottomSheetOpen(isAnywhere = false) {
-    await this.GetLocalInsigniasWithStoresNearby.refresh(isAnywhere)
+  /** A reason not to look for stores nearby: then those of all places can be chosen by their names. */
+  async BottomSheetOpen(reason = '') {
+    this.TurnTicketReason = reason
+    await this.GetLocalInsigniasWithStoresNearby.refresh(reason !== '')
     if (!this.GetLocalInsigniasWithStoresNearby.answer.length) return this.go('TurnTicket_NoStores')
     this.ShowTurnTicketBottomSheet = true
   }
@@ -134,6 +136,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
       const HasPermissions = await CheckLocationPermissions()
       this.Location_ClosePopup()
       if (HasPermissions) await this.GoToTurnTicket(true)
+      else await this.ChooseAnyStore()
     })
   }
 
@@ -144,7 +147,9 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   /** Whoever gives no position finds the store by its name. */
   ChooseAnyStore() {
     this.Location_ClosePopup()
-    return this.BottomSheetOpen(true)
+    return this.BottomSheetOpen(
+      say('Sem a sua localização, escolha a loja pelo nome.', 'Without your location, choose the store by its name.'),
+    )
   }
 
   async GoToYearlyRecap() {
@@ -222,6 +227,7 @@ export default screen(Inputs, More, page => {
       <BottomSheet_TurnTicket
         isOpen={page.ShowTurnTicketBottomSheet}
         ShowInsigniaList
+        reason={page.TurnTicketReason}
         LocalInsignias={page.GetLocalInsigniasWithStoresNearby.answer}
         SelectedInsigniaId={0}
         OnNext={page.BottomSheet_Next}

@@ -1,20 +1,11 @@
+import { BrandFilter } from '../../../app/frames/BrandFilter'
 import { MenuIcon } from '../../../app/frames/headerIcons'
-import { Layout_Filters } from '../../../app/frames/layouts'
-import { BrandSign } from '../../../blocks/BrandSign'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, type Long, type Of, record, say, screen, Source } from '../../../runtime'
-import { Button } from '../../../ui/Button'
-import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
-import { Foot } from '../../../ui/Foot'
-import { Header } from '../../../ui/Header'
-import { Lead } from '../../../ui/Lead'
-import { ListItem } from '../../../ui/ListItem'
-import { whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
-import css from './FilterStores.module.css'
 import { GetLocalInsignias } from './queries'
 
 const Page = 'FilterStores'
@@ -25,23 +16,27 @@ const Inputs = record({
   EmptyFilters: boolean(),
 })
 
+type Row = Awaited<ReturnType<typeof GetLocalInsignias>>[number]
+
 class FilterStores extends StoreScreen<Of<typeof Inputs>> {
   GetLocalInsignias = new Source(this, [], GetLocalInsignias, {
     then: rows => {
       this.Selected = this.inputs.EmptyFilters
         ? []
         : rows.filter(({ LocalInsignia }) => LocalInsignia.StoresFilter).map(({ LocalInsignia }) => LocalInsignia.Id)
-      this.IsFilterEnable = !this.inputs.EmptyFilters
     },
   })
   Selected: Long[] = []
-  IsFilterEnable = false
 
-  SwitchCheckInsignia(Id: Long, Name: string) {
+  SwitchCheckInsignia({ LocalInsignia: { Id, Name } }: Row) {
     this.Selected = this.Selected.includes(Id) ? this.Selected.filter(other => other !== Id) : [...this.Selected, Id]
-    this.IsFilterEnable = this.Selected.length > 0
     // The log tells whether any brand is left, not which way this one went.
-    Log({ Action: `${this.IsFilterEnable ? 'select' : 'deselect'} brand`, Value: Name })
+    Log({ Action: `${this.Selected.length ? 'select' : 'deselect'} brand`, Value: Name })
+  }
+
+  ShowAll() {
+    this.Selected = []
+    return this.ApplyFilter()
   }
 
   /** While no brand is ticked, the stores of all are shown. */
@@ -53,39 +48,16 @@ class FilterStores extends StoreScreen<Of<typeof Inputs>> {
   }
 }
 
-const skeleton = (
-  <EasyPlaceholder count={7}>
-    <ListItem start={<BrandSign />} title="Brevanta Bairro" isChosen={false} />
-  </EasyPlaceholder>
-)
-
 export default screen(Inputs, FilterStores, page => (
-  <Layout_Filters
-    header={<Header title={say('Marcas', 'Brands')} start={<MenuIcon LogPage={Page} />} />}
-    footer={
-      <Foot>
-        <Button disabled={!page.IsFilterEnable} onClick={page.ApplyFilter}>
-          {say('Aplicar', 'Apply')}
-        </Button>
-      </Foot>
-    }>
+  <BrandFilter
+    start={<MenuIcon LogPage={Page} />}
+    question={say('De que marcas quer ver lojas?', 'Which brands’ stores do you want to see?')}
+    brands={page.GetLocalInsignias}
+    chosen={page.Selected}
+    OnChoose={page.SwitchCheckInsignia}
+    OnShow={page.ApplyFilter}
+    OnShowAll={page.ShowAll}
+    nothing={<p>{say('As lojas ainda não chegaram ao telemóvel.', 'The stores haven’t come to your phone yet.')}</p>}>
     <NavigationLog Page={Page} />
-    <div class={css.brands}>
-      <Lead title={say('De que marcas quer ver lojas?', 'Which brands’ stores do you want to see?')} picture="/art/help/stores.svg" />
-      {whenRead(page.GetLocalInsignias, skeleton, rows => (
-        <ul>
-          {rows.map(({ LocalInsignia }) => (
-            <li key={LocalInsignia.Id}>
-              <ListItem
-                start={<BrandSign brand={LocalInsignia} />}
-                title={LocalInsignia.Name}
-                isChosen={page.Selected.includes(LocalInsignia.Id)}
-                onClick={() => page.SwitchCheckInsignia(LocalInsignia.Id, LocalInsignia.Name)}
-              />
-            </li>
-          ))}
-        </ul>
-      ))}
-    </div>
-  </Layout_Filters>
+  </BrandFilter>
 ))

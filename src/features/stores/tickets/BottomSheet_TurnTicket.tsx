@@ -4,6 +4,7 @@ import { SendNavigationLog } from '../../../logging/usageLog'
 import { permissionState } from '../../../platform/permissions'
 import { Block, block, formatDistance, type Long, type Of, say, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
+import { Callout } from '../../../ui/Callout'
 import { TicketIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { LongList } from '../../../ui/LongList'
@@ -20,6 +21,8 @@ interface BottomSheet_TurnTicketProps {
   SelectedInsigniaId: Long
   /** Otherwise only the stores of the given brand are offered. */
   ShowInsigniaList: boolean
+  /** Why the stores aren't sorted by their distance. */
+  reason?: string
   OnNext(choice: { SelectedRentalStoreId: string; SelectedInsigniaCode: string }): unknown
   OnClose(): unknown
 }
@@ -28,7 +31,8 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
   SelectedInsigniaId: Long = 0
   SelectedRentalStoreId = ''
   GetLocalStoresOfInsignia = new Source(this, [], () => GetLocalStoresOfInsignia(this.Brand?.Id ?? 0), { onDemand: true })
-  #isMeasured = false
+  /** Only distances from where the phone is now are worth reading. */
+  IsMeasured = false
 
   /** Its row tells the code and the name too, whichever way it was chosen. */
   get Brand() {
@@ -40,10 +44,16 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
     if (!this.inputs.isOpen) return
     await this.GetLocalStoresOfInsignia.refresh()
     // Whoever chooses a store by its name may have said no to being located.
-    if (this.#isMeasured || (await permissionState('geolocation')) !== 'granted') return
-    this.#isMeasured = true
-    const { IsSuccess } = await CalculateStoresDistance()
-    if (IsSuccess) await this.GetLocalStoresOfInsignia.refresh()
+    if (this.inputs.reason || this.IsMeasured || (await permissionState('geolocation')) !== 'granted') return
+    const { IsSuccess } = await CalculateStoresDistance(60_000)
+    if (!IsSuccess) return
+    this.IsMeasured = true
+    await this.GetLocalStoresOfInsignia.refresh()
+  }
+
+  get Stores() {
+    const stores = this.GetLocalStoresOfInsignia.answer
+    return this.IsMeasured ? stores : stores.toSorted((a, b) => a.LocalStore.Name.localeCompare(b.LocalStore.Name, 'pt'))
   }
 
   SelectInsignia(InsigniaId: Long) {
@@ -82,6 +92,7 @@ export const BottomSheet_TurnTicket = block(StorePicker, page => (
       </Button>
     }>
     <div class={css.picker}>
+      {page.inputs.reason && <Callout>{page.inputs.reason}</Callout>}
       {page.inputs.ShowInsigniaList && (
         <ul class={css.brands} aria-label={say('Marca', 'Brand')}>
           {page.inputs.LocalInsignias.map(({ LocalInsignia }) => (
@@ -98,13 +109,13 @@ export const BottomSheet_TurnTicket = block(StorePicker, page => (
         </ul>
       )}
       {page.inputs.isOpen && (
-        <LongList key={page.Brand?.Id} rowHeight={64} items={page.GetLocalStoresOfInsignia.answer}>
+        <LongList key={page.Brand?.Id} rowHeight={64} items={page.Stores}>
           {({ LocalStore, Distance }) => (
             <li key={LocalStore.Id}>
               <ListItem
                 title={LocalStore.Name}
                 detail={withoutPostalCode(LocalStore.Address)}
-                end={Distance >= 0 && formatDistance(Distance)}
+                end={page.IsMeasured && Distance >= 0 && formatDistance(Distance)}
                 isChosen={LocalStore.RentalStoreID === page.SelectedRentalStoreId}
                 onClick={() => page.SelectStore(LocalStore.RentalStoreID)}
               />
