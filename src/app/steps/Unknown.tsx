@@ -2,7 +2,7 @@ import { render } from 'preact'
 import { Block, block, onceLeft, say } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
-import type { Going } from './settle'
+import type { Going } from './going'
 
 class UnknownLogic extends Block<{ going: Going; OnClose(): unknown }> {
   IsOpen = true
@@ -29,16 +29,20 @@ class UnknownLogic extends Block<{ going: Going; OnClose(): unknown }> {
 const Unknown = block(UnknownLogic, ({ inputs: { going }, IsOpen, HasAsked, Ask, Close }) => (
   <ConfirmSheet
     isOpen={IsOpen}
-    picture="/art/payments/later.svg"
+    picture="/art/purchases/unknown.svg"
     title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
     text={
       <>
         <b>{going.name}</b>
         <br />
+        {HasAsked
+          ? say('Continua sem resposta.', 'There’s still no answer.')
+          : say('A ligação perdeu-se a meio.', 'The connection was lost halfway.')}
+        <br />
         <span role="status">
           {HasAsked
-            ? say('Continua sem resposta. Avisamos assim que soubermos.', 'There’s still no answer. We’ll tell you as soon as we know.')
-            : say('A ligação perdeu-se a meio. Nada é feito duas vezes.', 'The connection was lost halfway. Nothing is done twice.')}
+            ? say('Avisamos assim que soubermos.', 'We’ll tell you as soon as we know.')
+            : say('Nada é feito duas vezes.', 'Nothing is done twice.')}
         </span>
       </>
     }

@@ -1,6 +1,7 @@
 import { entity } from '../../localdb/entity'
 import { query, sql } from '../../localdb/query'
 import { cardholder } from '../../logging/sender'
+import { secureStore } from '../../platform/secureStore'
 import { arriving, text } from '../../runtime'
 
 /**
@@ -19,6 +20,8 @@ export const OpenStep = entity('OpenStep', {
 })
 
 export const GetOpenSteps = query({ OpenStep }, () => sql`from OpenStep where Owner = ${cardholder.LogId} order by rowid`)
+
+export const forget = (Reference: string) => Promise.all([OpenStep.delete(Reference), secureStore.delete(Reference)])
 
 /** At the start: what settles them comes only where one is open. */
 export async function settleOpenSteps() {

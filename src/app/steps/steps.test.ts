@@ -25,7 +25,8 @@ import { cardholder } from '../../logging/sender'
 import { addDays, go, record, Screen, screen, startRouter, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { GetOpenSteps } from './open'
-import { claim, once, settle } from './settle'
+import { claim, once } from './once'
+import { settle } from './settle'
 import { declared, type Step } from './step'
 
 vi.mock('../../sync/run', async original => ({ ...(await original<object>()), TriggerOfflineDataSync: vi.fn() }))
@@ -226,7 +227,7 @@ test.each(steps)(
     if (step.isClaim) expect((await claim(step, given).seen()).outcome).toMatchObject({})
     else {
       expect(await once(step, given)).toBeUndefined()
-      await shows(() => expect(notice.Message).toContain('não ficou feito'))
+      await shows(() => expect(notice.Message).toContain('Não ficou feito'))
       expect(done()).toBe(0)
       expect(await once(step, given)).toBeDefined()
     }

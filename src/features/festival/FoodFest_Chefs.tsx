@@ -1,4 +1,4 @@
-import { follow, once } from '../../app/steps/settle'
+import { follow, once } from '../../app/steps/once'
 import { Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'

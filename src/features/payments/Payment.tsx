@@ -1,7 +1,7 @@
 import { MenuIcon_X } from '../../app/frames/headerIcons'
 import { LayoutAlt } from '../../app/frames/layouts'
 import { UpdateDeviceSystemToken } from '../../app/session'
-import { follow, once } from '../../app/steps/settle'
+import { follow, once } from '../../app/steps/once'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import { MiniCard } from '../../blocks/MiniCard'
 import { Paid } from '../../blocks/Paid'

@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
-import { once } from '../../../app/steps/settle'
+import { follow, once } from '../../../app/steps/once'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { Choice } from '../../../blocks/Choice'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
@@ -94,6 +94,9 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarColor(false)
     this.onBack(this.GoBack)
+    follow(this, [Donate], isDone => {
+      if (isDone) this.IsInSuccess = true
+    })
   }
 
   async SyncComplete({ IsBalanceUpdated }: Pick<SyncEnd, 'IsBalanceUpdated'>) {

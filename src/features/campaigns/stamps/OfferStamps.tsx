@@ -1,4 +1,4 @@
-import { once } from '../../../app/steps/settle'
+import { once } from '../../../app/steps/once'
 import { Block, block, cameFromHistory, type Long, say, Velmora } from '../../../runtime'
 import { digits } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'

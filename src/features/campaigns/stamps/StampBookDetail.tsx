@@ -1,7 +1,7 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Headerless } from '../../../app/frames/layouts'
-import { once } from '../../../app/steps/settle'
+import { once } from '../../../app/steps/once'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'

@@ -1,5 +1,5 @@
 import { Layout } from '../../../app/frames/layouts'
-import { claim, follow, settled } from '../../../app/steps/settle'
+import { claim, follow, settled } from '../../../app/steps/once'
 import { GetProductsExperimentations } from '../../../contracts/endpoints/trials'
 import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Velmora_CS'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'

@@ -1,7 +1,7 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { OpenInAppBrowserWrapper } from '../../../app/links'
-import { once } from '../../../app/steps/settle'
+import { once } from '../../../app/steps/once'
 import { milesProgrammeAddress } from '../../../app/settings'
 import { ChangeStatusBarByHex, ChangeStatusBarColor } from '../../../app/theme'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'

@@ -1,6 +1,6 @@
 import { originOf } from '../../../app/destinations'
 import { Layout } from '../../../app/frames/layouts'
-import { follow, once } from '../../../app/steps/settle'
+import { follow, once } from '../../../app/steps/once'
 import type { Step } from '../../../app/steps/step'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/topUp'

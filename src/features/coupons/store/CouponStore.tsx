@@ -1,7 +1,7 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/layouts'
 import { TriggerCampaignRatings } from '../../../app/frames/TriggerCampaignRatings'
-import { follow, once } from '../../../app/steps/settle'
+import { follow, once } from '../../../app/steps/once'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { CountDownPointsExpire } from '../../../blocks/countdowns'
 import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Coupons'

@@ -1,4 +1,4 @@
-import { claim, settled } from '../../../app/steps/settle'
+import { claim, settled } from '../../../app/steps/once'
 import * as server from '../../../contracts/endpoints/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'
 import { CheckCanPlay_ByGamingCampaignId } from '../../../services/gaming'

@@ -1,4 +1,4 @@
-import type { Going } from '../../../app/steps/settle'
+import type { Going } from '../../../app/steps/going'
 import type { GamingAwardWinnerRec } from '../../../contracts/records/games'
 import { type Of, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'

@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { claim, settled } from '../../../app/steps/settle'
+import { claim, settled } from '../../../app/steps/once'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/memory'
 import { MemoryGame_FunModeRec, type GamingAwardRec } from '../../../contracts/records/games'
@@ -107,6 +107,8 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     if (!this.Campaign) return
     this.Paint()
     this.Shuffle()
+    // Cards that are turned later show their pictures without a network too.
+    for (const picture of this.GetGamingCampaign.answer.ImageList) new Image().src = picture
     // The phone's own data has come long before; after a failure it is asked again.
     await Promise.all([this.CheckCanPlay.refresh(), this.TrainingModeShown.refresh()])
     if (this.CanPlay) this.ShowPopupPlayPrize = true

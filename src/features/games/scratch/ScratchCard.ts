@@ -1,4 +1,4 @@
-import { claim, settled } from '../../../app/steps/settle'
+import { claim, settled } from '../../../app/steps/once'
 import type { ScratchCardCalls } from '../../../contracts/endpoints/scratch'
 import { GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'

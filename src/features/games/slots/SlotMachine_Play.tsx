@@ -1,4 +1,4 @@
-import { claim, settled } from '../../../app/steps/settle'
+import { claim, settled } from '../../../app/steps/once'
 import { GetSlotMachineCampaign } from '../../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'

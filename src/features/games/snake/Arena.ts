@@ -1,4 +1,5 @@
-import { Going, settled } from '../../../app/steps/settle'
+import { Going } from '../../../app/steps/going'
+import { settled } from '../../../app/steps/once'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
 import { logOf } from '../../../logging/usageLog'

@@ -1,4 +1,4 @@
-import { follow, once } from '../../../app/steps/settle'
+import { follow, once } from '../../../app/steps/once'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { Get_CupGameTeam, GetTicketsFromSector } from '../../../contracts/endpoints/cup'
 import { NavigationLog } from '../../../logging/NavigationLog'

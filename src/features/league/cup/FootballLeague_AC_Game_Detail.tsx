@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { follow, isOpen } from '../../../app/steps/settle'
+import { follow, isOpen } from '../../../app/steps/once'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { Checkout } from '../../../contracts/endpoints/cup'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'

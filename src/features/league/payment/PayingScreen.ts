@@ -1,4 +1,4 @@
-import { once } from '../../../app/steps/settle'
+import { once } from '../../../app/steps/once'
 import type { Step } from '../../../app/steps/step'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { clock, type InputsOf, say, Source } from '../../../runtime'

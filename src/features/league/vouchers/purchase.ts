@@ -1,4 +1,4 @@
-import { follow, isOpen, once } from '../../../app/steps/settle'
+import { follow, isOpen, once } from '../../../app/steps/once'
 import * as server from '../../../contracts/endpoints/league'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
 import { boolean, integer, type Of, record, Source, text } from '../../../runtime'

@@ -1,6 +1,6 @@
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
-import { follow, once } from '../../../app/steps/settle'
+import { follow, once } from '../../../app/steps/once'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { CouponListItem } from '../../../blocks/Coupon'
 import { FuelPartnerRule } from '../../../blocks/couponRules'

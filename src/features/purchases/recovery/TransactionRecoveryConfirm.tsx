@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { once } from '../../../app/steps/settle'
+import { follow, once } from '../../../app/steps/once'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
@@ -38,6 +38,7 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(this.HandleLeavingScreen)
+    follow(this, [AddPurchase], isDone => isDone && this.backTo('Transactions'))
   }
 
   /** Coupons that the purchase can still get are offered first: afterwards it is too late. */

@@ -1,0 +1,190 @@
+import { trace } from '../../logging/messageLog'
+import { cardholder } from '../../logging/sender'
+import { secureStore } from '../../platform/secureStore'
+import { CommunicationError, endsVisit, NeverDone, onceLeft, say, screenInView, toJSON, unhandled } from '../../runtime'
+import { SnackBar } from '../../services/messages'
+import { TriggerOfflineDataSync } from '../../sync/run'
+import { forget, OpenStep } from './open'
+import { nothingCharged, type Step } from './step'
+
+/** How a step ended: with an outcome, with a failure that moved nothing, or without having begun. */
+export interface End<O> {
+  outcome?: O
+  failure?: unknown
+}
+
+/** An outcome can also be a refusal. */
+export const isDone = <O>(end: End<O> | undefined): end is { outcome: O } => {
+  const outcome = end?.outcome as { Success?: boolean; IsSuccess?: boolean } | undefined
+  return outcome !== undefined && outcome.Success !== false && outcome.IsSuccess !== false
+}
+
+const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
+
+/** What goes on asking while one is open. */
+export const settler = { start() {} }
+
+/** Those that this run knows of, by their references. */
+export const goings = new Map<string, Going>()
+
+/** A step on its way to its end. Its screen tells that as long as it stands, and otherwise the app. */
+export class Going<I = any, O = any, K = any> {
+  end: End<O> | undefined
+  readonly ended: Promise<End<O>>
+  readonly Owner = cardholder.LogId
+  isHeld = false
+  #hasEnded!: (end: End<O>) => void
+  #asking: Promise<void> | undefined
+  #isWatched = false
+  #stopWatching = () => {}
+
+  constructor(
+    readonly step: Step<I, O, K>,
+    public sent: K,
+    readonly Reference: string = crypto.randomUUID(),
+    readonly Screen = screenInView() ?? '',
+    /** All that was chosen. It stays in this run: it may say who the cardholder is. */
+    readonly choice = '',
+  ) {
+    this.ended = new Promise(done => {
+      this.#hasEnded = done
+    })
+    goings.set(Reference, this)
+  }
+
+  get name() {
+    return this.step.name(this.sent)
+  }
+
+  watch() {
+    this.#isWatched = true
+    this.#stopWatching = onceLeft(() => this.leave())
+  }
+
+  /** Its screen is gone, or leaves it to the app. */
+  leave() {
+    this.#stopWatching()
+    this.#isWatched = false
+    if (this.end) void this.#tell()
+    else if (this.isHeld) void this.send()
+  }
+
+  /** A phone with a full disk remembers it until the app is closed. */
+  async #keep() {
+    const { step, sent, Reference, Owner, Screen } = this
+    try {
+      await secureStore.set(Reference, toJSON(step.keeps, sent))
+      await OpenStep.createOrUpdate({ Reference, Owner, Address: step.endpoint.address, Screen })
+    } catch (error) {
+      trace('steps', error)
+    }
+  }
+
+  /** A game still adds to it: it lies on the phone as it is now, and goes once the game is over or left. */
+  hold(sent: K) {
+    if (!this.isHeld) this.watch()
+    this.isHeld = true
+    this.sent = sent
+    return this.#keep()
+  }
+
+  /** Lies on the phone before it leaves, and goes under its reference from the first try on. */
+  async send(inputs = this.sent as Partial<I>) {
+    if (!this.isHeld) this.watch()
+    this.isHeld = false
+    const { step, Reference: reference } = this
+    // Whoever asks meanwhile waits too: a step that is asked about before it has left is never done.
+    await this.#try(async () => {
+      await this.#keep()
+      return step.endpoint(inputs, { reference })
+    }, !step.isClaim)
+    // What broke the connection is often over a moment later.
+    for (const time of [0, 2000]) {
+      if (this.end) return
+      await pause(time)
+      await this.ask(5)
+    }
+    if (!this.end) settler.start()
+  }
+
+  /** Asks what became of it; what was won is sent again. Whoever asks meanwhile waits for the same answer. */
+  async ask(seconds = 10) {
+    // Somebody else has signed in: to them it was never done.
+    if (this.Owner !== cardholder.LogId) return
+    const { step, sent, Reference: reference } = this
+    return this.#try(() =>
+      step.isClaim ? step.endpoint(sent as Partial<I>, { reference, seconds }) : step.endpoint({}, { reference, asks: true, seconds }),
+    )
+  }
+
+  #try(call: () => Promise<O>, isFirst = false) {
+    return (this.#asking ??= call()
+      .then(
+        outcome => this.#finish({ outcome }),
+        failure => {
+          if (failure instanceof NeverDone) return this.#finish({})
+          // Nobody knows, or only the cardholder's PIN lets them ask.
+          if (failure instanceof CommunicationError || (endsVisit(failure) && !isFirst)) return
+          return this.#finish({ failure })
+        },
+      )
+      .finally(() => {
+        this.#asking = undefined
+      }))
+  }
+
+  async #finish(end: End<O>) {
+    this.end = end
+    this.#hasEnded(end)
+    if (!this.#isWatched) await this.#tell()
+  }
+
+  /** The end, once its screen is ready to show it. Whoever leaves before hears it elsewhere. */
+  async seen(): Promise<End<O>> {
+    const end = await this.ended
+    if (!this.#isWatched) return new Promise(() => {})
+    this.#stopWatching()
+    await this.#close()
+    return end
+  }
+
+  /** The phone gets what the step brought, and then forgets it. */
+  async #close() {
+    const { step, sent, end, Reference } = this
+    try {
+      if (isDone(end)) {
+        await step.keep?.(end.outcome, sent)
+        if (step.brings) TriggerOfflineDataSync(...step.brings)
+      }
+      await forget(Reference)
+    } catch (error) {
+      void unhandled(error, 'steps')
+    }
+    goings.delete(Reference)
+  }
+
+  async #tell() {
+    await this.#close()
+    tell(this)
+  }
+}
+
+/** Says how it ended, in the step's own words and with the way there, and lets open screens know. */
+export function tell({ step, sent, name, end }: Going, more = '') {
+  const { outcome, failure } = end!
+  if (failure) trace('steps', failure)
+  const why = outcome?.Message || outcome?.ErrorMessage || outcome?.FriendlyErrorMessage || (step.untouched ?? nothingCharged)()
+  const again = outcome ? '' : say(' Pode tentar outra vez.', ' You can try again.')
+  const text = isDone(end)
+    ? step.done(sent, outcome)
+    : (step.undone?.() ?? `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`)
+  if (text) telling = telling.then(() => show(text + more, isDone(end) ? () => step.see(sent, outcome) : undefined))
+  dispatchEvent(new CustomEvent('settled', { detail: { step, isDone: isDone(end) } }))
+}
+
+/** One notice has its time before the next one comes. */
+let telling = Promise.resolve<unknown>(undefined)
+function show(text: string, see?: () => unknown) {
+  SnackBar(text, 8000, '', '', see)
+  return pause(6000)
+}
