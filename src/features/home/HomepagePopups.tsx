@@ -41,7 +41,7 @@ class Popups extends Block {
   Popup: Popup = 'none'
   PopupVouchers: Of<typeof LocalVoucher>[] = []
 
-  /** A help on the page comes first; the rest waits for another visit. */
+  /** A help on the page comes first; the rest waits for another visit. Another day is one. */
   async HandlerShownContextualHelp({ Shown }: { Shown: boolean }) {
     if (Shown) return
     const [vouchers, settings, features, [user], ratings, notifications, geolocation] = await Promise.all([
@@ -147,6 +147,7 @@ export const HomepagePopups = block(Popups, popups => (
             }
           />
           <StackedCards
+            key={popups.PopupVouchers[0]!.Id}
             OnPositionChange={popups.Vouchers_OnVoucherChange}
             cards={popups.PopupVouchers.map(coupon => (
               <CouponListItem key={coupon.Id} coupon={coupon}>

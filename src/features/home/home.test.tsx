@@ -2,6 +2,8 @@
 import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
+import { CouponType } from '../../contracts/records/couponCodes'
+import { AppFeatures } from '../../localdb/documents'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
 import {
   LocalCarousel,
@@ -11,9 +13,10 @@ import {
   LocalInsignia,
   LocalVoucher,
 } from '../../localdb/entities'
-import { backStep, nullDate, today, transport } from '../../runtime'
+import { addDays, backStep, nullDate, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { openEndPoint } from './endPoint'
+import { HomepagePopups } from './HomepagePopups'
 import HomePage from './HomePage'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId } from './queries'
 
@@ -135,6 +138,27 @@ test('on a new phone, whose coupons are still on their way, it says so', async (
   await openHome(0, '')
   await sheetOpens()
   expect(sheet()!.textContent).toMatch('Os seus cupões estão a chegar')
+})
+
+test('a new coupon that has ended overnight is news no more', async () => {
+  await LocalVoucher.replaceAll(
+    [0, 1].map(days => ({
+      CouponId: `${days}`,
+      CouponType: CouponType.AppExclusive,
+      Description: `for ${days}`,
+      DueDate: addDays(today(), days),
+    })),
+  )
+  await AppFeatures.change(features => {
+    features.ShowVouchersPopup = true
+  })
+  render(<HomepagePopups />, root)
+  await vi.waitFor(() => expect(root.textContent).toMatch('for 0'))
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
+  dispatchEvent(new Event('newday'))
+  await vi.waitFor(() => expect(root.textContent).not.toMatch('for 0'))
+  expect(root.textContent).toMatch('for 1')
+  vi.useRealTimers()
 })
 
 test('the back key closes a sheet first; then it takes two presses within two seconds to leave', async () => {
