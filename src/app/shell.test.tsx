@@ -3,11 +3,12 @@ import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import { Context } from '../contracts/records/tables'
-import { Velmora } from '../runtime'
+import { backStep, Velmora } from '../runtime'
 import { pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { enter, lockOut, openFromOutside } from './gate'
+import { Onboarding } from './frames/Onboarding'
 import { Layout, Layout_Blank, Layout_PinNew } from './frames/layouts'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
@@ -98,4 +99,15 @@ test.each([
   render(null, root)
   document.dispatchEvent(new Event('visibilitychange'))
   expect(go.mock.calls.length + OnResume.mock.calls.length).toBe(1)
+})
+
+test('the back key returns from a tutorial to the page where it was asked for; from one that came by itself it leaves', async () => {
+  const OnFinish = vi.fn()
+  const root = document.createElement('div')
+  render(<Onboarding pages={[]} OnFinish={OnFinish} />, root)
+  expect(backStep()).toBeUndefined()
+  render(<Onboarding key="asked" pages={[]} isAsked OnFinish={OnFinish} />, root)
+  await backStep()!()
+  expect(OnFinish).toHaveBeenCalledOnce()
+  render(null, root)
 })

@@ -26,6 +26,8 @@ export const OnboardingPageContent = ({ picture, title, children }: PageProps) =
 interface OnboardingProps {
   /** `OnboardingPageContent` each. */
   pages: ComponentChildren[]
+  /** The cardholder has asked for it on the page behind: there the back key returns. One that came by itself is left with its screen. */
+  isAsked?: boolean
   /** The last page was read, or the cardholder has seen enough. */
   OnFinish(): unknown
   /** Another page is in view. */
@@ -42,6 +44,10 @@ class Pages extends Block<OnboardingProps> {
 
   get IsLast() {
     return this.Position === this.inputs.pages.length - 1
+  }
+
+  OnReady() {
+    if (this.inputs.isAsked) this.onBack(this.inputs.OnFinish)
   }
 
   Follow() {

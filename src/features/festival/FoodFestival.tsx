@@ -271,7 +271,6 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   }
 
   async OnBack() {
-    if (this.ShowTutorialInfo) return this.PeddyPaper_TutorialCloseTutorial()
     Log({ Functionality: this.HasValideGPS ? '' : 'NotOnLocationScreen', Action: 'go back' })
     await this.inputs.GoBack()
   }
@@ -283,6 +282,7 @@ const tutorial = (hunt: FoodFestivalLogic) => (
   <Layout>
     <AndroidBackButtonAddListener OnSingleBackKeyUp={hunt.OnBack} OnDoubleBackKeyUp={hunt.OnBack} />
     <Onboarding
+      isAsked={!hunt.IsFirstTime}
       OnFinish={hunt.PeddyPaper_TutorialCloseTutorial}
       pages={[
         <OnboardingPageContent

@@ -108,9 +108,7 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
     OpenUrlView(href)
   }
 
-  /** Who opened the tutorial by hand returns from it to the page. */
   OnBack() {
-    if (this.ShowOnboardingTutorial && this.ShowCloseOnTutorial) return this.Halvesta_TutorialClose()
     Log({ Functionality: this.Part, Action: 'go back' })
     return this.backTo(originOf(this.inputs) ?? 'HomePage')
   }

@@ -14,6 +14,7 @@ interface TutorialProps {
 export const Halvesta_Tutorial = ({ ShowCloseOnClick, NextTutorial, CloseTutorial, SwipeEvent }: TutorialProps) => (
   <div class={css.tutorial}>
     <Onboarding
+      isAsked={ShowCloseOnClick}
       OnFinish={NextTutorial}
       OnItemChange={SwipeEvent}
       pages={[

@@ -62,6 +62,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   })
 
   ShowTutorialInfo = false
+  IsTutorialAsked = false
   IsEditState = false
   /** What the cardholder has typed for each card. */
   Names: Record<string, string> = {}
@@ -83,10 +84,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   get Balance() {
     const { status, isReady, answer } = this.GetCartaoKUBalance
     return isReady && status !== 'failed' && answer.Success ? answer.Balance : undefined
-  }
-
-  OnReady() {
-    this.onBack(() => (this.ShowTutorialInfo ? this.TutorialEnd() : this.back()))
   }
 
   /** The page stays as it is left, but with its sheets put away. */
@@ -274,7 +271,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   TutorialBegin() {
-    this.ShowTutorialInfo = true
+    this.ShowTutorialInfo = this.IsTutorialAsked = true
     Log({ Functionality: 'Tutorial', Action: 'start' })
   }
 
@@ -352,7 +349,12 @@ export default screen(Inputs, PaymentCardList, page => {
   if (ShowTutorialInfo)
     return (
       <LayoutPayment>
-        <PaymentTutorial OnFinish={page.TutorialEnd} OnItemChange={page.TutorialCarouselOnItemChange} GoToStores={page.GoToStores} />
+        <PaymentTutorial
+          isAsked={page.IsTutorialAsked}
+          OnFinish={page.TutorialEnd}
+          OnItemChange={page.TutorialCarouselOnItemChange}
+          GoToStores={page.GoToStores}
+        />
       </LayoutPayment>
     )
   return (

@@ -3,14 +3,16 @@ import { say } from '../../runtime'
 import { Button } from '../../ui/Button'
 
 interface PaymentTutorialProps {
+  isAsked: boolean
   OnFinish(): unknown
   OnItemChange(place: number): unknown
   GoToStores(): unknown
 }
 
 /** How the app pays, and where. */
-export const PaymentTutorial = ({ OnFinish, OnItemChange, GoToStores }: PaymentTutorialProps) => (
+export const PaymentTutorial = ({ isAsked, OnFinish, OnItemChange, GoToStores }: PaymentTutorialProps) => (
   <Onboarding
+    isAsked={isAsked}
     OnFinish={OnFinish}
     OnItemChange={OnItemChange}
     pages={[

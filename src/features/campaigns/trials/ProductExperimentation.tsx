@@ -224,7 +224,7 @@ export default screen(Inputs, ProductExperimentation, page => (
   <Layout IsGroundSoft={!page.ShowTutorialInfo} header={header(page)}>
     <NavigationLog Page={Page} />
     {page.ShowTutorialInfo ? (
-      tutorial(page)
+      tutorial(page, !page.GetLocalSettings.answer?.IsShowProductExpTutorial)
     ) : (
       <>
         {whenRead(page.ProductExperimentations, skeleton, all => trials(page, all))}

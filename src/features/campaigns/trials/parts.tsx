@@ -17,8 +17,9 @@ export const header = (page: TrialScreen) =>
     />
   )
 
-export const tutorial = (page: TrialScreen) => (
+export const tutorial = (page: TrialScreen, isAsked = true) => (
   <Onboarding
+    isAsked={isAsked}
     OnItemChange={page.CarouselOnSwipe}
     OnFinish={page.Tutorial_Close}
     pages={[

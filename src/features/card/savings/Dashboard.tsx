@@ -62,7 +62,6 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     ChangeStatusBarColor(false)
-    this.onBack(() => (this.IsInTutorial ? this.OnboardingTutorialClose() : this.back()))
   }
 
   AttachRail(rail: HTMLElement | null) {
@@ -186,6 +185,7 @@ const tutorial = (page: Dashboard) => {
   return (
     <Onboarding
       OnItemChange={page.OnboardingTutorialSwipe}
+      isAsked={!page.GetLocalSettings.answer?.IsInTutorialDashboard}
       OnFinish={page.OnboardingTutorialClose}
       pages={[
         <OnboardingPageContent picture={scene} title={say('Quanto já poupou?', 'How much have you saved?')}>

@@ -90,7 +90,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     follow(this, [Load, ChangeRenewal, EndRenewal], this.ReadAgain)
-    this.onBack(() => (this.IsInTutorial ? this.CloseTutorial() : this.Leave(this.Result === 'changed' ? 'go back' : 'close')))
+    this.onBack(() => this.Leave(this.Result === 'changed' ? 'go back' : 'close'))
   }
 
   FetchSettings() {
@@ -284,7 +284,14 @@ function content(page: TopUp) {
       </>
     )
   if (page.IsInTutorial)
-    return <TopUp_OnboardingTutorial offer={page.Offer} OnSwipe={page.TopUp_OnboardingTutorialSwipe} OnFinish={page.CloseTutorial} />
+    return (
+      <TopUp_OnboardingTutorial
+        offer={page.Offer}
+        isAsked={!page.GetLocalSettings.answer?.IsShowTopUpTutorial}
+        OnSwipe={page.TopUp_OnboardingTutorialSwipe}
+        OnFinish={page.CloseTutorial}
+      />
+    )
   if (page.Result) return result(page, page.Result)
   if (page.IsInSummary)
     return (

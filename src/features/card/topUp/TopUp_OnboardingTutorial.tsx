@@ -102,15 +102,17 @@ function whenReady({ Level, Badges }: Offer) {
 
 interface TutorialProps {
   offer: Offer
+  isAsked: boolean
   OnSwipe(place: number): unknown
   OnFinish(): unknown
 }
 
 /** What the offer brings and when, for each level in its own words. */
-export function TopUp_OnboardingTutorial({ offer, OnSwipe, OnFinish }: TutorialProps) {
+export function TopUp_OnboardingTutorial({ offer, isAsked, OnSwipe, OnFinish }: TutorialProps) {
   const { title, text } = promise(offer)
   return (
     <Onboarding
+      isAsked={isAsked}
       OnItemChange={OnSwipe}
       OnFinish={OnFinish}
       pages={[

@@ -153,7 +153,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   async CloseTutorial() {
     this.ShowTutorialInfo = false
-    await Settings_Change(row => {
+    this.GetLocalSettings.answer = await Settings_Change(row => {
       row.IsShowSaveThePlanetTutorial = false
     })
   }
@@ -320,7 +320,7 @@ const tutorial = () => [
 export default screen(Inputs, SaveThePlanet, page =>
   page.ShowTutorialInfo ? (
     <Layout_Blank>
-      <Onboarding pages={tutorial()} OnFinish={page.CloseTutorial} />
+      <Onboarding pages={tutorial()} isAsked={!page.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial} OnFinish={page.CloseTutorial} />
     </Layout_Blank>
   ) : (
     <Layout_Blank OnSyncComplete={page.Layout_BlankOnSyncComplete}>

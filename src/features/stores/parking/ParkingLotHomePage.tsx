@@ -42,7 +42,7 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   })
 
   OnReady() {
-    this.onBack(() => (this.ShowTutorialInfo ? this.TutorialEnd() : this.OnAndroidBack()))
+    this.onBack(this.OnAndroidBack)
     this.untilLeft(keepScreenOn())
   }
 
@@ -82,7 +82,7 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
 
   async TutorialEnd() {
     this.ShowTutorialInfo = false
-    await Settings_Change(row => {
+    this.GetLocalSettings.answer = await Settings_Change(row => {
       row.IsShowParkingLotTutorial = false
     })
   }
@@ -109,6 +109,7 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
 
 const tutorial = (page: ParkingLotHomePage) => (
   <Onboarding
+    isAsked={!page.GetLocalSettings.answer?.IsShowParkingLotTutorial}
     OnFinish={page.TutorialEnd}
     OnItemChange={page.CarouselOnSwipe}
     pages={[
