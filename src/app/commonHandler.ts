@@ -5,14 +5,18 @@ import { CheckConnection } from '../services/device'
 import { GetMessage, SnackBar } from '../services/messages'
 
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
-export function handleError(error: unknown, flow: string) {
+export function handleError(error: unknown, flow: string): unknown {
   // The cardholder was asked for the PIN, and changed their mind.
   if (error instanceof ProofNeeded) return
   trace(flow, error)
   if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
   // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
-  if (error instanceof OutdatedApp) return go('ForceApp_Update', {}, 'None')
+  // Where the screen that offers the new version has left with the old one, the next page has it.
+  if (error instanceof OutdatedApp)
+    return go('ForceApp_Update', {}, 'None').catch(failure =>
+      failure instanceof OutdatedApp ? location.assign('/') : handleError(failure, flow),
+    )
   if (error instanceof CommunicationError || error instanceof RemoteError)
     return SnackBar(GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText'))
   if (error instanceof DatabaseError) return SnackBar(GetMessage('NoRoomText'))

@@ -12,7 +12,9 @@ export class CommunicationError extends AppError {
 export const arriving = <T>(part: Promise<T>) =>
   new Promise<T>((done, fail) => {
     const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), 20_000)
-    part.then(done, cause => fail(new CommunicationError(String(cause), { cause }))).finally(() => clearTimeout(late))
+    part
+      .then(done, cause => fail(cause instanceof AppError ? cause : new CommunicationError(String(cause), { cause })))
+      .finally(() => clearTimeout(late))
   })
 
 /** A remote failure that a screen passes on with its message. */

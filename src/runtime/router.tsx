@@ -1,7 +1,7 @@
 import { Component, options, render, type ComponentChildren, type VNode } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep } from './back'
-import { arriving } from './errors'
+import { arriving, OutdatedApp } from './errors'
 import type { Screen, ScreenType } from './screen'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -84,10 +84,15 @@ let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
 
 const load = async (name: ScreenName) => (loaded[name] = (await arriving(app.screens[name]!().catch(fetchAgain))).default)
 
-/** The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again. */
-function fetchAgain(failure: unknown): Promise<{ default: ScreenType<any> }> {
+/**
+ * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
+ * One that is gone has left with its version.
+ */
+async function fetchAgain(failure: unknown): Promise<{ default: ScreenType<any> }> {
   const address = /https?:\S+\.js/.exec(String(failure))?.[0]
   if (!address) throw failure
+  const { status } = await fetch(address, { method: 'HEAD', cache: 'no-store' })
+  if (status === 404) throw new OutdatedApp(`${address} is gone`)
   return import(/* @vite-ignore */ `${address}?${Date.now()}`)
 }
 
