@@ -29,6 +29,7 @@ import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoin
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
 import { antiForgery, proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
+import { sell } from './development/till'
 import { answers } from './runtime/answer'
 import { demo, newAccount, type Account } from './runtime/cardholder'
 import { couponStoreOf, ownCouponsOf } from './coupons/store'
@@ -251,11 +252,12 @@ test('the till takes the coupons of its cardholder only', async () => {
   await signIn()
   const [own] = ownCouponsOf(account)
   const ask = (...ids: string[]) => GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify(ids.map(CouponId => ({ CouponId }))) })
-  const { Response } = await ask(own!.CouponId, '1')
-  expect(account.Checkout.CouponIds).toEqual([own!.CouponId])
-  // The same question may come twice, and either answer be the one that is shown.
-  expect((await ask(own!.CouponId)).Response).toEqual(Response)
-  expect((await ask()).Response).not.toEqual(Response)
+  await ask(own!.CouponId, '1')
+  expect(account.Checkouts).toMatchObject([{ CouponIds: [own!.CouponId] }])
+  // Two phones show one each, or the same question came twice: the till takes either, once.
+  const codes = await Promise.all([ask(), ask()])
+  const sold = codes.flatMap(({ Response: { CheckoutCode } }) => [sell(CheckoutCode, 10), sell(CheckoutCode, 10)])
+  expect(sold.map(Boolean)).toEqual([true, false, true, false])
 })
 
 test('behind a proxy the session’s cookie still travels encrypted only', async () => {
@@ -345,7 +347,7 @@ test('a call that does not fit is refused, and says why', async () => {
     const reply = await post(address, body as object)
     expect([reply.status, (await reply.json()).message]).toEqual([status, expect.stringMatching(reason)])
   }
-  expect(account.Checkout.CheckoutCode).toBe('')
+  expect(account.Checkouts).toEqual([])
 })
 
 test('the programme goes on after a restart, and has what is new in it', () => {

@@ -23,14 +23,13 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
   const CouponIds = ownCouponsOf(account)
     .map(({ CouponId }) => CouponId)
     .filter(id => chosen.some(({ CouponId }) => CouponId === id))
+  const CheckoutCode = randomDigits(16)
   // A question whose answer is slow to come goes again: whichever answer the phone shows, the till takes its code.
-  const { Until, ...last } = account.Checkout
-  const isSame = Until > addMinutes(now(), CodeExpirationMinute - 1) && last.CouponIds.join() === CouponIds.join()
-  const { CheckoutCode, RandomCode } = isSame ? last : { CheckoutCode: randomDigits(16), RandomCode: randomDigits(4) }
-  account.Checkout = { CheckoutCode, RandomCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds }
+  account.Checkouts = account.Checkouts.filter(({ Until }) => Until > now())
+  account.Checkouts.push({ CheckoutCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds })
   return {
     WasCodeGenerated: true,
-    Response: { CheckoutCode, RandomCode, CodeExpirationMinute },
+    Response: { CheckoutCode, RandomCode: randomDigits(4), CodeExpirationMinute },
     Barcode: Buffer.from(await barcode(CheckoutCode)).toString('base64'),
   }
 })

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify'
 import { AccountTransactionType } from '../../src/contracts/records/tables'
 import { Sync_TransactionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
-import { now, nullMoment, today } from '../../src/runtime/dates'
+import { now, today } from '../../src/runtime/dates'
 import { roundTo } from '../../src/runtime/numbers'
 import { creditPurchase } from '../card/balance'
 import { couponStoreOf, ownCouponsOf } from '../coupons/store'
@@ -12,6 +12,7 @@ import { savingsOf, shelfOf, total } from '../coupons/savings'
 import { goods } from '../purchases/goods.content'
 import { purchasesPartOf } from '../purchases/purchases'
 import { trolleyOf } from '../purchases/trolley'
+import type { Account } from '../runtime/cardholder'
 import { state } from '../runtime/state'
 import { topUpSaving } from '../card/topUp'
 
@@ -30,9 +31,10 @@ const wantedFor = (coupons: Voucher[], brand: BrandCode) =>
  * shows: once, with the coupons that were chosen for it and what a top-up promises.
  */
 export function sell(code: string, amount: number, store = 'B3030') {
-  const account = state.accounts.find(({ Checkout }) => code && Checkout.CheckoutCode === code && Checkout.Until > now())
+  const shown = ({ Checkouts }: Account) => Checkouts.find(({ CheckoutCode, Until }) => CheckoutCode === code && Until > now())
+  const account = state.accounts.find(shown)
   if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
-  const { CouponIds } = account.Checkout,
+  const { CouponIds } = shown(account)!,
     { Paid } = purchasesPartOf(account)
   const chosen = ownCouponsOf(account).filter(({ CouponId }) => CouponIds.includes(CouponId)),
     brand = brandOf(store)
@@ -44,7 +46,7 @@ export function sell(code: string, amount: number, store = 'B3030') {
   // A top-up gives its share of what is left to pay.
   const loaded = brand === 'BREVANTA' ? topUpSaving(account, amount - total(savings)) : 0
   const saved = roundTo(2, total(savings) + loaded)
-  account.Checkout = { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] }
+  account.Checkouts = account.Checkouts.filter(({ CheckoutCode }) => CheckoutCode !== code)
   couponStoreOf(account).Used.push(...coupons)
   creditPurchase(account, saved)
   const row = Sync_TransactionsDetailsRec({

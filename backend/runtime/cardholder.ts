@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { OperationsFlagsBackOfficeRec } from '../../src/contracts/records/Velmora_CS'
-import { addDays, nullDate, nullMoment, today } from '../../src/runtime/dates'
+import { addDays, type Moment, nullDate, today } from '../../src/runtime/dates'
 import { cardholders } from '../programme/cardholders'
 import { newNotifications } from '../home/notifications.content'
 import { hash } from './secrets'
@@ -46,8 +46,8 @@ export const newAccount = (person = marta) => ({
   /** What each area remembers, by its name. */
   Parts: {} as Record<string, object>,
 
-  /** The one code that the till takes now. */
-  Checkout: { CheckoutCode: '', RandomCode: '', Until: nullMoment, CouponIds: [] as string[] },
+  /** The codes that the till takes, each until it is used: several phones may show one of the same card. */
+  Checkouts: [] as { CheckoutCode: string; Until: Moment; CouponIds: string[] }[],
 })
 export type Account = ReturnType<typeof newAccount>
 

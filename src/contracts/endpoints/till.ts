@@ -18,7 +18,7 @@ export const GetCustomerPreferencesAndCards_ = dataAction(till, 'GetCustomerPref
 export const GetCardKUBalance_ = dataAction(till, 'GetCardKUBalance_', {},
   { KuCardPayment: record({ Balance: decimal(), CardType: text() }), BalanceSuccess: boolean() }, 10)
 
-/** A new code takes the place of the one before. */
+/** A code holds until it runs out or is used, whatever others the cardholder gets. */
 export const GenerateCheckout_ = dataAction(till, 'GenerateCheckout_', { VouchersToUseListJSON: text() }, {
   Response: CheckoutCodeStructRec,
   WasCodeGenerated: boolean(),

@@ -90,7 +90,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true },
   )
 
-  /** The cards come first, but no code waits long for them. Once it stands, nothing asks for another: the till takes only the newest. */
+  /** The cards come first, but no code waits long for them. Once it stands, nothing asks for another. */
   GenerateCheckout_ = new Source(this, { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment }, async () => {
     await Promise.race([this.#cards!.catch(() => {}), new Promise(done => setTimeout(done, 2000))])
     return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
