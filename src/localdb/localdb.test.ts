@@ -2,6 +2,7 @@ import init from '@sqlite.org/sqlite-wasm'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { secureStore } from '../platform/secureStore'
 import { nullDate } from '../runtime/dates'
+import { onUnhandled } from '../runtime/errors'
 import { integer, long, text } from '../runtime/record'
 import { ClearCardholderData } from './cardholder'
 import { unique } from './columns'
@@ -235,6 +236,24 @@ test('the settings row is one, starts with every tutorial to be shown, and loses
   expect(await Settings_Get()).toMatchObject({ Empty: false, LocalSettings: { UserRejected_NotifCount: 2, IsShowPeddyPaper: false } })
   await Settings_Set(old)
   expect(await query({ LocalSettings }, () => sql`from LocalSettings`)()).toMatchObject([{ LocalSettings: { UserRejected_NotifCount: 0 } }])
+})
+
+test('what a full disk doesn’t take of the settings holds until the app is closed', async () => {
+  const database = (await engine).database,
+    told = vi.fn()
+  onUnhandled(told)
+  database.exec("create trigger full before insert on LocalSettings begin select raise(abort, 'The disk is full'); end")
+  await Settings_Change(row => {
+    row.IsShowPeddyPaper = false
+  })
+  expect([(await GetLocalSettings()).IsShowPeddyPaper, told.mock.calls.length]).toEqual([false, 1])
+  database.exec('drop trigger full')
+  await Settings_Change(row => {
+    row.FlowIsCompleted = true
+  })
+  expect(database.selectObjects('select IsShowPeddyPaper, FlowIsCompleted from LocalSettings')).toEqual([
+    { IsShowPeddyPaper: 0, FlowIsCompleted: 1 },
+  ])
 })
 
 test('the token is readable, but not in the table, and no support text has it', async () => {

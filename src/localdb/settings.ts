@@ -1,3 +1,4 @@
+import { tried } from '../runtime/errors'
 import type { Of } from '../runtime/record'
 import { LocalUserInfo } from './entities/account'
 import { LocalSettings } from './entities/device'
@@ -8,9 +9,12 @@ export type Settings = Of<typeof LocalSettings>
 
 const GetSettingsRow = query({ LocalSettings }, () => sql`from LocalSettings`, 1)
 
+/** What a full disk didn't take. It holds until the app is closed: no tutorial that was left stands in the way again. */
+let unkept: Settings | undefined
+
 export async function Settings_Get(): Promise<{ LocalSettings: Settings; Empty: boolean }> {
   const [row] = await GetSettingsRow()
-  return { LocalSettings: row?.LocalSettings ?? LocalSettings(), Empty: !row }
+  return { LocalSettings: unkept ? { ...unkept } : (row?.LocalSettings ?? LocalSettings()), Empty: !row }
 }
 
 /** The settings row; on a new phone its start values. */
@@ -18,7 +22,8 @@ export const GetLocalSettings = async () => (await Settings_Get()).LocalSettings
 
 /** There is one row, whatever key the given one has. */
 const write = async (row: Settings) => {
-  await LocalSettings.createOrUpdate({ ...row, Id: 1 })
+  unkept = { ...row }
+  if (await tried(LocalSettings.createOrUpdate({ ...row, Id: 1 }))) unkept = undefined
 }
 
 /** Writes the whole row, also what others have changed since it was read: `Settings_Change` is nearly always what you want. */

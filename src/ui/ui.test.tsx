@@ -3,7 +3,8 @@ import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SavingType } from '../contracts/records/couponCodes'
-import { backStep, record, Screen, screen, Velmora } from '../runtime'
+import { DatabaseError } from '../localdb/connection'
+import { backStep, CommunicationError, record, Screen, screen, Source, Velmora } from '../runtime'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
 import { couponSaving } from '../blocks/coupons'
@@ -11,6 +12,7 @@ import { InternalBrowser } from '../blocks/InternalBrowser'
 import { leaveRow } from './focus'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
+import { whenRead } from './states'
 
 const root = document.body.appendChild(document.createElement('div'))
 beforeEach(() => {
@@ -290,6 +292,20 @@ test.each([
   })
   Velmora.Locale = ''
   expect(savings).toEqual([portuguese, english])
+})
+
+test.each([
+  ['the phone has no room', new DatabaseError('disk I/O error'), 'espaço livre'],
+  ['there is no network', new CommunicationError('offline'), 'ligação à Internet'],
+])('a list that can’t be read because %s says so', async (_, failure, words) => {
+  draw(
+    class extends Screen {
+      Rows = new Source(this, '', () => Promise.reject(failure), { evenIfFailed: true })
+    },
+    page => whenRead(page.Rows, null, rows => rows),
+  )
+  await stands()
+  expect(root.textContent).toContain(words)
 })
 
 test.each([
