@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { keeping } from '../runtime/clientVariables'
 
 export type Value = string | number | bigint | boolean | null
 
@@ -61,7 +62,10 @@ let requests = 0
 function listen() {
   velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts | Loss>) => {
     if ('isLost' in data) return beginAnew()
-    if ('isElsewhere' in data) return data.isBack ? location.reload() : void Object.assign(database, data)
+    if ('isElsewhere' in data) {
+      keeping.isOn = false
+      return data.isBack ? location.reload() : void Object.assign(database, data)
+    }
     waiting.get(data.id)!.settle(data)
     waiting.delete(data.id)
   }

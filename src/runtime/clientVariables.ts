@@ -4,6 +4,9 @@ import { boolean, fromJSON, record, text, toJSON, type RecordType } from './reco
 const travelling: (() => object)[] = [],
   resets: (() => void)[] = []
 
+/** Off while another window has the card: what this one remembers would overwrite what has happened there. */
+export const keeping = { isOn: true }
+
 /** What stands under such a name belongs to one cardholder. */
 const own = 'own.'
 
@@ -18,7 +21,11 @@ export function clientVariables<T extends object>(name: string, type: RecordType
     isOwn = kinds.includes('own'),
     place = isOwn ? own + name : name
   const variables = observable(fromJSON(type, kept?.getItem(place) ?? '')) as T
-  if (kept) autorun(() => kept.setItem(place, toJSON(type, variables)))
+  if (kept)
+    autorun(() => {
+      const json = toJSON(type, variables)
+      if (keeping.isOn) kept.setItem(place, json)
+    })
   if (isOwn) resets.push(() => Object.assign(variables, type()))
   if (kinds.includes('travels')) travelling.push(() => type.write(variables) as object)
   return variables
