@@ -1,6 +1,7 @@
 import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout } from '../../app/frames/layouts'
 import { OpenUrlView } from '../../app/links'
+import { settleOpenSteps } from '../../app/steps/open'
 import { Card_MenuMore, Card_MenuMoreItem } from '../../blocks/Card_MenuMore'
 import { MaisLink3 } from '../../blocks/MaisLink3'
 import { PictureCard, PictureCards } from '../../blocks/PictureCard'
@@ -90,6 +91,8 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
   /** Queue tickets are taken in a store: without a network there are none, and without a position nobody knows which stores are near. */
   async GoToTurnTicket(HasPermissions = false) {
     while (!CheckConnection()) if (!(await askToTryAgain())) return
+    // One may have been given though its answer was lost.
+    await settleOpenSteps().catch(() => {})
     await DeleteExpiredTurnTickets()
     // Who waits already wants to see how the queue goes.
     if ((await GetLocalTurnTickets(now())).length) return this.go('TurnTicket_List', { IsFromHomepage: this.inputs.IsFromHomepage })
