@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { chromium } from 'playwright-core'
 import { findChromium } from './chromium.js'
+import './drawings.js'
 import './outline.js'
 
 const rounded = readFileSync('public/art/velmora.svg', 'utf8')

@@ -41,6 +41,7 @@ applyTheme(Velmora.Theme as Theme)
 
 keepDoubleTaps()
 makeRoomForKeyboard()
+if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())
 
 /** The app may be open over midnight, and the first answer may correct the phone's clock. */
 let day = today()

@@ -17,6 +17,8 @@ interface BannerProps {
 
 /** A picture that leads somewhere, with its words on the calm half. */
 export const Banner = ({ picture, isDark, sign, children, action, onClick }: BannerProps) => {
+  // Our own drawings know the dark, pictures from elsewhere stay light.
+  const theme = typeof picture === 'string' && !picture.startsWith('/art/') ? 'light' : undefined
   const look = isDark ? `${css.banner} ${css.dark}` : css.banner
   const content = (
     <>
@@ -29,10 +31,12 @@ export const Banner = ({ picture, isDark, sign, children, action, onClick }: Ban
     </>
   )
   return onClick ? (
-    <button type="button" class={look} onClick={onClick}>
+    <button type="button" class={look} data-theme={theme} onClick={onClick}>
       {content}
     </button>
   ) : (
-    <div class={look}>{content}</div>
+    <div class={look} data-theme={theme}>
+      {content}
+    </div>
   )
 }

@@ -86,9 +86,17 @@ class Rows extends Block<LongListProps<any>> {
     this.after(settled, this.Settle)
   }
 
-  /** A row that was never skipped yet has to say how high it is, or the list would jump. */
   Settle() {
-    const rows = [...this.#list.children].slice(1, -1) as HTMLElement[]
+    this.#keepHeights()
+    this.IsSettled = true
+  }
+
+  /**
+   * A row that was never skipped yet has to say how high it is, or the list would jump. So has one that leaves the page with
+   * its screen: the browser forgets what it knew of it.
+   */
+  #keepHeights() {
+    const rows = ([...this.#list.children].slice(1, -1) as HTMLElement[]).filter(row => !row.style.containIntrinsicHeight)
     const heights = rows.map(row => {
       const { paddingTop, paddingBottom } = getComputedStyle(row)
       return row.offsetHeight - parseFloat(paddingTop) - parseFloat(paddingBottom)
@@ -96,7 +104,6 @@ class Rows extends Block<LongListProps<any>> {
     rows.forEach((row, at) => {
       row.style.containIntrinsicHeight = `auto ${heights[at]}px`
     })
-    this.IsSettled = true
   }
 
   Attach(list: Element | null) {
@@ -111,6 +118,7 @@ class Rows extends Block<LongListProps<any>> {
 
   OnDestroy() {
     if (!this.#visit || this.#visit === visitInView()) return
+    if (this.IsSettled) this.#keepHeights()
     const { top: edge } = scrollerOf(this.#list).getBoundingClientRect()
     const rows = [...this.#list.children].slice(1)
     const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)

@@ -179,7 +179,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.Open = undefined
     this.IsTransactionCompleted = true
     this.ChangeBalance({ Value: roundTo(2, this.Money - this.Option.Prices) })
-    ChangeStatusBarByHex('#DFF0F3', false)
+    ChangeStatusBarByHex(Velmora.IsThemeDark ? '#292C2D' : '#DFF0F3', Velmora.IsThemeDark)
   }
 
   async FinishedTransactionOnClick() {

@@ -33,7 +33,7 @@ export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProp
           )
     }
     footer={<Button onClick={onClick}>{say('Concluir', 'Done')}</Button>}>
-    <ul class={css.tickets}>
+    <ul class={css.tickets} data-theme="light">
       {prizes.map(prize => (
         <li key={prize.Id}>
           <ImageControl class={css.picture} src={prize.ImagePath} />

@@ -1,0 +1,21 @@
+const drawings = 'img[src^="/art/"]'
+
+/** A part that stays light in the dark theme names it. */
+function tell(drawing: Element) {
+  const address = drawing.getAttribute('src')!.replace('#dark', '')
+  const theme = drawing.closest<HTMLElement>('[data-theme]')?.dataset.theme
+  const wanted = theme === 'dark' ? `${address}#dark` : address
+  if (drawing.getAttribute('src') !== wanted) drawing.setAttribute('src', wanted)
+}
+
+const tellAll = (part: Element) => {
+  if (part.matches(drawings)) tell(part)
+  part.querySelectorAll(drawings).forEach(tell)
+}
+
+/** WebKit tells no drawing which colour scheme the page has. A drawing hears it by its address too, before it is fetched. */
+export const tellDrawings = () =>
+  new MutationObserver(changes => {
+    for (const { target, addedNodes } of changes)
+      for (const part of addedNodes.length ? addedNodes : [target]) if (part instanceof Element) tellAll(part)
+  }).observe(document.documentElement, { subtree: true, childList: true, attributeFilter: ['data-theme', 'src'] })
