@@ -41,5 +41,8 @@ export const SearchIcon = icon('M10.5 4.5a6 6 0 1 0 0 12 6 6 0 0 0 0-12ZM15 15l5
 export const StampIcon = icon('M12 4a8 8 0 1 0 0 16 8 8 0 0 0 0-16ZM8.5 12l2.5 2.5 4.5-5')
 export const StoreIcon = icon('M12 21s7-6.2 7-11.5a7 7 0 1 0-14 0C5 14.8 12 21 12 21ZM12 7a2.5 2.5 0 1 0 0 5 2.5 2.5 0 0 0 0-5Z')
 export const TicketIcon = icon('M4 7h16v3.5a1.7 1.7 0 0 0 0 3V17H4v-3.5a1.7 1.7 0 0 0 0-3ZM14 7v2m0 2v2m0 2v2')
+export const TrolleyIcon = icon(
+  'M3.5 5H6l2.2 10.5h9.6l2.2-7.7H6.6M9.6 18.2a1.2 1.2 0 1 0 0 2.4 1.2 1.2 0 0 0 0-2.4ZM16.4 18.2a1.2 1.2 0 1 0 0 2.4 1.2 1.2 0 0 0 0-2.4Z',
+)
 export const UserIcon = icon('M12 4.5a4 4 0 1 0 0 8 4 4 0 0 0 0-8ZM4.5 20c.5-3.5 3.5-5 7.5-5s7 1.5 7.5 5')
 export const WalletIcon = icon('M4 7h14a2 2 0 0 1 2 2v9H6a2 2 0 0 1-2-2ZM4 7a2 2 0 0 1 2-2h10v2M16 13.5h1')

@@ -3,8 +3,13 @@
   const say = (portuguese, english) => (/^(pt|$)/.test(document.documentElement.lang) ? portuguese : english)
 
   const style = `
-    .identity { display: flex; flex-direction: column; gap: var(--space-4); min-height: 100%; padding: var(--space-3) var(--space-5) calc(var(--space-4) + var(--safe-bottom)) }
-    .identity > img { width: 56px; height: 56px; margin-bottom: var(--space-2) }
+    .identity { container-type: size; display: flex; flex-direction: column; height: 100% }
+    .identity > div { flex: 1; min-height: 0; display: flex; flex-direction: column; gap: var(--space-4); padding: var(--space-3) var(--space-4) var(--space-5); overflow: hidden auto }
+    .identity > div > * { flex: none }
+    .identity img { width: 56px; height: 56px; margin-bottom: var(--space-2) }
+    .identity footer { display: grid; gap: var(--space-2); padding: var(--space-3) var(--space-4) calc(var(--space-4) + var(--safe-bottom)); box-shadow: 0 -1px 0 var(--line) }
+    /* The keyboard leaves little room: it is for the fields. */
+    @container (max-height: 26rem) { .identity img { display: none } }
     .identity h1 { margin-bottom: calc(-1 * var(--space-2)); font-size: var(--text-xl); font-weight: 700 }
     .identity p { color: var(--ink-soft); text-wrap: pretty }
     .identity label { display: grid; grid-template-columns: minmax(0, 1fr); gap: 6px; font-size: var(--text-s); font-weight: 600 }
@@ -14,9 +19,10 @@
     .identity label:has([aria-invalid=true]) > span { border-color: var(--accent) }
     .identity small { display: block; margin-top: 6px; font-size: var(--text-s); font-weight: 500; color: var(--accent) }
     .identity small:empty { display: none }
-    .identity [role=alert] { min-height: 1.45em; font-size: var(--text-s); font-weight: 500; color: var(--accent) }
-    .identity button { min-height: 52px; margin-top: auto; border-radius: 26px; font-size: 1.0625rem; font-weight: 650; text-align: center; color: var(--Color-White); background: var(--Red-Color) }
-    .identity button:disabled { opacity: .45 }`
+    .identity [role=alert]:empty { display: none }
+    .identity [role=alert] { font-size: var(--text-s); font-weight: 500; color: var(--accent) }
+    .identity button { min-height: 52px; border-radius: 26px; font-size: 1.0625rem; font-weight: 650; text-align: center; color: var(--Color-White); background: var(--Red-Color) }
+    .identity button:disabled { color: color-mix(in srgb, currentColor 60%, transparent); background: color-mix(in srgb, currentColor 24%, transparent) }`
 
   /** `fault` stands below the field when it isn't filled in as it should be. */
   const field = (name, label, fault, attributes, start = '') =>
@@ -55,7 +61,7 @@
     const form = document.createElement('form')
     form.className = 'identity'
     form.noValidate = true
-    form.innerHTML = `${head(title, text)}${fields}<p role="alert"></p><button>${action}</button>`
+    form.innerHTML = `<div>${head(title, text)}${fields}</div><footer><p role="alert"></p><button>${action}</button></footer>`
     const button = form.querySelector('button'),
       alert = form.querySelector('[role=alert]')
     form.oninput = ({ target }) => showFault(target, false)
@@ -131,10 +137,10 @@
           action: say('Guardar', 'Save'),
           send: typed => post(`${this.baseUrl}/password`, { ...typed, token: this.token }),
           done: (_, form) => {
-            form.innerHTML = head(
+            form.innerHTML = `<div>${head(
               say('A palavra-passe foi mudada', 'Your password has been changed'),
               say('Use a nova da próxima vez que entrar.', 'Use the new one next time you sign in.'),
-            )
+            )}</div>`
           },
         })
       }

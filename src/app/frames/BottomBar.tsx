@@ -1,7 +1,7 @@
 import { Context } from '../../contracts/records/tables'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { Block, block, preload, say, type ScreenName } from '../../runtime'
-import { BagIcon, HomeIcon, MoreIcon, StoreIcon, TicketIcon, WalletIcon } from '../../ui/icons'
+import { BagIcon, HomeIcon, MoreIcon, TicketIcon, TrolleyIcon, WalletIcon } from '../../ui/icons'
 import css from './BottomBar.module.css'
 
 interface Tab {
@@ -15,7 +15,7 @@ const tabs: Tab[] = [
   { screen: 'HomePage', label: () => say('Início', 'Home'), Icon: HomeIcon, contexts: [Context.home] },
   { screen: 'Coupons_List', label: () => say('Cupões', 'Coupons'), Icon: TicketIcon, contexts: [Context.coupons] },
   { screen: 'Transactions', label: () => say('Compras', 'Purchases'), Icon: BagIcon, contexts: [Context.purchases] },
-  { screen: 'BrevantaOnline', label: () => say('Loja', 'Shop'), Icon: StoreIcon, contexts: [Context.shop] },
+  { screen: 'BrevantaOnline', label: () => say('Loja', 'Shop'), Icon: TrolleyIcon, contexts: [Context.shop] },
   { screen: 'PaymentCardList', label: () => say('Pagar', 'Pay'), Icon: WalletIcon, contexts: [Context.paymentCards] },
   { screen: 'More', label: () => say('Mais', 'More'), Icon: MoreIcon, contexts: [] },
 ]
@@ -47,11 +47,13 @@ class BottomBarLogic extends Block<{ Context: number }> {
 
 export const BottomBar = block(BottomBarLogic, bar => (
   <nav class={css.bar} data-stays="bar" aria-label={say('Áreas da app', 'Areas of the app')}>
-    {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
-      <button type="button" key={screen} aria-current={index === bar.ActiveIndex ? 'page' : undefined} onClick={() => bar.Open(screen)}>
-        <Icon />
-        {label()}
-      </button>
-    ))}
+    <div>
+      {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
+        <button type="button" key={screen} aria-current={index === bar.ActiveIndex ? 'page' : undefined} onClick={() => bar.Open(screen)}>
+          <Icon />
+          {label()}
+        </button>
+      ))}
+    </div>
   </nav>
 ))

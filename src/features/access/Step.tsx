@@ -1,24 +1,22 @@
 import type { ComponentChildren } from 'preact'
 import { Button } from '../../ui/Button'
+import { Foot } from '../../ui/Foot'
 import css from './Step.module.css'
 
 interface StepProps {
   title: string
   text: string
-  /** The way on. The phone's "Enter" takes it too. */
-  action: string
-  isDisabled?: boolean
   onSubmit(): unknown
+  /** The field, and other ways on. */
   children: ComponentChildren
-  /** Another way on, below the main one. */
-  other?: ComponentChildren
 }
 
 const focusField = (form: HTMLFormElement | null) => form?.querySelector('input')?.focus()
 
-/** One step on the way in: a question, its field and the way on. */
-export const Step = ({ title, text, action, isDisabled, onSubmit, children, other }: StepProps) => (
+/** One step on the way in: a question and its field. */
+export const Step = ({ title, text, onSubmit, children }: StepProps) => (
   <form
+    id="step"
     class={css.step}
     noValidate
     ref={focusField}
@@ -29,11 +27,14 @@ export const Step = ({ title, text, action, isDisabled, onSubmit, children, othe
     <h1>{title}</h1>
     <p>{text}</p>
     {children}
-    <footer>
-      <Button type="submit" disabled={isDisabled}>
-        {action}
-      </Button>
-      {other}
-    </footer>
   </form>
+)
+
+/** The way on, above the keyboard: the layout's `footer`. The phone's "Enter" takes it too. */
+export const StepFoot = ({ isDisabled, children }: { isDisabled?: boolean; children: ComponentChildren }) => (
+  <Foot>
+    <Button type="submit" form="step" disabled={isDisabled}>
+      {children}
+    </Button>
+  </Foot>
 )

@@ -10,7 +10,7 @@ import { chosenName, refusedSign } from '../../services/app'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { FirstStepsScreen } from './flows'
-import { Step } from './Step'
+import { Step, StepFoot } from './Step'
 
 const Page = 'Step1_UserName'
 
@@ -43,12 +43,11 @@ class Step1_UserName_V2 extends FirstStepsScreen {
 }
 
 export default screen(record({}), Step1_UserName_V2, ({ UserName, Fault, Type, SaveNameOfUser }) => (
-  <Layout header={<Header start={<MenuIcon LogPage={Page} />} />}>
+  <Layout header={<Header start={<MenuIcon LogPage={Page} />} />} footer={<StepFoot>{say('Continuar', 'Continue')}</StepFoot>}>
     <NavigationLog Page={Page} IsLoggedInArea={false} />
     <Step
       title={say('Como lhe podemos chamar?', 'What shall we call you?')}
       text={say('É assim que a app lhe diz olá.', 'It’s how the app says hello.')}
-      action={say('Continuar', 'Continue')}
       onSubmit={SaveNameOfUser}>
       <TextField
         name="name"

@@ -16,7 +16,7 @@ import { BarcodeIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
 import { ValidationScreen } from './flows'
 import { digitsOf } from './rules'
-import { Step } from './Step'
+import { Step, StepFoot } from './Step'
 import css from './ways.module.css'
 
 const Page = 'Step2_1_1_PinRecovery'
@@ -115,20 +115,15 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, Step2_1_1_PinRecovery, page => (
-  <Layout header={<Header start={!page.IsFirstScreen && <MenuIconBack BackEvent={page.MenuBackEvent} />} />}>
+  <Layout
+    header={<Header start={!page.IsFirstScreen && <MenuIconBack BackEvent={page.MenuBackEvent} />} />}
+    footer={<StepFoot>{say('Continuar', 'Continue')}</StepFoot>}>
     <NavigationLog Page={Page} IsLoggedInArea={false} />
     {page.IsFirstScreen && <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />}
     <Step
       title={say('Qual é o número do seu cartão?', 'What is your card’s number?')}
       text={say('Depois confirma quem é e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
-      action={say('Continuar', 'Continue')}
-      onSubmit={page.Recover}
-      other={
-        <Button look="plain" onClick={page.ReadBarCode}>
-          <BarcodeIcon />
-          {say('Ler com a câmara', 'Scan it with the camera')}
-        </Button>
-      }>
+      onSubmit={page.Recover}>
       <TextField
         name="card"
         label={say('Número do cartão', 'Card number')}
@@ -141,6 +136,10 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
         error={page.MessageError}
         onInput={event => page.Type(digitsOf(event.currentTarget))}
       />
+      <Button look="plain" onClick={page.ReadBarCode}>
+        <BarcodeIcon />
+        {say('Ler com a câmara', 'Scan it with the camera')}
+      </Button>
     </Step>
     <Sheet
       isOpen={page.IsLetterShown}

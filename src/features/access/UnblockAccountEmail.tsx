@@ -15,7 +15,7 @@ import { Header } from '../../ui/Header'
 import { Sheet } from '../../ui/Sheet'
 import { ValidationScreen } from './flows'
 import { digitsOf } from './rules'
-import { Step } from './Step'
+import { Step, StepFoot } from './Step'
 import css from './ways.module.css'
 
 const Page = 'UnblockAccountEmail'
@@ -91,7 +91,9 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, UnblockAccountEmail, page => (
-  <Layout header={<Header start={<MenuIcon />} />}>
+  <Layout
+    header={<Header start={<MenuIcon />} />}
+    footer={<StepFoot isDisabled={page.Code.length < 6}>{say('Continuar', 'Continue')}</StepFoot>}>
     <NavigationLog Page={Page} IsLoggedInArea={false} />
     <PrefetchImages />
     <Step
@@ -100,19 +102,7 @@ export default screen(Inputs, UnblockAccountEmail, page => (
         `Enviámos um código de 6 algarismos para ${page.Letter.EmailAddressMasked}. Vale 10 minutos.`,
         `We’ve sent a 6-digit code to ${page.Letter.EmailAddressMasked}. It’s good for 10 minutes.`,
       )}
-      action={say('Continuar', 'Continue')}
-      isDisabled={page.Code.length < 6}
-      onSubmit={page.NextOnClick}
-      other={
-        <>
-          <Button look="plain" onClick={page.Resend}>
-            {say('Enviar outro código', 'Send another code')}
-          </Button>
-          <Button look="plain" onClick={page.InsertCardNumber}>
-            {say('Tentar com o número do cartão', 'Try with the card’s number')}
-          </Button>
-        </>
-      }>
+      onSubmit={page.NextOnClick}>
       <TextField
         name="code"
         label={say('Código', 'Code')}
@@ -123,6 +113,12 @@ export default screen(Inputs, UnblockAccountEmail, page => (
         error={page.Fault}
         onInput={event => page.Type(digitsOf(event.currentTarget))}
       />
+      <Button look="plain" onClick={page.Resend}>
+        {say('Enviar outro código', 'Send another code')}
+      </Button>
+      <Button look="plain" onClick={page.InsertCardNumber}>
+        {say('Tentar com o número do cartão', 'Try with the card’s number')}
+      </Button>
     </Step>
     <Sheet isOpen={page.IsOver} title={say('Já não enviamos mais códigos', 'No more codes for now')} OnClose={page.CloseSheet}>
       <div class={css.ways}>

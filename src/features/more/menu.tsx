@@ -91,7 +91,7 @@ export const menu: { title(): string; tiles: Tile[] }[] = [
       },
       {
         name: () => say('Loja de cupões', 'Coupon store'),
-        picture: 'help/coupons',
+        picture: 'menu/shop',
         log: 'Coupon Store',
         open: to('CouponStore', { IsFromMore: true, IsFromSnake: false, IsFromDeepLink: false, IsFromHomepage: false }),
       },

@@ -97,14 +97,11 @@ export default screen(Inputs, NewPaymentMethod_Ku, ({ inputs, IsPinShown, ErrorM
             </div>
           </div>
         </Plastic>
-        {ErrorMessage ? (
-          <Callout isWarning>{ErrorMessage}</Callout>
-        ) : (
-          !isNew && (
-            <Callout>{say('Fica no lugar do cartão Kú que tem agora.', 'It takes the place of the Kú card that you have now.')}</Callout>
-          )
-        )}
+        {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
         <Button type="submit">{title}</Button>
+        {!isNew && (
+          <Callout>{say('Fica no lugar do cartão Kú que tem agora.', 'It takes the place of the Kú card that you have now.')}</Callout>
+        )}
       </form>
     </Layout>
   )

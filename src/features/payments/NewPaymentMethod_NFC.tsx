@@ -14,6 +14,7 @@ import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { Foot } from '../../ui/Foot'
 import { Header } from '../../ui/Header'
 import { InfoIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
@@ -215,7 +216,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
 }
 
 const codeStep = ({ LastDigits: digits, ErrorMessage, SubmitCode }: NewPaymentMethod_NFC) => (
-  <form class={css.code} onSubmit={SubmitCode} noValidate>
+  <form id="card" class={css.code} onSubmit={SubmitCode} noValidate>
     <RoundPicture src="/art/payments/code.svg" size={168} />
     <h2>{say('Que código recebeu?', 'Which code did you get?')}</h2>
     <p>
@@ -225,12 +226,11 @@ const codeStep = ({ LastDigits: digits, ErrorMessage, SubmitCode }: NewPaymentMe
     <label for="validation">{say('Código', 'Code')}</label>
     <input id="validation" name="validation" inputMode="numeric" autocomplete="one-time-code" />
     {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
-    <Button type="submit">{say('Ativar cartão', 'Activate card')}</Button>
   </form>
 )
 
 const cardStep = ({ ErrorMessage, CardIsActive, S1_ReadyCardToAdd, OnSetPreferentialCardCheckbox }: NewPaymentMethod_NFC) => (
-  <form class={css.page} onSubmit={S1_ReadyCardToAdd} noValidate>
+  <form id="card" class={css.page} onSubmit={S1_ReadyCardToAdd} noValidate>
     <Plastic look="tap">
       <div class={css.card}>
         <div class={css.head}>
@@ -270,7 +270,6 @@ const cardStep = ({ ErrorMessage, CardIsActive, S1_ReadyCardToAdd, OnSetPreferen
       onClick={OnSetPreferentialCardCheckbox}
     />
     {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
-    <Button type="submit">{say('Adicionar cartão', 'Add card')}</Button>
   </form>
 )
 
@@ -291,6 +290,13 @@ export default screen(Inputs, NewPaymentMethod_NFC, page => {
             )
           }
         />
+      }
+      footer={
+        <Foot>
+          <Button type="submit" form="card">
+            {IsShowCodeScreen ? say('Ativar cartão', 'Activate card') : say('Adicionar cartão', 'Add card')}
+          </Button>
+        </Foot>
       }>
       <NavigationLog Page={Page} />
       {IsShowCodeScreen ? codeStep(page) : cardStep(page)}
