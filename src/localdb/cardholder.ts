@@ -40,7 +40,8 @@ async function clear() {
   await execute(sql`pragma secure_delete = fast`)
   await transaction(() => {
     for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
-    void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)
+    // An open step waits for its owner, and names nobody.
+    void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences} and Key not like 'Step %'`)
     // Until the steps below are done too, it isn't the next cardholder's.
     void entities.LocalData.createOrUpdate({ Key: 'Owner', Value: 'nobody' })
     void execute(sql`delete from LocalMapMarker where IsMe`)

@@ -1,10 +1,9 @@
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
-import { secureStore } from '../../platform/secureStore'
 import { CommunicationError, endsVisit, NeverDone, onceLeft, say, screenInView, toJSON, unhandled } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
-import { forget, OpenStep } from './open'
+import { forget, keepOpen } from './open'
 import { nothingCharged, type Step } from './step'
 
 /** How a step ended: with an outcome, with a failure that moved nothing, or without having begun. */
@@ -63,6 +62,7 @@ export class Going<I = any, O = any, K = any> {
 
   /** Its screen is gone, or leaves it to the app. */
   leave() {
+    if (!this.#isWatched) return
     this.#stopWatching()
     this.#isWatched = false
     if (this.end) void this.#tell()
@@ -73,8 +73,7 @@ export class Going<I = any, O = any, K = any> {
   async #keep() {
     const { step, sent, Reference, Owner, Screen } = this
     try {
-      await secureStore.set(Reference, toJSON(step.keeps, sent))
-      await OpenStep.createOrUpdate({ Reference, Owner, Address: step.endpoint.address, Screen })
+      await keepOpen({ Reference, Owner, Address: step.endpoint.address, Screen }, toJSON(step.keeps, sent))
     } catch (error) {
       trace('steps', error)
     }

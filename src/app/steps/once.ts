@@ -15,7 +15,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
   SnackBar_Hide()
   const choice = toJSON(step.endpoint.inputs, step.endpoint.inputs(given))
   const sent = step.keeps(given)
-  const earlier = (await openGoings()).find(going => going.step === step && step.about?.(going.sent) === step.about?.(sent))
+  const earlier = (await openGoings(step)).find(going => step.about?.(going.sent) === step.about?.(sent))
   if (earlier) {
     earlier.watch()
     await earlier.ask()
@@ -53,7 +53,7 @@ export function claim<I, O, K>(step: Step<I, O, K>, given: Partial<K>): Going<I,
 
 /** What was won before comes first: asks about all of this kind, and says whether there was any. Fails while nobody knows. */
 export async function settled(step: Step) {
-  const open = (await openGoings()).filter(going => going.step === step)
+  const open = await openGoings(step)
   await Promise.all(open.map(going => going.ask()))
   if (open.some(({ end }) => !end)) throw new CommunicationError('An earlier step is still open')
   return open.length > 0

@@ -1,14 +1,14 @@
-import { entity } from '../../localdb/entity'
+import { LocalData } from '../../localdb/entities/device'
 import { query, sql } from '../../localdb/query'
 import { cardholder } from '../../logging/sender'
 import { secureStore } from '../../platform/secureStore'
-import { arriving, text } from '../../runtime'
+import { arriving, fromJSON, type Of, record, text, toJSON } from '../../runtime'
 
 /**
- * The steps whose end nobody has seen yet. When somebody else signs in here they stay, and wait until their owner comes back: so nothing
- * here says who that is. What a step was lies in the phone's secure store, under its reference.
+ * A step whose end nobody has seen yet. When somebody else signs in here it stays, and waits until its owner comes back: so nothing here
+ * says who that is. What the step was lies in the phone's secure store, under its reference.
  */
-export const OpenStep = entity('OpenStep', {
+const OpenStepRec = record({
   /** The back end does it once for this. */
   Reference: text(),
   /** The name that the cardholder has in the log. */
@@ -19,9 +19,21 @@ export const OpenStep = entity('OpenStep', {
   Screen: text(),
 })
 
-export const GetOpenSteps = query({ OpenStep }, () => sql`from OpenStep where Owner = ${cardholder.LogId} order by rowid`)
+/** Among the phone's documents, each by itself. */
+const keyOf = (Reference: string) => `Step ${Reference}`
+const GetStepDocuments = query({ LocalData }, () => sql`from LocalData where Key like 'Step %' order by rowid`)
 
-export const forget = (Reference: string) => Promise.all([OpenStep.delete(Reference), secureStore.delete(Reference)])
+export async function GetOpenSteps() {
+  const all = (await GetStepDocuments()).map(row => fromJSON(OpenStepRec, row.LocalData.Value))
+  return all.filter(({ Owner }) => Owner === cardholder.LogId)
+}
+
+export async function keepOpen(step: Of<typeof OpenStepRec>, sent: string) {
+  await secureStore.set(step.Reference, sent)
+  await LocalData.createOrUpdate({ Key: keyOf(step.Reference), Value: toJSON(OpenStepRec, step) })
+}
+
+export const forget = (Reference: string) => Promise.all([LocalData.delete(keyOf(Reference)), secureStore.delete(Reference)])
 
 /** At the start: what settles them comes only where one is open. */
 export async function settleOpenSteps() {

@@ -8,21 +8,34 @@ import { arriving, fromJSON, onceLeft, screenInView } from '../../runtime'
 import { hasEntered } from '../gate'
 import { Going, goings, settler } from './going'
 import { forget, GetOpenSteps } from './open'
-import { declared } from './step'
+import { declared, type Step } from './step'
 import { showUnknown } from './Unknown'
 
-/** The cardholder's open steps, those of earlier runs too. */
-export async function openGoings(): Promise<Going[]> {
-  const rows = (await GetOpenSteps()).map(row => row.OpenStep)
-  if (rows.some(({ Address }) => !declared.has(Address))) await declareAll()
-  for (const { Reference, Address, Screen } of rows) {
+/** The cardholder's open steps, those of earlier runs too. Of one kind, they wait for no other area of the app. */
+export async function openGoings(kind?: Step): Promise<Going[]> {
+  // A phone that can't read its own data pays all the same: this run knows its steps.
+  const kept = await GetOpenSteps().catch(error => {
+    trace('steps', error)
+    return []
+  })
+  const steps = kept.filter(({ Address }) => !kind || Address === kind.endpoint.address)
+  if (steps.some(({ Address }) => !declared.has(Address))) await declareAll()
+  for (const { Reference, Address, Screen } of steps) {
     if (goings.has(Reference)) continue
-    const step = declared.get(Address),
-      sent = await secureStore.get(Reference)
-    if (step && sent) new Going(step, fromJSON(step.keeps, sent), Reference, Screen)
-    else await forget(Reference)
+    try {
+      const step = declared.get(Address),
+        sent = await secureStore.get(Reference)
+      // Somebody else may have asked for them at the same time.
+      if (goings.has(Reference)) continue
+      if (step && sent) new Going(step, fromJSON(step.keeps, sent), Reference, Screen)
+      else await forget(Reference)
+    } catch (error) {
+      trace('steps', error)
+    }
   }
-  return [...goings.values()].filter(({ Owner, isHeld, end }) => Owner === cardholder.LogId && !end && !isHeld)
+  return [...goings.values()].filter(
+    ({ Owner, isHeld, end, step }) => Owner === cardholder.LogId && !end && !isHeld && (!kind || step === kind),
+  )
 }
 
 /** Those of all areas. */
