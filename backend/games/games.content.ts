@@ -55,6 +55,8 @@ export interface Campaign {
   /** In the order of their places on `board`, the picture that is played with. One that stands there twice comes out twice as often. */
   awards: Award[]
   board?: string
+  /** What its card is scratched on, in place of the plain colour. */
+  background?: string
   /** What its page shows when there is nothing left to play. */
   asleep?: string
   /** The ground of its pages, where it is light. */
@@ -99,7 +101,7 @@ const campaigns: Campaign[] = [
   {
     id: 4, type: 'scratchCard', place: 'scratchCard', name: 'Raspadinha dos Frescos', nameInEnglish: 'Fresh food scratch card',
     words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
-    picture: 'scratch', colour: '#8C1C2B', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
+    picture: 'scratch', colour: '#8C1C2B', background: 'scratch-market', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
     info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe três vezes com o dedo e descubra o prémio.',
       english: 'Scratch three times with your finger and see what you’ve won.', picture: '/art/games/scratch.svg' },
   },

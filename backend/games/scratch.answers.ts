@@ -7,7 +7,8 @@ import { campaignOf, canPlay, draw, playedCampaign, receive, winnerOf } from './
 import type { Campaign } from './games.content'
 import { infoOf, recordOf } from './games.answers'
 
-const screenOf = ({ colour }: Campaign) => GamingCampaignScreensRec({ BackgroundColor: colour })
+const screenOf = ({ colour, background }: Campaign) =>
+  GamingCampaignScreensRec({ BackgroundColor: colour, ImagePath_ScratchBackground: background && `/art/games/${background}.svg` })
 
 answer(server.GetCampaign, ({ GamingCampaignId }, { account, say }) => {
   const campaign = campaignOf('scratchCard', GamingCampaignId)

@@ -4,7 +4,7 @@ import { preload, record, screen } from '../runtime'
 import { Velmora_MCS } from '../services/variables'
 import { Slow } from '../ui/Slow'
 import { lockOut } from './gate'
-import { Layout_Blank } from './frames/layouts'
+import { Layout_Outside } from './frames/layouts'
 import css from './Splash.module.css'
 import { StartScreen } from './start'
 
@@ -48,13 +48,13 @@ export default screen(
   Splash,
   splash =>
     !splash.LeadsOn && (
-      <Layout_Blank
+      <Layout_Outside
         footer={
           <div class={css.wait}>
             <Slow />
           </div>
         }>
         <NavigationLog Page="Splash" IsLoggedInArea={false} />
-      </Layout_Blank>
+      </Layout_Outside>
     ),
 )

@@ -1,18 +1,22 @@
 // @vitest-environment happy-dom
-import { render } from 'preact'
+import { render, type ComponentChild } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import { Context } from '../contracts/records/tables'
+import { LocalCampaignRating } from '../localdb/entities'
 import { backStep, Velmora } from '../runtime'
 import { pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { enter, lockOut, openFromOutside } from './gate'
+import { Layout_Blank } from './frames/blank'
+import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding } from './frames/Onboarding'
-import { Layout, Layout_Blank, Layout_PinNew } from './frames/layouts'
 
-const { go } = vi.hoisted(() => ({ go: vi.fn() }))
-vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go }))
+const { go, ratings } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn() }))
+vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go, screenInView: () => 'HatTrick' }))
+vi.mock(import('../logging/usageLog'), async original => ({ ...(await original()), SendNavigationLog: vi.fn() }))
+vi.mock('./frames/queries', () => ({ GetLocalRatingsByScreen: ratings }))
 vi.mock(import('../sync/run'), async original => ({ ...(await original()), TriggerOfflineDataSync: vi.fn() }))
 
 beforeEach(() => {
@@ -110,4 +114,24 @@ test('the back key returns from a tutorial to the page where it was asked for; f
   await backStep()!()
   expect(OnFinish).toHaveBeenCalledOnce()
   render(null, root)
+})
+
+test('nothing asks for a rating during a game or over a step that can be taken; the next calm screen does', async () => {
+  await enter()
+  await import('./frames/APP_CampaignRating')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const campaign = LocalCampaignRating({ Id: 4, Title: 'Gosta da app?' })
+  ratings.mockResolvedValueOnce([{ LocalCampaignRating: campaign }]).mockResolvedValue([])
+  const root = document.createElement('div')
+  const asked = async (frame: ComponentChild) => {
+    render(frame, root)
+    for (let tenths = 0; tenths < 30; tenths++) await vi.advanceTimersByTimeAsync(100)
+    return root.textContent
+  }
+  expect(await asked(<Layout_Blank IsInUse />)).toBe('')
+  expect(await asked(<Layout_Blank footer="Pagar" />)).toBe('Pagar')
+  render(null, root)
+  expect(await asked(<Layout_Blank />)).toContain(campaign.Title)
+  render(null, root)
+  vi.useRealTimers()
 })

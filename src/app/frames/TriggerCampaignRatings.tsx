@@ -1,6 +1,7 @@
 import type { ComponentType } from 'preact'
+import type { LocalCampaignRating } from '../../localdb/entities'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { Block, block, type Long, Source } from '../../runtime'
+import { Block, block, type Long, type Of, Source } from '../../runtime'
 import type { RatingPromptProps } from './APP_CampaignRating'
 import { GetLocalRatingsByScreen } from './queries'
 
@@ -9,43 +10,62 @@ interface TriggerProps {
   ContextName: string
   /** The screen that campaigns name. */
   Screen: string
+  /** Somebody plays, pays or fills in a form there: nothing is asked meanwhile. */
+  IsInUse?: boolean
 }
 
 /** The prompt itself comes when there is somebody to ask. */
-let Prompt: ComponentType<RatingPromptProps>
+let Prompt: ComponentType<RatingPromptProps> | undefined
 
 /** The campaign of this run. Nobody is asked a second thing before they open the app again. */
 let asked: Long | undefined
 
+/** The campaign whose screen was opened. Where that is in use, it waits for the next calm moment, on whichever screen. */
+let due: Of<typeof LocalCampaignRating> | undefined
+
 class Trigger extends Block<TriggerProps> {
   GetLocalRatingsByScreen = new Source(this, [], () => GetLocalRatingsByScreen(this.inputs.Screen), {
     canWait: true,
-    then: rows => {
-      if (rows.length) this.after(1000, this.Show)
+    then: ([row]) => {
+      due = row?.LocalCampaignRating ?? due
+      this.Wait()
     },
   })
-  ShowPopUp = false
+  Campaign: typeof due = undefined
+  #stopWaiting = () => {}
+
+  OnParametersChanged() {
+    this.Wait()
+  }
+
+  Wait() {
+    this.#stopWaiting()
+    if (due && !this.inputs.IsInUse) this.#stopWaiting = this.after(1000, this.Show)
+  }
 
   async Show() {
-    const { Id } = this.GetLocalRatingsByScreen.answer[0]!.LocalCampaignRating
-    if (Id !== (asked ??= Id)) return
-    Prompt ??= (await import('./APP_CampaignRating')).APP_CampaignRating
+    const campaign = due
+    // First things first: another question is still open.
+    if (document.querySelector('dialog[open]')) return this.Wait()
+    if (!campaign || campaign.Id !== (asked ??= campaign.Id)) return
+    Prompt ??= await import('./APP_CampaignRating').then(
+      ({ APP_CampaignRating }) => APP_CampaignRating,
+      () => undefined, // no network: another time
+    )
+    if (!Prompt || this.left) return
+    due = undefined
     SendNavigationLog({ Page: this.inputs.ContextName, Functionality: 'AppRating', ActionType: 'screenView' })
-    this.ShowPopUp = true
+    this.Campaign = campaign
+  }
+
+  Close() {
+    this.Campaign = undefined
   }
 }
 
 /** Asks the cardholder to rate the app, where a campaign wants it and nobody has answered yet. It looks once a visit. */
 export const TriggerCampaignRatings = block(
   Trigger,
-  trigger =>
-    trigger.ShowPopUp && (
-      <Prompt
-        campaign={trigger.GetLocalRatingsByScreen.answer[0]!.LocalCampaignRating}
-        ScreenName={trigger.inputs.ContextName}
-        Event={() => {
-          trigger.ShowPopUp = false
-        }}
-      />
-    ),
+  ({ Campaign, inputs, Close }) =>
+    Campaign && Prompt && !inputs.IsInUse && <Prompt campaign={Campaign} ScreenName={inputs.ContextName} Event={Close} />,
 )

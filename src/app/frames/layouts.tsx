@@ -17,6 +17,8 @@ export interface LayoutProps {
   IsGroundSoft?: boolean
   header?: ComponentChildren
   footer?: ComponentChildren
+  /** Above the footer: what the app would like to know. */
+  asks?: ComponentChildren
   children?: ComponentChildren
   /** The app came back to the foreground and no push is waiting. */
   OnResume?(): unknown
@@ -81,6 +83,7 @@ const layout = (kind: Kind) => {
         <main class={css.content}>{inputs.children}</main>
       </div>
       <Notice />
+      {inputs.asks}
       {inputs.footer}
       {screen.waits > 0 && <Veil />}
     </div>
@@ -91,8 +94,8 @@ const layout = (kind: Kind) => {
 export const Layout = layout({ paintsStatusBar: true })
 /** For screens that colour the phone's status bar themselves. */
 export const Layout_Qen = layout({})
-/** The same for a screen that can't go on without a network: when it goes, the flow gets an error. */
-export const Layout_Blank = layout({ needsNetwork: true })
+/** What `Layout_Blank` stands on, for the start and for screens that stop everything: nobody is asked anything there. */
+export const Layout_Outside = layout({ needsNetwork: true })
 /** For screens before the PIN: an opened push waits until the cardholder has come in. */
 export const Layout_PinNew = layout({ paintsStatusBar: true, keepsPush: true })
 
@@ -104,7 +107,5 @@ export const LayoutPayment = Layout
 export const Layout_Headerless = Layout
 /** Another name for `Layout_Qen`. */
 export const Layout_Filters = Layout_Qen
-/** Another name for `Layout_Blank`. */
-export const Layout_Blank_ScratchCard = Layout_Blank
 /** Another name for `Layout_PinNew`. */
 export const Layout_PinValidation = Layout_PinNew

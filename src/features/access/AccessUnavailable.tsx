@@ -1,4 +1,4 @@
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Outside } from '../../app/frames/layouts'
 import { lockOut } from '../../app/gate'
 import { CallToSupportWrapper } from '../../app/links'
 import { Message } from '../../app/frames/Message'
@@ -24,7 +24,7 @@ class AccessUnavailable extends Screen {
 }
 
 export default screen(record({}), AccessUnavailable, ({ Restart }) => (
-  <Layout_Blank>
+  <Layout_Outside>
     <NavigationLog Page="AccessUnavailable" IsLoggedInArea={false} />
     <Message
       picture={<SessionOver />}
@@ -35,5 +35,5 @@ export default screen(record({}), AccessUnavailable, ({ Restart }) => (
         {GetMessage('TryAgainText')}
       </Button>
     </Message>
-  </Layout_Blank>
+  </Layout_Outside>
 ))

@@ -2,7 +2,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { fetchNewestVersion } from '../../platform/offline'
 import { record, say, screen } from '../../runtime'
 import { Button } from '../../ui/Button'
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Outside } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
 import { NewVersion } from '../../app/frames/troubles'
 import { CommonScreen } from './flow'
@@ -17,7 +17,7 @@ class ForceApp_Update extends CommonScreen {
 }
 
 export default screen(record({}), ForceApp_Update, ({ Update }) => (
-  <Layout_Blank>
+  <Layout_Outside>
     <NavigationLog Page="ForceApp_Update" />
     <Message
       picture={<NewVersion />}
@@ -25,5 +25,5 @@ export default screen(record({}), ForceApp_Update, ({ Update }) => (
       text={say('Demora só um instante e os seus dados ficam como estão.', 'It only takes a moment, and your data stay as they are.')}>
       <Button onClick={Update}>{say('Atualizar', 'Update')}</Button>
     </Message>
-  </Layout_Blank>
+  </Layout_Outside>
 ))

@@ -5,7 +5,7 @@ import { logOf } from '../../logging/usageLog'
 import { boolean, type Of, record, say, screen, text } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { lockOut } from '../../app/gate'
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Outside } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
 import { NoConnection, SessionOver, SomethingBroke } from '../../app/frames/troubles'
 import { InvalidateSession } from '../../app/session'
@@ -78,11 +78,11 @@ const courses = {
 export default screen(Inputs, IncidentScreen, incident => {
   const { way, ...message } = courses[incident.Course]()
   return (
-    <Layout_Blank>
+    <Layout_Outside>
       <NavigationLog Page="IncidentScreen" Value={incident.inputs.ErrorCode} />
       <Message {...message}>
         <Button onClick={incident.SelectedAction}>{way}</Button>
       </Message>
-    </Layout_Blank>
+    </Layout_Outside>
   )
 })

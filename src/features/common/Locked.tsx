@@ -7,7 +7,7 @@ import { boolean, type Of, record, say, screen, Source, text } from '../../runti
 import { GetDeviceInfoStructure, IsAndroid } from '../../services/device'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Outside } from '../../app/frames/layouts'
 import { OpenInAppBrowserWrapper } from '../../app/links'
 import { Message } from '../../app/frames/Message'
 import { PhoneLocked } from '../../app/frames/pictures'
@@ -55,7 +55,7 @@ class Locked extends CommonScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
-  <Layout_Blank>
+  <Layout_Outside>
     <NavigationLog Page={Page} />
     <Message
       picture={<PhoneLocked />}
@@ -71,5 +71,5 @@ export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
         <Button onClick={LinkOnClick}>{inputs.GoToStore ? say('Atualizar', 'Update') : say('Continuar', 'Continue')}</Button>
       )}
     </Message>
-  </Layout_Blank>
+  </Layout_Outside>
 ))

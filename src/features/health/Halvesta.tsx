@@ -1,6 +1,6 @@
 import { originOf } from '../../app/destinations'
 import { MenuIconBack } from '../../app/frames/headerIcons'
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Blank } from '../../app/frames/blank'
 import { OpenUrlView } from '../../app/links'
 import { ChangeStatusBarByHex } from '../../app/theme'
 import { GetSavingExamples } from '../../contracts/endpoints/health'
@@ -216,7 +216,7 @@ const savings = (page: Halvesta) => (
 
 /** What was searched for stays while the other part or the tutorial is open. */
 export default screen(Inputs, Halvesta, page => (
-  <Layout_Blank header={!page.ShowOnboardingTutorial && head(page)}>
+  <Layout_Blank IsInUse={page.ShowOnboardingTutorial || !page.IsInSavings} header={!page.ShowOnboardingTutorial && head(page)}>
     {page.ShowOnboardingTutorial && (
       <Halvesta_Tutorial
         ShowCloseOnClick={page.ShowCloseOnTutorial}

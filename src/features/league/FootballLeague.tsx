@@ -1,6 +1,5 @@
 import { originOf } from '../../app/destinations'
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
-import { TriggerCampaignRatings } from '../../app/frames/TriggerCampaignRatings'
 import * as server from '../../contracts/endpoints/league'
 import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/SoccerLeague_BL'
 import { Context } from '../../contracts/records/tables'
@@ -282,9 +281,6 @@ function content(page: FootballLeague) {
         <ContextualHelp ContextId={CompetitionRecord.IsCup ? Context.footballCup : Context.footballLeague} />
       </div>
       {Fixtures.isReady ? fixtures(page) : skeleton}
-      <div class={css.help}>
-        <TriggerCampaignRatings ContextName="FootballLeague" Screen="FootballLeague" />
-      </div>
       {Fixtures.isReady && (
         <div class={css.links}>
           <LigaTag />

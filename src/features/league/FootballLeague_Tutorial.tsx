@@ -1,10 +1,10 @@
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Blank } from '../../app/frames/blank'
 import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
 import { say } from '../../runtime'
 
 /** How one gets from the app into the stadium. */
 export const FootballLeague_Tutorial = ({ OnFinish }: { OnFinish(): unknown }) => (
-  <Layout_Blank>
+  <Layout_Blank IsInUse>
     <Onboarding
       OnFinish={OnFinish}
       pages={[

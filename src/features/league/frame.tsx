@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../app/frames/headerIcons'
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Blank } from '../../app/frames/blank'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import css from './frame.module.css'
@@ -60,9 +60,9 @@ export const Coming = ({ children }: { children: ComponentChildren }) => (
   </div>
 )
 
-/** Tickets and what is played for stand on the pitch itself. */
+/** Tickets and what is played for stand on the pitch itself. Who opens them may be at the gate. */
 export const LeagueNight = ({ children, footer, sheets, ...header }: Omit<LeaguePageProps, 'top'>) => (
-  <Layout_Blank footer={footer}>
+  <Layout_Blank IsInUse footer={footer}>
     <div class={css.night} id="ligacontent">
       <Pitch />
       {head(header)}

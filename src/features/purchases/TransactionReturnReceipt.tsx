@@ -1,5 +1,5 @@
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
-import { Layout_Blank } from '../../app/frames/layouts'
+import { Layout_Blank } from '../../app/frames/blank'
 import { BrandSign } from '../../blocks/BrandSign'
 import { GetReturnReceipt } from '../../contracts/endpoints/purchases'
 import { LocalTransactionDetail } from '../../localdb/entities'

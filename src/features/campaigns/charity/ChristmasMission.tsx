@@ -1,6 +1,6 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
-import { Layout_Blank } from '../../../app/frames/layouts'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Tag, Tags } from '../../../blocks/Tag'
@@ -269,7 +269,7 @@ const tutorial = (page: ChristmasMission) => (
 )
 
 export default screen(Inputs, ChristmasMission, page => (
-  <Layout_Blank header={!page.ShowTutorialInfo && head(page)}>
+  <Layout_Blank IsInUse={page.ShowTutorialInfo} header={!page.ShowTutorialInfo && head(page)}>
     <NavigationLog Page={Page} />
     {page.ShowTutorialInfo
       ? tutorial(page)

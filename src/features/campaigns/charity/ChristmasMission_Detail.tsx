@@ -1,5 +1,5 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
-import { Layout_Blank } from '../../../app/frames/layouts'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { follow, once } from '../../../app/steps/once'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { Choice } from '../../../blocks/Choice'

@@ -1,6 +1,6 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
-import { Layout_Blank } from '../../../app/frames/layouts'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Popup_3Sections } from '../../../blocks/Popup'
@@ -271,7 +271,7 @@ const tutorial = (page: ClubZefi) => (
 )
 
 export default screen(Inputs, ClubZefi, page => (
-  <Layout_Blank>
+  <Layout_Blank IsInUse={page.ShowOnboardingTutorial}>
     {page.ShowOnboardingTutorial ? (
       tutorial(page)
     ) : (

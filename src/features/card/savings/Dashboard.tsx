@@ -1,6 +1,5 @@
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
-import { Layout_Blank } from '../../../app/frames/layouts'
-import { TriggerCampaignRatings } from '../../../app/frames/TriggerCampaignRatings'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -201,7 +200,7 @@ const tutorial = (page: Dashboard) => {
 
 export default screen(Inputs, Dashboard, page =>
   page.IsInTutorial ? (
-    <Layout_Blank>{tutorial(page)}</Layout_Blank>
+    <Layout_Blank IsInUse>{tutorial(page)}</Layout_Blank>
   ) : (
     <Layout_Blank
       IsGroundSoft
@@ -238,11 +237,6 @@ export default screen(Inputs, Dashboard, page =>
         </div>
       )}
       {content(page)}
-      {!page.IsInEmptyState && (
-        <div class={css.rating}>
-          <TriggerCampaignRatings ContextName="Dashboard" Screen="Dashboard" />
-        </div>
-      )}
       <Sheet
         isOpen={page.IsBsOpen}
         title={say('Período', 'Period')}

@@ -1,6 +1,5 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
-import { Layout_Blank } from '../../../app/frames/layouts'
-import { TriggerCampaignRatings } from '../../../app/frames/TriggerCampaignRatings'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { follow, once } from '../../../app/steps/once'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { CountDownPointsExpire } from '../../../blocks/countdowns'
@@ -269,9 +268,6 @@ export default screen(Inputs, CouponStore, page => {
           {shelf(page)}
         </>
       ))}
-      <div class={css.rating}>
-        <TriggerCampaignRatings ContextName="CouponStore" Screen="CouponStore" />
-      </div>
       <Popup_5Sections
         isOpen={page.OpenPopup}
         title={say('Troque pontos por cupões', 'Exchange points for coupons')}

@@ -10,6 +10,8 @@ export interface Look {
   disc: string
   /** The words, where the ground is light. */
   ink?: string
+  /** A campaign's own picture, which covers the ground. */
+  picture?: string
 }
 
 /** Where a game was opened from. */

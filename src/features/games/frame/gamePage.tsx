@@ -1,5 +1,6 @@
-import type { ComponentChildren } from 'preact'
+import type { ComponentChildren, ComponentType } from 'preact'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
+import type { BlankProps } from '../../../app/frames/blank'
 import { Layout } from '../../../app/frames/layouts'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
@@ -19,6 +20,8 @@ import css from './gamePage.module.css'
 import type { PrizeGame } from './PrizeGame'
 
 interface Page {
+  /** The frame that it stands in. */
+  Frame?: ComponentType<BlankProps>
   title: string
   /** What the screen calls out: it is said aloud whenever it changes. */
   call: ComponentChildren
@@ -51,12 +54,19 @@ const infoSheet = ({ Info, IsInfoOpen, BottomSheetClose_InApp }: GameScreen<any>
 export const darkButtons = { '--gold': '#21354E', '--gold-ink': '#fff' }
 
 /** The page of a game: its colour from edge to edge, one call, what is played, and the foot. */
-export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, header, children, foot, sheets }: Page) => {
-  const { ground, disc, ink = '#fff' } = game.Look
+export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, LogValue, end, header, children, foot, sheets }: Page) => {
+  const { ground, disc, ink = '#fff', picture } = game.Look
   return (
-    <Layout OnSyncComplete={game.OnSyncComplete}>
+    <Frame IsInUse={!game.IsOver} OnSyncComplete={game.OnSyncComplete}>
       <NavigationLog Page={game.LogPage} Functionality={game.LogFunctionality} />
-      <ColourGround style={{ '--ground': ground, '--disc': disc, '--ink': ink, ...(ink !== '#fff' && darkButtons) }}>
+      <ColourGround
+        style={{
+          '--ground': ground,
+          '--disc': picture ? 'transparent' : disc,
+          '--ink': ink,
+          ...(ink !== '#fff' && darkButtons),
+          ...(picture && { background: `${ground} url(${JSON.stringify(picture)}) center / cover no-repeat` }),
+        }}>
         {header ?? (
           <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />
         )}
@@ -75,7 +85,7 @@ export const gamePage = (game: GameScreen<any>, { title, call, LogValue, end, he
       </ColourGround>
       {infoSheet(game)}
       {sheets}
-    </Layout>
+    </Frame>
   )
 }
 

@@ -1,3 +1,4 @@
+import { Layout_Blank } from '../../../app/frames/blank'
 import { HatTrick as server } from '../../../contracts/endpoints/scratch'
 import { say, screen } from '../../../runtime'
 import { IconButton } from '../../../ui/Button'
@@ -29,6 +30,7 @@ const words = () => [
 
 export default screen(Inputs, HatTrick, card =>
   gamePage(card, {
+    Frame: Layout_Blank,
     title: 'Hat-Trick',
     end: (
       <IconButton label={say('Como se joga', 'How to play')} onClick={card.BottomSheetOpen_InApp}>

@@ -1,4 +1,5 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Layout_Blank_ScratchCard } from '../../../app/frames/blank'
 import { ScratchCard_GamePlay as server } from '../../../contracts/endpoints/scratch'
 import { boolean, long, type Of, record, say, screen } from '../../../runtime'
 import { Header } from '../../../ui/Header'
@@ -18,7 +19,7 @@ const Inputs = record({
   IsOver18: boolean(),
 })
 
-/** The card of a campaign that brings its own colour. */
+/** The card of a campaign that brings its own colour and background. */
 class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
   override get flow() {
     return 'UI_ScratchCard'
@@ -30,7 +31,8 @@ class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
     return this.inputs.GamingCampaignId
   }
   get Look() {
-    return lookOf(this.GetCampaignInfoAndWinnerAward.answer.Out_ScreenGamePlay.BackgroundColor)
+    const { BackgroundColor, ImagePath_ScratchBackground } = this.GetCampaignInfoAndWinnerAward.answer.Out_ScreenGamePlay
+    return { ...lookOf(BackgroundColor), picture: ImagePath_ScratchBackground }
   }
   get LogPage() {
     return 'ScratchCard'
@@ -82,6 +84,7 @@ const awning = (
 
 export default screen(Inputs, ScratchCard_GamePlay, card =>
   gamePage(card, {
+    Frame: Layout_Blank_ScratchCard,
     title: '',
     header: (
       <Header

@@ -1,3 +1,4 @@
+import { Layout_Blank_ScratchCard } from '../../../app/frames/blank'
 import * as server from '../../../contracts/endpoints/scratch'
 import { openAddress } from '../../../platform/browser'
 import { boolean, countOf, long, type Of, record, say, screen, Source } from '../../../runtime'
@@ -50,6 +51,10 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     return this.GetCampaign.answer.Out_NrPlays > 0 && !this.GetCampaign.answer.NoAwardsToPlay
   }
 
+  override get IsOver() {
+    return this.Campaign !== undefined && !this.HasPlays
+  }
+
   GetCampaignOnAfterFetch() {
     if (!this.GetCampaign.answer.Out_TimeFrame.Id) return this.go('HomePage')
     this.AskAge()
@@ -87,9 +92,9 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, ScratchCard_Main, page => {
-  const { HasPlays, Campaign, GetCampaign } = page,
-    isResting = Campaign !== undefined && !HasPlays
+  const { HasPlays, Campaign, GetCampaign, IsOver: isResting } = page
   return gamePage(page, {
+    Frame: Layout_Blank_ScratchCard,
     title: Campaign?.Name ?? (GetCampaign.status === 'failed' ? say('Raspadinha', 'Scratch card') : ''),
     call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s underneath?'),
     children: <img class={css.cards} src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`} alt="" />,

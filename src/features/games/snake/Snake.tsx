@@ -1,6 +1,6 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
-import { Layout_Blank } from '../../../app/frames/layouts'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Choice } from '../../../blocks/Choice'
@@ -376,7 +376,7 @@ const tutorial = () => [
 
 export default screen(Inputs, Snake, page =>
   page.IsInTutorial ? (
-    <Layout_Blank>
+    <Layout_Blank IsInUse>
       <Onboarding pages={tutorial()} OnItemChange={place => page.AfterStepChange(place + 1)} OnFinish={page.EndTutorial} />
     </Layout_Blank>
   ) : (

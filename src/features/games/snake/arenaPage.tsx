@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
-import { Layout_Blank } from '../../../app/frames/layouts'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { countOf, say } from '../../../runtime'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
@@ -102,7 +102,7 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
     HasFailed,
   } = arena
   return (
-    <Layout_Blank>
+    <Layout_Blank IsInUse>
       <AndroidBackButtonAddListener OnSingleBackKeyUp={arena.AndroidBackSingleTap} OnDoubleBackKeyUp={arena.AndroidBackDoubleTap} />
       <ColourGround class={arena.IsSwipe ? `${css.arena} ${css.swiped}` : css.arena}>
         <Header

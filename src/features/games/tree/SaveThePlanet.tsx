@@ -1,6 +1,6 @@
 import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
-import { Layout_Blank } from '../../../app/frames/layouts'
+import { Layout_Blank } from '../../../app/frames/blank'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
@@ -319,11 +319,11 @@ const tutorial = () => [
 
 export default screen(Inputs, SaveThePlanet, page =>
   page.ShowTutorialInfo ? (
-    <Layout_Blank>
+    <Layout_Blank IsInUse>
       <Onboarding pages={tutorial()} isAsked={!page.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial} OnFinish={page.CloseTutorial} />
     </Layout_Blank>
   ) : (
-    <Layout_Blank OnSyncComplete={page.Layout_BlankOnSyncComplete}>
+    <Layout_Blank IsInUse={!page.IsWatered} OnSyncComplete={page.Layout_BlankOnSyncComplete}>
       <ColourGround class={page.IsNight ? `${css.page} ${css.night}` : css.page}>
         <div class={css.head}>
           <Header
