@@ -30,10 +30,15 @@ async function find({ inReach, name: { source, flags } }: { inReach: string; nam
       !control.closest('[inert]') &&
       name.test(nameOf(control)),
   )
-  const place = () => JSON.stringify(control?.getBoundingClientRect())
-  const before = place()
+  control?.scrollIntoView({ block: 'center', behavior: 'instant' })
+  const middle = () => {
+    const { left = 0, top = 0, width = 0, height = 0 } = control?.getBoundingClientRect() ?? {}
+    return [left + width / 2, top + height / 2] as const
+  }
+  const before = middle()
   await new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
-  return place() === before ? control : undefined
+  // A screen that is about to move in stands still too, beside the one that is seen.
+  return String(middle()) === String(before) && control?.contains(document.elementFromPoint(...before)) ? control : undefined
 }
 
 /** A text as a walk gives it, in the form in which it reaches the page. */
