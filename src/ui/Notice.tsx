@@ -15,19 +15,31 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
   }
 
   OnReady() {
+    if (this.inputs.isInSheet) {
+      sheets.open++
+      this.untilLeft(() => {
+        sheets.open--
+      })
+      return
+    }
     this.untilLeft(
       autorun(() => {
         if (notice.IsVisible && notice.Count) this.after(0, this.StandAboveButtons)
       }),
     )
-    if (!this.inputs.isInSheet) return
-    sheets.open++
-    this.untilLeft(() => {
-      sheets.open--
+    let read = 0
+    const touch = () => {
+      read = notice.Count
+    }
+    addEventListener('pointerdown', touch, true)
+    this.untilLeft(() => removeEventListener('pointerdown', touch, true))
+    // The next step takes it away, unless it has just brought it.
+    this.on(window, 'click', ({ target }) => {
+      if (read === notice.Count && (target as Element).closest('button, a, label')) SnackBar_Hide()
     })
   }
 
-  /** An open sheet shows it above what the sheet covers, and the page rests. */
+  /** An open sheet shows it between what it says and its buttons, and the page rests. */
   get IsHidden() {
     return !notice.IsVisible || (!this.inputs.isInSheet && sheets.open > 0)
   }
@@ -40,10 +52,9 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
     const { style } = this.#notice
     style.marginBottom = ''
     const { top, bottom } = this.#notice.getBoundingClientRect()
-    const page = this.#notice.parentElement!.parentElement!,
-      sheet = this.#notice.closest('dialog')
+    const page = this.#notice.parentElement!.parentElement!
     const buttons = [...page.querySelectorAll(`main .${button.button}`)]
-      .filter(button => button.closest('dialog') === sheet)
+      .filter(button => !button.closest('dialog'))
       .map(button => button.getBoundingClientRect())
     const room = top - page.getBoundingClientRect().top - 8
     let rise = 0
@@ -58,12 +69,11 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 }
 
 /** Draws the notice that `SnackBar(...)` shows, above whatever follows it. Layouts and sheets place it. */
-export const Notice = block(NoticeLogic, ({ IsHidden, Attach }) => (
-  <div class={css.place}>
+export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Attach }) => (
+  <div class={inputs.isInSheet ? css.within : css.place} data-hidden={IsHidden || undefined}>
     <div
       ref={Attach}
       class={css.notice}
-      data-hidden={IsHidden || undefined}
       style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
       <span role="status">{notice.Message}</span>
       {notice.OnSee && (
