@@ -212,22 +212,22 @@ export class App implements Phone {
     return this.page.waitForFunction(rests, undefined, { timeout: 3000 }).catch(() => {})
   }
 
-  /** With text twice as large on the smallest phone, no word of this screen is cut off sideways or runs out of its button. */
-  async fits(name: string) {
-    const { page } = this,
-      usual = page.viewportSize()!
-    await page.setViewportSize({ width: 320, height: 640 })
-    await page.evaluate(() => {
+  /** From now on this is the smallest phone, with text twice as large, and in English: in narrow places its words are the longer ones. */
+  async enlarge() {
+    await this.go('LanguagePicker')
+    await this.tap('English')
+    await this.page.setViewportSize({ width: 320, height: 640 })
+    await this.page.evaluate(() => {
       document.documentElement.style.fontSize = '200%'
     })
+  }
+
+  /** On this screen nothing is cut, covered or wider than its place. */
+  async fits(name: string) {
     await this.#stands()
-    if (process.env.PICTURES) await page.screenshot({ path: join(process.env.PICTURES, `${name}-large.png`) })
-    const cut = await page.evaluate(cutTexts)
-    await page.evaluate(() => {
-      document.documentElement.style.fontSize = ''
-    })
-    await page.setViewportSize(usual)
-    if (cut.length) throw new Error(`${name}, 320 points, text at 200 %: cut off\n${cut.map(text => `  ${text}`).join('\n')}`)
+    if (process.env.PICTURES) await this.page.screenshot({ path: join(process.env.PICTURES, `${name}-large.png`) })
+    const cut = await this.page.evaluate(misfits)
+    if (cut.length) throw new Error(`${name}, 320 points, text at 200 %:\n${cut.map(text => `  ${text}`).join('\n')}`)
   }
 
   /** Nobody is shut out of this screen, light or dark. `npm run look` keeps its pictures. */
@@ -262,33 +262,66 @@ export class App implements Phone {
   }
 }
 
-/** Runs in the page. What can be swiped into view isn't cut, nor is what only a screen reader says. */
-function cutTexts() {
-  const cut = new Set<string>()
+/** Runs in the page. What can be scrolled into view isn't cut, nor is what only a screen reader says. */
+function misfits() {
+  const found = new Set<string>()
+  const scrollerOf = (element: Element | null) => {
+    for (let box = element; box; box = box.parentElement) {
+      const { overflowX, overflowY, position } = getComputedStyle(box)
+      if (/auto|scroll/.test(overflowX + overflowY) || position === 'fixed' || box.matches('dialog')) return box
+    }
+    return null
+  }
+  const lines: { text: string; holder: Element; scroller: Element | null; line: DOMRect }[] = []
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
-    const text = texts.currentNode,
-      holder = text.parentElement!
+    const node = texts.currentNode as Text,
+      text = node.data.trim(),
+      holder = node.parentElement!
     if (
-      !text.textContent!.trim() ||
-      holder.closest('.spoken, [inert], [hidden]') ||
+      !text ||
+      holder.closest('.spoken, [inert], [hidden], script, style') ||
       !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true })
     )
       continue
     const range = document.createRange()
-    range.selectNodeContents(text)
-    const { left, right } = range.getBoundingClientRect()
+    range.selectNodeContents(node)
+    const { left, right, top, bottom } = range.getBoundingClientRect()
     if (right === left) continue
+    for (const line of range.getClientRects()) lines.push({ text, holder, scroller: scrollerOf(holder), line })
+
+    let canScrollX = false,
+      canScrollY = false
     for (let box: Element | null = holder; box; box = box.parentElement) {
-      const { overflowX, display } = getComputedStyle(box)
-      if (/auto|scroll/.test(overflowX)) break
-      if (display === 'inline' || !(overflowX !== 'visible' || box.matches('button, body'))) continue
+      const { overflowX, overflowY, display, position } = getComputedStyle(box)
+      canScrollX ||= /auto|scroll/.test(overflowX)
+      canScrollY ||= /auto|scroll/.test(overflowY)
+      if (display === 'inline' || display === 'contents') continue
       const edge = box.getBoundingClientRect()
-      if (left < edge.left - 1 || right > edge.right + 1)
-        cut.add(
-          `${text.textContent!.trim()} (${Math.round(left - edge.left)} to ${Math.round(right - edge.left)} of ${Math.round(edge.width)})`,
-        )
+      if (!canScrollX && (left < edge.left - 1 || right > edge.right + 1))
+        found.add(`wide: ${text} (${Math.round(left - edge.left)} to ${Math.round(right - edge.left)} of ${Math.round(edge.width)})`)
+      if (!canScrollY && (overflowY !== 'visible' || box.matches('button')) && (top < edge.top - 1 || bottom > edge.bottom + 1))
+        found.add(`cut: ${text} (${Math.round(top - edge.top)} to ${Math.round(bottom - edge.top)} of ${Math.round(edge.height)})`)
+      if (position === 'absolute' || position === 'fixed') break
+    }
+
+    for (const { 0: word, index } of node.data.matchAll(/[\p{L}\p{N}]+/gu)) {
+      range.setStart(node, index)
+      range.setEnd(node, index + word.length)
+      if (new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1) found.add(`broken: ${word}`)
     }
   }
-  return [...cut]
+  for (const [at, one] of lines.entries())
+    for (const other of lines.slice(at + 1)) {
+      if (one.holder === other.holder || one.scroller !== other.scroller) continue
+      const wide = Math.min(one.line.right, other.line.right) - Math.max(one.line.left, other.line.left),
+        high = Math.min(one.line.bottom, other.line.bottom) - Math.max(one.line.top, other.line.top)
+      if (wide > 2 && high > 6) found.add(`over each other: ${one.text} / ${other.text} (${Math.round(wide)}, ${Math.round(high)})`)
+    }
+  for (const { text, holder, scroller, line } of lines) {
+    const top = document.elementFromPoint((line.left + line.right) / 2, (line.top + line.bottom) / 2)
+    if (top && !top.contains(holder) && !holder.contains(top) && scrollerOf(top) === scroller)
+      found.add(`covered: ${text} by ${top.outerHTML.slice(0, 100)}`)
+  }
+  return [...found]
 }

@@ -20,16 +20,21 @@ describe.concurrent('every screen stands by itself, light and dark', () => {
           if (reply.status() >= 400 && reply.status() !== 428) app.faults.push(`${reply.status()} from ${reply.url()}`)
         })
         const wrong: string[] = []
-        for (const name of names.filter((_, place) => place % phones === phone)) {
-          try {
-            await openScreen(app, name)
-            await app.look(name)
-            if (process.env.LARGE) await app.fits(name)
-            await checkScreen(app, name)
-          } catch (error) {
-            wrong.push(`${name}: ${(error as Error).message}`)
+        const own = names.filter((_, place) => place % phones === phone)
+        const walk = async (look: (name: string) => Promise<void>) => {
+          for (const name of own) {
+            try {
+              await openScreen(app, name)
+              await look(name)
+              await checkScreen(app, name)
+            } catch (error) {
+              wrong.push(`${name}: ${(error as Error).message}`)
+            }
           }
         }
+        if (!process.env.ONLYLARGE) await walk(name => app.look(name))
+        await app.enlarge()
+        await walk(name => app.fits(name))
         app.faults.length = 0
         if (wrong.length) throw new Error(wrong.join('\n'))
         // Twelve phones walk at once, with the other files: on four cores this takes more than three minutes.
