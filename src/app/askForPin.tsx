@@ -1,5 +1,6 @@
 import { render } from 'preact'
 import { PinEntry } from '../blocks/PinEntry'
+import { placeToAsk } from '../platform/confirm'
 import { Block, block, go, onceLeft, say } from '../runtime'
 import { Sheet } from '../ui/Sheet'
 import { SubmitPin_ } from './session'
@@ -45,7 +46,7 @@ let asking: Promise<boolean> | undefined
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
 export function askForPin(): Promise<boolean> {
   return (asking ??= new Promise<boolean>(answer => {
-    const place = document.body.appendChild(document.createElement('div'))
+    const place = placeToAsk()
     const close = (isGiven: boolean) => {
       answer(isGiven)
       asking = undefined

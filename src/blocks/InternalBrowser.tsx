@@ -14,8 +14,8 @@ interface InternalBrowserProps {
   title: string
   /** One sentence of ours above it. */
   children?: ComponentChildren
-  /** It is a place of its own, from edge to edge and in the app's theme. */
-  isWhole?: boolean
+  /** Only a part of our page: it lies there on white paper, in both themes. */
+  isPaper?: boolean
   /** The page is there. `Post` reaches it and nobody else. */
   OnLoaded?(frame: Frame): unknown
   /** It isn't, and another try stands in its place. */
@@ -80,14 +80,14 @@ class Browser extends Block<InternalBrowserProps> {
   }
 }
 
-/** The page of another service, on white paper in both themes. It takes the height that is left. */
-export const InternalBrowser = block(Browser, ({ inputs: { src, title, isWhole, children }, IsLoaded, HasFailed, Ask, Attach, Loaded }) =>
+/** The page of another service, from edge to edge and in the app's theme. It takes the height that is left. */
+export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, children }, IsLoaded, HasFailed, Ask, Attach, Loaded }) =>
   HasFailed ? (
     <LoadingFailed onClick={Ask} />
   ) : (
-    <section class={isWhole ? css.whole : css.browser}>
+    <section class={isPaper ? `${css.browser} ${css.paper}` : css.browser}>
       {children && <p>{children}</p>}
-      <div class={css.paper}>
+      <div class={css.page}>
         {src && <iframe ref={Attach} src={src} title={title} onLoad={Loaded} />}
         {!IsLoaded && <span class={css.loading} role="progressbar" aria-label={say('Um momento', 'One moment')} />}
       </div>

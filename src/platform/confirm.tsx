@@ -10,10 +10,18 @@ interface Question {
   confirm: string
 }
 
+/** Something is asked there, maybe in the middle of a step: what stands after it in the page doesn't show meanwhile that it works. */
+export function placeToAsk() {
+  const place = document.createElement('div')
+  place.dataset.asks = ''
+  document.body.prepend(place)
+  return place
+}
+
 /** Asks over everything else. Escape, the back key, another screen and a change of mind count as cancel. */
 export const askToConfirm = ({ title, message, cancel, confirm }: Question) =>
   new Promise<boolean>(answer => {
-    const place = document.body.appendChild(document.createElement('div'))
+    const place = placeToAsk()
     let dialog!: HTMLDialogElement
 
     async function close() {

@@ -8,6 +8,9 @@ import { CloseIcon } from './icons'
 
 const sheets = observable({ open: 0 })
 
+/** The page behind it rests, and shows neither a notice nor that something works. */
+export const isSheetOpen = () => sheets.open > 0
+
 class NoticeLogic extends Block<{ isInSheet?: boolean }> {
   #notice!: HTMLElement
   Attach(element: HTMLElement | null) {
@@ -41,7 +44,7 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 
   /** An open sheet shows it between what it says and its buttons, and the page rests. */
   get IsHidden() {
-    return !notice.IsVisible || (!this.inputs.isInSheet && sheets.open > 0)
+    return !notice.IsVisible || (!this.inputs.isInSheet && isSheetOpen())
   }
 
   /**
@@ -71,10 +74,7 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 /** Draws the notice that `SnackBar(...)` shows, above whatever follows it. Layouts and sheets place it. */
 export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Attach }) => (
   <div class={inputs.isInSheet ? css.within : css.place} data-hidden={IsHidden || undefined}>
-    <div
-      ref={Attach}
-      class={css.notice}
-      style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
+    <div ref={Attach} class={css.notice} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
       <span role="status">{notice.Message}</span>
       {notice.OnSee && (
         <button type="button" class={css.see} onClick={() => (SnackBar_Hide(), notice.OnSee!())}>

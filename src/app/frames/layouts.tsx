@@ -4,7 +4,7 @@ import { onPushOpened } from '../../platform/push'
 import { onResume } from '../../platform/shell'
 import { Block, block, RemoteError, Velmora } from '../../runtime'
 import { onSync, TriggerOfflineDataSync, type SyncEnd } from '../../sync/run'
-import { Notice } from '../../ui/Notice'
+import { isSheetOpen, Notice } from '../../ui/Notice'
 import { Veil } from '../../ui/Veil'
 import { pushDestination } from '../appLinks'
 import { hasEntered, openFromOutside } from '../gate'
@@ -85,7 +85,7 @@ const layout = (kind: Kind) => {
       <Notice />
       {inputs.asks}
       {inputs.footer}
-      {screen.waits > 0 && <Veil />}
+      {screen.waits > 0 && !isSheetOpen() && <Veil />}
     </div>
   ))
 }

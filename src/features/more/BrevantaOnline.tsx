@@ -116,7 +116,6 @@ export default screen(record({}), BrevantaOnline, page => (
     ) : (
       <InternalBrowser
         key={page.Try}
-        isWhole
         src={page.Url}
         title={say('Loja online', 'Online shop')}
         OnLoaded={page.ScreenLoaded}

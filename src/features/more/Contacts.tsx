@@ -3,7 +3,7 @@ import { Layout } from '../../app/frames/layouts'
 import { GetEncryptedWriter } from '../../contracts/endpoints/more'
 import { Get_Lirra_FaleConnoscoURL } from '../../contracts/endpoints/app'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { boolean, type Of, record, say, screen, Source } from '../../runtime'
+import { boolean, type Of, record, say, screen, Source, Velmora } from '../../runtime'
 import { LoadingFailed } from '../../ui/states'
 import { MoreScreen } from './flow'
 import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
@@ -19,10 +19,10 @@ const Inputs = record({
 })
 
 class Contacts extends MoreScreen<Of<typeof Inputs>> {
-  /** The form stands on white paper in both themes. It opens also when nobody can tell it who writes. */
+  /** It opens also when nobody can tell it who writes. */
   Form = new Source(this, { Value: '', writer: GetEncryptedWriter.outputs() }, async () => {
     const [{ Value }, writer] = await Promise.all([
-      Get_Lirra_FaleConnoscoURL({ IsDarkMode: false }),
+      Get_Lirra_FaleConnoscoURL({ IsDarkMode: Velmora.IsThemeDark }),
       GetEncryptedWriter().catch(() => GetEncryptedWriter.outputs()),
     ])
     return { Value, writer }

@@ -136,6 +136,7 @@ export const addBankCard = (page: AddBankCard<any>) => (
         <div class={css.form}>
           {page.GetAdyenForm.answer.URLForm && (
             <InternalBrowser
+              isPaper
               src={page.GetAdyenForm.answer.URLForm}
               title={say('Dados do cartão', 'Card details')}
               OnLoaded={page.FormIsLoaded}
