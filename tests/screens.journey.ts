@@ -32,9 +32,11 @@ describe.concurrent('every screen stands by itself, light and dark', () => {
             }
           }
         }
-        if (!process.env.ONLYLARGE) await walk(name => app.look(name))
-        await app.enlarge()
-        await walk(name => app.fits(name))
+        if (process.env.LARGE !== 'only') await walk(name => app.look(name))
+        if (process.env.LARGE) {
+          await app.enlarge()
+          await walk(name => app.fits(name))
+        }
         app.faults.length = 0
         if (wrong.length) throw new Error(wrong.join('\n'))
         // Twelve phones walk at once, with the other files: on four cores this takes more than three minutes.
