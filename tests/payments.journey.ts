@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
+import { cardholders } from '../backend/programme/cardholders'
 import type { App } from './app'
 import { journey } from './journey'
 
@@ -24,6 +25,16 @@ async function openCards(app: App) {
   await app.sees('Cartão Preferencial')
 }
 
+const cardForm = ({ page }: App) => page.frameLocator('iframe')
+
+async function typeCard(app: App, number: string) {
+  const form = cardForm(app)
+  await form.getByLabel('Número do cartão').fill(number)
+  await form.getByLabel('Validade').fill('0431')
+  await form.getByLabel('Código de segurança').fill('739')
+  await app.tap(form.getByRole('button', { name: 'Guardar cartão' }))
+}
+
 journey('cards are added, refused and confirmed, and nothing that was typed stays anywhere', async app => {
   const { page } = app
   const calls: string[] = []
@@ -31,17 +42,12 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
     if (request.url().startsWith(app.backEnd.address)) calls.push(`${request.url()} ${request.postData() ?? ''}`)
   })
   await openCards(app)
-  const form = page.frameLocator('iframe')
+  const form = cardForm(app)
   const openForm = async () => {
     await app.tap('Adicionar Cartão')
     await app.tap(/Cartão bancário/)
   }
-  const type = async (number: string) => {
-    await form.getByLabel('Número do cartão').fill(number)
-    await form.getByLabel('Validade').fill('0431')
-    await form.getByLabel('Código de segurança').fill('739')
-    await app.tap(form.getByRole('button', { name: 'Guardar cartão' }))
-  }
+  const type = (number: string) => typeCard(app, number)
   await openForm()
   await app.sees('Confirme com o seu PIN')
   for (const digit of '2580') await app.tap(digit)
@@ -86,6 +92,29 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   ].join()
   expect(kept).toContain('VirtualCardNumber')
   expect(/470000000000|4700 0000|0047221083651190|0047 2210|\b739\b|\b6174\b/.exec(kept)?.[0]).toBeUndefined()
+})
+
+journey('a first card, added on the way to a match, pays for it at once', async app => {
+  await app.openHome(cardholders[1])
+  await app.sees('Escolhidos para si')
+  await app.go('FootballLeague')
+  await app.tap('Saltar')
+  await app.tap(app.page.getByRole('article').filter({ hasText: 'Foz Clara' }).getByRole('button'))
+  await app.tap('Percebi')
+  await app.tap('Continuar')
+  await app.tap('Ativar fatura eletrónica')
+  await app.tap(/^Ativar$/)
+  await app.tap('Continuar')
+  await app.tap(/Adicionar/)
+  await app.givePin('Confirme com o seu PIN')
+  await typeCard(app, '4017338055624412')
+  await app.sees('Pagar com a app?')
+  await app.look('NewPaymentMethod_Adyen-first')
+  await app.tap('Ligar')
+  await app.sees('já pode concluir a sua compra')
+  await app.tap(/^Pagar 12/)
+  await app.tap(app.page.getByRole('dialog', { name: 'Confirmar compra' }).getByRole('button', { name: /^Pagar 12/ }))
+  await app.sees('Bom jogo!')
 })
 
 journey('a merchant is paid once, though the answer is lost and the app closed', async app => {

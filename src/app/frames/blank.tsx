@@ -13,7 +13,7 @@ export interface BlankProps extends LayoutProps {
  * cardholder to rate the app, and never over what they are doing.
  */
 export const Layout_Blank = ({ IsInUse, ...frame }: BlankProps) => {
-  const name = screenInView()!
+  const name = screenInView() ?? ''
   return (
     <Layout_Outside
       {...frame}

@@ -24,8 +24,7 @@ import { chosenName } from '../../services/app'
 import { askToTryAgain } from '../../services/connection'
 import { CheckConnection, CheckLocationPermissions } from '../../services/device'
 import { SnackBar } from '../../services/messages'
-import { Velmora_MCS } from '../../services/variables'
-import { keepSaved, TriggerOfflineDataSync } from '../../sync/run'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { Switch } from '../../ui/fields'
@@ -36,6 +35,8 @@ import { RedCard } from '../../ui/RedCard'
 import css from './AccountManagement.module.css'
 import { AccountScreen } from './AccountScreen'
 import { Avatar } from './Avatar'
+import { changeSetting } from './changeSetting'
+import { ElectronicInvoice } from './ElectronicInvoice'
 import { GlobeIcon, PrinterIcon, ThemeIcon } from './icons'
 import { PhoneSetting } from './PhoneSetting'
 
@@ -157,12 +158,10 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   RefreshSettings(name: keyof typeof server.Setting) {
     return this.busy(async () => {
       const IsOn = !this.UserPreferences.answer[name]
-      const { IsSuccess, UserPreferences: all } = await server.RefreshSettings({ Setting: server.Setting[name], IsOn })
-      if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Tente novamente.', 'This couldn’t be saved. Please try again.'))
+      const all = await changeSetting(name, IsOn)
+      if (!all) return
       this.UserPreferences.answer = all
-      Velmora_MCS.IsPinNeeded = all.IsPinProtected
-      void keepSaved(() => UserPreferences.write(all))
-      this.IsOpenPopUpSuccess = IsOn && (name === 'IsElectronicInvoiceOn' || (name === 'IsVouchersByEmail' && this.IsForOneSetting))
+      this.IsOpenPopUpSuccess = IsOn && name === 'IsVouchersByEmail' && this.IsForOneSetting
     })
   }
 
@@ -171,13 +170,11 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     this.IsShowPopUpElectronicInvoiceConfirm = true
   }
 
-  ClosePopUpElectronicInvoice() {
+  ClosePopUpElectronicInvoice(all?: Of<typeof DataStructure_UserPreferencesRec>) {
     this.IsShowPopUpElectronicInvoiceConfirm = false
-  }
-
-  async ConfirmElectronicInvoice() {
-    await this.RefreshSettings('IsElectronicInvoiceOn')
-    this.ClosePopUpElectronicInvoice()
+    if (!all) return
+    this.UserPreferences.answer = all
+    this.IsOpenPopUpSuccess = true
   }
 
   ClosePopUpSuccess() {
@@ -317,24 +314,7 @@ export default screen(Inputs, AccountManagement, page => {
           </Group>
         </div>
       )}
-      <ConfirmSheet
-        isOpen={page.IsShowPopUpElectronicInvoiceConfirm}
-        OnClose={page.ClosePopUpElectronicInvoice}
-        picture="/art/account/invoice.svg"
-        title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
-        text={say(
-          'As faturas das suas compras ficam guardadas na app. Deixa de as receber em papel.',
-          'The invoices of your purchases are kept in the app. You no longer get them on paper.',
-        )}
-        footer={
-          <>
-            <Button onClick={page.ConfirmElectronicInvoice}>{say('Ativar', 'Turn on')}</Button>
-            <Button look="plain" onClick={page.ClosePopUpElectronicInvoice}>
-              {say('Agora não', 'Not now')}
-            </Button>
-          </>
-        }
-      />
+      <ElectronicInvoice isOpen={page.IsShowPopUpElectronicInvoiceConfirm} OnClose={page.ClosePopUpElectronicInvoice} />
       <ConfirmSheet
         isOpen={page.IsOpenPopUpSuccess}
         OnClose={page.ClosePopUpSuccess}

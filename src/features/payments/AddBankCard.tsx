@@ -1,10 +1,13 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { InternalBrowser } from '../../blocks/InternalBrowser'
-import { PaymentCardList, type NewPaymentMethod_Adyen } from '../../contracts/endpoints/paymentCards'
+import { isMealCard } from '../../blocks/PaymentCard'
+import { PaymentCardList, PaymentSettings, type NewPaymentMethod_Adyen } from '../../contracts/endpoints/paymentCards'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
+import { askToConfirm } from '../../platform/confirm'
 import { ProofNeeded, say, Source } from '../../runtime'
+import { changeOrRead } from '../../services/connection'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { TextField } from '../../ui/fields'
@@ -12,7 +15,7 @@ import { Header } from '../../ui/Header'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { EmptyState, LoadingFailed } from '../../ui/states'
 import css from './AddBankCard.module.css'
-import { cardRefused, cardUnknown, PaymentScreen } from './PaymentScreen'
+import { cardAdded, cardRefused, cardUnknown, PaymentScreen } from './PaymentScreen'
 import { formSteps } from './rules'
 
 const Page = 'NewPaymentMethod'
@@ -90,16 +93,54 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
   async AddCardError() {
     const isAdded = await this.IsCardAdded()
     this.#stopWaiting()
-    if (isAdded) return this.AddCardSuccess()
+    if (isAdded) return this.CardAdded()
     Log({ Action: 'add_error' })
     await this.AfterError(isAdded === undefined ? cardUnknown() : cardRefused())
+  }
+
+  /** No card pays with the app, in it or at the till. */
+  get IsPayOff() {
+    return this.GetPaymentMethods.answer?.CustomerPreferences.IsActive === false
+  }
+
+  get News() {
+    return this.IsPayOff
+      ? say('Cartão adicionado. Pagar com a app está desligado.', 'Card added. Paying with the app is turned off.')
+      : cardAdded()
+  }
+
+  /** Who adds a first card wants to pay with it: where that is turned off, the same step asks. */
+  async CardAdded() {
+    await this.GetPaymentMethods.refresh()
+    const cards = this.GetPaymentMethods.answer?.PaymentMethodsList.filter(card => !isMealCard(card))
+    if (cards?.length === 1 && this.IsPayOff && (await this.AskToPay())) await this.busy(() => this.TurnPayOn())
+    await this.AddCardSuccess()
+  }
+
+  AskToPay() {
+    return askToConfirm({
+      title: say('Pagar com a app?', 'Pay with the app?'),
+      message: say(
+        'O cartão está adicionado. Se ligar os pagamentos, é ele que paga na app, e na caixa quando mostra o código.',
+        'Your card is added. With payments turned on, it pays in the app, and at the till when you show your code.',
+      ),
+      cancel: say('Agora não', 'Not now'),
+      confirm: say('Ligar', 'Turn on'),
+    })
+  }
+
+  /** The card is there, however this ends: the news say whether it can pay. */
+  async TurnPayOn() {
+    const { IfPossibleUseFoodCard: IfPossibleUseCardFood } = this.GetPaymentMethods.answer!.CustomerPreferences.Preferences
+    const read = () => this.GetPaymentMethods.refresh()
+    await changeOrRead(() => PaymentSettings.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood }), read).then(read, () => {})
   }
 
   /** The form says how far it is. One message can mean several things. */
   async Hear({ Data }: { Data: unknown }) {
     for (const step of formSteps(Data)) {
       if (step === 'fails') await this.AddCardError()
-      else if (step === 'adds') await this.AddCardSuccess()
+      else if (step === 'adds') await this.CardAdded()
       else this.ToggleLoading(step === 'works')
     }
   }

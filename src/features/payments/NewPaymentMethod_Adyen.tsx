@@ -3,7 +3,6 @@ import { logOf } from '../../logging/usageLog'
 import { boolean, integer, long, type Of, record, say, screen, text } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
-import { cardAdded } from './PaymentScreen'
 
 const Log = logOf('NewPaymentMethod')
 
@@ -50,8 +49,8 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
 
   AddCardSuccess() {
     const { IsFromChristmasMission, IsFromFootballLeague, IsCup, TeamID, ComesFromGazetor } = this.inputs
-    if (!this.IsToPayWith) return this.BackToCards(cardAdded())
-    if (IsFromFootballLeague)
+    if (!this.IsToPayWith) return this.BackToCards(this.News)
+    if (IsFromFootballLeague && !this.IsPayOff)
       SnackBar(
         IsCup || TeamID
           ? say(
@@ -64,7 +63,7 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
             ),
         5000,
       )
-    else SnackBar(cardAdded())
+    else SnackBar(this.News)
     return this.backTo(undefined, {
       IsFromAddCardAndCardAdded: true,
       ...(IsFromChristmasMission && { IsFromBrevantaPay: true }),

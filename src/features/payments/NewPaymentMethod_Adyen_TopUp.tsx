@@ -3,7 +3,6 @@ import { logOf } from '../../logging/usageLog'
 import { boolean, integer, type Of, record, screen } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { addBankCard, AddBankCard } from './AddBankCard'
-import { cardAdded } from './PaymentScreen'
 
 const Log = logOf('Top-up')
 
@@ -32,7 +31,7 @@ class NewPaymentMethod_Adyen_TopUp extends AddBankCard<Of<typeof Inputs>> {
   }
 
   AddCardSuccess() {
-    SnackBar(cardAdded())
+    SnackBar(this.News)
     return this.Leave('next')
   }
 

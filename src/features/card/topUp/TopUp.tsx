@@ -4,6 +4,7 @@ import { follow, once } from '../../../app/steps/once'
 import type { Step } from '../../../app/steps/step'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/topUp'
+import { type DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
 import { addDays, boolean, clientVariables, integer, type Of, record, say, Screen, screen, Source } from '../../../runtime'
@@ -29,7 +30,7 @@ const Inputs = record({
   ValueSelected: integer(),
 })
 
-const visitor = clientVariables('TopUp', record({ HasUserAlreadyEnter: boolean() }))
+const visitor = clientVariables('TopUp', record({ HasUserAlreadyEnter: boolean(), IsInvoiceAsked: boolean() }), 'own')
 
 /** What the amount is chosen for: a top-up now, or the renewals of the one there is. */
 type Task = 'load' | 'activate' | 'edit'
@@ -44,6 +45,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   /** Stands until the back end's own arrives. */
   LocalBalance = new Source(this, undefined, findBalance)
   GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
+  GetLocalData_UserPreferences = new Source(this, undefined, UserPreferences.find)
   GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods())
 
   IsInTutorial = false
@@ -56,6 +58,9 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   ValueSelected = this.inputs.ValueSelected
   IsRecurrent = this.inputs.IsRecurrent
   Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
+  IsShowPopUpElectronicInvoiceConfirm = false
+  /** The cardholder was on the way to the card form when it opened. */
+  IsCardNext = false
 
   get Offer() {
     return this.GetTopUp.answer.Offer
@@ -156,8 +161,39 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.Open = undefined
   }
 
+  /** Once, and only who gets their invoices on paper. */
+  AskForInvoice() {
+    if (visitor.IsInvoiceAsked || this.GetLocalData_UserPreferences.answer?.IsElectronicInvoiceOn !== false) return false
+    visitor.IsInvoiceAsked = true
+    this.TogglePopUpElectronicInvoiceConfirm(true)
+    return true
+  }
+
+  TogglePopUpElectronicInvoiceConfirm(isOpen: boolean) {
+    this.IsShowPopUpElectronicInvoiceConfirm = isOpen
+    Log({ Functionality: 'PopUpElectronicInvoiceConfirm', Action: 'open' })
+  }
+
+  /** Either answer leads on to where the cardholder was going. */
+  async CloseInvoice(settings?: Of<typeof DataStructure_UserPreferencesRec>) {
+    if (settings) {
+      this.GetLocalData_UserPreferences.answer = settings
+      SnackBar(say('Fatura eletrónica ativada', 'Electronic invoices are on'))
+    }
+    this.TogglePopUpElectronicInvoiceConfirm(false)
+    if (this.IsCardNext) await this.GoToCardForm(true)
+  }
+
   AdicionarCartaoBancarioOnClick() {
+    this.Open = undefined
+    this.IsCardNext = this.AskForInvoice()
+    if (!this.IsCardNext) return this.GoToCardForm(false)
+  }
+
+  GoToCardForm(IsShowPopUp: boolean) {
     return this.go('NewPaymentMethod_Adyen_TopUp', {
+      IsShowPopUp,
+      HasEletronicInvoice: this.GetLocalData_UserPreferences.answer?.IsElectronicInvoiceOn,
       IsFromHomepage: !this.inputs.IsFromMore,
       IsRecurrent: this.IsRecurrent,
       TopUp_ValueSelected: this.Amount,
@@ -201,6 +237,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       const TopUP_CreateSubscriptions = { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' }
       return this.Book(Load, { TopUP_CreateSubscriptions, Amount }, () => {
         this.Result = 'loaded'
+        // What was loaded is seen first.
+        this.after(1500, this.AskForInvoice)
       })
     }
     const Recurring = this.Task === 'activate' || IsRecurrent

@@ -10,6 +10,7 @@ import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Facts } from '../../../ui/Facts'
 import { CheckIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
+import { ElectronicInvoice } from '../../account'
 import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
 import { Availability, fromAmount, gainTitle, Promised, Renews } from './words'
@@ -186,5 +187,6 @@ export const sheets = (page: TopUp) => (
     {confirmation(page)}
     {cancellation(page)}
     {terms(page)}
+    <ElectronicInvoice isOpen={page.IsShowPopUpElectronicInvoiceConfirm} OnClose={page.CloseInvoice} />
   </>
 )

@@ -5,15 +5,21 @@ import { wholeBalance } from '../../../../backend/card/balance'
 import type { Account } from '../../../../backend/runtime/cardholder'
 import { switches } from '../../../../backend/development/switches'
 import { phoneOf } from '../../../../backend/server'
+import { paymentsOf } from '../../../../backend/payments/payments'
+import { preferencesOf } from '../../../../backend/account/preferences'
 import { runningTopUp, topUpSaving } from '../../../../backend/card/topUp'
 import { letIn } from '../../../../tests/area'
 import { find, root } from '../../../../tests/page'
 import { badgeFor, Cancel_Subscriptions, Create_Subscriptions, Edit_Subscriptions, GetTopUp } from '../../../contracts/endpoints/topUp'
+import { UserPreferences } from '../../../localdb/documents'
 import { Settings_Change } from '../../../localdb/settings'
 import { addDays, sum, today, transport } from '../../../runtime'
 import { findBalance } from '../../../services/balance'
 import { OfflineDataSync } from '../../../sync/run'
 import TopUp from './TopUp'
+
+const { go } = vi.hoisted(() => ({ go: vi.fn() }))
+vi.mock(import('../../../runtime/router'), async original => ({ ...(await original()), go }))
 
 let account: Account, other: Account
 
@@ -153,6 +159,25 @@ test('whoever adds a card while they change the renewal finds the change as it w
   await tap('Carregar 80 €')
   await tap('Confirmar', 'sheet')
   await vi.waitFor(() => expect(runningTopUp(account)!.Amount).toBe(80))
+})
+
+test('whoever gets invoices on paper is asked once, and goes on to the card form with either answer', async () => {
+  paymentsOf(account).Methods = []
+  preferencesOf(account).IsElectronicInvoiceOn = false
+  await UserPreferences.write(preferencesOf(account))
+  const leadsOn = (asked: boolean) =>
+    vi.waitFor(() => {
+      const inputs = expect.objectContaining({ IsShowPopUp: asked, HasEletronicInvoice: true, TopUp_ValueSelected: 50 })
+      expect(go).toHaveBeenCalledExactlyOnceWith('NewPaymentMethod_Adyen_TopUp', inputs, undefined)
+    })
+  open(50)
+  await tap('Cartão')
+  await tap('Ativar', 'sheet')
+  await leadsOn(true)
+  expect(preferencesOf(account).IsElectronicInvoiceOn).toBe(true)
+  go.mockClear()
+  await tap('Cartão')
+  await leadsOn(false)
 })
 
 test('a renewal that the card refuses is told, until the next top-up', async () => {

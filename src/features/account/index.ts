@@ -1,0 +1,1 @@
+export { ElectronicInvoice } from './ElectronicInvoice'
