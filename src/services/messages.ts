@@ -41,16 +41,32 @@ export const notice = observable({
   Count: 0,
 })
 
-let hiding: ReturnType<typeof setTimeout> | undefined
+let hiding: ReturnType<typeof setTimeout> | undefined, holding: ReturnType<typeof setTimeout> | undefined, next: (() => void) | undefined
 
 /**
  * Shows a notice for as long as its caller says; a later notice takes
  * its place for its own full time. `OnSee` leads to what it tells of.
  */
 export function SnackBar(Message: string, TimeElapsed = 3000, BackgroundColor = '', Bottom = '', OnSee?: () => unknown) {
+  if (holding) {
+    next = () => SnackBar(Message, TimeElapsed, BackgroundColor, Bottom, OnSee)
+    return
+  }
   clearTimeout(hiding)
   runInAction(() => Object.assign(notice, { Message, BackgroundColor, Bottom, OnSee, IsVisible: true, Count: notice.Count + 1 }))
   hiding = setTimeout(SnackBar_Hide, TimeElapsed)
+}
+
+/** While it stands, and a moment longer, other notices wait; then the latest of them is shown. */
+export function SnackBar_Alone(Message: string, TimeElapsed: number) {
+  clearTimeout(holding)
+  holding = undefined
+  SnackBar(Message, TimeElapsed)
+  holding = setTimeout(() => {
+    holding = undefined
+    next?.()
+    next = undefined
+  }, TimeElapsed + 250)
 }
 
 export function SnackBar_Hide() {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
 import { shell } from '../platform/shell'
-import { notice, SnackBar, SnackBar_Hide } from './messages'
+import { notice, SnackBar, SnackBar_Alone, SnackBar_Hide } from './messages'
 import { EndingHourByDescr } from './openingHours'
 import { CheckAndRead_Barcode, ReadQrCode, ScanBarcode_Old_Version } from './scanning'
 import { RemoveEmojis, ReplaceAccentMarks, SanitizeHtml } from './plainText'
@@ -46,6 +46,18 @@ test('a notice stays its full time, also after an earlier one or one that was pu
   expect(notice.IsVisible).toBe(true)
   vi.advanceTimersByTime(1)
   expect(notice.IsVisible).toBe(false)
+})
+
+test('while the notice before leaving the app stands, the latest other one waits', () => {
+  vi.useFakeTimers()
+  for (const _ of ['a press', 'another press, too late to leave']) {
+    SnackBar_Alone('Se pretender sair, carregue outra vez', 2000)
+    SnackBar('Sem ligação')
+    vi.advanceTimersByTime(2100)
+    expect(notice).toMatchObject({ Message: 'Se pretender sair, carregue outra vez', IsVisible: false })
+  }
+  vi.advanceTimersByTime(150)
+  expect(notice).toMatchObject({ Message: 'Sem ligação', IsVisible: true })
 })
 
 test.each([

@@ -4,7 +4,7 @@ import { CarouselType, Context } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { boolean, CommunicationError, dateTime, type Of, pictured, record, say, Screen, screen, Source, today } from '../../runtime'
-import { GetMessage, SnackBar } from '../../services/messages'
+import { GetMessage, SnackBar_Alone } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -126,7 +126,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   /** An open sheet takes the back key before this. */
   AndroidBackButton() {
-    SnackBar(say('Se pretender sair, carregue outra vez', 'To leave the app, press again'), 2000)
+    SnackBar_Alone(say('Se pretender sair, carregue outra vez', 'To leave the app, press again'), 2000)
   }
 }
 

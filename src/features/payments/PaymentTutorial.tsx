@@ -18,8 +18,8 @@ export const PaymentTutorial = ({ isAsked, OnFinish, OnItemChange, GoToStores }:
     pages={[
       <OnboardingPageContent picture="/art/help/pay.svg" title={say('Pague ao mostrar o código', 'Pay by showing your code')}>
         {say(
-          'Adicione um cartão uma vez. Na caixa, o código do seu cartão Vel\u00a0Mora também paga.',
-          'Add a card once. At the till, the code of your Vel\u00a0Mora card pays too.',
+          'Adicione um cartão uma vez. Na caixa, o código do seu cartão Velmora também paga.',
+          'Add a card once. At the till, the code of your Velmora card pays too.',
         )}
       </OnboardingPageContent>,
       <OnboardingPageContent picture="/art/help/lock.svg" title={say('O seu cartão fica seguro', 'Your card stays safe')}>

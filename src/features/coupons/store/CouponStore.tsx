@@ -276,7 +276,7 @@ export default screen(Inputs, CouponStore, page => {
         footer={<Button onClick={page.UnderstoodOnClick}>{say('Ver os cupões', 'See the coupons')}</Button>}>
         <p class={css.welcome}>
           {say('Aqui pode trocar ', 'Here you can exchange ')}
-          <b>{say('os seus pontos ', 'your Vel\u00a0Mora points ')}</b>
+          <b>{say('os seus pontos ', 'your Velmora points ')}</b>
           {say('Vel\u00a0Mora por ', 'for ')}
           <b>{say('cupões ', 'coupons')}</b>
           {say('de desconto.', '.')}
