@@ -97,7 +97,11 @@ test('a cardholder signs in once, chooses a PIN, and gives it at every start', a
   expect(await SignIn({ ...identity, CodeVerifier: newSecret() })).toMatchObject({ IsSuccess: false })
   expect(await SignIn(identity)).toMatchObject({ IsSuccess: false })
   expect(await signIn()).toMatchObject({ IsSuccess: true, HasPin: false })
-  expect(await UpdatePin_({ NewPinEncrypted: await encryptPin('2580') })).toEqual({ IsSuccess: true })
+  const NewPinEncrypted = await encryptPin('2580')
+  expect(await UpdatePin_({ NewPinEncrypted })).toEqual({ IsSuccess: true })
+  // Its answer got lost.
+  expect(await UpdatePin_({ NewPinEncrypted })).toEqual({ IsSuccess: true })
+  expect(await UpdatePin_({ NewPinEncrypted: await encryptPin('2580') })).toEqual({ IsSuccess: false })
   expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
 
   expect(await GetUserInformation()).toMatchObject({ IsSignedIn: true, IsPinBlocked: false })

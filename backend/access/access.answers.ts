@@ -16,7 +16,7 @@ import {
   UpdatePin_,
 } from '../../src/contracts/endpoints/app'
 import { addMinutes, now } from '../../src/runtime/dates'
-import { attemptsLeft, checkPin, choosePin, forgive, isPinBlocked, isPinOf, isRight, pinKeys, prove } from '../runtime/accounts'
+import { attemptsLeft, changePin, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { exchange, identityService, issueEditToken } from './identity'
 import { allows } from '../runtime/limits'
@@ -99,13 +99,7 @@ answer(
 
 answer(DemandProof, () => ({}), 'PIN just given')
 
-answer(
-  UpdatePin_,
-  async ({ NewPinEncrypted }, caller) => ({
-    IsSuccess: !(await isPinOf(caller, NewPinEncrypted)) && choosePin(caller, NewPinEncrypted),
-  }),
-  'PIN just given',
-)
+answer(UpdatePin_, async ({ NewPinEncrypted }, caller) => ({ IsSuccess: await changePin(caller, NewPinEncrypted) }), 'PIN just given')
 
 answer(
   validations.ResetPin,

@@ -38,7 +38,7 @@ function readPin({ antiForgery }: Caller, encrypted: string) {
 }
 
 /** Asked only of those who have proved who they are: no attempt is counted. */
-export const isPinOf = (caller: Caller, encrypted: string) =>
+const isPinOf = (caller: Caller, encrypted: string) =>
   caller.account.PinHash !== '' && isHashOf(readPin(caller, encrypted), caller.account.PinHash)
 
 const lastTry = new WeakMap<Session, { encrypted: string; result: Promise<boolean> }>()
@@ -84,11 +84,18 @@ export function endOtherSessions({ CardNumber }: Account, own: Session) {
   )
 }
 
+const lastChoice = new WeakMap<Session, string>()
+
+/** Another one than now. The same text again is the same choice, whose answer got lost. */
+export const changePin = async (caller: Caller, encrypted: string) =>
+  lastChoice.get(caller.session) === encrypted || (!(await isPinOf(caller, encrypted)) && choosePin(caller, encrypted))
+
 export function choosePin(caller: Caller, encrypted: string): boolean {
   const { account, session } = caller,
     pin = readPin(caller, encrypted)
   if (!/^\d{4}$/.test(pin)) return false
   account.PinHash = hash(pin)
+  lastChoice.set(session, encrypted)
   delete session.Misses
   account.Orders.ResetPin = false
   session.IsPinAccepted = true

@@ -41,7 +41,7 @@ export const CheckOwner = serverAction('Velmora', 'CheckOwner', { Signed: text()
 /** Settles once the PIN was just given: for a screen that asks for it before anything else. */
 export const DemandProof = serverAction('Velmora', 'DemandProof', {}, {})
 
-/** The first PIN, or another one in place of the PIN that was just given. */
+/** The first PIN, or another one in place of the PIN that was just given. No success means that it is this one already. */
 export const UpdatePin_ = serverAction('Velmora', 'UpdatePin_', { NewPinEncrypted: text() }, { IsSuccess: boolean() })
 
 /** Nothing of the session can be used or restored afterwards. */

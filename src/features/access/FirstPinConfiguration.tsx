@@ -1,7 +1,6 @@
 import { canOfferBiometrics } from '../../app/biometrics'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_PinNew } from '../../app/frames/layouts'
-import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/firstSteps'
 import { UpdatePin_ } from '../../contracts/endpoints/app'
 import { NavigationLog } from '../../logging/NavigationLog'
@@ -25,10 +24,10 @@ class FirstPinConfiguration extends FirstStepsScreen {
     TriggerOfflineDataSync(...loginTags)
   }
 
-  async SetPin({ NewPin }: { NewPin: string }) {
+  async SetPin(choice: { NewPinEncrypted: string }) {
     Log({ Action: 'insert' })
-    const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
-    if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
+    // Whoever came back here may choose the one that they have chosen before.
+    await UpdatePin_(choice)
     if (await canOfferBiometrics()) this.IsAvailableTouchID = true
     else await this.GoOn()
   }

@@ -1,12 +1,13 @@
 import type { ComponentChildren } from 'preact'
+import { encryptPin } from '../../contracts/encryptPin'
 import { Block, block, say } from '../../runtime'
 import { PinEntry } from '../../blocks/PinEntry'
 
 interface NewPinEntryProps {
   title: string
   text: string
-  /** Gets the PIN that was typed twice, and says what is wrong if anything is. */
-  OnNewPin(entry: { NewPin: string }): Promise<string | void>
+  /** Gets the PIN that was typed twice, as it travels, and says what is wrong if anything is. */
+  OnNewPin(entry: { NewPinEncrypted: string }): Promise<string | void>
   /** From the repeated PIN the way back leads to the first: whoever left here would have to sign in again. */
   isBackToFirst?: boolean
   /** Another way on, below the keypad. */
@@ -19,6 +20,8 @@ class NewPin extends Block<NewPinEntryProps> {
   /** Each new beginning has an empty keypad. */
   Beginning = 0
   #leaveBackKey = () => {}
+  /** The same PIN again travels as it did before: the back end knows the choice whose answer got lost. */
+  #sent = { PinCode: '', NewPinEncrypted: '' }
 
   async Validate({ PinCode }: { PinCode: string }) {
     if (!this.PinCode) {
@@ -28,13 +31,18 @@ class NewPin extends Block<NewPinEntryProps> {
     }
     const fault =
       this.PinCode === PinCode
-        ? await this.inputs.OnNewPin({ NewPin: PinCode })
+        ? await this.Choose(PinCode)
         : say('Os dois PIN não são iguais. Escolha de novo.', 'The two PINs differ. Please choose again.')
     if (fault) {
       this.#leaveBackKey()
       this.PinCode = ''
     }
     return fault
+  }
+
+  async Choose(PinCode: string) {
+    if (this.#sent.PinCode !== PinCode) this.#sent = { PinCode, NewPinEncrypted: await encryptPin(PinCode) }
+    return this.inputs.OnNewPin({ NewPinEncrypted: this.#sent.NewPinEncrypted })
   }
 
   BeginAgain() {

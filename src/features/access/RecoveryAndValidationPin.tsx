@@ -3,7 +3,6 @@ import { enter } from '../../app/gate'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_PinNew } from '../../app/frames/layouts'
 import { SubmitPin_ } from '../../app/session'
-import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/pinEntry'
 import { ResetPin } from '../../contracts/endpoints/validation'
 import { sql } from '../../localdb/query'
@@ -55,9 +54,9 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
     })
   }
 
-  async SubmitPin({ NewPin }: { NewPin: string }) {
+  async SubmitPin(choice: { NewPinEncrypted: string }) {
     SendNavigationLog({ IsLoggedInArea: false, Page: 'PinConfiguration', Action: 'create' })
-    const { IsSuccess, InvalidIDMAccessToken } = await ResetPin({ NewPinEncrypted: await encryptPin(NewPin) })
+    const { IsSuccess, InvalidIDMAccessToken } = await ResetPin(choice)
     if (InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
     SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })

@@ -2,7 +2,6 @@ import { canOfferBiometrics } from '../../app/biometrics'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Message } from '../../app/frames/Message'
-import { encryptPin } from '../../contracts/encryptPin'
 import { GetBiometric_Types } from '../../contracts/endpoints/more'
 import { DemandProof, UpdatePin_ } from '../../contracts/endpoints/app'
 import { NavigationLog } from '../../logging/NavigationLog'
@@ -46,8 +45,8 @@ class SetPin extends Screen<Of<typeof Inputs>> {
     return this.backTo('AccountManagement', { IsFromHome: false })
   }
 
-  async PinCodeSetPin({ NewPin }: { NewPin: string }) {
-    const { IsSuccess } = await UpdatePin_({ NewPinEncrypted: await encryptPin(NewPin) })
+  async PinCodeSetPin(choice: { NewPinEncrypted: string }) {
+    const { IsSuccess } = await UpdatePin_(choice)
     if (!IsSuccess) return say('O seu PIN já é este. Escolha outro.', 'That is your PIN already. Please choose another.')
     this.isProcessComplete = true
   }

@@ -14,7 +14,7 @@ import { askWallet } from '../../platform/wallet'
 import { boolean, cameFromHistory, long, type Of, record, say, screen, Source } from '../../runtime'
 import { IsAndroid } from '../../services/device'
 import { changeOrRead } from '../../services/connection'
-import { GetMessage, SnackBar } from '../../services/messages'
+import { GetMessage, notice, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -107,8 +107,9 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     if (IsAndroid()) this.NFCCards = await GetNFCCards()
   }
 
+  /** It takes the place of no other notice: whoever comes from adding a card reads what became of that. */
   AfterFetchKUBalance() {
-    if (!this.GetPaymentMethods.answer.HasFoodCard || this.Balance !== undefined) return
+    if (!this.GetPaymentMethods.answer.HasFoodCard || this.Balance !== undefined || notice.IsVisible) return
     SnackBar(
       say(
         'Não foi possível atualizar a informação do saldo do Cartão Kú Refeição, por favor tente novamente',
