@@ -7,6 +7,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
+import { Panel } from '../../ui/Panel'
 import css from './CouponsCommunicationChannel_V2.module.css'
 import { FirstStepsScreen } from './flows'
 
@@ -44,18 +45,20 @@ export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choo
     <NavigationLog Page="CouponsCommunicationChannel" />
     <section class={css.question}>
       <img src="/art/letter.svg" alt="" />
-      <h1>{say('Quer os cupões também por e-mail?', 'Coupons by e-mail, too?')}</h1>
-      <p>
-        {say(
-          'Uma vez por semana, os descontos que são para si. Pode mudar de ideias quando quiser.',
-          'Once a week, the savings that are meant for you. You can change your mind at any time.',
-        )}
-      </p>
-      <p>{Email}</p>
-      <Button onClick={() => Choose(true)}>{say('Sim, quero', 'Yes, please')}</Button>
-      <Button look="plain" onClick={() => Choose(false)}>
-        {say('Agora não', 'Not now')}
-      </Button>
+      <Panel class={css.words}>
+        <h1>{say('Quer os cupões também por e-mail?', 'Coupons by e-mail, too?')}</h1>
+        <p>
+          {say(
+            'Uma vez por semana, os descontos que são para si. Pode mudar de ideias quando quiser.',
+            'Once a week, the savings that are meant for you. You can change your mind at any time.',
+          )}
+        </p>
+        <p>{Email}</p>
+        <Button onClick={() => Choose(true)}>{say('Sim, quero', 'Yes, please')}</Button>
+        <Button look="plain" onClick={() => Choose(false)}>
+          {say('Agora não', 'Not now')}
+        </Button>
+      </Panel>
     </section>
   </Layout>
 ))

@@ -8,6 +8,8 @@ import { GetLastSyncServerDateTime } from '../../services/variables'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { Foot } from '../../ui/Foot'
+import { Panel } from '../../ui/Panel'
 import { SafeHtml } from '../../ui/SafeHtml'
 import { whenRead } from '../../ui/states'
 import { loadCredentialsKit } from './credentialsKit'
@@ -48,16 +50,16 @@ class Step1_2_TermsAndConditions extends ValidationScreen {
 export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, AcceptedOnClick }) => (
   <Layout
     footer={
-      <footer class={css.foot}>
+      <Foot>
         <Button disabled={!Content.isReady} onClick={AcceptedOnClick}>
           {say('Aceitar e continuar', 'Accept and continue')}
         </Button>
-      </footer>
+      </Foot>
     }>
     <NavigationLog Page={Page} IsLoggedInArea={false} />
     <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
     <img class={css.picture} src={picture} alt="" />
-    <section class={css.words}>
+    <Panel class={css.words}>
       <h1>{say('O seu telemóvel é o cartão', 'Your phone is the card')}</h1>
       <p>
         {say(
@@ -79,6 +81,6 @@ export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, Accept
           </>
         ),
       )}
-    </section>
+    </Panel>
   </Layout>
 ))

@@ -1,10 +1,10 @@
 import { Layout } from '../../app/frames/layouts'
+import { Story, StoryTitle } from '../../app/frames/Story'
 import { GetUserAppEvents } from '../../contracts/endpoints/home'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { formatDate, record, say, Screen, screen, Source } from '../../runtime'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { EmptyState, whenRead } from '../../ui/states'
-import { Story, StoryTitle } from './Story'
 
 const Page = 'EventScreen'
 

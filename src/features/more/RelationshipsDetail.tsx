@@ -1,4 +1,5 @@
 import { Layout } from '../../app/frames/layouts'
+import { Story, StoryTitle } from '../../app/frames/Story'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { boolean, long, type Of, record, say, screen, Source } from '../../runtime'
 import { EmptyState } from '../../ui/states'
@@ -6,7 +7,6 @@ import { Words } from '../../ui/Words'
 import { MoreScreen } from './flow'
 import { GetRelationshipshipById } from './queries'
 import { StoredPage } from './StoredPage'
-import { Story, StoryTitle } from './Story'
 
 const Page = 'RelationshipsDetail'
 

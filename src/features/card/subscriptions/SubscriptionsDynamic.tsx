@@ -1,5 +1,5 @@
 import { Layout } from '../../../app/frames/layouts'
-import { MenuIconBack } from '../../../app/frames/headerIcons'
+import { Story, StoryTitle } from '../../../app/frames/Story'
 import { UpdateDeviceSystemToken } from '../../../app/session'
 import { LastDigits } from '../../../blocks/PaymentCard'
 import { MiniCard } from '../../../blocks/MiniCard'
@@ -17,10 +17,8 @@ import { Callout } from '../../../ui/Callout'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Foot } from '../../../ui/Foot'
 import { Group } from '../../../ui/Group'
-import { ImageControl } from '../../../ui/ImageControl'
 import { ListItem } from '../../../ui/ListItem'
 import { HelpIcon } from '../../../ui/moreIcons'
-import { Panel } from '../../../ui/Panel'
 import { SafeHtml } from '../../../ui/SafeHtml'
 import { Sheet } from '../../../ui/Sheet'
 import { BottomSheet_SubscriptionZovo } from './BottomSheet_SubscriptionZovo'
@@ -214,21 +212,19 @@ export default screen(Inputs, SubscriptionsDynamic, page => {
         )
       }>
       <NavigationLog Page={Page} />
-      <div class={css.page}>
-        <div class={css.over}>
-          <MenuIconBack BackEvent={page.BackEvent} />
-          {PageTerms && (
+      <Story
+        picture={PageImage}
+        isPictureLarge
+        BackEvent={page.BackEvent}
+        end={
+          PageTerms && (
             <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.HelpOnClick}>
               <HelpIcon />
             </IconButton>
-          )}
-        </div>
-        <ImageControl class={css.cover} src={PageImage} />
-        <Panel class={css.offer}>
-          <h1>{PageTitle}</h1>
-          <SafeHtml HtmlText={PagePresentation} />
-        </Panel>
-      </div>
+          )
+        }>
+        <StoryTitle title={PageTitle} lead={<SafeHtml HtmlText={PagePresentation} />} />
+      </Story>
       {sheets(page)}
     </Layout>
   )

@@ -1,45 +1,50 @@
 import type { ComponentChildren } from 'preact'
-import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Art } from '../../ui/Art'
 import { Panel } from '../../ui/Panel'
+import { MenuIconBack } from './headerIcons'
 import css from './Story.module.css'
 
 interface StoryProps {
   /** None yet while the page is read. */
   picture?: string
+  /** It sells: it takes half the screen. */
+  isPictureLarge?: boolean
   /** The page's name in the log. */
-  LogPage: string
+  LogPage?: string
   BackEvent(): unknown
+  /** Another button on the picture. */
+  end?: ComponentChildren
   children: ComponentChildren
 }
 
 /** One thing that the programme tells about: its picture reaches to the top edge, and the words rise over it. */
-export const Story = ({ picture, LogPage, BackEvent, children }: StoryProps) => (
-  <>
-    <div class={css.back} data-theme={picture && 'light'}>
+export const Story = ({ picture, isPictureLarge, LogPage, BackEvent, end, children }: StoryProps) => (
+  <div class={css.story}>
+    <div class={css.over}>
       <MenuIconBack LogPage={LogPage} BackEvent={BackEvent} />
+      {end}
     </div>
     {picture ? (
       <>
-        <Art class={css.picture} picture={picture} />
+        <Art class={isPictureLarge ? `${css.picture} ${css.large}` : css.picture} picture={picture} />
         <Panel>{children}</Panel>
       </>
     ) : (
       <div class={css.nothing}>{children}</div>
     )}
-  </>
+  </div>
 )
 
 interface StoryTitleProps {
-  label: ComponentChildren
+  label?: ComponentChildren
   title: ComponentChildren
   lead: ComponentChildren
 }
 
 export const StoryTitle = ({ label, title, lead }: StoryTitleProps) => (
   <>
-    <p class={css.label}>{label}</p>
+    {label && <p class={css.label}>{label}</p>}
     <h1 class={css.title}>{title}</h1>
-    <p class={css.lead}>{lead}</p>
+    <div class={css.lead}>{lead}</div>
   </>
 )
