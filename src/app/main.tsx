@@ -3,6 +3,7 @@ import { database, whenAnswered } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
 import { makeRoomForKeyboard } from '../platform/keyboard'
+import { hideMissingPictures } from '../platform/pictures'
 import { exitApp, onAppLink } from '../platform/shell'
 import {
   backTo,
@@ -41,6 +42,7 @@ applyTheme(Velmora.Theme as Theme)
 
 keepDoubleTaps()
 makeRoomForKeyboard()
+hideMissingPictures()
 if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())
 
 /** The app may be open over midnight, and the first answer may correct the phone's clock. */

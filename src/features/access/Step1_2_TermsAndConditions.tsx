@@ -50,11 +50,13 @@ class Step1_2_TermsAndConditions extends ValidationScreen {
 export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, AcceptedOnClick }) => (
   <Layout
     footer={
-      <Foot>
-        <Button disabled={!Content.isReady} onClick={AcceptedOnClick}>
-          {say('Aceitar e continuar', 'Accept and continue')}
-        </Button>
-      </Foot>
+      Content.status !== 'failed' && (
+        <Foot>
+          <Button disabled={!Content.isReady} onClick={AcceptedOnClick}>
+            {say('Aceitar e continuar', 'Accept and continue')}
+          </Button>
+        </Foot>
+      )
     }>
     <NavigationLog Page={Page} IsLoggedInArea={false} />
     <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />

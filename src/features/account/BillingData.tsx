@@ -128,11 +128,13 @@ export default screen(Inputs, BillingData, page => {
         />
       }
       footer={
-        <Foot>
-          <Button disabled={!page.GetBillingData.isReady} onClick={page.SaveBillingData}>
-            {say('Guardar', 'Save')}
-          </Button>
-        </Foot>
+        page.GetBillingData.status !== 'failed' && (
+          <Foot>
+            <Button disabled={!page.GetBillingData.isReady} onClick={page.SaveBillingData}>
+              {say('Guardar', 'Save')}
+            </Button>
+          </Foot>
+        )
       }>
       <NavigationLog Page={Page} />
       <div class={css.form} onKeyDown={closeKeyboard}>

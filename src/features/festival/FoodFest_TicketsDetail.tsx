@@ -1,10 +1,12 @@
 import { Get_ChefDishes } from '../../contracts/endpoints/festival'
+import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { keepScreenOn } from '../../platform/screenLight'
-import { record, say, screen, Source } from '../../runtime'
+import { type Of, record, say, screen, Source } from '../../runtime'
 import { GetMessage } from '../../services/messages'
 import { Awning } from '../../ui/Awning'
 import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Ticket } from '../../ui/Paper'
 import { QrCode } from '../../ui/QrCode'
 import { SwipedCards } from '../../ui/SwipedCards'
@@ -35,32 +37,43 @@ class FoodFest_TicketsDetail extends FestivalScreen {
 
 const colours = ['#EB0203', '#0099B4', '#3F8F3A', '#7B5EA7']
 
+const ticket = (
+  { ExternalId, ChefDish, ChefDish_EN, ChefName, ChefPhoto, NumberTicketsSelected }: Of<typeof Chef_DishesRec>,
+  at: number,
+) => (
+  <Ticket key={ExternalId} class={css.ticket}>
+    <div class={css.dish}>
+      <Awning class={css.awning} colour={colours[at % colours.length]} />
+      <img src={ChefPhoto} alt="" />
+      <h2>
+        <Words pt={ChefDish} en={ChefDish_EN} />
+      </h2>
+      <p>{ChefName}</p>
+      {Days.FoodFest.OpensAt && (
+        <p>
+          {whenItIs()}
+          <br />
+          {say(Days.FoodFest.Place, Days.FoodFest.Place_EN)}
+        </p>
+      )}
+    </div>
+    <div class={css.code}>
+      <div>
+        <QrCode text={`${Tickets.TicketCode}.${ExternalId}`} label={say('Código para mostrar na banca', 'Code to show at the stall')} />
+      </div>
+      <strong>{ticketsOf(NumberTicketsSelected)}</strong>
+    </div>
+  </Ticket>
+)
+
+const skeleton = () => (
+  <div class={css.tickets} data-theme="light">
+    <EasyPlaceholder>{ticket(Chef_DishesRec({ ChefName: 'Leonor Vilar', ChefDish: 'Caldeirada da avó' }), 0)}</EasyPlaceholder>
+  </div>
+)
+
 function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
-  const cards = Own.map(({ ExternalId, ChefDish, ChefDish_EN, ChefName, ChefPhoto, NumberTicketsSelected }, at) => (
-    <Ticket key={ExternalId} class={css.ticket}>
-      <div class={css.dish}>
-        <Awning class={css.awning} colour={colours[at % colours.length]} />
-        <img src={ChefPhoto} alt="" />
-        <h2>
-          <Words pt={ChefDish} en={ChefDish_EN} />
-        </h2>
-        <p>{ChefName}</p>
-        {Days.FoodFest.OpensAt && (
-          <p>
-            {whenItIs()}
-            <br />
-            {say(Days.FoodFest.Place, Days.FoodFest.Place_EN)}
-          </p>
-        )}
-      </div>
-      <div class={css.code}>
-        <div>
-          <QrCode text={`${Tickets.TicketCode}.${ExternalId}`} label={say('Código para mostrar na banca', 'Code to show at the stall')} />
-        </div>
-        <strong>{ticketsOf(NumberTicketsSelected)}</strong>
-      </div>
-    </Ticket>
-  ))
+  const cards = Own.map(ticket)
   if (cards.length)
     return (
       <div class={css.tickets} data-theme="light">
@@ -69,17 +82,17 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
     )
   // Whether there are any, nobody knows yet.
   if (!Tickets.TicketCode)
-    return (
-      Get_ChefDishes.status === 'failed' && (
-        <Rest
-          picture="festival/tickets"
-          title={say('Não foi possível carregar', 'This couldn’t be loaded')}
-          text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
-          <Button look="white" onClick={() => Get_ChefDishes.refresh()}>
-            {GetMessage('TryAgainText')}
-          </Button>
-        </Rest>
-      )
+    return Get_ChefDishes.status === 'failed' ? (
+      <Rest
+        picture="festival/tickets"
+        title={say('Não foi possível carregar', 'This couldn’t be loaded')}
+        text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+        <Button look="white" onClick={() => Get_ChefDishes.refresh()}>
+          {GetMessage('TryAgainText')}
+        </Button>
+      </Rest>
+    ) : (
+      skeleton()
     )
   return (
     <Rest
