@@ -10,7 +10,7 @@ import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { leaveRow } from '../../ui/focus'
 import { Header } from '../../ui/Header'
-import { BellIcon, NextIcon } from '../../ui/icons'
+import { NextIcon } from '../../ui/icons'
 import { EmptyState, LoadingFailed, whenRead } from '../../ui/states'
 import css from './NotificationsList.module.css'
 
@@ -96,7 +96,7 @@ export default screen(record({}), NotificationsList, page => {
             NotificationList.map(item => <Notification key={item.Id} item={item} day={day} onDelete={() => page.Delete(item)} />)
           ) : (
             <EmptyState
-              picture={<BellIcon />}
+              picture="/art/help/bell.svg"
               title={say('De momento não existem notificações disponíveis.', 'There are no notifications at the moment.')}
               text={say('Avisos sobre cupões e saldo aparecem aqui.', 'News about coupons and balance will show up here.')}
             />

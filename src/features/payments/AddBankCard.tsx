@@ -157,7 +157,7 @@ export const addBankCard = (page: AddBankCard<any>) => (
       <LoadingFailed onClick={() => page.GetAdyenForm.refresh()} />
     ) : page.HasFailed ? (
       <EmptyState
-        picture={<RoundPicture src="/art/payments/later.svg" size={160} />}
+        picture="/art/payments/later.svg"
         title={say('Volte daqui a pouco', 'Please come back later')}
         text={say(
           'Pedimos desculpa, mas o serviço está temporariamente indisponível. Por favor tente mais tarde.',

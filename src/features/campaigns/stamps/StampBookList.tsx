@@ -9,7 +9,7 @@ import { GetLocalStampBooks } from '../../../services/stamps'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
 import { GiftIcon } from '../../../ui/moreIcons'
-import { whenRead } from '../../../ui/states'
+import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import { StampScreen } from './flow'
 import { progressOf, type StampBook } from './rules'
@@ -89,13 +89,14 @@ const skeleton = (
 )
 
 const nothingYet = () => (
-  <section class={css.empty}>
-    <img src="/art/stamps/piggy.svg" alt="" />
-    <h2>{say('Comece já a acumular benefícios!', 'Start collecting benefits now!')}</h2>
-    <p>
-      {say('Quando houver selos para juntar, a sua caderneta aparece aqui.', 'When there are stamps to collect, your book appears here.')}
-    </p>
-  </section>
+  <EmptyState
+    picture="/art/stamps/piggy.svg"
+    title={say('Comece já a acumular benefícios!', 'Start collecting benefits now!')}
+    text={say(
+      'Quando houver selos para juntar, a sua caderneta aparece aqui.',
+      'When there are stamps to collect, your book appears here.',
+    )}
+  />
 )
 
 const nothing = (page: StampBookList) => (

@@ -7,6 +7,7 @@ import { NextIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { HelpIcon } from '../../../ui/moreIcons'
 import type { TrialScreen } from './flow'
+import { EmptyState } from '../../../ui/states'
 import css from './ProductExperimentation.module.css'
 
 export const header = (page: TrialScreen) =>
@@ -54,8 +55,9 @@ export const howItWorks = (open: () => unknown) => (
 )
 
 export const noTrials = () => (
-  <section class={css.none}>
-    <img src="/art/advantages/news.svg" alt="" />
-    <p>{say('Esteja atento às novidades que estamos a preparar para si!', 'Look out for the news we’re preparing for you!')}</p>
-  </section>
+  <EmptyState
+    picture="/art/advantages/news.svg"
+    title={say('Esteja atento às novidades que estamos a preparar para si!', 'Look out for the news we’re preparing for you!')}
+    text={say('Os produtos para provar ficam aqui.', 'Products to taste will be here.')}
+  />
 )

@@ -20,7 +20,7 @@ import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
 import { Header } from '../../../ui/Header'
-import { ArchiveIcon, CheckIcon, CloseIcon, HeartIcon, TicketIcon } from '../../../ui/icons'
+import { ArchiveIcon, CheckIcon, CloseIcon, HeartIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later } from '../../../ui/Later'
 import { ScanIcon } from '../../../ui/moreIcons'
@@ -250,7 +250,7 @@ const skeleton = (
 
 const gone = (page: CouponDetail) => (
   <EmptyState
-    picture={<TicketIcon />}
+    picture="/art/help/coupons.svg"
     title={say('Aqui já não há cupões', 'No coupons here any more')}
     text={say('Veja os que tem na carteira.', 'See those in your wallet.')}>
     <Button look="soft" onClick={() => page.backTo('Coupons_List')}>

@@ -29,7 +29,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Header } from '../../../ui/Header'
 import { ListItem } from '../../../ui/ListItem'
 import { Receipt } from '../../../ui/Paper'
-import { whenRead } from '../../../ui/states'
+import { EmptyState, whenRead } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
 import { TextArea } from '../../../ui/TextArea'
 import { GetLocalPostTransactionRatingCampaigns, GetTransactionsToRate, recentDays } from '../queries'
@@ -271,10 +271,11 @@ const cardOf = (page: RatingArea, card: Card) => {
 }
 
 const nothing = () => (
-  <section class={css.nothing}>
-    <img src="/art/purchases/rated.svg" alt="" />
-    <h2>{say('Não existe nenhuma compra para avaliar.', 'There is no purchase to rate.')}</h2>
-  </section>
+  <EmptyState
+    picture="/art/purchases/rated.svg"
+    title={say('Não existe nenhuma compra para avaliar.', 'There is no purchase to rate.')}
+    text={say('Depois da próxima, diga-nos como correu.', 'After the next one, tell us how it went.')}
+  />
 )
 
 const skeleton = (

@@ -10,7 +10,7 @@ import { boolean, clock, dayOf, formatHour, GetFriendlyFormatByDate, type Of, re
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Facts } from '../../../ui/Facts'
-import { whenRead } from '../../../ui/states'
+import { EmptyState, whenRead } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
 import { ParkingScreen } from '../flow'
 import { carColour, timeSince } from './cars'
@@ -90,25 +90,22 @@ const parked = (
 )
 
 const nothing = (page: ParkingLotTimer) => (
-  <div class={css.nothing}>
-    <div class={css.scene}>
-      <Clock timer="00:00:00" />
-    </div>
-    <p>
-      {say(
-        'Não existe nenhum estacionamento ativo - nesta área poderá consultar o tempo de estacionamento e outras informações.',
-        'No car is parked now. Here you’ll see how long it has been there, and more.',
-      )}
-    </p>
+  <EmptyState
+    picture="/art/parking/clock.svg"
+    title={say('O relógio está parado', 'The clock isn’t running')}
+    text={say(
+      'Não existe nenhum estacionamento ativo - nesta área poderá consultar o tempo de estacionamento e outras informações.',
+      'No car is parked now. Here you’ll see how long it has been there, and more.',
+    )}>
     <Button look="soft" onClick={() => page.go('Stores', { OnlyShowStoresWithParkingLot: true })}>
       {say('Ver lojas com estacionamento', 'See stores with a car park')}
     </Button>
-  </div>
+  </EmptyState>
 )
 
 const skeleton = (
   <EasyPlaceholder>
-    <div class={css.nothing}>
+    <div class={css.coming}>
       <div class={css.scene}>
         <Clock timer="00:00:00" />
       </div>
