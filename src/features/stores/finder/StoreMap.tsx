@@ -94,7 +94,6 @@ class StoreMapLogic extends Block<StoreMapProps> {
       maxZoom: 17,
       zoomSnap: mapTiles ? 1 : 0,
       zoomControl: false,
-      attributionControl: mapTiles !== '',
     }))
     for (const layer of ground()) layer.addTo(map)
     new Control.Scale({ imperial: false }).addTo(map)
@@ -268,9 +267,8 @@ class PlaceMapLogic extends Block<PlaceMapProps> {
   OnReady() {
     const map = new Map(this.#place, {
       center: [this.inputs.Latitude, this.inputs.Longitude],
-      zoom: mapTiles ? 15 : 7,
+      zoom: 15,
       zoomControl: false,
-      attributionControl: mapTiles !== '',
       keyboard: false,
       dragging: false,
       touchZoom: false,

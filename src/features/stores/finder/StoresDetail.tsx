@@ -1,5 +1,7 @@
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
+import { BrandSign } from '../../../blocks/BrandSign'
+import { mapTiles } from '../../../contracts/origins'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { call, openAddress } from '../../../platform/browser'
@@ -35,15 +37,17 @@ let maps: typeof import('./StoreMap') | undefined
 
 class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
   GetLocalStoreByStoreId = new Source(this, [], () => GetLocalStoreByStoreId(this.inputs.StoreId))
-  HasMap = false
+  /** Nobody knows yet. */
+  HasMap?: boolean = undefined
 
   get Store() {
     return this.GetLocalStoreByStoreId.answer[0]!.LocalStore
   }
 
-  /** The map comes when the rest stands. Without it the store is still found. */
+  /** The map comes when the rest stands. Without streets it would show a grey field. */
   OnReady() {
-    this.after(settled, this.ShowMap)
+    if (mapTiles) this.after(settled, this.ShowMap)
+    else this.HasMap = false
   }
 
   async ShowMap() {
@@ -147,8 +151,18 @@ export default screen(Inputs, StoresDetail, page => {
       <NavigationLog Page={Page} />
       <div class={css.whole}>
         <div class={css.place}>
-          {found && page.HasMap && maps && <maps.PlaceMap Latitude={found.LocalStore.Latitude} Longitude={found.LocalStore.Longitude} />}
-          {found && <img src={pinOf(found.MarkerOptions)} alt="" />}
+          {found && page.HasMap && maps && (
+            <>
+              <maps.PlaceMap Latitude={found.LocalStore.Latitude} Longitude={found.LocalStore.Longitude} />
+              <img class={css.pin} src={pinOf(found.MarkerOptions)} alt="" />
+            </>
+          )}
+          {found && page.HasMap === false && (
+            <div class={css.front}>
+              <img src="/art/help/front.svg" alt="" />
+              <BrandSign brand={found.LocalInsignia} size={56} />
+            </div>
+          )}
         </div>
         <Panel>{whenRead(page.GetLocalStoreByStoreId, skeleton, ([store]) => (store ? about(page, store) : gone()))}</Panel>
       </div>

@@ -36,9 +36,10 @@ export const GetLocalStores = query(
 export type StoreRow = Awaited<ReturnType<typeof GetLocalStores>>[number]
 
 export const GetLocalStoreByStoreId = query(
-  { LocalStore, MarkerOptions: text() },
+  { LocalStore, LocalInsignia, MarkerOptions: text() },
   (StoreId: Long) => sql`
-  select MarkerOptions from LocalStore left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id where LocalStore.Id = ${StoreId}`,
+  select MarkerOptions from LocalStore left join LocalInsignia on LocalInsignia.Id = InsigniaId
+  left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id where LocalStore.Id = ${StoreId}`,
   1,
 )
 
