@@ -18,9 +18,9 @@ export const Layout_Blank = ({ IsInUse, ...frame }: BlankProps) => {
     <Layout_Outside
       {...frame}
       asks={
-        <div class={css.rating}>
+        <aside class={css.rating}>
           <TriggerCampaignRatings ContextName={name} Screen={name} IsInUse={IsInUse || Boolean(frame.footer)} />
-        </div>
+        </aside>
       }
     />
   )
