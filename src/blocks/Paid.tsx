@@ -16,7 +16,15 @@ interface PaidProps extends ComponentProps<typeof Facts> {
 export const Paid = ({ title, amount, place, facts }: PaidProps) => (
   <div class={css.paid} data-theme="light">
     <Receipt>
-      <ImageControl class={css.art} src="/art/payments/paid.svg" />
+      <div class={css.art}>
+        <ImageControl src="/art/payments/paid.svg" />
+        <svg viewBox="0 0 358 196" preserveAspectRatio="xMidYMid slice" aria-hidden="true">
+          <g stroke="#fff" stroke-linecap="round" stroke-linejoin="round">
+            <circle cx="214" cy="122" r="42" fill="#74B442" stroke-width="5" />
+            <path d="m195 122 13 13 25-27" stroke-width="9" fill="none" />
+          </g>
+        </svg>
+      </div>
       <h1 class={css.title}>{title}</h1>
       <Figure>{amount}</Figure>
       <p>{place}</p>

@@ -1,24 +1,37 @@
-import type { WayBack } from './router'
+import type { Place, WayBack } from './router'
+
+type Movement = Exclude<WayBack, 'Default' | 'None'> | 'SlideToBottom'
 
 /** How the new screen begins, and how the old one ends. */
-const movements: Record<Exclude<WayBack, 'Default' | 'None'>, [arriving: Keyframe, leaving: Keyframe]> = {
+const movements: Record<Movement, [arriving: Keyframe, leaving: Keyframe]> = {
   SlideFromRight: [{ translate: '100%' }, { translate: '-25%', filter: 'brightness(.9)' }],
   SlideFromTop: [{ translate: '0 -100%' }, {}],
-  SlideFromBottom: [{ translate: '0 100%' }, {}],
+  SlideFromBottom: [{ translate: '0 100%' }, { filter: 'brightness(.7)' }],
   Fade: [{ opacity: 0 }, {}],
   // Going back uncovers what was there: the old screen leaves over the new one.
   SlideFromLeft: [{ translate: '-25%' }, { translate: '100%' }],
+  SlideToBottom: [{ filter: 'brightness(.7)' }, { translate: '0 100%' }],
+}
+
+const movementOf = (transition: WayBack, { came }: Place): Movement => {
+  if (transition === 'Default' || transition === 'None') return 'SlideFromRight'
+  return transition === 'SlideFromLeft' && came === 'SlideFromBottom' ? 'SlideToBottom' : transition
 }
 
 export const canMove = (transition: WayBack) =>
   transition !== 'None' && 'animate' in Element.prototype && !matchMedia('(prefers-reduced-motion: reduce)').matches
 
 /** Brings the new screen in over the old one, which is only a picture by now. The returned function ends it at once, as the first touch does. */
-export function moveIn(place: HTMLElement, old: HTMLElement, transition: WayBack, arrived: () => void): () => void {
-  const [from, to] = movements[transition === 'Default' || transition === 'None' ? 'SlideFromRight' : transition]
-  const time = { duration: 220, easing: 'cubic-bezier(.1, .8, .2, 1)' }
-  const moves = [...flight(old, place), place.animate([from, {}], time), old.animate([{}, to], { ...time, fill: 'forwards' })]
-  old.style.zIndex = transition === 'SlideFromLeft' ? '1' : ''
+export function moveIn(place: HTMLElement, old: Place, transition: WayBack, arrived: () => void): () => void {
+  const picture = old.element,
+    movement = movementOf(transition, old)
+  const [from, to] = movements[movement]
+  const isSheet = movement.endsWith('Bottom')
+  const time = { duration: isSheet ? 320 : 220, easing: 'cubic-bezier(.1, .8, .2, 1)' }
+  const moves = [...flight(picture, place), place.animate([from, {}], time), picture.animate([{}, to], { ...time, fill: 'forwards' })]
+  const sheet = movement === 'SlideFromBottom' ? place : picture
+  if (isSheet) sheet.style.clipPath = 'inset(0 round var(--round-l) var(--round-l) 0 0)'
+  picture.style.zIndex = ['SlideFromLeft', 'SlideToBottom'].includes(movement) ? '1' : ''
   const end = () => moves.forEach(move => move.finish())
   addEventListener('pointerdown', end, { once: true })
   void Promise.allSettled(moves.map(({ finished }) => finished)).then(() => {
@@ -26,7 +39,7 @@ export function moveIn(place: HTMLElement, old: HTMLElement, transition: WayBack
     arrived()
     // What stays for another time comes back as it was.
     moves.splice(0).forEach(move => move.cancel())
-    old.style.zIndex = ''
+    picture.style.zIndex = sheet.style.clipPath = ''
   })
   return end
 }

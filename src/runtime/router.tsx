@@ -145,9 +145,11 @@ export interface Place {
   name: ScreenName
   element: HTMLElement
   logic?: Screen<any>
+  /** How it came in: what rose from below goes down again. */
+  came?: WayBack
   /** What can be scrolled in it and was. */
   scrolled: Set<Element>
-  /** How far, when it was taken away. */
+  /** How far, when it was left. */
   positions?: [Element, left: number, top: number][]
 }
 
@@ -156,13 +158,31 @@ let place: Place | undefined, former: Place | undefined
 
 const lasting = new Map<ScreenName, Place>()
 
+const lasts = (one: Place) => lasting.get(one.name) === one
+
+/** Ends what goes on there. What lasts remembers how far it was scrolled. */
+function leave(left?: Place) {
+  if (left && lasts(left)) left.positions = [...left.scrolled].map(part => [part, part.scrollLeft, part.scrollTop])
+  left?.logic?.rest()
+}
+
 /** Takes away what the last screen has left. */
 function takeAway(left?: Place) {
   if (!left) return
-  const { element, scrolled } = left
-  if (lasting.get(left.name) === left) left.positions = [...scrolled].map(part => [part, part.scrollLeft, part.scrollTop])
-  else render(null, element)
-  element.remove()
+  left.element.remove()
+  if (!lasts(left)) return render(null, left.element)
+  closeSheets(left)
+  void pictured().then(left.logic!.OnPutAway)
+}
+
+/** An open sheet would stand over the next screen. The browser's own way to close it looks for the focus, and lays out the page for that. */
+function closeSheets({ element }: Place) {
+  for (const sheet of element.querySelectorAll('dialog[open]')) {
+    const { parentNode, nextSibling } = sheet
+    sheet.remove()
+    sheet.removeAttribute('open')
+    parentNode!.insertBefore(sheet, nextSibling)
+  }
 }
 
 /** Nothing that was left goes on: whoever is let in next may be somebody else. */
@@ -191,14 +211,15 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     { name } = visit
   const { View, inputs } = await (loaded[name] ?? load(name))
   if (turn !== newest) return
-  const given = inputs(visit.inputs),
-    isMoving = movement?.canMove(transition),
-    lasts = app.lasting?.includes(name)
+  const given = inputs(visit.inputs)
   stopMoving()
   if (isInView) {
     takeAway(former)
     former = place
   } else takeAway(place)
+  // A sheet rises at once, and what it reads comes on the way. Where one is open already, the new one needn't rise.
+  const isSheet = transition === 'SlideFromBottom'
+  const isMoving = movement?.canMove(transition) && !(isSheet && former?.element.querySelector('dialog[open]'))
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
   isInView = false
@@ -209,7 +230,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     }
   visits = next
   isFromHistory = fromHistory
-  former?.logic?.rest()
+  leave(former)
 
   const stood = lasting.get(name)
   const now = (place = stood ?? { name, element: document.createElement('div'), scrolled: new Set() })
@@ -224,28 +245,26 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     // What it shows of its inputs is drawn.
     await Promise.resolve()
   } else {
-    const draw = (isComing = false) => {
-      element.hidden = isComing
-      element.style.translate = former && !isComing ? '100%' : ''
+    // What fades in takes the place of what stood there.
+    now.came = transition === 'Fade' ? former?.came : transition
+    const draw = (isComing = false) =>
       render(
         <Boundary>
           <View inputs={given} isComing={isComing} place={now} />
         </Boundary>,
         element,
       )
-    }
+    const isToStay = app.lasting?.includes(name)
     element.addEventListener('scroll', ({ target }) => now.scrolled.add(target as Element), true)
-    if (!isMoving && !lasts) {
-      takeAway(former)
-      former = undefined
-    }
     app.root.append(element)
-    if (former) await drawWhole(now, draw)
-    else draw()
+    if (former && !isSheet && (isMoving || isToStay)) await drawWhole(now, draw)
+    else {
+      if (isMoving) silence()
+      draw()
+    }
     if (place === now) {
       isInView = true
-      element.style.translate = ''
-      if (lasts) lasting.set(name, now)
+      if (isToStay) lasting.set(name, now)
     }
   }
   // Another screen may have taken its place.
@@ -257,7 +276,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     takeAway(old)
     former = undefined
   }
-  if (old && isMoving) stopMoving = movement!.moveIn(element, old.element, transition, arrived)
+  if (old && isMoving) stopMoving = movement!.moveIn(element, old, transition, arrived)
   else arrived()
   setTimeout(() => {
     // A focus makes the browser lay the page out at once: it waits until nothing moves.
@@ -272,18 +291,30 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   }, 300)
 }
 
-/** Before another screen is drawn: an open sheet of the last one would stand over it, and the keyboard stay. */
+/** Before another screen is drawn over the last one: that is a picture now, without a sheet or a keyboard. */
 function silence() {
   if (!former) return
   const { element } = former
   if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
   element.ariaHidden = 'true'
-  element.querySelectorAll('dialog').forEach(sheet => sheet.close())
+  closeSheets(former)
+}
+
+/** The screen in view is being pulled away, and the one that it hides shows behind it, until the returned function is called. */
+export function uncover() {
+  const hidden = lasting.get(visits.at(-2)?.name as ScreenName)
+  if (!hidden || former) return () => {}
+  putBack(hidden, true, true)
+  hidden.element.style.filter = 'brightness(.7)'
+  return () => {
+    if (hidden !== place && hidden !== former) hidden.element.remove()
+  }
 }
 
 /** A place that was left stands again as it was, or at its top. What had moved in once doesn't move in again. */
-function putBack({ element, positions }: Place, isAsLeft: boolean) {
-  app.root.append(element)
+function putBack({ element, positions }: Place, isAsLeft: boolean, isBehind = false) {
+  element.style.filter = ''
+  app.root.insertBefore(element, isBehind ? app.root.firstChild : null)
   if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
   for (const move of element.getAnimations({ subtree: true })) if (move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
 }
@@ -302,11 +333,15 @@ function focusTitle(place: Element) {
  * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
  */
 async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
-  const late = performance.now() + 100
+  const late = performance.now() + 100,
+    { element } = now
+  element.hidden = true
   draw(true)
   await app.whenAnswered(late)
   if (place !== now) return
   silence()
+  element.hidden = false
+  element.style.translate = '100%'
   let redraw: (() => void) | undefined = draw
   options.debounceRendering = step => {
     redraw = step
@@ -321,6 +356,7 @@ async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
   } finally {
     options.debounceRendering = undefined
     redraw?.()
+    element.style.translate = ''
   }
 }
 

@@ -199,6 +199,9 @@ export abstract class Logic<I = {}> {
 }
 
 export abstract class Screen<I = {}> extends Logic<I> {
+  /** A screen that lasts is out of sight: what shouldn't be there again, such as an open sheet, goes now. */
+  OnPutAway?(): unknown
+
   /** Whoever comes back here finds the screen with these inputs: with what was chosen on it. */
   keepInputs(inputs: Partial<I>) {
     const visit = visitInView()

@@ -13,10 +13,25 @@ import css from './Pass.module.css'
 
 /** What the till reads. It is white paper in the dark theme too: scanners need dark bars on a light ground. */
 export const Pass = ({ children }: { children: ComponentChildren }) => (
-  <section class={css.pass} data-theme="light" aria-live="polite">
+  <section class={css.pass} data-paper data-theme="light" aria-live="polite">
     {children}
   </section>
 )
+
+/** The sheet on which the coupons were chosen is the same paper: it draws back to the size of the code. */
+export function takeSheet() {
+  const [sheet, paper] = ['dialog[open]', '[data-paper]'].map(name => document.querySelector(name)?.getBoundingClientRect())
+  if (!sheet || !paper || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  const [top, right, bottom, left] = [
+    sheet.top - paper.top,
+    paper.right - sheet.right,
+    paper.bottom - sheet.bottom,
+    sheet.left - paper.left,
+  ].map(edge => `${edge}px`)
+  document
+    .querySelector('[data-paper]')!
+    .animate([{ top, right, bottom, left }, {}], { pseudoElement: '::before', duration: 320, easing: 'cubic-bezier(.2, .8, .2, 1)' })
+}
 
 interface CodeProps {
   CheckoutCode: string

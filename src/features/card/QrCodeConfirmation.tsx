@@ -12,6 +12,22 @@ import css from './QrCodeConfirmation.module.css'
 
 const Inputs = record({ Amount: decimal(), SavedAmount: decimal(), RetailStoreName: text() })
 
+/** The paper that the till has read stays where it is, as long as it was; line after line it becomes the receipt. */
+function print() {
+  const pass = document.querySelector<HTMLElement>('[data-paper]'),
+    receipt = document.querySelector<HTMLElement>(`.${css.page} article`)!
+  if (!pass) return
+  const easing = 'cubic-bezier(.3, 0, .2, 1)'
+  receipt.animate([{ height: `${pass.offsetHeight}px` }, { height: `${receipt.offsetHeight}px` }], { duration: 500, easing })
+  for (const [at, line] of [...receipt.children].entries())
+    line.animate([{ clipPath: 'inset(0 0 100%)' }, { clipPath: 'inset(0)' }], {
+      duration: at ? 120 : 260,
+      delay: at && 180 + 80 * at,
+      easing,
+      fill: 'backwards',
+    })
+}
+
 /** The till has taken the code: the phone can go back into the pocket. */
 class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
   override get flow() {
@@ -24,11 +40,12 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
     SavingsHaveChanged()
     TriggerOfflineDataSync('Transactions')
     this.onBack(this.Close)
+    print()
   }
 
   /** The code behind this is used up. */
   Close() {
-    return this.go('HomePage')
+    return this.backTo('HomePage')
   }
 }
 

@@ -34,10 +34,11 @@ import { couponSaving } from '../../blocks/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
+import { pulledDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
 import { Words } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
-import { Code, CodeSkeleton, NoCode, Pass } from './Pass'
+import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
 import { activeCard, missingToPay, paymentState, preferencesAndCards } from './payment'
 import { GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
@@ -102,6 +103,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   }
 
   OnReady() {
+    takeSheet()
     ChangeStatusBarDarkestRed()
     vibrate(200)
     this.untilLeft(keepScreenOn())
@@ -221,7 +223,7 @@ export default screen(Inputs, UseCardCode, page => {
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page={Page} />
-      <div class={css.till}>
+      <div class={css.till} {...pulledDown(() => page.back())}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
           <Pass>

@@ -106,5 +106,5 @@ export const openTill = (from: Logic<any>, chosen: Coupon[]) =>
           )
         : '',
     },
-    'None',
+    'SlideFromBottom',
   )

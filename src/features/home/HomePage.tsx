@@ -59,8 +59,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     this.after(settled, this.Settle)
   }
 
-  /** Home stays as it is left, but with its sheet put away. */
-  OnDestroy() {
+  OnPutAway() {
     this.IsBottomSheetCouponsOpen = this.IsLoading = this.IsVouchersSyncing = false
   }
 
@@ -114,7 +113,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   /** Nobody without coupons is asked to choose some. */
   async BottomSheet_Coupons_Open() {
-    if (!this.HasCoupons_) return this.busy(() => this.go('UseCardCode', {}, 'None'))
+    if (!this.HasCoupons_) return this.busy(() => this.go('UseCardCode', {}, 'SlideFromBottom'))
     this.IsBottomSheetCouponsOpen = true
     void pictured().then(() => askAhead(this))
   }

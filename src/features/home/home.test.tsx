@@ -130,7 +130,7 @@ test('without coupons it leads to the code, and a double tap opens it once', asy
   await openHome(0)
   useCard()
   await vi.waitFor(() => expect(go).toHaveBeenCalled())
-  expect(go.mock.calls).toEqual([['UseCardCode', {}, 'None']])
+  expect(go.mock.calls).toEqual([['UseCardCode', {}, 'SlideFromBottom']])
   expect(sheet()?.open).toBe(false)
 })
 

@@ -86,8 +86,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     return isReady && status !== 'failed' && answer.Success ? answer.Balance : undefined
   }
 
-  /** The page stays as it is left, but with its sheets put away. */
-  OnDestroy() {
+  OnPutAway() {
     this.Open = undefined
     this.IsEditState = false
   }
