@@ -3,7 +3,7 @@ import { GamingAwardInfoRec, GamingCampaignRec, GamingCampaignScreensRec, Gaming
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { addDays, today } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../runtime/answer'
-import { campaignOf, canPlay, draw, playedCampaign, receive, winnerOf } from './games'
+import { campaignOf, canPlay, draw, gamesOf, playedCampaign, receive, winnerOf } from './games'
 import { pastCampaigns, runningCampaigns, termsOf, type Campaign } from './games.content'
 import type { Visitor } from '../runtime/sessions'
 
@@ -33,7 +33,7 @@ export const infoOf = ({ info }: Campaign) =>
 
 const boardOf = ({ board }: Campaign) => (board ? `/art/games/${board}.svg` : '')
 
-answer(server.GetGamingCampaigns2, () => ({
+answer(server.GetGamingCampaigns2, (_, { account }) => ({
   GamingArea: runningCampaigns().flatMap(
     ({ id, place, name, nameInEnglish, words, english, picture, highlight, colour, days: [, until] }) =>
       place
@@ -48,6 +48,7 @@ answer(server.GetGamingCampaigns2, () => ({
             ImagePath: `/art/games/${highlight ?? picture}.svg`,
             BackgroundColor: colour,
             EndDate: addDays(today(), until),
+            PlayedOn: gamesOf(account).Played[id],
           })
         : [],
   ),
@@ -93,7 +94,7 @@ function answerGame(game: server.DrawnGame, type: keyof typeof GamingCampaignTyp
   })
   answerOnce(game.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
     const campaign = playedCampaign(type, GamingCampaignId)
-    return { Success: campaign !== undefined && (IsOver18 || !campaign.isForAdults) && receive(account, campaign) }
+    return campaign && (IsOver18 || !campaign.isForAdults) ? receive(account, campaign) : {}
   })
 }
 answerGame(server.Roulette, 'rouletteEAN')
@@ -136,5 +137,5 @@ answer(server.GetSlotMachineCampaign, (_, { account, say }) => {
 })
 answerOnce(server.RedeemAwardWithVoucher, ({ GamingCampaignId, GamingCampaignTypeId }, { account }) => {
   const campaign = playedCampaign('slotMachine', GamingCampaignId)
-  return { Success: campaign !== undefined && GamingCampaignTypeId === GamingCampaignType.slotMachine && receive(account, campaign) }
+  return campaign && GamingCampaignTypeId === GamingCampaignType.slotMachine ? receive(account, campaign) : {}
 })

@@ -31,6 +31,9 @@ const coupons = {
     title: 'Cupão-surpresa', offer: 'em compras', least: 20, days: [0, 7] },
 } satisfies Record<string, Numberless<Coupon> & { words: string; english: string }>
 
+/** The right half of a game’s picture, without the room for words. */
+const drawingIn = (picture: string) => `/art/games/${picture}.svg#svgView(viewBox(204,0,156,150))`
+
 /** `again` is another turn, `nothing` no prize. */
 export type Award = keyof typeof coupons | 'again' | 'nothing'
 export const couponFor = (award: Award) => (award in coupons ? coupons[award as keyof typeof coupons] : undefined)
@@ -103,7 +106,7 @@ const campaigns: Campaign[] = [
     words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
     picture: 'scratch', colour: '#8C1C2B', background: 'scratch-market', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
     info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe três vezes com o dedo e descubra o prémio.',
-      english: 'Scratch three times with your finger and see what you’ve won.', picture: '/art/games/scratch.svg' },
+      english: 'Scratch three times with your finger and see what you’ve won.', picture: drawingIn('scratch') },
   },
   {
     id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', nameInEnglish: 'Prize machine',
@@ -144,7 +147,7 @@ const campaigns: Campaign[] = [
     info: { title: 'Como se joga', titleInEnglish: 'How to play',
       words: 'Raspe a carta três vezes com o dedo. Se houver um prémio por baixo, fica logo nos seus cupões. Pode jogar uma vez por dia.',
       english: 'Scratch the card three times with your finger. If there’s a prize underneath, it is in your coupons at once. You can play once a day.',
-      picture: '/art/games/lucky.svg' },
+      picture: drawingIn('lucky') },
   },
   {
     id: 11, type: 'scratchCard', place: 'hatTrick', name: 'Hat-Trick', nameInEnglish: 'Hat-trick', words: 'Três golos dão um prémio.',
@@ -153,7 +156,7 @@ const campaigns: Campaign[] = [
     info: { title: 'Como se joga', titleInEnglish: 'How to play',
       words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro vê o prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.',
       english: 'Scratch the goal three times: each time is a goal. At the third you see the prize, which is in your coupons at once. You can play once a day.',
-      picture: '/art/games/goal.svg' },
+      picture: drawingIn('goal') },
   },
   {
     id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', nameInEnglish: 'The kings’ wheel',

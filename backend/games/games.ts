@@ -42,15 +42,19 @@ export const playedCampaign = (type: keyof typeof GamingCampaignType, id: Long) 
   return played?.type === type ? played : campaignOf(type, id)
 }
 
+const wonCoupon = ({ Award, Day }: { Award: Award; Day: Day }, at: number) => voucher({ id: 900_001 + at, ...couponFor(Award)! }, Day)
+
 /** Ends the play with what was drawn for it: once, however often it is asked for. */
-export function receive(account: Account, campaign: Campaign): boolean {
+export function receive(account: Account, campaign: Campaign) {
   const { Drawn, DrawnOn, Played, Won } = gamesOf(account),
     award = Drawn[campaign.id]
-  if (!award || award === 'again') return false
+  if (!award || award === 'again') return {}
   delete Drawn[campaign.id]
   Played[campaign.id] = DrawnOn[campaign.id] ?? today()
-  if (award !== 'nothing') Won.push({ Award: award, Day: today() })
-  return true
+  if (award === 'nothing') return { Success: true }
+  const { CouponId, InsigniaId } = wonCoupon({ Award: award, Day: today() }, Won.length)
+  Won.push({ Award: award, Day: today() })
+  return { Success: true, CouponId, InsigniaId }
 }
 
 export const winnerOf = ({ awards }: Campaign, award: Award, day = today()) => {
@@ -71,6 +75,6 @@ export const winnerOf = ({ awards }: Campaign, award: Award, day = today()) => {
 /** The coupons that were won, until they end. */
 addTo(Sync_VouchersRec, 'games', account => ({
   Sync_VouchersDetails: gamesOf(account)
-    .Won.map(({ Award, Day }, at) => voucher({ id: 900_001 + at, ...couponFor(Award)! }, Day))
+    .Won.map(wonCoupon)
     .filter(({ DueDate }) => DueDate >= today()),
 }))

@@ -45,18 +45,16 @@ const isOpen = (account: Account, { id }: Campaign) => {
 function end(account: Account, GamingCampaignId: Long, guid: string, isPrize: boolean) {
   const campaign = playedCampaign('memoryGame', GamingCampaignId)
   const award = campaign?.awards.find((award, at) => guidOf(campaign, at) === guid && (award !== 'nothing') === isPrize)
-  if (!campaign || !award || !isOpen(account, campaign)) return false
+  if (!campaign || !award || !isOpen(account, campaign)) return {}
   gamesOf(account).Drawn[campaign.id] = award
   return receive(account, campaign)
 }
-answerOnce(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account }) => ({
-  Success: end(account, GamingCampaignId, AwardGuid, true),
-}))
+answerOnce(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account }) => end(account, GamingCampaignId, AwardGuid, true))
 answerOnce(server.MG_RedeemAward_TryAgain, ({ GamingCampaignId, NoAwardGuid }, { account }) => {
   const memory = memoryOf(account),
     campaign = playedCampaign('memoryGame', GamingCampaignId)
   if (!campaign || !isOpen(account, campaign) || memory.Missed === today())
-    return { Success: end(account, GamingCampaignId, NoAwardGuid, false), AllreadyPlay: true }
+    return { Success: end(account, GamingCampaignId, NoAwardGuid, false).Success, AllreadyPlay: true }
   memory.Missed = today()
   return { Success: true }
 })

@@ -40,7 +40,7 @@ function answerCard(card: server.ScratchCardCalls, own?: Long) {
   })
   answerOnce(card.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
     const campaign = playedCampaign('scratchCard', own ?? GamingCampaignId)
-    return { Success: campaign !== undefined && (IsOver18 || !campaign.isForAdults) && receive(account, campaign) }
+    return campaign && (IsOver18 || !campaign.isForAdults) ? receive(account, campaign) : {}
   })
 }
 answerCard(server.ScratchCard_GamePlay)

@@ -1,5 +1,7 @@
 import type { ComponentChildren } from 'preact'
+import { say } from '../runtime'
 import { Art, type Picture } from '../ui/Art'
+import { CheckMark } from '../ui/CheckMark'
 import { Sheet } from '../ui/Sheet'
 import css from './Popup.module.css'
 
@@ -26,6 +28,14 @@ export const Popup_3Sections = ({ picture, children, isSheet, ...sheet }: PopupP
       {children}
     </div>
   </Sheet>
+)
+
+/** Below a pop-up's button: whether it is to come again. */
+export const DontShowAgain = ({ isOn, onClick }: { isOn: boolean; onClick(): unknown }) => (
+  <button type="button" class={css.again} role="checkbox" aria-checked={isOn} onClick={onClick}>
+    <CheckMark />
+    {say('Não mostrar de novo', 'Don’t show again')}
+  </button>
 )
 
 interface EntranceProps extends PopupProps {

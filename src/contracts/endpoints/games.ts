@@ -21,6 +21,8 @@ export const GamingAreaRec = record({
   ImagePath: text(),
   BackgroundColor: text(),
   EndDate: date(),
+  /** The day on which the cardholder last played it, where it can be played once a day. */
+  PlayedOn: date(),
 })
 
 export const GetGamingCampaigns2 = dataAction(`${flow}/NewGamingArea_Active`, 'GetGamingCampaigns2', {},
@@ -31,6 +33,9 @@ export const GetActiveGamingCampaigns = aggregate(history, 'GetActiveGamingCampa
   { List: list(record({ GamingCampaign: GamingCampaignRec })) })
 export const GetGamingHistoricalCampaigns = aggregate(history, 'GetGamingHistoricalCampaigns', {},
   { List: list(record({ GamingHistoricalCampaign: GamingHistoricalCampaignRec })) })
+
+/** How a play has ended: whether it counted, and the coupon if one was won, among those of its brand. */
+export const playEnd = { Success: boolean(), CouponId: text(), InsigniaId: long() }
 
 /**
  * A game whose outcome is drawn before it is played. A drawn award stands until it is received: leaving and returning is no
@@ -50,7 +55,7 @@ const drawnGame = (screen: string) => ({
     WithAwards: boolean(true),
   }, 10),
   /** Ends the play, and gives the coupon if one was won. */
-  ReceiveAward: dataAction(`${flow}/${screen}`, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, { Success: boolean() }),
+  ReceiveAward: dataAction(`${flow}/${screen}`, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, playEnd),
 })
 export type DrawnGame = ReturnType<typeof drawnGame>
 
@@ -81,4 +86,4 @@ export const GetSlotMachineCampaign = dataAction(`${flow}/SlotMachine_Play`, 'Ge
 }, 10)
 
 export const RedeemAwardWithVoucher = serverAction(`${flow}/SlotMachine_Play`, 'RedeemAwardWithVoucher',
-  { GamingCampaignId: long(), GamingCampaignTypeId: integer(), LastSyncHashCoupons: text() }, { Success: boolean() })
+  { GamingCampaignId: long(), GamingCampaignTypeId: integer(), LastSyncHashCoupons: text() }, playEnd)

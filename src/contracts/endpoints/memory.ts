@@ -1,6 +1,7 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import { GamingAwardRec, GamingCampaignRec, MemoryGame_FunModeRec, MG_Ranking_With_SelfeRec } from '../records/games'
+import { playEnd } from './games'
 
 const screen = 'Velmora/UI_Gamification/MemoryGame'
 const campaign = { GamingCampaignId: long() }
@@ -19,7 +20,7 @@ export const Get_Ranking = dataAction(screen, 'Get_Ranking', campaign,
   { SelfRanking: MG_Ranking_With_SelfeRec, Ranking: list(MG_Ranking_With_SelfeRec) })
 
 /** Ends the day's play with the prize that its result has won. */
-export const MG_RedeemAward = serverAction(screen, 'MG_RedeemAward', { ...campaign, AwardGuid: text() }, { Success: boolean() })
+export const MG_RedeemAward = serverAction(screen, 'MG_RedeemAward', { ...campaign, AwardGuid: text() }, playEnd)
 /** For a result that wins nothing: there is a second try, unless this was it. */
 export const MG_RedeemAward_TryAgain = serverAction(screen, 'MG_RedeemAward_TryAgain',
   { ...campaign, AwardGuid: text(), NoAwardGuid: text() }, { Success: boolean(), AllreadyPlay: boolean() })

@@ -3,6 +3,7 @@ import { boolean, integer, long } from '../../runtime/record'
 import {
   GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingCampaignTimeFrameRec, GamingInAppsRec,
 } from '../records/games'
+import { playEnd } from './games'
 
 /** Which campaign it is, how it looks, and what is left to scratch. */
 export const GetCampaign = dataAction('Velmora/UI_ScratchCard/ScratchCard_Main', 'GetCampaign', { GamingCampaignId: long() }, {
@@ -24,7 +25,7 @@ const scratchCard = (screen: string) => ({
     Out_ScreenGamePlay: GamingCampaignScreensRec,
   }),
   /** Ends the play, and gives the coupon if one was won. */
-  ReceiveAward: dataAction(screen, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, { Success: boolean() }),
+  ReceiveAward: dataAction(screen, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, playEnd),
 })
 export type ScratchCardCalls = ReturnType<typeof scratchCard>
 

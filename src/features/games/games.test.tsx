@@ -8,7 +8,7 @@ import { runningCampaigns, type Award } from '../../../backend/games/games.conte
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { settle } from '../../app/steps/settle'
-import { Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
+import { GetGamingCampaigns2, Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
 import { addDays, go, startRouter, today, transport } from '../../runtime'
@@ -33,10 +33,11 @@ test('what is drawn stands until it is received, and gives one coupon to its own
   gamesOf(account).Drawn[1] = 'gelado'
   expect([first, await drawn(), await drawn()]).toEqual([expect.any(String), 'Um gelado', 'Um gelado'])
   const reference = crypto.randomUUID()
-  const received = [await receive(false, Roulette, reference), await receive(false, Roulette, reference), await receive()].map(
-    ({ Success }) => Success,
-  )
-  expect([...received, wonBy(account), wonBy(other)]).toEqual([true, true, false, 1, 0])
+  const received = [await receive(false, Roulette, reference), await receive(false, Roulette, reference), await receive()]
+  expect([...received.map(({ Success }) => Success), wonBy(account), wonBy(other)]).toEqual([true, true, false, 1, 0])
+  expect(ownCouponsOf(account).map(({ CouponId }) => CouponId)).toContain(received[0]!.CouponId)
+  const played = (await GetGamingCampaigns2()).GamingArea.filter(({ PlayedOn }) => PlayedOn === today())
+  expect(played.map(({ GamingCampaignId }) => Number(GamingCampaignId))).toEqual([1])
   expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: false, HasOngoingCampaign: true })
   gamesOf(account).Played[1] = addDays(today(), -1)
   expect(await Roulette.GetGamingAwards()).toMatchObject({ WithAwards: true })

@@ -1,4 +1,5 @@
 import { step } from '../../app/steps/step'
+import { seeCoupon, type WonCoupon } from '../../app/wonCoupon'
 import * as memory from '../../contracts/endpoints/memory'
 import { Roulette, Roulette_QRCode, RedeemAwardWithVoucher, SpinDaBottle } from '../../contracts/endpoints/games'
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/scratch'
@@ -18,7 +19,7 @@ const won = ({ Title, Title_EN }: Values<typeof prize>) =>
   )
 
 /** A play ends with what was drawn for it. */
-const play = <I, S extends Shape>(endpoint: Endpoint<I, { Success: boolean }>, sent: S) =>
+const play = <I, S extends Shape>(endpoint: Endpoint<I, { Success: boolean } & WonCoupon>, sent: S) =>
   step(endpoint, {
     isClaim: true,
     keeps: { ...sent, ...prize },
@@ -26,7 +27,7 @@ const play = <I, S extends Shape>(endpoint: Endpoint<I, { Success: boolean }>, s
     done: kept => won(kept as Values<typeof prize>),
     undone: () => say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'),
     brings: ['Vouchers'],
-    see: () => go('Coupons_List'),
+    see: (_, coupon) => seeCoupon(coupon),
   })
 
 const drawn = [Roulette, Roulette_QRCode, SpinDaBottle, ScratchCard_GamePlay, LuckyCard, HatTrick].map(({ ReceiveAward }) =>

@@ -2,15 +2,15 @@ import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Headerless } from '../../../app/frames/layouts'
 import { once } from '../../../app/steps/once'
+import { seeCoupon, type WonCoupon } from '../../../app/wonCoupon'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, countOf, formatDate, langOf, type Long, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
+import { boolean, countOf, formatDate, langOf, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
-import { OfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -56,7 +56,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   /** How many stamps there were when the award was given: until the phone knows the new count, it isn't offered again. */
   RedeemedAt = 0
   /** What pays the award at the till. */
-  Coupon = { CouponId: '', InsigniaId: 0 as Long }
+  Coupon: WonCoupon = { CouponId: '', InsigniaId: 0 }
 
   GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenSheet() })
   GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook })
@@ -116,14 +116,8 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     Log({ Functionality: 'RedeemAwardSuccess', ActionType: 'screenView' })
   }
 
-  /** It comes with the synchronisation that the award has begun. */
   SeeCoupon() {
-    const { CouponId, InsigniaId } = this.Coupon
-    if (!CouponId) return this.go('Coupons_List')
-    return this.busy(async () => {
-      await OfflineDataSync('Vouchers')
-      await this.go('CouponDetail', { LocalParentInsigniaId: InsigniaId, CouponId })
-    })
+    return this.busy(() => seeCoupon(this.Coupon))
   }
 
   StampsOffered() {

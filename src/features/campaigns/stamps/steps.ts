@@ -1,4 +1,5 @@
 import { step } from '../../../app/steps/step'
+import { seeCoupon } from '../../../app/wonCoupon'
 import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/stamps'
 import { countOf, go, integer, long, say, text } from '../../../runtime'
 
@@ -14,7 +15,7 @@ export const RedeemAward = step(RedeemStampBook, {
     say(`O prémio é seu: ${Award}. O cupão está na carteira.`, `The reward is yours: ${Award}. The coupon is in your wallet.`),
   untouched,
   brings: ['StampsBook', 'Vouchers'],
-  see: () => go('Coupons_List'),
+  see: (_, coupon) => seeCoupon(coupon),
 })
 
 /** To whom isn't kept. */

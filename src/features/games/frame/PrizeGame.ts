@@ -1,4 +1,5 @@
 import type { Going } from '../../../app/steps/going'
+import { seeCoupon, type WonCoupon } from '../../../app/wonCoupon'
 import type { GamingAwardWinnerRec } from '../../../contracts/records/games'
 import { type Of, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
@@ -17,7 +18,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   abstract get Award(): Award | undefined
   /** As far as is known: the back end has the last word. */
   abstract get HasPlays(): boolean
-  abstract Receive(award: Award): Going<any, { Success: boolean }>
+  abstract Receive(award: Award): Going<any, { Success: boolean } & WonCoupon>
   /** Resolves when it stands on the award. */
   abstract Turn(award: Award): Promise<unknown>
   /** Another draw, after one that gives another turn. */
@@ -30,6 +31,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   IsSpinning = false
   /** What the last turn came to rest on. */
   Result: Award | undefined = undefined
+  Coupon: WonCoupon = { CouponId: '', InsigniaId: 0 }
   /** The play is over, and its prize waits for the network. It comes by itself, also to whoever leaves. */
   IsUnclaimed = false
   IsOpenBottomSheet = false
@@ -65,6 +67,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
       await this.Moments(700)
       if (receiving) {
         const outcome = await this.Await(receiving, Award)
+        if (outcome) this.Coupon = outcome
         return this.Show(Award, outcome?.Success ?? false)
       }
       this.Result = Award
@@ -113,5 +116,9 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   BottomSheetClose() {
     this.IsOpenBottomSheet = this.IsWinning = false
     this.Log({ Functionality: this.PrizeLog, Action: 'close' })
+  }
+
+  SeeCoupon() {
+    return this.busy(() => seeCoupon(this.Coupon))
   }
 }

@@ -157,7 +157,16 @@ export const prizeSheets = (game: PrizeGame<any>) => {
         isOpen={game.IsOpenBottomSheet}
         title={HasPrize ? say('Parabéns, ganhou!', 'Congratulations, you’ve won!') : say('Desta vez não saiu prémio', 'No prize this time')}
         OnClose={game.BottomSheetClose}
-        footer={<Button onClick={game.BottomSheetClose}>{say('Fechar', 'Close')}</Button>}>
+        footer={
+          <>
+            <Button onClick={game.BottomSheetClose}>{say('Fechar', 'Close')}</Button>
+            {HasPrize && (
+              <Button look="plain" onClick={game.SeeCoupon}>
+                {say('Ver o cupão', 'See your coupon')}
+              </Button>
+            )}
+          </>
+        }>
         <div class={css.prize}>
           {HasPrize && Result && (
             <div class={css.won}>

@@ -13,7 +13,7 @@ const Log = logOf('NewGamingArea')
 type Campaign = Of<typeof GamingAreaRec>
 
 /** The games that ran when the phone last heard of them. */
-const known = clientVariables('Games', record({ Running: list(GamingAreaRec) }))
+const known = clientVariables('Games', record({ Running: list(GamingAreaRec) }), 'own')
 
 class Active extends Block {
   GetGamingCampaigns2 = new Source(
@@ -40,6 +40,9 @@ class Active extends Block {
   }
 }
 
+const isPlayed = ({ PlayedOn }: Campaign) => PlayedOn === today()
+const played = () => say('Já jogou hoje', 'Played today')
+
 interface ItemProps {
   campaign: Campaign
   onClick?(): unknown
@@ -55,7 +58,7 @@ const NewGamingArea_ActiveItem = ({ campaign, onClick }: ItemProps) => (
     <span>
       <Words pt={campaign.Description} en={campaign.Description_EN} />
     </span>
-    <i>{say('Jogar', 'Play')}</i>
+    <i class={isPlayed(campaign) ? css.played : undefined}>{isPlayed(campaign) ? played() : say('Jogar', 'Play')}</i>
   </button>
 )
 
@@ -68,7 +71,7 @@ const NewGamingArea_col_item = ({ campaign, onClick }: ItemProps) => (
     <b>
       <Words pt={campaign.Name} en={campaign.Name_EN} />
     </b>
-    <small>{formatUntil(campaign.EndDate)}</small>
+    <small>{isPlayed(campaign) ? played() : formatUntil(campaign.EndDate)}</small>
   </button>
 )
 

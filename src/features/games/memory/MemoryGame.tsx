@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { claim, settled } from '../../../app/steps/once'
-import { Popup_3Sections } from '../../../blocks/Popup'
+import { DontShowAgain, Popup_3Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/memory'
 import { MemoryGame_FunModeRec, type GamingAwardRec } from '../../../contracts/records/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
@@ -14,9 +14,11 @@ import { SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Facts } from '../../../ui/Facts'
 import { Header } from '../../../ui/Header'
 import { RetryIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
+import { Words } from '../../../ui/Words'
 import { darkButtons, prizeSheets, whenReadInGame } from '../frame/gamePage'
 import { PrizeGame, type Award } from '../frame/PrizeGame'
 import { MissMemory, PlayMemory } from '../steps'
@@ -372,7 +374,18 @@ const popups = (game: MemoryGame) => (
           </Button>
         </>
       }>
-      <p>{say('Tem um jogo a valer. Quer aquecer primeiro?', 'You have one game that counts. Care to warm up first?')}</p>
+      <p>
+        {say(
+          'Quanto menos jogadas, melhor o prémio. Quer aquecer primeiro?',
+          'The fewer turns, the better the prize. Care to warm up first?',
+        )}
+      </p>
+      <Facts
+        facts={game.GetAwards.answer.map(
+          ({ Title, Title_EN, MaxFlips, IsNoReward }) =>
+            !IsNoReward && [say(`Até ${MaxFlips}`, `Up to ${MaxFlips}`), <Words pt={Title} en={Title_EN} />],
+        )}
+      />
     </Popup_3Sections>
     <Popup_3Sections
       isOpen={game.ShowPopupPlayTraining}
@@ -382,10 +395,7 @@ const popups = (game: MemoryGame) => (
       footer={
         <>
           <Button onClick={() => game.OnClick_PractiseFirst(false)}>{say('Treinar', 'Practise')}</Button>
-          <label class={css.remind}>
-            <input type="checkbox" checked={game.DontShowAgain} onChange={game.OnChange_chbDontShowAgain} />
-            {say('Não voltar a lembrar', 'Don’t remind me again')}
-          </label>
+          <DontShowAgain isOn={game.DontShowAgain} onClick={game.OnChange_chbDontShowAgain} />
         </>
       }>
       <p>

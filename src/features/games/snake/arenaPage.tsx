@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/blank'
-import { Popup_3Sections } from '../../../blocks/Popup'
+import { DontShowAgain, Popup_3Sections } from '../../../blocks/Popup'
 import { countOf, say } from '../../../runtime'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../../ui/Button'
@@ -68,14 +68,10 @@ const intro = (arena: Arena) => (
     footer={
       <>
         <Button onClick={arena.CloseIntro}>{say('Começar', 'Start')}</Button>
-        <label class={css.remind}>
-          <input
-            type="checkbox"
-            checked={SnakeVariables.Snake_DontShowAgainPopup}
-            onChange={event => arena.PopupDontShowAgain_OnClick(event.currentTarget.checked)}
-          />
-          {say('Não voltar a mostrar', 'Don’t show this again')}
-        </label>
+        <DontShowAgain
+          isOn={SnakeVariables.Snake_DontShowAgainPopup}
+          onClick={() => arena.PopupDontShowAgain_OnClick(!SnakeVariables.Snake_DontShowAgainPopup)}
+        />
       </>
     }>
     <p>

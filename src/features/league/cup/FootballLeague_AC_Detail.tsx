@@ -1,10 +1,9 @@
-import { Popup_3Sections, Popup_5Sections } from '../../../blocks/Popup'
+import { DontShowAgain, Popup_3Sections, Popup_5Sections } from '../../../blocks/Popup'
 import { Checkout, GetCupFixtureByID } from '../../../contracts/endpoints/cup'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, integer, type Of, record, say, screen, Source, text } from '../../../runtime'
 import { Button } from '../../../ui/Button'
-import { CheckMark } from '../../../ui/CheckMark'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { QuantityInput } from '../../../ui/QuantityInput'
@@ -144,17 +143,7 @@ const popups = (page: FootballLeague_AC_Detail) => (
       title="Final four"
       OnClose={page.PopupDontShowAgain_Understand_OnClick}
       footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Percebi', 'Got it')}</Button>}
-      end={
-        <button
-          type="button"
-          class={css.again}
-          role="checkbox"
-          aria-checked={League.ArvanzaCup_DontShowAgainPopup}
-          onClick={page.PopupDontShowAgain_OnClick}>
-          <CheckMark />
-          {say('Não mostrar de novo', 'Don’t show again')}
-        </button>
-      }>
+      end={<DontShowAgain isOn={League.ArvanzaCup_DontShowAgainPopup} onClick={page.PopupDontShowAgain_OnClick} />}>
       <p>
         {say('Para a ', 'For the ')}
         {say('final four da Arvanza CUP', 'final four of the Arvanza CUP')}
