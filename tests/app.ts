@@ -11,6 +11,7 @@ import { digest, newSecret } from '../backend/runtime/secrets'
 import { SignIn } from '../src/contracts/endpoints/credentials'
 import { GetPinKey, UpdatePin_ } from '../src/contracts/endpoints/app'
 import { transport, type Endpoint } from '../src/runtime/endpoint'
+import { misfits } from './misfits'
 import { inReach, type Phone } from './phone'
 
 /** The built back end on a free port, with a fresh programme. It serves the built app too. */
@@ -226,8 +227,8 @@ export class App implements Phone {
   async fits(name: string) {
     await this.#stands()
     if (process.env.PICTURES) await this.page.screenshot({ path: join(process.env.PICTURES, `${name}-large.png`) })
-    const cut = await this.page.evaluate(misfits)
-    if (cut.length) throw new Error(`${name}, 320 points, text at 200 %:\n${cut.map(text => `  ${text}`).join('\n')}`)
+    const found = await this.page.evaluate(misfits)
+    if (found.length) throw new Error(`320 points, text at 200 %:\n${found.map(text => `  ${text}`).join('\n')}`)
   }
 
   /** Nobody is shut out of this screen, light or dark. `npm run look` keeps its pictures. */
@@ -260,68 +261,4 @@ export class App implements Phone {
     }
     await page.emulateMedia({ colorScheme: null })
   }
-}
-
-/** Runs in the page. What can be scrolled into view isn't cut, nor is what only a screen reader says. */
-function misfits() {
-  const found = new Set<string>()
-  const scrollerOf = (element: Element | null) => {
-    for (let box = element; box; box = box.parentElement) {
-      const { overflowX, overflowY, position } = getComputedStyle(box)
-      if (/auto|scroll/.test(overflowX + overflowY) || position === 'fixed' || box.matches('dialog')) return box
-    }
-    return null
-  }
-  const lines: { text: string; holder: Element; scroller: Element | null; line: DOMRect }[] = []
-  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
-  while (texts.nextNode()) {
-    const node = texts.currentNode as Text,
-      text = node.data.trim(),
-      holder = node.parentElement!
-    if (
-      !text ||
-      holder.closest('.spoken, [inert], [hidden], script, style') ||
-      !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true })
-    )
-      continue
-    const range = document.createRange()
-    range.selectNodeContents(node)
-    const { left, right, top, bottom } = range.getBoundingClientRect()
-    if (right === left) continue
-    for (const line of range.getClientRects()) lines.push({ text, holder, scroller: scrollerOf(holder), line })
-
-    let canScrollX = false,
-      canScrollY = false
-    for (let box: Element | null = holder; box; box = box.parentElement) {
-      const { overflowX, overflowY, display, position } = getComputedStyle(box)
-      canScrollX ||= /auto|scroll/.test(overflowX)
-      canScrollY ||= /auto|scroll/.test(overflowY)
-      if (display === 'inline' || display === 'contents') continue
-      const edge = box.getBoundingClientRect()
-      if (!canScrollX && (left < edge.left - 1 || right > edge.right + 1))
-        found.add(`wide: ${text} (${Math.round(left - edge.left)} to ${Math.round(right - edge.left)} of ${Math.round(edge.width)})`)
-      if (!canScrollY && (overflowY !== 'visible' || box.matches('button')) && (top < edge.top - 1 || bottom > edge.bottom + 1))
-        found.add(`cut: ${text} (${Math.round(top - edge.top)} to ${Math.round(bottom - edge.top)} of ${Math.round(edge.height)})`)
-      if (position === 'absolute' || position === 'fixed') break
-    }
-
-    for (const { 0: word, index } of node.data.matchAll(/[\p{L}\p{N}]+/gu)) {
-      range.setStart(node, index)
-      range.setEnd(node, index + word.length)
-      if (new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1) found.add(`broken: ${word}`)
-    }
-  }
-  for (const [at, one] of lines.entries())
-    for (const other of lines.slice(at + 1)) {
-      if (one.holder === other.holder || one.scroller !== other.scroller) continue
-      const wide = Math.min(one.line.right, other.line.right) - Math.max(one.line.left, other.line.left),
-        high = Math.min(one.line.bottom, other.line.bottom) - Math.max(one.line.top, other.line.top)
-      if (wide > 2 && high > 6) found.add(`over each other: ${one.text} / ${other.text} (${Math.round(wide)}, ${Math.round(high)})`)
-    }
-  for (const { text, holder, scroller, line } of lines) {
-    const top = document.elementFromPoint((line.left + line.right) / 2, (line.top + line.bottom) / 2)
-    if (top && !top.contains(holder) && !holder.contains(top) && scrollerOf(top) === scroller)
-      found.add(`covered: ${text} by ${top.outerHTML.slice(0, 100)}`)
-  }
-  return [...found]
 }

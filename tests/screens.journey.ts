@@ -1,12 +1,12 @@
 import { describe } from 'vitest'
 import { journey } from './journey'
-import { checkScreen, names, openScreen } from './screens'
+import { checkScreen, names, openScreen, settled } from './screens'
 
 /** So many screens a phone. The phones walk side by side. */
 const share = 30
 const phones = Math.ceil(names.length / share)
 
-describe.concurrent('every screen stands by itself, light and dark', () => {
+describe.concurrent('every screen stands by itself: light, dark, and with large text', () => {
   for (let phone = 0; phone < phones; phone++)
     journey(
       `screens, phone ${phone + 1} of ${phones}`,
@@ -21,21 +21,30 @@ describe.concurrent('every screen stands by itself, light and dark', () => {
         })
         const wrong: string[] = []
         const own = names.filter((_, place) => place % phones === phone)
-        const walk = async (look: (name: string) => Promise<void>) => {
+        const walk = async (look: (name: (typeof names)[number]) => Promise<void>) => {
           for (const name of own) {
             try {
               await openScreen(app, name)
               await look(name)
-              await checkScreen(app, name)
             } catch (error) {
               wrong.push(`${name}: ${(error as Error).message}`)
             }
           }
         }
-        if (process.env.LARGE !== 'only') await walk(name => app.look(name))
-        if (process.env.LARGE) {
+        await walk(async name => {
+          await app.look(name)
+          await checkScreen(app, name)
+        })
+        if (process.env.LARGE || !process.env.PICTURES) {
           await app.enlarge()
-          await walk(name => app.fits(name))
+          const skip = app.page.getByRole('button', { name: 'Skip' })
+          await walk(async name => {
+            await app.fits(name)
+            if (!(await skip.isVisible())) return
+            await app.tap(skip)
+            await settled(app)
+            await app.fits(`${name}-introduced`)
+          })
         }
         app.faults.length = 0
         if (wrong.length) throw new Error(wrong.join('\n'))

@@ -27,6 +27,11 @@ export async function openScreen(phone: Phone, name: Name) {
   if (!screens[name]) throw new Error('no name in src/app/screens.ts')
   phone.faults.length = 0
   await phone.go(name, examples[name] ?? {})
+  await settled(phone)
+}
+
+/** Waits until the screen in view has what it reads. */
+export async function settled(phone: Phone) {
   const coming = await phone.run(settle, undefined)
   if (coming) throw new Error(`still waits: ${coming}`)
 }

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { Breakable } from './Words'
 import css from './Facts.module.css'
 
 type Fact = [name: string, value: ComponentChildren]
@@ -11,7 +12,7 @@ export const Facts = ({ facts }: { facts: (Fact | false | undefined)[] }) => (
         fact && (
           <div key={fact[0]}>
             <dt>{fact[0]}</dt>
-            <dd>{fact[1]}</dd>
+            <dd>{typeof fact[1] === 'string' ? <Breakable>{fact[1]}</Breakable> : fact[1]}</dd>
           </div>
         ),
     )}

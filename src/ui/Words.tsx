@@ -1,4 +1,17 @@
+import { Fragment } from 'preact'
 import { langOf, say } from '../runtime'
+
+/** An address or a document's number: where it doesn't fit into a line it goes on behind one of its signs, not in a word. */
+export const Breakable = ({ children }: { children: string }) => (
+  <>
+    {children.split(/(?<=[@./])/).map((part, at) => (
+      <Fragment key={at}>
+        {at > 0 && <wbr />}
+        {part}
+      </Fragment>
+    ))}
+  </>
+)
 
 interface WordsProps {
   pt: string

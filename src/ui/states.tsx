@@ -12,7 +12,7 @@ interface StateProps {
   picture: Picture
   title: string
   /** What the cardholder can do now. */
-  text: string
+  text: ComponentChildren
   /** The button that does it. */
   children?: ComponentChildren
 }

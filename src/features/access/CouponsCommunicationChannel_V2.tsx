@@ -8,6 +8,7 @@ import { record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Panel } from '../../ui/Panel'
+import { Breakable } from '../../ui/Words'
 import css from './CouponsCommunicationChannel_V2.module.css'
 import { FirstStepsScreen } from './flows'
 
@@ -53,7 +54,7 @@ export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choo
             'Once a week, the savings that are meant for you. You can change your mind at any time.',
           )}
         </p>
-        <p>{Email}</p>
+        <p>{Email && <Breakable>{Email}</Breakable>}</p>
         <Button onClick={() => Choose(true)}>{say('Sim, quero', 'Yes, please')}</Button>
         <Button look="plain" onClick={() => Choose(false)}>
           {say('Agora não', 'Not now')}

@@ -26,7 +26,7 @@ export default screen(record({}), PhoneCodePicker, page => (
     <NavigationLog Page={Page} />
     <div class={css.list}>
       <OptionList
-        label={say('Pesquisar país ou indicativo', 'Search country or code')}
+        label={say('País ou indicativo', 'Country or code')}
         options={page.Countries}
         value={Velmora.FlagEmoji}
         OnSelect={page.Choose}

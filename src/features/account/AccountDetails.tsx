@@ -24,6 +24,7 @@ import { CopyIcon } from '../../ui/moreIcons'
 import { RedCard } from '../../ui/RedCard'
 import { Select } from '../../ui/Select'
 import { AccountScreen } from './AccountScreen'
+import { Breakable } from '../../ui/Words'
 import css from './forms.module.css'
 import { GenderType_Get, isUnderage } from './rules'
 
@@ -162,7 +163,7 @@ function shown(page: AccountDetails) {
   return (
     <div>
       <Group title={say('Contactos', 'Contact')}>
-        <PersonalDataItemExtended label="E-mail" value={Email} />
+        <PersonalDataItemExtended label="E-mail" value={Email && <Breakable>{Email}</Breakable>} />
         <PersonalDataItemExtended label={say('Telemóvel', 'Mobile phone')} value={telephone(MobilePhoneNumber)} />
         <PersonalDataItemExtended label={say('Telefone', 'Telephone')} value={telephone(PhoneNumber)} />
       </Group>

@@ -241,7 +241,7 @@ export default screen(Inputs, AccountManagement, page => {
             {GetFeatureToggleById('VL_APP_Communications') && (
               <MaisLink3
                 start={<MailIcon />}
-                text={say('Comunicações', 'Communications')}
+                text={say('Comunicações', 'Communica\u00ADtions')}
                 detail={say('SMS, e-mail, carta e marcas', 'SMS, e-mail, letters and brands')}
                 onClick={() => page.LeadTo('Communications', 'Communications')}
               />

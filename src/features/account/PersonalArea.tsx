@@ -21,6 +21,7 @@ import { EditIcon } from '../../ui/icons'
 import { RedCard } from '../../ui/RedCard'
 import { AccountScreen } from './AccountScreen'
 import { Avatar } from './Avatar'
+import { Breakable } from '../../ui/Words'
 import css from './PersonalArea.module.css'
 
 const Page = 'PersonalArea'
@@ -124,7 +125,7 @@ export default screen(Inputs, PersonalArea, page => (
         ) : (
           <Group>
             <PersonalDataItemExtended label={say('Nome', 'Name')} value={page.Name} />
-            <PersonalDataItemExtended label="E-mail" value={page.Email} />
+            <PersonalDataItemExtended label="E-mail" value={page.Email && <Breakable>{page.Email}</Breakable>} />
           </Group>
         )}
       </div>

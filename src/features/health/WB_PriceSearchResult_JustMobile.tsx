@@ -305,7 +305,7 @@ const form = (page: PriceSearchResult) => (
         return page.Search()
       }}>
       <SearchBox
-        label={say('Ato médico ou clínica', 'Procedure or clinic')}
+        label={say('Exame ou clínica', 'Test or clinic')}
         value={page.PriceSearch.Search}
         OnSearch={({ Text }) => page.SearchOnChange(Text)}
       />

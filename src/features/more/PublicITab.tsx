@@ -6,6 +6,7 @@ import { mayOpen } from '../../platform/browser'
 import { type Of, record, say, screen, text } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { EmptyState } from '../../ui/states'
+import { Breakable } from '../../ui/Words'
 import { PublicScreen } from './flow'
 
 const Page = 'PublicITab'
@@ -26,7 +27,11 @@ export default screen(Inputs, PublicITab, ({ inputs: { Title, Url }, Open }) => 
       <EmptyState
         picture="/art/help/leaflets.svg"
         title={Title}
-        text={say(`Esta página é de ${new URL(Url).host}.`, `This page belongs to ${new URL(Url).host}.`)}>
+        text={
+          <>
+            {say('Esta página é de', 'This page belongs to')} <Breakable>{new URL(Url).host}</Breakable>.
+          </>
+        }>
         <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
       </EmptyState>
     ) : (

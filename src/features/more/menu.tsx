@@ -104,13 +104,13 @@ export const menu: { title(): string; tiles: Tile[] }[] = [
       { name: () => say('Selos', 'Stamps'), picture: 'help/stamps', log: 'StampBooks', open: to('StampBookList') },
       { name: () => say('Milhas', 'Miles'), picture: 'advantages/miles', log: 'MilesStore', open: to('MilesStore') },
       {
-        name: () => say('Subscrições', 'Subscrip\u00ADtions'),
+        name: () => say('Subscri\u00ADções', 'Subscrip\u00ADtions'),
         picture: 'menu/subscription',
         log: 'Subscriptions',
         open: to('Subscriptions'),
       },
       {
-        name: () => say('Experimente e ganhe', 'Try and win'),
+        name: () => say('Experi\u00ADmente e ganhe', 'Try and win'),
         picture: 'menu/trial',
         log: 'ProductExperimentation',
         open: menu => menu.GoToProductTrials(),

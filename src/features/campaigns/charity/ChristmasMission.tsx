@@ -150,7 +150,7 @@ const head = (page: ChristmasMission) => (
       <h2>{say('Escolha quem ajudar', 'Choose whom to help')}</h2>
       <div class={css.search}>
         <SearchBox
-          label={say('Nome da instituição', 'Name of the organisation')}
+          label={say('Instituição', 'Organisation')}
           value={Mission.ChristmasMission_OrganizationName}
           OnSearch={page.Filter_Organizations}
         />
