@@ -178,7 +178,7 @@ export function tell({ step, sent, name, end }: Going, more = '') {
     ? step.done(sent, outcome)
     : (step.undone?.() ?? `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`)
   if (text) telling = telling.then(() => show(text + more, isDone(end) ? () => step.see(sent, outcome) : undefined))
-  dispatchEvent(new CustomEvent('settled', { detail: { step, isDone: isDone(end) } }))
+  dispatchEvent(new CustomEvent('settled', { detail: { step, sent, isDone: isDone(end) } }))
 }
 
 /** One notice has its time before the next one comes. */

@@ -59,9 +59,13 @@ export async function settled(step: Step) {
   return open.length > 0
 }
 
+/** A screen about one thing names it, and is left alone by steps of the same kind about others. */
+const isAbout = ({ step, sent }: Pick<Going, 'step' | 'sent'>, thing?: object) => !thing || step.about?.(sent) === step.about?.(thing)
+
 /** Whether nobody knows yet how the last one ended. */
-export const isOpen = (step: Step) => [...goings.values()].some(going => going.step === step && !going.end)
+export const isOpen = (step: Step, thing?: object) =>
+  [...goings.values()].some(going => going.step === step && !going.end && isAbout(going, thing))
 
 /** For a screen that shows what these steps bring: it hears of one that settles after it has stopped waiting. */
-export const follow = (page: Logic<any>, steps: Step[], read: (isDone: boolean) => unknown) =>
-  page.on(window, 'settled', ({ detail }) => steps.includes(detail.step) && read(detail.isDone))
+export const follow = <K>(page: Logic<any>, steps: Step<any, any, K>[], read: (isDone: boolean, sent: K) => unknown, thing?: object) =>
+  page.on(window, 'settled', ({ detail }) => steps.includes(detail.step) && isAbout(detail, thing) && read(detail.isDone, detail.sent))

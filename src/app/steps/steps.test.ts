@@ -13,6 +13,7 @@ import { letIn } from '../../../tests/area'
 import * as cup from '../../contracts/endpoints/cup'
 import * as league from '../../contracts/endpoints/league'
 import * as memory from '../../contracts/endpoints/memory'
+import { CreatePayVouchers } from '../../contracts/endpoints/charity'
 import { Payments } from '../../contracts/endpoints/merchants'
 import { FindTransaction, GetRecoveryVouchers } from '../../contracts/endpoints/purchases'
 import { Snake_Arena } from '../../contracts/endpoints/snake'
@@ -25,7 +26,7 @@ import { cardholder } from '../../logging/sender'
 import { addDays, go, record, Screen, screen, startRouter, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { GetOpenSteps } from './open'
-import { claim, once } from './once'
+import { claim, follow, once } from './once'
 import { settle } from './settle'
 import { declared, type Step } from './step'
 
@@ -265,6 +266,21 @@ test('whoever chooses something else while nobody knows hears of what was sent, 
   expect(await once(step, { ...given, TopUP_CreateSubscriptions: { Amount: 100 } })).toBeUndefined()
   await shows(() => expect(notice.Message).toBe(`${words()} Agora não foi feito mais nada.`))
   expect(done()).toBe(1)
+})
+
+test('a screen about something else hears nothing of a step that settles late', async () => {
+  const { step, given, done } = await begin(CreatePayVouchers.address)
+  const heard: number[] = []
+  const page = new (class extends Screen {})({})
+  for (const OrganizationId of [1, 2]) follow(page, [step], () => heard.push(OrganizationId), { OrganizationId })
+  lose(CreatePayVouchers.address, 'answer', Infinity)
+  void once(step, given)
+  await shows(() => expect(done()).toBe(1))
+  await go('HomePage', {}, 'None')
+  getBack()
+  await settle()
+  await shows(() => expect(heard).toEqual([1]))
+  page.leave()
 })
 
 test('what is open when another cardholder signs in waits for its own', async () => {

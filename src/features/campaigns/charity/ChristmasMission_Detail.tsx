@@ -51,7 +51,8 @@ const Inputs = record({
 class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   Counts: [number, number] = [this.inputs.FirstVouchersSelected, this.inputs.SecondVouchersSelected]
   IsInDonation = this.inputs.IsFromBrevantaPay
-  IsInSuccess = false
+  /** What was given, once it is. */
+  Given = 0
   IsToUseBankCard = this.inputs.IsFromBrevantaPay && this.inputs.IsFromAddCardAndCardAdded
   Open: 'selectCard' | 'confirm' | undefined = undefined
 
@@ -69,6 +70,9 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
 
   get Organization() {
     return this.Get_OrganizationById.answer.Organization
+  }
+  get IsInSuccess() {
+    return this.Given > 0
   }
   get Total() {
     return totalOf(this.Counts)
@@ -94,9 +98,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarColor(false)
     this.onBack(this.GoBack)
-    follow(this, [Donate], isDone => {
-      if (isDone) this.IsInSuccess = true
-    })
+    follow(this, [Donate], (isDone, { Amount }) => isDone && this.Thank(Amount), this.inputs)
   }
 
   async SyncComplete({ IsBalanceUpdated }: Pick<SyncEnd, 'IsBalanceUpdated'>) {
@@ -192,14 +194,18 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
         Amount,
       })
       if (!outcome) return
+      if (outcome.IsSuccess) return this.Thank(Amount)
       this.Open = undefined
-      this.IsInSuccess = outcome.IsSuccess
-      if (outcome.IsSuccess) return
       SnackBar(outcome.ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
       TriggerOfflineDataSync('Balance')
       // The card may have expired, or have been taken away on another phone.
       await this.GetPaymentMethods.refresh()
     })
+  }
+
+  Thank(amount: number) {
+    this.Open = undefined
+    this.Given = amount
   }
 
   async ConcluirOnClick() {
@@ -370,8 +376,8 @@ const thanks = (page: ChristmasMission_Detail) => (
     picture={<RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />}
     title={say('Obrigado!', 'Thank you!')}
     text={say(
-      `${page.Organization.Name} vai receber a sua doação de ${shortMoney(page.Total)}.`,
-      `${page.Organization.Name} will receive your donation of ${shortMoney(page.Total)}.`,
+      `${page.Organization.Name} vai receber a sua doação de ${shortMoney(page.Given)}.`,
+      `${page.Organization.Name} will receive your donation of ${shortMoney(page.Given)}.`,
     )}
     footer={
       <Button look="white" onClick={page.ConcluirOnClick}>

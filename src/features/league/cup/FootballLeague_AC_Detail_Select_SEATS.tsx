@@ -55,7 +55,7 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   override OnReady() {
     this.onBack(this.BackClick_Android)
     // The first step asks about what is held.
-    follow(this, [FillCart], this.ToFirstStep)
+    follow(this, [FillCart], this.ToFirstStep, this.inputs)
     return super.OnReady()
   }
 

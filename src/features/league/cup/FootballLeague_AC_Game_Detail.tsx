@@ -99,7 +99,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
 
   override OnReady() {
     this.onBack(this.OnBackClick)
-    follow(this, [PayTickets], this.ToMatch)
+    follow(this, [PayTickets], this.ToMatch, this.Game)
     return super.OnReady()
   }
 
@@ -232,12 +232,12 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   }
 
   CountdownFinished() {
-    if (!this.isBusy && !isOpen(PayTickets) && !this.IsInConfirmation) this.Popup = 'VouchersExpired'
+    if (!this.isBusy && !isOpen(PayTickets, this.Game) && !this.IsInConfirmation) this.Popup = 'VouchersExpired'
   }
 
   OnBackClick(): unknown {
     if (this.IsInConfirmation) return this.ConcluirOnClick()
-    if (isOpen(PayTickets)) return this.ToMatch()
+    if (isOpen(PayTickets, this.Game)) return this.ToMatch()
     if (this.IsInPayment) {
       this.IsInPayment = false
       return

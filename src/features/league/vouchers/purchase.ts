@@ -96,10 +96,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   override OnReady() {
     this.onBack(this.OnBackClick)
-    follow(this, [HoldPlaces, PayVouchers], () => {
+    const readAgain = () => {
       this.IsInPayment = false
       return this.GetFixtures.refresh()
-    })
+    }
+    follow(this, [HoldPlaces, PayVouchers], readAgain, this.Game)
     return super.OnReady()
   }
 
@@ -231,7 +232,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   /** A payment that runs is the back end's to judge. */
   CountdownFinished() {
-    if (this.IsInPayment && !this.isBusy && !isOpen(PayVouchers)) this.Popup = 'VouchersExpired'
+    if (this.IsInPayment && !this.isBusy && !isOpen(PayVouchers, this.Game)) this.Popup = 'VouchersExpired'
   }
 
   async PopupDontShowAgain_Understand_OnClick() {
@@ -257,7 +258,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   /** From the choice it goes back to the match. */
   OnBackClick(): unknown {
     if (this.IsInVouchers) return this.ConcluirOnClick()
-    return this.IsInPayment && !isOpen(PayVouchers) ? this.LeavePayment() : this.ToMatch()
+    return this.IsInPayment && !isOpen(PayVouchers, this.Game) ? this.LeavePayment() : this.ToMatch()
   }
 
   /** What is held stays so for its ten minutes, and can be changed. */

@@ -38,7 +38,7 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(this.HandleLeavingScreen)
-    follow(this, [AddPurchase], isDone => isDone && this.backTo('Transactions'))
+    follow(this, [AddPurchase], isDone => isDone && this.backTo('Transactions'), this.inputs)
   }
 
   /** Coupons that the purchase can still get are offered first: afterwards it is too late. */
