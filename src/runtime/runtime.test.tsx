@@ -108,8 +108,17 @@ test('what couldn’t be read comes when the network is back', async () => {
   class List extends Screen {
     Rows = new Source(this, '', read, { evenIfFailed: true })
     Details = new Source(this, '', async () => `${this.Rows.answer} in detail`, { after: this.Rows })
+    Asked = new Source(this, '', async () => `, rated ${await read()}`, { onDemand: true, evenIfFailed: true })
+    OnReady() {
+      return this.Asked.refresh()
+    }
   }
-  const { View } = screen(record({}), List, list => <>{list.Details.answer}</>)
+  const { View } = screen(record({}), List, list => (
+    <>
+      {list.Details.answer}
+      {list.Asked.answer}
+    </>
+  ))
   render(<View inputs={{}} />, root)
   await wait(5)
   isOnline = true
@@ -117,7 +126,7 @@ test('what couldn’t be read comes when the network is back', async () => {
     window.dispatchEvent(new Event('online'))
     await wait(5)
   }
-  expect([root.textContent, read.mock.calls.length]).toEqual(['purchases in detail', 2])
+  expect([root.textContent, read.mock.calls.length]).toEqual(['purchases in detail, rated purchases', 4])
 })
 
 test('a phone whose clock is a day ahead goes by the back end’s, and reads again what it had read for another day', async () => {

@@ -118,9 +118,10 @@ export abstract class Logic<I = {}> {
     return readAll(this.sources.filter(({ plan }) => !plan.after))
   }
 
-  /** Reads what couldn't be read before, and what was read for another day. */
+  /** Reads what couldn't be read before, and what was read for another day: also what a step had asked for. */
   readAgain() {
-    return readAll(this.sources.filter(({ status, day }) => status === 'failed' || (day && day !== today())))
+    const old = this.sources.filter(({ status, day }) => status === 'failed' || (day && day !== today()))
+    return Promise.all(old.map(source => source.again()))
   }
 
   get sources(): Source<any, any>[] {

@@ -87,11 +87,6 @@ class PriceSearchResult extends Block<{}> {
     return Boolean(Search.trim() || Specialities || Service || MedicalAct)
   }
 
-  /** Prices are read when somebody asks, so they don't come back with the network by themselves. */
-  OnReady() {
-    this.on(window, 'online', () => this.GetPrices.status === 'failed' && this.GetPrices.refresh())
-  }
-
   Set(criterion: Criterion, value: string, words: string) {
     this.PriceSearch = withChoice(this.PriceSearch, criterion, value)
     this.PriceSearchText = withChoice(this.PriceSearchText, criterion, words)

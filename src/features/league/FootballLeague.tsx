@@ -34,7 +34,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     this,
     server.FootballLeague.GetMatchWeek.outputs(),
     () => server.FootballLeague.GetMatchWeek({ CompetitionId: this.CompetitionRecord.Id }),
-    { onDemand: true },
+    { onDemand: true, then: () => this.GetMatchWeekOnAfterFetch() },
   )
   CupHasFinal = new Source(
     this,
@@ -75,19 +75,22 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     return chosen && this.Select_Competition(chosen)
   }
 
-  async Select_Competition(competition: Competition) {
+  Select_Competition(competition: Competition) {
     this.CompetitionRecord = competition
     this.Fixtures.isReady = false
     this.GetMatchWeek.answer = server.FootballLeague.GetMatchWeek.outputs()
-    await this.GetMatchWeek.refresh()
+    return this.GetMatchWeek.refresh()
+  }
+
+  GetMatchWeekOnAfterFetch(): unknown {
     const { MatchWeekList, CurrentMatchWeek } = this.GetMatchWeek.answer
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
     this.MatchWeekRecord =
       weekOf(this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
     this.KeepChoice()
     this.after(0, this.ShowChosen)
-    if (competition.IsCup) void this.CupHasFinal.refresh()
-    await this.Fixtures.refresh()
+    if (this.CompetitionRecord.IsCup) void this.CupHasFinal.refresh()
+    return this.Fixtures.refresh()
   }
 
   /** Whoever comes back from the terms or from a match finds what they had chosen. */
