@@ -20,10 +20,10 @@ const pages: Page[] = [
       <p>O cartão Velmora é gratuito, pessoal e para maiores de 16 anos. Não é um cartão de crédito. Na app, o seu telemóvel é o
       cartão: na caixa, mostre o código que aparece no ecrã.</p>
       <h2>2. Saldo</h2>
-      <p>Os descontos «em cartão» ficam no seu saldo no dia seguinte ao da compra. Pode usar o saldo em qualquer loja das marcas
+      <p>Os descontos «em cartão» ficam no seu saldo logo depois da compra. Pode usar o saldo em qualquer loja das marcas
       aderentes, no todo ou em parte. O saldo não se troca por dinheiro.</p>
-      <p>Cada parcela do saldo tem uma data-limite, que vê na app ao tocar no saldo. Depois dessa data, a parcela que não usou
-      deixa de estar disponível.</p>
+      <p>Uma parcela do saldo pode ter data-limite, que vê na app ao tocar no saldo. Depois dessa data, o que não usou dela deixa
+      de estar disponível.</p>
       <h2>3. Cupões</h2>
       <ul>
         <li>Cada cupão vale para uma compra, na marca e entre as datas que indica.</li>
@@ -49,10 +49,10 @@ const pages: Page[] = [
       <p>The Velmora card is free, personal and for people over 16. It is not a credit card. In the app your phone is the card:
       show the code on its screen at the till.</p>
       <h2>2. Balance</h2>
-      <p>Savings “on your card” reach your balance the day after the purchase. You can spend it in any store of the brands that
+      <p>Savings “on your card” reach your balance right after the purchase. You can spend it in any store of the brands that
       take part, all of it or some. It cannot be exchanged for cash.</p>
-      <p>Each part of the balance has a last day, which the app shows when you tap the balance. After that day, what you have not
-      used is no longer available.</p>
+      <p>A part of the balance may have a last day, which the app shows when you tap the balance. After that day, what you have
+      not used of it is no longer available.</p>
       <h2>3. Coupons</h2>
       <ul>
         <li>A coupon is good for one purchase, at the brand and between the dates it names.</li>
@@ -107,20 +107,20 @@ const pages: Page[] = [
     title: ['Saldo em cartão', 'Card balance'],
     portuguese: `
       <h2>Como ganho saldo?</h2>
-      <p>Mostre o código da app em cada compra. Os descontos «em cartão» aparecem no saldo no dia seguinte.</p>
+      <p>Mostre o código da app em cada compra. Os descontos «em cartão» aparecem logo no saldo.</p>
       <h2>Como o uso?</h2>
       <p>Na caixa, diga que quer descontar o saldo. Pode usar tudo ou só uma parte.</p>
       <h2>Porque é que uma parte tem data?</h2>
-      <p>Cada desconto é válido durante alguns meses. Toque no saldo para ver quanto tem e até quando. Gastamos sempre primeiro o
-      que acaba mais cedo.</p>`,
+      <p>Os descontos em combustível e as ofertas valem até um certo dia. Toque no saldo para ver quanto tem e até quando. Gastamos
+      sempre primeiro o que acaba mais cedo.</p>`,
     english: `
       <h2>How do I earn balance?</h2>
-      <p>Show the app’s code at every purchase. Savings “on your card” appear in your balance the next day.</p>
+      <p>Show the app’s code at every purchase. Savings “on your card” appear in your balance at once.</p>
       <h2>How do I use it?</h2>
       <p>At the till, say that you want to use your balance. You can use all of it or just a part.</p>
       <h2>Why does a part of it have a date?</h2>
-      <p>Each saving is good for some months. Tap the balance to see how much you have and until when. We always spend first what
-      ends first.</p>`,
+      <p>Fuel savings and gifts are good until a certain day. Tap the balance to see how much you have and until when. We always
+      spend first what ends first.</p>`,
   },
   {
     type: 'coupons',

@@ -16,7 +16,7 @@ interface Relationship {
 const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
   advantages: [
     { id: 1, title: 'Saldo em cartão', subtitle: 'Use-o em todas as lojas do programa', label: 'Poupança', picture: 'advantages/balance',
-      page: '<p>Cada vez que mostra o cartão, os descontos ficam no seu saldo. No dia seguinte já os pode usar em qualquer loja do programa.</p><ul><li>Sem mínimo para usar.</li><li>Numa compra, tudo ou só uma parte.</li><li>Vê na app quanto tem e até quando.</li></ul>' },
+      page: '<p>Cada vez que mostra o cartão, os descontos ficam no seu saldo. Na compra seguinte já os pode usar, em qualquer loja do programa.</p><ul><li>Sem mínimo para usar.</li><li>Numa compra, tudo ou só uma parte.</li><li>Vê na app quanto tem e até quando.</li></ul>' },
     { id: 2, title: 'Cupões só na app', subtitle: 'Escolhidos pelo que costuma comprar', label: 'Cupões', picture: 'advantages/exclusive',
       page: '<p>Todas as semanas chegam cupões que só existem na app. Escolha os que quer, mostre o código e são descontados de uma vez.</p>' },
     { id: 3, title: 'Estacionamento', subtitle: '2 horas grátis nas lojas grandes', label: 'Nas lojas', picture: 'advantages/parking',
