@@ -97,6 +97,8 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
   })
   #cards?: Promise<unknown>
+  /** It tries behind what it says. */
+  IsTryingOn = false
 
   get ActiveCard() {
     return activeCard(this.GetCustomerPreferencesAndCards_.answer)
@@ -134,10 +136,19 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   OnError(error: unknown) {
     if (!(error instanceof CommunicationError)) throw error
     trace(this.flow, error)
+    this.after(3000, this.TryOn)
+  }
+
+  /** Deep in a shop the phone has a network that carries nothing, and hears of no other: the code comes once one gets through. */
+  TryOn() {
+    if (this.GenerateCheckout_.status !== 'failed' || document.hidden) return
+    this.IsTryingOn = true
+    return this.readSources()
   }
 
   /** The whole way again, since the cards may have changed too. */
   TryAgain() {
+    this.IsTryingOn = false
     return this.readSources()
   }
 
@@ -219,7 +230,8 @@ export default screen(Inputs, UseCardCode, page => {
   const { status, answer } = page.GenerateCheckout_
   const balance = page.LocalBalance.answer,
     later = balance && moreLater(balance.Later)
-  const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
+  const hasFailed = status === 'failed' || (page.IsTryingOn && status !== 'fetched')
+  const hasNoCode = hasFailed || (status === 'fetched' && !answer.WasCodeGenerated)
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page={Page} />
@@ -227,7 +239,7 @@ export default screen(Inputs, UseCardCode, page => {
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
           <Pass>
-            {status === 'failed' ? (
+            {hasFailed ? (
               <NoCode onClick={page.TryAgain} />
             ) : status !== 'fetched' ? (
               <CodeSkeleton />
@@ -256,7 +268,7 @@ export default screen(Inputs, UseCardCode, page => {
               {say('Em cada produto conta o cupão que mais poupa.', 'On each product the coupon that saves most counts.')}
             </p>
           )}
-          {status === 'fetching' && <Slow />}
+          {status === 'fetching' && !hasFailed && <Slow />}
         </div>
         <div class={css.ad}>
           {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}

@@ -110,6 +110,26 @@ test('a network that loses requests, and a back end that stumbles, only delay th
   await find('img')
 })
 
+test('a network that carried nothing brings the code by itself once it does, and the screen stands still meanwhile', async () => {
+  const { send } = transport
+  let isDead = true
+  transport.send = async (address, request) => {
+    if (isDead) throw new TypeError('Failed to fetch')
+    return send(address, request)
+  }
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  await vi.advanceTimersByTimeAsync(4000)
+  for (let second = 0; second < 12; second++) {
+    expect(root.querySelector('section')!.textContent).toContain('Tentar novamente')
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+  isDead = false
+  await vi.advanceTimersByTimeAsync(8000)
+  vi.useRealTimers()
+  await find('img')
+})
+
 const card = PaymentMethodDTS_ResponseRec({ CardNumber: '4417', IsActive: true })
 test.each([
   ['a card', true, [card], { CanBrevantaPay: true }, '4417', 'pays'],
