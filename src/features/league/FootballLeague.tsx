@@ -207,19 +207,23 @@ function purchase(page: FootballLeague, match: Fixture) {
         {page.CompetitionRecord.IsCup ? say('Escolher bilhetes', 'Choose tickets') : say('Escolher vouchers', 'Choose vouchers')}
       </button>
     )
-  if (page.CompetitionRecord.IsCup) return
+  const { IsCup } = page.CompetitionRecord
   if (sale === 'soldOut')
     return (
       <p class={css.notice}>
         <InfoIcon size={18} />
-        {say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}
+        {IsCup
+          ? say('Os bilhetes para este jogo estão esgotados', 'Tickets for this match are sold out')
+          : say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}
       </p>
     )
   if (sale === 'soon')
     return (
       <p class={css.notice}>
         <ClockIcon size={18} />
-        {say('Os vouchers para este jogo ainda não estão disponíveis', 'Vouchers for this match aren’t available yet')}
+        {IsCup
+          ? say('Os bilhetes para este jogo ainda não estão disponíveis', 'Tickets for this match aren’t available yet')
+          : say('Os vouchers para este jogo ainda não estão disponíveis', 'Vouchers for this match aren’t available yet')}
       </p>
     )
 }

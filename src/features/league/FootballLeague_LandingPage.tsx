@@ -7,6 +7,7 @@ import { query, sql } from '../../localdb/query'
 import { switchToSettings } from '../../logging/diagnostics'
 import { addMinutes, boolean, dayOf, formatDate, formatHour, type Of, record, say, screen, Source, text, today } from '../../runtime'
 import { SnackBar } from '../../services/messages'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { ImageControl } from '../../ui/ImageControl'
 import { LoadingFailed } from '../../ui/states'
@@ -29,7 +30,10 @@ const GetLocalSoccerLeaguePurchase = query(
 class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   GetLocalSoccerLeaguePurchase = new Source(this, [], () => GetLocalSoccerLeaguePurchase(this.inputs.GameId))
   GetFixtures = new Source(this, server.GetFixtures.outputs(), () => server.GetFixtures(this.Game), {
-    then: () => this.Has_UserRated.refresh(),
+    then: () => {
+      this.AskForShow()
+      return this.Has_UserRated.refresh()
+    },
   })
   Has_UserRated = new Source(this, server.Has_UserRated.outputs(), () => server.Has_UserRated(this.Game), {
     onDemand: true,
@@ -53,6 +57,9 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   get Match() {
     return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
   }
+  get IsToday() {
+    return dayOf(this.Match.MatchDate) === today()
+  }
   get IsStarted() {
     return this.GetLocalSoccerLeaguePurchase.answer[0]?.LocalSoccerLeaguePurchaseGames.IsFanEngagementStart ?? false
   }
@@ -66,8 +73,18 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   override async OnReady() {
+    this.every(5 * 60_000, this.AskForShow)
     await super.OnReady()
     Log({ Functionality: 'Fan Experience', ActionType: 'screenView' })
+  }
+
+  /** A synchronisation tells whether it is on: it may begin while somebody waits here. */
+  AskForShow() {
+    if (this.IsToday) TriggerOfflineDataSync('Vouchers')
+  }
+
+  OnSyncComplete() {
+    return this.GetLocalSoccerLeaguePurchase.refresh()
   }
 
   /** One look at the clock follows another while the show is on. */
@@ -120,10 +137,10 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   }
 }
 
-const when = ({ Match: { MatchDate, Stadium } }: FootballLeague_LandingPage) => (
+const when = ({ IsToday, Match: { MatchDate, Stadium } }: FootballLeague_LandingPage) => (
   <>
     <b>{formatHour(MatchDate)}</b>
-    {dayOf(MatchDate) === today() ? say('Hoje', 'Today') : formatDate(MatchDate)}, {Stadium}
+    {IsToday ? say('Hoje', 'Today') : formatDate(MatchDate)}, {Stadium}
   </>
 )
 
@@ -170,6 +187,16 @@ function call(page: FootballLeague_LandingPage) {
         'In the stadium, your phone joins those of the other fans.',
       ),
     ]
+  if (page.IsToday && page.GetCurrDate.answer.CurrDateTime > page.Match.MatchDate)
+    return [say('Bom jogo!', 'Enjoy the match!'), say('No fim, conte-nos aqui como foi.', 'Afterwards, tell us here how it was.')]
+  if (page.IsToday)
+    return [
+      say('É hoje!', 'It’s today!'),
+      say(
+        'A festa começa no estádio, antes do jogo. Abra esta página quando lá estiver.',
+        'The show starts in the stadium, before the match. Open this page once you’re there.',
+      ),
+    ]
   return [
     say('A festa começa no estádio', 'The show starts in the stadium'),
     say('Volte aqui no dia do jogo.', 'Come back on the day of the match.'),
@@ -197,6 +224,8 @@ export default screen(Inputs, FootballLeague_LandingPage, page => {
     <LeagueNight
       title={say('Dia do jogo', 'Match day')}
       OnBack={() => page.back()}
+      OnResume={page.AskForShow}
+      OnSyncComplete={page.OnSyncComplete}
       sheets={
         <>
           <Popup_3Sections

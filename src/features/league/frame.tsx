@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_Blank } from '../../app/frames/blank'
+import type { LayoutProps } from '../../app/frames/layouts'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import css from './frame.module.css'
@@ -60,9 +61,11 @@ export const Coming = ({ children }: { children: ComponentChildren }) => (
   </div>
 )
 
+interface NightProps extends Omit<LeaguePageProps, 'top'>, Pick<LayoutProps, 'OnResume' | 'OnSyncComplete'> {}
+
 /** Tickets and what is played for stand on the pitch itself. Who opens them may be at the gate. */
-export const LeagueNight = ({ children, footer, sheets, ...header }: Omit<LeaguePageProps, 'top'>) => (
-  <Layout_Blank IsInUse footer={footer}>
+export const LeagueNight = ({ children, footer, sheets, OnResume, OnSyncComplete, ...header }: NightProps) => (
+  <Layout_Blank IsInUse footer={footer} OnResume={OnResume} OnSyncComplete={OnSyncComplete}>
     <div class={css.night} id="ligacontent">
       <Pitch />
       {head(header)}

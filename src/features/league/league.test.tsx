@@ -9,6 +9,7 @@ import { find, root } from '../../../tests/page'
 import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
 import { transport } from '../../runtime'
+import LandingPage from './FootballLeague_LandingPage'
 import FootballLeague_Detail_Voucher from './vouchers/FootballLeague_Detail_Voucher'
 import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
 import { purchaseScreen, saleOf } from './sale'
@@ -18,7 +19,7 @@ const once = () => ({ reference: crypto.randomUUID() })
 let other: Account
 beforeEach(() => {
   ;[, other] = letIn()
-  Object.assign(switches, { IsPaymentRefused: false })
+  Object.assign(switches, { IsPaymentRefused: false, IsMatchDay: false })
   localStorage.clear()
   vi.useRealTimers()
 })
@@ -159,6 +160,20 @@ test('a member’s own place takes one from those who come along, and what stand
   await tap('Lugar de sócio', 'Mais um')
   expect((await find('[aria-label=Vouchers] output')).textContent).toBe('2')
   expect((await find('footer p')).textContent).toMatch(/^3 vouchers30/)
+})
+
+test('a match says on its day what to do, before it, at the show and while it is played', async () => {
+  const saturday = new Date(Date.now() + 86_400_000 * ((6 - new Date().getUTCDay() + 7) % 7))
+  const hears = async (hour: number, IsMatchDay: boolean, words: string) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: saturday.setUTCHours(hour, 30) })
+    Object.assign(switches, { IsMatchDay })
+    render(null, root)
+    render(<LandingPage.View inputs={{ GameId: '141', IsFromDeepLink: false, IsFromHomepage: false }} />, root)
+    await vi.waitFor(() => expect(root.textContent).toContain(words))
+  }
+  await hears(16, false, 'É hoje!')
+  await hears(17, true, 'Faça parte da festa')
+  await hears(18, false, 'Bom jogo!')
 })
 
 test('a match is rated from 1 to 5, by whoever had a place', async () => {

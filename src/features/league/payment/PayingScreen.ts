@@ -56,10 +56,6 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     this.ScrollToTop()
   }
 
-  FootballLeague_ChangeUseBalance() {
-    SnackBar(say('Os jogos são pagos com cartão bancário.', 'Matches are paid for by bank card.'))
-  }
-
   FootballLeague_HasEletronicInvoice(invoice: { HasEletronicInvoice: boolean; Email: string }) {
     this.IsElectronicInvoiceOn = invoice.HasEletronicInvoice
     this.EletronicInvoiceEmail = invoice.Email

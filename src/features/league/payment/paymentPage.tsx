@@ -4,10 +4,10 @@ import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
 import { formatMoney, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
-import { Switch } from '../../../ui/fields'
 import { Foot } from '../../../ui/Foot'
 import { Group } from '../../../ui/Group'
 import { WalletIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
 import { Sheet } from '../../../ui/Sheet'
 import { Crests, DateLine, MatchCard_NoBackground, partsOf, type Fixture } from '../match'
 import { FootballLeague_EletronicInvoice } from './FootballLeague_EletronicInvoice'
@@ -54,12 +54,11 @@ export const ways = (page: PayingScreen<any>, hasBalance = true) => (
         OnRetry={() => page.GetPaymentMethods.refresh()}
       />
       {hasBalance && page.Balance.answer && (
-        <Switch
+        <ListItem
           start={<WalletIcon />}
-          label={say('Saldo em cartão', 'Card balance')}
-          detail={formatMoney(page.Balance.answer.Value)}
-          isOn={false}
-          onClick={page.FootballLeague_ChangeUseBalance}
+          title={say('Saldo em cartão', 'Card balance')}
+          detail={say('Não paga jogos: só um cartão bancário', 'Doesn’t pay for matches: only a bank card does')}
+          end={formatMoney(page.Balance.answer.Value)}
         />
       )}
     </Group>

@@ -1,6 +1,7 @@
 import { GetVouchersAndTickets } from '../../../contracts/endpoints/league'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { countOf, type Of, record, say, screen, Source } from '../../../runtime'
+import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Ticket } from '../../../ui/Paper'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
@@ -64,9 +65,13 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     return this.go('FootballLeague_LandingPage', { GameId: GameId || CupGameId })
   }
 
+  ToMatches() {
+    return this.backTo('FootballLeague')
+  }
+
   async BackClick_Android() {
     Log({ Functionality: 'MyProfile', Action: 'go back' })
-    await this.backTo('FootballLeague')
+    await this.ToMatches()
   }
 }
 
@@ -98,14 +103,17 @@ const VoucherItemSmall = ({ row, isOld }: { row: TicketsInfo; isOld?: boolean })
   </Ticket>
 )
 
-function available([next, ...later]: TicketsInfo[], open: (row: TicketsInfo) => unknown) {
+function available([next, ...later]: TicketsInfo[], { VoucherDetailOnClick: open, ToMatches }: FootballLeague_Vouchers) {
   if (!next)
     return (
       <EmptyState
         picture="/art/league/seat.svg"
         title={say('Não tem vouchers/bilhetes disponíveis', 'You have no vouchers or tickets')}
-        text={hint()}
-      />
+        text={hint()}>
+        <Button look="soft" onClick={ToMatches}>
+          {say('Ver jogos', 'See the matches')}
+        </Button>
+      </EmptyState>
     )
   return (
     <>
@@ -176,12 +184,12 @@ const skeleton = (
 )
 
 export default screen(Inputs, FootballLeague_Vouchers, page => {
-  const { IsAvailable, IsKnown, Rows, Select, GetVouchersAndTickets, VoucherDetailOnClick } = page
+  const { IsAvailable, IsKnown, Rows, Select, GetVouchersAndTickets } = page
   return (
     <LeaguePage
       title={say('Vouchers e bilhetes', 'Vouchers and tickets')}
       LogFunctionality="MyProfile"
-      OnBack={() => page.backTo('FootballLeague')}
+      OnBack={page.ToMatches}
       top={
         <div class={css.tabs}>
           <Tabs
@@ -196,7 +204,7 @@ export default screen(Inputs, FootballLeague_Vouchers, page => {
       <NavigationLog Page="FootballLeague" Functionality="MyProfile" />
       {IsKnown ? (
         IsAvailable ? (
-          available(Rows, VoucherDetailOnClick)
+          available(Rows, page)
         ) : (
           expired(Rows, page.SeeMatchDay)
         )

@@ -255,10 +255,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     void celebrate()
   }
 
-  /** From the choice it goes back to the match. */
+  /** From the choice it goes back to the one before: of a side, or of the match. */
   OnBackClick(): unknown {
     if (this.IsInVouchers) return this.ConcluirOnClick()
-    return this.IsInPayment && !isOpen(PayVouchers, this.Game) ? this.LeavePayment() : this.ToMatch()
+    if (this.IsInPayment && !isOpen(PayVouchers, this.Game)) return this.LeavePayment()
+    return this.inputs.TeamID ? this.ChangeSide() : this.ToMatch()
   }
 
   /** What is held stays so for its ten minutes, and can be changed. */
