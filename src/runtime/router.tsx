@@ -316,7 +316,8 @@ function putBack({ element, positions }: Place, isAsLeft: boolean, isBehind = fa
   element.style.filter = ''
   app.root.insertBefore(element, isBehind ? app.root.firstChild : null)
   if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
-  for (const move of element.getAnimations({ subtree: true })) if (move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
+  for (const move of element.getAnimations({ subtree: true }))
+    if (move.timeline === document.timeline && move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */

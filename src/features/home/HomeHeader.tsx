@@ -14,6 +14,7 @@ import { BalanceStatusMessage, NetworkStatusMessage } from '../../ui/StatusMessa
 import { BottomSheet_Balance } from '../card'
 import css from './HomeHeader.module.css'
 import { GetNextBalanceToEnd } from './queries'
+import { Sum } from './Sum'
 
 const Log = logOf('HomePage')
 
@@ -94,33 +95,46 @@ function balanceStatus({ LocalBalance, Sync, GetNextBalanceToEnd, ReloadSyncBala
   )
 }
 
-/** The card: whose it is, what is on it, and what the programme has to say. */
-export const HomeHeader = block(Header, header => (
-  <header class={css.card}>
-    <div class={css.hello}>
-      <h1>
-        {say('Olá', 'Hello')}
-        {header.UserName && `, ${header.UserName}`}
-      </h1>
-      <IconBadge number={header.Badge}>
-        <IconButton
-          label={`${say('Notificações', 'Notifications')}${header.Badge ? `: ${header.Badge}` : ''}`}
-          hasDisc
-          onClick={header.GoToNotifications}>
-          <BellIcon />
-        </IconButton>
-      </IconBadge>
-    </div>
-    <button type="button" class={css.balance} onClick={header.BottomSheet_Balance_Open}>
-      <small>
-        {say('Saldo em cartão', 'Card balance')}
-        <NextIcon size={16} />
-      </small>
-      <strong>{header.LocalBalance.answer ? formatMoney(header.LocalBalance.answer.Value) : '…'}</strong>
-    </button>
-    <div class={css.status}>{balanceStatus(header)}</div>
-    <Later isWanted={header.HasUserOpennedBalance}>
-      <BottomSheet_Balance IsShowPMDList HasUserOpenned={header.HasUserOpennedBalance} OnClose={header.BottomSheet_Balance_Close} />
-    </Later>
-  </header>
-))
+const sumOf = ({ LocalBalance }: Header) => (LocalBalance.answer ? <Sum Value={LocalBalance.answer.Value} /> : '…')
+
+/** The card: whose it is, what is on it, and what the programme has to say. Scrolled away, it leaves a bar with the balance and the bell. */
+export const HomeHeader = block(Header, header => {
+  const hello = `${say('Olá', 'Hello')}${header.UserName && `, ${header.UserName}`}`
+  return (
+    <>
+      <div class={css.bar}>
+        <div>
+          <i class={css.ground} />
+          <h1>{hello}</h1>
+          <b class={css.sum} aria-hidden="true" onClick={header.BottomSheet_Balance_Open}>
+            {sumOf(header)}
+          </b>
+          <IconBadge number={header.Badge}>
+            <IconButton
+              label={`${say('Notificações', 'Notifications')}${header.Badge ? `: ${header.Badge}` : ''}`}
+              hasDisc
+              onClick={header.GoToNotifications}>
+              <BellIcon />
+            </IconButton>
+          </IconBadge>
+        </div>
+      </div>
+      <header class={css.card}>
+        <p class={css.hello} aria-hidden="true">
+          {hello}
+        </p>
+        <button type="button" class={css.balance} onClick={header.BottomSheet_Balance_Open}>
+          <small>
+            {say('Saldo em cartão', 'Card balance')}
+            <NextIcon size={16} />
+          </small>
+          <strong>{sumOf(header)}</strong>
+        </button>
+        <div class={css.status}>{balanceStatus(header)}</div>
+        <Later isWanted={header.HasUserOpennedBalance}>
+          <BottomSheet_Balance IsShowPMDList HasUserOpenned={header.HasUserOpennedBalance} OnClose={header.BottomSheet_Balance_Close} />
+        </Later>
+      </header>
+    </>
+  )
+})

@@ -26,6 +26,7 @@ import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
 import { leaveRow } from '../../../ui/focus'
+import { Header } from '../../../ui/Header'
 import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
@@ -274,7 +275,7 @@ function summary({ GetPockets }: Coupons_List) {
   const ticked = GetPockets.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter).map(({ LocalInsignia }) => LocalInsignia.Name)
   return (
     total > 0 && (
-      <p>
+      <p class={css.summary}>
         {ticked.length > 0 && (
           <>
             {say('Só', 'Only')} {ticked.join(', ')}:{' '}
@@ -328,25 +329,32 @@ const pockets = (page: Coupons_List) => (
 const remindMe = () => say('Lembrar-me da próxima vez', 'Remind me next time')
 
 export default screen(record({}), Coupons_List, page => (
-  <Layout OnResume={page.OnLayoutResume} OnSyncComplete={page.OnLayoutSyncComplete} footer={<BottomBar Context={Context.coupons} />}>
+  <Layout
+    OnResume={page.OnLayoutResume}
+    OnSyncComplete={page.OnLayoutSyncComplete}
+    footer={<BottomBar Context={Context.coupons} />}
+    header={
+      <Header
+        title={say('Os seus cupões', 'Your coupons')}
+        end={
+          <>
+            <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons')}>
+              <FilterIcon />
+            </IconButton>
+            {page.UserName && <UserAvatar name={page.UserName} />}
+          </>
+        }
+      />
+    }>
     <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener OnSingleBackKeyUp={page.GoToHome} OnDoubleBackKeyUp={page.GoToHome} />
-    <header class={css.top}>
-      <div>
-        <h1>{say('Os seus cupões', 'Your coupons')}</h1>
-        {summary(page)}
-      </div>
-      <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons')}>
-        <FilterIcon />
-      </IconButton>
-      {page.UserName && <UserAvatar name={page.UserName} />}
-    </header>
     <FloatingContent>
       <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} />
     </FloatingContent>
     {whenRead(page.GetCoupons, skeleton, () =>
       page.Pocket ? (
         <>
+          {summary(page)}
           {pockets(page)}
           {page.Pocket.LocalInsignia.Code_Upper === ownBrand && (
             <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
