@@ -4,7 +4,7 @@ import { notice, SnackBar_Hide } from '../services/messages'
 import { IconButton } from './Button'
 import button from './Button.module.css'
 import css from './floating.module.css'
-import { CloseIcon } from './icons'
+import { CloseIcon } from './firstIcons'
 
 const sheets = observable({ open: 0 })
 

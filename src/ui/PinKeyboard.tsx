@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block, say } from '../runtime'
-import { EraseIcon } from './icons'
+import { EraseIcon } from './firstIcons'
 import css from './PinKeyboard.module.css'
 
 interface PinKeyboardProps {

@@ -1,6 +1,8 @@
 import { icon } from './icon'
 
-/** The signs of the start, home and the till; those of other screens stand in moreIcons.tsx. */
+/** The signs of home and the till; those of other screens stand in moreIcons.tsx. */
+
+export * from './firstIcons'
 
 export const ArchiveIcon = icon('M4 5h16v4H4ZM5.5 9v10h13V9M10 13h4')
 export const BackIcon = icon('m14.5 5-7 7 7 7')
@@ -11,19 +13,11 @@ export const CalendarIcon = icon('M5 6h14v14H5ZM5 10.5h14M8.5 3.5V7M15.5 3.5V7')
 export const CardIcon = icon('M5 6h14a2 2 0 0 1 2 2v8a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2V8a2 2 0 0 1 2-2ZM3 10.5h18M7 14.5h3')
 export const CheckIcon = icon('m6 12.5 4 4 8-9')
 export const ClockIcon = icon('M12 4a8 8 0 1 0 0 16 8 8 0 0 0 0-16ZM12 8v4.5l3 1.5')
-export const CloseIcon = icon('m6.5 6.5 11 11m0-11-11 11')
 export const CutleryIcon = icon('M8 4v16M5 4v4a3 3 0 0 0 6 0V4M16 20v-7h3V4c-2 .5-3 3-3 6v3')
 export const EditIcon = icon('M5 19v-3.5L15.5 5 19 8.5 8.5 19ZM13 7.5l3.5 3.5')
-export const EraseIcon = icon('M9 6h11v12H9l-6-6ZM12 10l4 4m0-4-4 4')
 export const EuroIcon = icon('M12 4a8 8 0 1 0 0 16 8 8 0 0 0 0-16ZM15 9.4a3.6 3.6 0 1 0 0 5.2M7.8 11h4.4M7.8 13h4.4')
-export const FaceIcon = icon(
-  'M4 8V6a2 2 0 0 1 2-2h2M16 4h2a2 2 0 0 1 2 2v2M20 16v2a2 2 0 0 1-2 2h-2M8 20H6a2 2 0 0 1-2-2v-2M9 9.5v1M15 9.5v1M9 14.5c1.8 1.5 4.2 1.5 6 0',
-)
 export const FilterIcon = icon(
   'M4 7h9m5 0h2M4 17h2m5 0h9M15.5 4.5a2.5 2.5 0 1 0 0 5 2.5 2.5 0 0 0 0-5ZM8.5 14.5a2.5 2.5 0 1 0 0 5 2.5 2.5 0 0 0 0-5Z',
-)
-export const FingerprintIcon = icon(
-  'M5.5 14v-2.5a6.5 6.5 0 0 1 13 0V15M8.5 19c-.8-2-.5-4.5-.5-7.5a4 4 0 0 1 8 0c0 3 0 5 .8 7M12 11.5V14c0 2.2.4 4 1.2 5.8',
 )
 export const GamesIcon = icon('M8.5 7h7a5.5 5.5 0 0 1 0 11h-7a5.5 5.5 0 0 1 0-11ZM8 10.5v4M6 12.5h4M15.5 11.5h.01M17.5 13.5h.01')
 export const HeartIcon = icon('M12 20S4 15 4 9.3A4.3 4.3 0 0 1 12 7a4.3 4.3 0 0 1 8 2.3C20 15 12 20 12 20Z')
