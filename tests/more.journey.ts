@@ -21,6 +21,13 @@ journey('the menu, help and the online shop, with and without a network', async 
   const shop = app.page.frameLocator('iframe')
   await app.tap(shop.getByRole('button', { name: 'Padaria' }))
   await shop.getByText('Pão de trigo e centeio').waitFor()
+  // After a tap a page may do more. Another one in the app's place could ask for the PIN.
+  await shop.locator('main').evaluate(() => {
+    try {
+      top!.location.href = '/'
+    } catch {}
+  })
+  expect(app.faults.splice(0)).toEqual([expect.stringContaining('sandboxed')])
   await app.tap('Fechar')
   await app.sees('Conta e definições')
   await app.goOffline()

@@ -1,3 +1,4 @@
+import { longestAddress } from '../platform/browser'
 import { Velmora } from '../runtime'
 import { openFromOutside } from './gate'
 
@@ -12,6 +13,7 @@ export const pushDestination = (url: string) => url.slice(url.lastIndexOf('/') +
 
 /** An app link, or a code that the phone's camera read. */
 export async function Handle_Push(URL: string) {
+  if (URL.length > longestAddress) return
   const { OutURL, OutRedirectQenUrl } = readLink(URL)
   if (OutRedirectQenUrl) {
     // Any link could carry any address: the shop's screen looks whose it is.

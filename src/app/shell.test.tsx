@@ -5,7 +5,7 @@ import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/r
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
 import { backStep, Velmora } from '../runtime'
-import { pushDestination, readLink } from './appLinks'
+import { Handle_Push, pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { enter, lockOut, openFromOutside } from './gate'
@@ -78,6 +78,11 @@ test.each([
   ['an old version', { IsSignedIn: false, AppVersion: Sync_AppVersionRec({ Locked: true }) }, 'Locked', { Locked: true }],
 ])('%s starts at the right screen', (_, start, name, inputs) => {
   expect(firstScreen({ ...known, ...start })).toEqual([name, expect.objectContaining(inputs)])
+})
+
+test('a link that no call could carry leaves nothing behind', async () => {
+  for (const kind of ['Velmora/', 'RedirectQenUrl:']) await Handle_Push(`velmora://${kind}${'x'.repeat(70_000)}`)
+  expect([Velmora.DeepLinkDestination_Push, Velmora.RedirectQenUrl]).toEqual(['', ''])
 })
 
 test('a link before the PIN waits, and opens once the cardholder is in', async () => {

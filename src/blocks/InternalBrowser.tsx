@@ -80,6 +80,9 @@ class Browser extends Block<InternalBrowserProps> {
   }
 }
 
+/** All that such a page may need. It can't put another page in the app's place, which would ask for the PIN in its name. */
+const allowed = 'allow-scripts allow-same-origin allow-forms allow-downloads allow-popups allow-popups-to-escape-sandbox'
+
 /** The page of another service, from edge to edge and in the app's theme. It takes the height that is left. */
 export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, children }, IsLoaded, HasFailed, Ask, Attach, Loaded }) =>
   HasFailed ? (
@@ -88,7 +91,7 @@ export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, 
     <section class={isPaper ? `${css.browser} ${css.paper}` : css.browser}>
       {children && <p>{children}</p>}
       <div class={css.page}>
-        {src && <iframe ref={Attach} src={src} title={title} onLoad={Loaded} />}
+        {src && <iframe ref={Attach} src={src} title={title} sandbox={allowed} onLoad={Loaded} />}
         {!IsLoaded && <span class={css.loading} role="progressbar" aria-label={say('Um momento', 'One moment')} />}
       </div>
     </section>

@@ -6,6 +6,9 @@ const refused = new Set(['javascript:', 'data:', 'blob:', 'file:', 'content:', '
 /** Web pages, telephone numbers, mail, app stores and partners' apps may be opened. */
 export const mayOpen = (address: string) => URL.canParse(address) && !refused.has(new URL(address).protocol)
 
+/** No page of ours has a longer one. What is kept of it goes along with every call, and the back end reads no endless ones. */
+export const longestAddress = 2000
+
 /** Opens an address from outside the app: in the phone's own browser, or in a view that stands over the app. False when it is refused. */
 export function openAddress(address: string, place: 'system' | 'inApp' = 'system'): boolean {
   if (!mayOpen(address)) return false

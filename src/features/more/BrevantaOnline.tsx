@@ -75,7 +75,7 @@ class BrevantaOnline extends Screen {
     if (typeof Data !== 'string') return
     this.#stopWaiting()
     this.IsClosed = false
-    Qen.Qen_CurrentUrl = Data
+    Qen.Qen_CurrentUrl = shopPage(Data, this.Get_Qen_Base_Url.answer.Url)
     if (this.#isLeaving) return this.back()
   }
 

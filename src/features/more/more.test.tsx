@@ -132,6 +132,7 @@ test('only pages of the shop are shown under its name', () => {
       'javascript:alert(1)',
       'cesto',
       '',
+      `${base}${'x'.repeat(70_000)}`,
     ].map(address => shopPage(address, base)),
-  ).toEqual(['https://loja.example/cesto?a=1', ...Array(5).fill(base)])
+  ).toEqual(['https://loja.example/cesto?a=1', ...Array(6).fill(base)])
 })
