@@ -3,6 +3,7 @@ import { encryptPin } from '../src/contracts/encryptPin'
 import { RefreshSettings, Setting } from '../src/contracts/endpoints/account'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { CreatePayVouchers } from '../src/contracts/endpoints/charity'
+import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/credentials'
 import { Payments } from '../src/contracts/endpoints/merchants'
 import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
 import { Snake_Arena } from '../src/contracts/endpoints/snake'
@@ -14,11 +15,13 @@ import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow }
 import { CheckPin } from '../src/contracts/endpoints/app'
 import { transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
+import { switches } from './development/switches'
 import { openSale } from './payments/sales'
-import { allows } from './runtime/limits'
-import { hash } from './runtime/secrets'
+import { allows, lineOf } from './runtime/limits'
+import { digest, hash, newSecret } from './runtime/secrets'
 import type { Account } from './runtime/cardholder'
-import { backEnd, phoneOf } from './server'
+import { state } from './runtime/state'
+import { backEnd, phone, phoneOf } from './server'
 
 let account: Account
 const server = backEnd(),
@@ -43,10 +46,11 @@ async function tryPin(send: typeof transport.send, pin: string) {
   return (await CheckPin({ PinEncrypted: await encryptPin(pin) })).CanProceed
 }
 
-async function signIn(phone: string, password: string, remoteAddress: string) {
-  const payload = { client_id: 'velmora-app', phone, password, code_challenge: 'x' }
-  return (await server.inject({ method: 'POST', url: '/identity/sign-in', payload, remoteAddress })).statusCode
-}
+const giveIdentity = (what: string, payload: object, remoteAddress = '203.0.113.1') =>
+  server.inject({ method: 'POST', url: `/identity/${what}`, payload, remoteAddress })
+
+const signIn = async (phone: string, password: string, from: string) =>
+  (await giveIdentity('sign-in', { client_id: 'velmora-app', phone, password, code_challenge: 'x' }, from)).statusCode
 
 const ask = async (url: string, headers: Record<string, string>, method: 'GET' | 'POST' = 'GET', payload?: string) =>
   (await server.inject({ method, url, headers, payload })).statusCode
@@ -57,10 +61,10 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'learns nothing from one password on every number, not even where it is right',
     async () => {
       // Each try takes its time: most of them are only counted here.
-      for (let tries = 0; tries < 199; tries++) allows('passwords from 2001:db8:0:0', 200, 60)
+      for (let tries = 0; tries < 199; tries++) allows(`passwords from ${lineOf('2001:db8::')}`, 200, 60)
       await signIn('930000000', 'saldo-em-dia', '2001:db8::1')
-      const onSameLine = await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8::2')
-      return [onSameLine, await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:1::1')]
+      const onSameLine = await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:0:ff::2')
+      return [onSameLine, await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:0:100::1')]
     },
     [429, 200],
   ],
@@ -116,13 +120,20 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'takes no e-mailed code away from its owner',
     async () => {
       const letters = vi.spyOn(console, 'log').mockImplementation(() => {})
-      const lost = phoneOf(account),
-        own = phoneOf(account)
+      const own = phoneOf(account)
       const ask = async (send: typeof transport.send) => {
         transport.send = send
         return StartUnblockFlow()
       }
-      for (let codes = 0; codes < 9; codes++) await ask(lost)
+      let lost = phoneOf(account),
+        Token = 'kept on the phone'
+      Object.values(state.sessions).at(-1)!.Recovery = digest(Token)
+      // It may lose its session too, and come back with the token.
+      for (let codes = 0; codes < 21; codes++) {
+        transport.send = lost = phone(server)
+        Token = (await GetUserInformation({ Token })).RecoverSessionToken
+        await ask(lost)
+      }
       const { ProcessNonce: Nonce } = await ask(own)
       const [Code] = /\d{6}/.exec(String(letters.mock.lastCall))!
       await ask(lost)
@@ -145,6 +156,34 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return (await GetUserInformation()).IsSignedIn
     },
     false,
+  ],
+  [
+    'a lost phone',
+    'does nothing more once its card is taken off or blocked, though the app stays open',
+    async () => {
+      const pay = () => refusalOf(Payments({ QRCodeComerciante: openSale('9.99') }, step()))
+      account.Orders.UnassociateCard = true
+      const takenOff = await pay()
+      account.Orders.UnassociateCard = false
+      switches.IsAccountBlocked = true
+      const blocked = await pay()
+      switches.IsAccountBlocked = false
+      return [takenOff, blocked, await pay()]
+    },
+    ['Velmora_CS.NotAuthenticated', 'Velmora_CS.NotAuthenticated', 'done'],
+  ],
+  [
+    'whoever knew the old password',
+    'doesn’t come in with what it gave them just before it was changed',
+    async () => {
+      const CodeVerifier = newSecret(),
+        form = { client_id: 'velmora-app', phone: account.PhoneNumber, password: 'saldo-em-dia', code_challenge: digest(CodeVerifier) }
+      const { authorization_code: AuthorizationCode } = (await giveIdentity('sign-in', form)).json()
+      const { Token: token } = await Get_Data_To_Open_IDM_Site_()
+      const { statusCode } = await giveIdentity('password', { token, password: 'saldo-em-dia', new_password: 'outra-ainda' })
+      return [statusCode, (await SignIn({ AuthorizationCode, CodeVerifier })).IsSuccess]
+    },
+    [200, false],
   ],
   [
     'whoever caught a PIN on its way',
@@ -170,6 +209,17 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       ])
     },
     ['ProofNeeded', 'ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
+  ],
+  [
+    'an open phone',
+    'pays no more to others in small sums than at once',
+    async () => {
+      const outcomes = []
+      for (const amount of ['30.00', '20.00', '0.01'])
+        outcomes.push(await refusalOf(Payments({ QRCodeComerciante: openSale(amount) }, step())))
+      return outcomes
+    },
+    ['done', 'done', 'ProofNeeded'],
   ],
   [
     'an open phone',

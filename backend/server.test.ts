@@ -298,7 +298,7 @@ test('a phone that lost its cookie restores the session, once', async () => {
 test('card and account come from the session, whatever the inputs name', async () => {
   const other = { ...newAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223' }
   state.accounts.push(other)
-  state.sessions.theirs = { CardNumber: 1, Recovery: '', IsPinAccepted: false, ProvenUntil: '', Misses: { Pin: 3 } }
+  state.sessions.theirs = { CardNumber: 1, Phone: '', Recovery: '', IsPinAccepted: false, ProvenUntil: '', Misses: { Pin: 3 } }
   await signIn()
   expect(await IsAccountBlocked({ PhoneNumber: 961112223 })).toEqual({ IsBlocked: false })
   await Send_GeoLocationLM({ VirtualCardNumber: 2, Latitude: 41.15 })

@@ -8,7 +8,7 @@ import { Misfit } from '../src/runtime/record'
 import { adService } from './development/adService'
 import { answers } from './runtime/answer'
 import type { Account } from './runtime/cardholder'
-import { development, fails, refuseForeignPages } from './development/switches'
+import { development, fails, refuseForeignPages, switches } from './development/switches'
 import { festivalStalls } from './development/stalls'
 import { hub } from './development/hub'
 import { identity } from './access/identity'
@@ -62,11 +62,13 @@ export function backEnd() {
 
     const caller = new Visitor(request, reply, request.body.clientVariables?.Locale)
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
-    if (from.startsWith('PIN') && !caller.session?.IsPinAccepted) throw new NotAuthenticated()
+    if (from.startsWith('PIN') && (!caller.session?.IsPinAccepted || caller.isTakenOff)) throw new NotAuthenticated()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
     const { reference, asks } = request.body
     if (isOnce && !/^[\da-f-]{36}$/.test(reference ?? '')) throw new Misfit('step with a reference')
     const work = async () => {
+      // Its card was reported as lost, perhaps, and the phone hasn't heard of it.
+      if (isOnce && switches.IsAccountBlocked) throw new NotAuthenticated()
       // Who has no PIN yet has just come in with the password. Whoever only asks what became of a step needs none.
       if (from === 'PIN just given' && caller.account?.PinHash) caller.demandProof()
       return endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
@@ -125,6 +127,6 @@ export function phone(server = backEnd(), cookie = '') {
 /** A phone that has let this cardholder in already. */
 export function phoneOf({ CardNumber }: Account) {
   const cookie = newSecret()
-  state.sessions[digest(cookie)] = { CardNumber, Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment }
+  state.sessions[digest(cookie)] = { CardNumber, Phone: cookie, Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment }
   return phone(backEnd(), `session=${cookie}`)
 }

@@ -119,7 +119,7 @@ function emailCode(caller: Caller) {
   const { account, session } = caller
   if (!account.Email || !attemptsLeft(caller, 'EmailCode')) return {}
   // A lost phone may ask for some, and leaves some for its owner's.
-  if (!allows(`codes for the phone ${caller.antiForgery}`, 5, 60) || !allows(`codes for ${account.CardNumber}`, 20, 60)) return {}
+  if (!allows(`codes for the phone ${session.Phone}`, 5, 60) || !allows(`codes for ${account.CardNumber}`, 20, 60)) return {}
   const code = randomDigits(6),
     ProcessNonce = newSecret()
   session.EmailCode = { Nonce: digest(ProcessNonce), Code: hash(code), Until: addMinutes(now(), 10) }

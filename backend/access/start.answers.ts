@@ -31,7 +31,7 @@ answer(
     const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
     const { session, account } = visitor
     const IsPinNeeded = !account || isPinBlocked(account) || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
-    if (session) Object.assign(session, { IsPinAccepted: !IsPinNeeded, ProvenUntil: nullMoment })
+    if (session) Object.assign(session, { IsPinAccepted: !IsPinNeeded, ProvenUntil: nullMoment, ...(IsPinNeeded && { PaidWithoutPin: 0 }) })
     if (account) account.HasNewCredentials = false
     return {
       AppVersion: versionLock(visitor),

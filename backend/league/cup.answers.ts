@@ -109,11 +109,9 @@ answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
   return {}
 })
 
-answerOnce(server.PayTickets, ({ GameId, ...confirmed }, { account, session, say }) => {
+answerOnce(server.PayTickets, ({ GameId, ...confirmed }, caller) => {
   const game = cupGameOf(GameId)
-  return game && preferencesOf(account).IsElectronicInvoiceOn
-    ? payCart(account, game, confirmed, say('pt-PT', 'en-GB'), session.ShownCard)
-    : {}
+  return game && preferencesOf(caller.account).IsElectronicInvoiceOn ? payCart(caller, game, confirmed, caller.say('pt-PT', 'en-GB')) : {}
 })
 
 answer(server.GetTicketsByGameId, ({ CupGameId }, { account, say }) => ({

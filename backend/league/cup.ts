@@ -7,9 +7,10 @@ import type { Of } from '../../src/runtime/record'
 import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { gameOf, isOnSale, patience, vouchersLimit } from './league'
-import { charge } from '../payments/payments'
+import { payOthers } from '../payments/payments'
 import { clubMembers, fixtureOf, games, isCup, kickOffOf, sectors, teamName, type Game } from './league.content'
 import { fingerprint, randomDigits } from '../runtime/secrets'
+import type { Caller } from '../runtime/sessions'
 import { state } from '../runtime/state'
 
 type Holder = Of<typeof BL_CupGameTicketRec>
@@ -207,16 +208,11 @@ export function removeTicket(account: Account, id: number): boolean {
 }
 
 /** What was confirmed is paid, or nothing. */
-export function payCart(
-  account: Account,
-  game: Game,
-  { DeviceId, Amount }: { DeviceId: string; Amount: number },
-  locale: string,
-  card: string | undefined,
-) {
-  const cart = cartOf(account, game, DeviceId)
+export function payCart(caller: Caller, game: Game, { DeviceId, Amount }: { DeviceId: string; Amount: number }, locale: string) {
+  const { account } = caller,
+    cart = cartOf(account, game, DeviceId)
   if (!cart || priceOf(cart) !== Amount) return { IsExpired: true }
-  if (!isComplete(game, cart.Rows) || !charge(account, Amount, card)) return {}
+  if (!isComplete(game, cart.Rows) || !payOthers(caller, Amount)) return {}
   emptyCart(account, game, DeviceId)
   const first = ticketsFor(game).filter(({ Sector }) => Sector === cart.Sector).length
   const tickets = cart.Rows.map(({ Name, Document }, at): Ticket => ({

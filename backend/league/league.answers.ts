@@ -82,10 +82,10 @@ answerOnce(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) 
   return game ? reserve(account, game, DeviceId, wish) : { IsOutOfStock: true }
 })
 
-answerOnce(server.PayVouchers, ({ GameId, ...confirmed }, { account, session }) => {
+answerOnce(server.PayVouchers, ({ GameId, ...confirmed }, caller) => {
   const game = matchOf(GameId)
   // The invoice of the league is always an electronic one.
-  return game && preferencesOf(account).IsElectronicInvoiceOn ? pay(account, game, confirmed, session.ShownCard) : {}
+  return game && preferencesOf(caller.account).IsElectronicInvoiceOn ? pay(caller, game, confirmed) : {}
 })
 
 answer(server.ActivateElectronicInvoice, (_, { account }) => {

@@ -3,8 +3,9 @@ import { ReservationRec, VoucherListRec } from '../../src/contracts/records/Socc
 import { addMinutes, now, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
-import { charge } from '../payments/payments'
+import { payOthers } from '../payments/payments'
 import { clubMembers, fixtureOf, games, isCup, teamName, type Game } from './league.content'
+import type { Caller } from '../runtime/sessions'
 import { state } from '../runtime/state'
 
 interface Bought {
@@ -120,10 +121,11 @@ export function reserve(account: Account, game: Game, DeviceId: string, wish: Wi
 }
 
 /** What was confirmed is paid, or nothing. */
-export function pay(account: Account, game: Game, { DeviceId, Amount }: { DeviceId: string; Amount: number }, card: string | undefined) {
-  const held = standing(account, game).find(reserved => reserved.DeviceId === DeviceId)
+export function pay(caller: Caller, game: Game, { DeviceId, Amount }: { DeviceId: string; Amount: number }) {
+  const { account } = caller,
+    held = standing(account, game).find(reserved => reserved.DeviceId === DeviceId)
   if (!held || reservationOf(account, game, DeviceId).Amount !== Amount) return { IsExpired: true }
-  if (!charge(account, Amount, card)) return {}
+  if (!payOthers(caller, Amount)) return {}
   release(account, game, DeviceId)
   const rows = bought(game.id, places(held), held.TeamId)
   if (held.MemberVouchers) rows[0]!.MembershipNumber = clubMembers[account.CardNumber]!.number

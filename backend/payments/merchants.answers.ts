@@ -10,14 +10,8 @@ answer(GetPaymentInformation, ({ QRCodeContent }, { account }) => {
 
 answer(BrevantaPayAuth_, (_, caller) => showAuthorization(caller))
 
-/** In euros. So much an open phone pays to whoever shows a code, as a contactless card does. */
-const mostWithoutPin = 50
-
 answerOnce(Payments, ({ QRCodeComerciante: { QRCodeIdentifier } }, caller) => {
-  const { account, session } = caller,
-    found = saleFor(account, QRCodeIdentifier)
-  if (!found) return { IsSaleGone: true }
-  if (!found.paidWith && Number(found.sale.Sale.SaleAmount) > mostWithoutPin) caller.demandProof()
-  const PaidWith = paySale(account, QRCodeIdentifier, session.ShownCard)
+  if (!saleFor(caller.account, QRCodeIdentifier)) return { IsSaleGone: true }
+  const PaidWith = paySale(caller, QRCodeIdentifier)
   return { Success: PaidWith !== undefined, PaidWith }
 })

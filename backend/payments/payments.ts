@@ -51,6 +51,19 @@ export function showAuthorization({ account, session }: Caller) {
 export const charge = (account: Account, amount: number, card: string | undefined) =>
   amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
 
+/** In euros. So much an open phone pays to others until the PIN is given again, as a contactless card does. */
+const mostWithoutPin = 50
+
+/** The same for what goes to a merchant, or is worth something to whoever photographs or bears it. */
+export function payOthers(caller: Caller, amount: number): boolean {
+  const { account, session } = caller
+  const sum = (session.PaidWithoutPin ?? 0) + amount
+  if (sum > mostWithoutPin) caller.demandProof()
+  const hasPaid = charge(account, amount, session.ShownCard)
+  if (hasPaid && !caller.isProven) session.PaidWithoutPin = sum
+  return hasPaid
+}
+
 /** A new card. It is the active one where no other can pay, or where it was added in order to pay with it. */
 export function addMethod(account: Account, method: Partial<PaymentMethod>, isToPayWith = false) {
   const added = PaymentMethodDTS_ResponseRec({ ...method, PaymentMethodId: randomUUID() })

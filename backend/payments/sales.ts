@@ -5,7 +5,8 @@ import { now } from '../../src/runtime/dates'
 import type { Of } from '../../src/runtime/record'
 import type { Account } from '../runtime/cardholder'
 import { qrCode } from '../runtime/barcode'
-import { authorization, charge, type PaymentMethod } from './payments'
+import type { Caller } from '../runtime/sessions'
+import { authorization, payOthers, type PaymentMethod } from './payments'
 
 type Sale = Of<typeof QRCodeComercianteRec>
 
@@ -38,10 +39,11 @@ export function saleFor({ CardNumber }: Account, id: string) {
 }
 
 /** Charges what the merchant asked for, once, whatever the app says about it. Gives the card that has paid. */
-export function paySale(account: Account, id: string, card: string | undefined) {
-  const found = saleFor(account, id)!
-  if (!found.paidWith && charge(account, Number(found.sale.Sale.SaleAmount), card))
-    Object.assign(found, { payer: account.CardNumber, paidWith: authorization(account, card).ActiveCard })
+export function paySale(caller: Caller, id: string) {
+  const { account, session } = caller,
+    found = saleFor(account, id)!
+  if (!found.paidWith && payOthers(caller, Number(found.sale.Sale.SaleAmount)))
+    Object.assign(found, { payer: account.CardNumber, paidWith: authorization(account, session.ShownCard).ActiveCard })
   return found.paidWith
 }
 

@@ -22,7 +22,8 @@ const server = backEnd()
 /** Somebody has opened the app. */
 function letIn(person = cardholders[0]) {
   state.accounts = [newAccount(person)]
-  state.sessions = { [digest('here')]: { CardNumber: person.CardNumber, Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment } }
+  const session = { CardNumber: person.CardNumber, Phone: '', Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment }
+  state.sessions = { [digest('here')]: session }
   return state.accounts[0]!
 }
 

@@ -14,10 +14,13 @@ export function discount(what: string) {
   if (count) counts.set(what, count - 1)
 }
 
-/** What an address counts as. A line has billions of the longer ones, and all of them begin alike. */
+/** What an address counts as. A home has hundreds of networks with billions of the longer ones, and all of them begin alike. */
 export function lineOf(address: string) {
   if (!address.includes(':') || address.includes('.')) return address
   const [start, end] = address.split('::').map(half => half.split(':').filter(Boolean)) as [string[], string[]?]
   const gap = Array(8 - start.length - (end?.length ?? 0)).fill('0')
-  return [...start, ...gap, ...(end ?? [])].slice(0, 4).join(':')
+  return [...start, ...gap, ...(end ?? [])]
+    .map(part => part.padStart(4, '0'))
+    .join('')
+    .slice(0, 14)
 }

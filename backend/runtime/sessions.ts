@@ -41,6 +41,12 @@ export class Visitor {
     return session?.Removal ? undefined : state.accounts.find(({ CardNumber }) => CardNumber === session?.CardNumber)
   }
 
+  /** The back office has ordered it. An open phone hears of that at its next start, and nothing more is done for it until then. */
+  get isTakenOff() {
+    const { UnassociateCard, RemoveAccount } = this.account?.Orders ?? {}
+    return UnassociateCard === true || RemoveAccount === true
+  }
+
   /** The session's mark: the back end's own pages are asked for with it, and PINs travel with it. */
   get antiForgery() {
     return digest(`page ${this.#key}`)
@@ -52,7 +58,7 @@ export class Visitor {
 
   /** The PIN, the password or an e-mailed code was just given. */
   prove() {
-    this.session!.ProvenUntil = addMinutes(now(), 5)
+    Object.assign(this.session!, { ProvenUntil: addMinutes(now(), 5), PaidWithoutPin: 0 })
   }
 
   /** The old PIN, or the finger in its place, opens and proves nothing once another one is ordered: the password has to. */
@@ -79,7 +85,13 @@ export class Visitor {
     const cookie = newSecret(),
       token = newSecret()
     this.#key = digest(cookie)
-    state.sessions[this.#key] = { CardNumber, Recovery: digest(token), IsPinAccepted: hasProof, ProvenUntil: nullMoment }
+    state.sessions[this.#key] = {
+      CardNumber,
+      Phone: newSecret(),
+      Recovery: digest(token),
+      IsPinAccepted: hasProof,
+      ProvenUntil: nullMoment,
+    }
     if (hasProof) this.prove()
     this.#setCookie(cookie, 400 * 24 * 60 * 60)
     this.#reply.header('x-csrftoken', this.antiForgery)
@@ -93,7 +105,8 @@ export class Visitor {
     if (!key || !lost || !account) throw new InvalidSession('The session is over')
     delete state.sessions[key]
     const next = this.signIn(account, false)
-    Object.assign(this.session!, { OwnerKey: lost.OwnerKey, Removal: lost.Removal, Misses: lost.Misses })
+    const { Phone, OwnerKey, Removal, Misses, PaidWithoutPin } = lost
+    Object.assign(this.session!, { Phone, OwnerKey, Removal, Misses, PaidWithoutPin })
     return next
   }
 

@@ -7,6 +7,8 @@ import { cardholders } from '../programme/cardholders'
 /** A phone on which a cardholder has signed in. */
 export interface Session {
   CardNumber: number
+  /** Stays the same when the session is restored: what is counted for a phone goes on. */
+  Phone: string
   /** The digest of the token that restores the session. */
   Recovery: string
   /** The PIN or a sign-in let the cardholder in since the app's last start. */
@@ -19,6 +21,8 @@ export interface Session {
   EmailCode?: { Nonce: string; Code: string; Until: Moment }
   /** The phone has to clear the cardholder's data, and ends the session when that is done. Until then it lets nobody in. */
   Removal?: 'UnassociateCard' | 'RemoveAccount'
+  /** What it has paid to others since its cardholder last gave the PIN, in euros. */
+  PaidWithoutPin?: number
   /** With this the phone signs in place of the PIN once it has recognised its owner. */
   OwnerKey?: { Id: string; PublicKey: string; Counter: number }
   /** The card that this phone was last told to be the paying one: its owner confirms payments with it in view. */

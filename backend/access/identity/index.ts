@@ -13,7 +13,7 @@ export const identityService = { BaseUrl: '/identity', ClientId: 'velmora-app' }
 
 const minute = 60_000
 
-const signedIn = new Map<string, { account: Account; challenge: string }>()
+const signedIn = new Map<string, { account: Account; PasswordHash: string; challenge: string }>()
 const editing = new Map<string, Caller>()
 
 /** Keeps a value under a new secret for a while. */
@@ -24,11 +24,11 @@ function issue<T>(secrets: Map<string, T>, value: T, life: number) {
   return secret
 }
 
-/** Who signed in, if code and verifier belong together. A code works once. */
+/** Who signed in, if code and verifier belong together. A code works once, and no longer than its password. */
 export function exchange(code: string, verifier: string): Account | undefined {
   const found = signedIn.get(digest(code))
   signedIn.delete(digest(code))
-  return found?.challenge === digest(verifier) ? found.account : undefined
+  return found?.challenge === digest(verifier) && found.PasswordHash === found.account.PasswordHash ? found.account : undefined
 }
 
 /** Lets the credential-edit widget work for this cardholder. */
@@ -68,7 +68,7 @@ export async function identity(server: FastifyInstance) {
     if (client_id !== identityService.ClientId || !code_challenge) return reply.code(400).send()
     const account = await authenticate(phone, password, lineOf(request.ip))
     if (typeof account === 'number') return reply.code(account).send()
-    return { authorization_code: issue(signedIn, { account, challenge: code_challenge }, minute) }
+    return { authorization_code: issue(signedIn, { account, PasswordHash: account.PasswordHash, challenge: code_challenge }, minute) }
   })
 
   server.post(`${identityService.BaseUrl}/password`, async (request, reply) => {
