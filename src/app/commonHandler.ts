@@ -1,6 +1,6 @@
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
-import { CommunicationError, go, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError, say } from '../runtime'
+import { CommunicationError, go, InvalidSession, NotAuthenticated, OutdatedApp, PartLost, ProofNeeded, RemoteError, say } from '../runtime'
 import { CheckConnection } from '../services/device'
 import { GetMessage, SnackBar } from '../services/messages'
 
@@ -12,6 +12,7 @@ export function handleError(error: unknown, flow: string): unknown {
   if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
   // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
+  if (error instanceof PartLost) return location.assign('/')
   // Where the screen that offers the new version has left with the old one, the next page has it.
   if (error instanceof OutdatedApp)
     return go('ForceApp_Update', {}, 'None').catch(failure =>

@@ -6,6 +6,7 @@ import { makeRoomForKeyboard } from '../platform/keyboard'
 import { hideMissingPictures } from '../platform/pictures'
 import { exitApp, onAppLink } from '../platform/shell'
 import {
+  arriving,
   backTo,
   go,
   keepDoubleTaps,
@@ -30,7 +31,7 @@ import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
-proof.ask = async () => (await import('./askForPin')).askForPin()
+proof.ask = async () => (await arriving(import('./askForPin'))).askForPin()
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {
   if (error) void unhandled(error, 'page')

@@ -1,3 +1,4 @@
+import { arriving } from '../runtime/errors'
 import { shell } from './shell'
 
 export type CodeKind = 'qr' | 'barcode'
@@ -17,10 +18,9 @@ export async function hasCodeScanner(): Promise<boolean> {
 
 /** Opens the camera over the app, with a line that says what to do, until a code was read or the cardholder closes it. */
 export async function scanCode(instructions: string, kind: CodeKind = 'qr'): Promise<Scan> {
+  const camera = !shell.scanCode && (await arriving(import('./camera')))
   try {
-    if (shell.scanCode) return await shell.scanCode(instructions, kind)
-    const { scanWithCamera } = await import('./camera')
-    return await scanWithCamera(instructions, kind)
+    return await (camera ? camera.scanWithCamera(instructions, kind) : shell.scanCode!(instructions, kind))
   } catch (failure) {
     return { text: '', failure: String(failure) }
   }

@@ -8,12 +8,34 @@ export class CommunicationError extends AppError {
   override readonly name = 'CommunicationError'
 }
 
+/** The browser no longer asks for a part of the app that didn't come once: the next page does. */
+export class PartLost extends AppError {
+  override readonly name = 'PartLost'
+}
+
+let hasFailed = false
+
+/** iPhones and Firefox remember a file that didn't come for as long as the page stands. There a second try fails too, with a network. */
+async function isGivenUp() {
+  const isSecond = hasFailed
+  hasFailed = true
+  return (
+    isSecond &&
+    fetch('/', { method: 'HEAD', cache: 'no-store' }).then(
+      () => true,
+      () => false,
+    )
+  )
+}
+
 /** For a part of the app that is imported when it is needed: without a network, or with one that hangs, it fails like a call. */
 export const arriving = <T>(part: Promise<T>) =>
   new Promise<T>((done, fail) => {
     const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), 20_000)
     part
-      .then(done, cause => fail(cause instanceof AppError ? cause : new CommunicationError(String(cause), { cause })))
+      .then(done, async cause =>
+        fail(cause instanceof AppError ? cause : new ((await isGivenUp()) ? PartLost : CommunicationError)(String(cause), { cause })),
+      )
       .finally(() => clearTimeout(late))
   })
 

@@ -4,7 +4,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, dayOf, now, today } from './dates'
 import { keepDoubleTaps } from './doubleTap'
 import { serverAction, transport } from './endpoint'
-import { CommunicationError, InvalidSession, onUnhandled } from './errors'
+import { arriving, CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { givingWay, insist } from './insist'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { roundTo, sum } from './numbers'
@@ -127,6 +127,19 @@ test('what couldn’t be read comes when the network is back', async () => {
     await wait(5)
   }
   expect([root.textContent, read.mock.calls.length]).toEqual(['purchases in detail, rated purchases', 4])
+})
+
+test('a part of the app that the browser no longer asks for is told from a network that is gone', async () => {
+  let isOnline = true
+  vi.stubGlobal('fetch', async () => {
+    if (!isOnline) throw new TypeError('Failed to fetch')
+    return new Response()
+  })
+  const fails = () => arriving(Promise.reject(new TypeError('Importing a module script failed.'))).catch(({ name }) => name)
+  const names = [await fails(), await fails()]
+  isOnline = false
+  expect([...names, await fails()]).toEqual(['CommunicationError', 'PartLost', 'CommunicationError'])
+  vi.unstubAllGlobals()
 })
 
 test('a phone whose clock is a day ahead goes by the back end’s, and reads again what it had read for another day', async () => {
