@@ -106,6 +106,7 @@ const House = ({ lit }: { lit: number }) => (
 /** The days until Christmas: a window lights up with each day of December. */
 export default screen(Inputs, XmasCalendar, page => {
   const days = daysToChristmas(page.Today),
+    lit = Math.max(0, 25 - days),
     count = countOf(days, ['dia', 'dias'], ['day', 'days'])
   return (
     <Layout OnResume={page.OnResume}>
@@ -114,11 +115,13 @@ export default screen(Inputs, XmasCalendar, page => {
         <Header title={say('Calendário de Natal', 'Advent calendar')} start={<MenuIconBack BackEvent={page.GoBack} />} />
         <h2>{days ? say(`${days === 1 ? 'Falta' : 'Faltam'} ${count}`, `${count} to go`) : say('Feliz Natal!', 'Merry Christmas!')}</h2>
         <p>
-          {days
-            ? say('Acende-se uma janela por dia, até ao Natal.', 'A window lights up each day until Christmas.')
-            : say('As janelas estão todas acesas.', 'All the windows are lit.')}
+          {!lit
+            ? say('A partir de 1 de dezembro acende-se uma janela por dia.', 'From 1 December on, a window lights up each day.')
+            : days
+              ? say('Acende-se uma janela por dia, até ao Natal.', 'A window lights up each day until Christmas.')
+              : say('As janelas estão todas acesas.', 'All the windows are lit.')}
         </p>
-        <House lit={Math.max(0, 25 - days)} />
+        <House lit={lit} />
       </ColourGround>
     </Layout>
   )

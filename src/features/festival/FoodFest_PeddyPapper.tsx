@@ -3,6 +3,9 @@ import { FestivalScreen, FromLink } from './flow'
 import { FoodFestival } from './FoodFestival'
 
 class FoodFest_PeddyPapper extends FestivalScreen<Of<typeof FromLink>> {
+  GoToFestival() {
+    return this.backTo('FoodFest_HomePage', this.inputs)
+  }
   GoToCouponList() {
     return this.go('Coupons_List')
   }
@@ -12,5 +15,10 @@ class FoodFest_PeddyPapper extends FestivalScreen<Of<typeof FromLink>> {
 }
 
 export default screen(FromLink, FoodFest_PeddyPapper, page => (
-  <FoodFestival GoToCouponList={page.GoToCouponList} TermsConditions={page.TermsConditions} GoBack={page.GoBack} />
+  <FoodFestival
+    GoToFestival={page.GoToFestival}
+    GoToCouponList={page.GoToCouponList}
+    TermsConditions={page.TermsConditions}
+    GoBack={page.GoBack}
+  />
 ))

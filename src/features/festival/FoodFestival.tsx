@@ -36,6 +36,8 @@ type Challenge = Of<typeof FoodFest_ChallengesRec>
 type Option = Of<typeof FoodFest_Challenges_OptionsRec>
 
 interface FoodFestivalProps {
+  /** When and where it is. */
+  GoToFestival(): unknown
   GoToCouponList(): unknown
   TermsConditions(Html: string, PageName: string): unknown
   GoBack(): unknown
@@ -266,6 +268,10 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     await this.inputs.TermsConditions(HTML_TCs_PT, 'PeddyPaper')
   }
 
+  OnFestival() {
+    return this.inputs.GoToFestival()
+  }
+
   OnCouponList() {
     return this.inputs.GoToCouponList()
   }
@@ -317,7 +323,7 @@ const Mark = () => (
 )
 
 /** Where the cardholder isn't yet, or can't be found, and what helps. */
-function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_Allow }: FoodFestivalLogic) {
+function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_Allow, OnFestival }: FoodFestivalLogic) {
   const picture = 'menu/hunt'
   if (IsLocating || !Whereabouts)
     return (
@@ -339,9 +345,16 @@ function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_All
       </Rest>
     )
   const again = (
-    <Button look="white" onClick={ValidateGPS}>
-      {say('Já cheguei', 'I’m here')}
-    </Button>
+    <>
+      <Button look="white" onClick={ValidateGPS}>
+        {say('Já cheguei', 'I’m here')}
+      </Button>
+      <p class={css.links}>
+        <button type="button" onClick={OnFestival}>
+          {say('Quando e onde é', 'When and where it is')}
+        </button>
+      </p>
+    </>
   )
   return Whereabouts === 'lost' ? (
     <Rest

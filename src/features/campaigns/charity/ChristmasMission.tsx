@@ -180,6 +180,11 @@ const head = (page: ChristmasMission) => (
           ))}
         </Tags>
       )}
+      {!isSearched(Mission.ChristmasMission_OrganizationName) && (
+        <p class={css.more} role="status">
+          {say('Escreva pelo menos quatro letras do nome.', 'Type at least four letters of the name.')}
+        </p>
+      )}
     </div>
   </section>
 )

@@ -10,7 +10,7 @@ import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
 import css from './OfferStamps.module.css'
 import { cardFault, phoneFault, progressOf, type StampBook } from './rules'
-import { GiveStamps, stampsOf } from './steps'
+import { given, GiveStamps, stampsOf } from './steps'
 
 interface OfferProps {
   book: StampBook
@@ -91,7 +91,7 @@ class Offer extends Block<OfferProps> {
       })
       if (!outcome) return
       if (!outcome.Success) return SnackBar(outcome.FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000)
-      SnackBar(say('Selos oferecidos. Que bom gesto!', 'Stamps given. How kind!'))
+      SnackBar(given(Stamps))
       await this.inputs.OnOffered()
     })
   }

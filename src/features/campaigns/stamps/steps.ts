@@ -18,12 +18,14 @@ export const RedeemAward = step(RedeemStampBook, {
   see: (_, coupon) => seeCoupon(coupon),
 })
 
+export const given = (stamps: number) => say(`Ofereceu ${stampsOf(stamps)}. Que bom gesto!`, `You gave ${stampsOf(stamps)}. How kind!`)
+
 /** To whom isn't kept. */
 export const GiveStamps = step(OfferStamps, {
   keeps: { StampsBookCampaignId: long(), Stamps: integer() },
   about: ({ StampsBookCampaignId }) => String(StampsBookCampaignId),
   name: ({ Stamps }) => say(`Oferta de ${stampsOf(Stamps)}`, `Gift of ${stampsOf(Stamps)}`),
-  done: ({ Stamps }) => say(`Ofereceu ${stampsOf(Stamps)}. Que bom gesto!`, `You gave ${stampsOf(Stamps)}. How kind!`),
+  done: ({ Stamps }) => given(Stamps),
   untouched,
   brings: ['StampsBook'],
   see: ({ StampsBookCampaignId }) => go('StampBookDetail', { StampBookId: StampsBookCampaignId }),

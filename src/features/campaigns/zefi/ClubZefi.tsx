@@ -230,8 +230,8 @@ function popup(page: ClubZefi) {
     page.Popup === 'keep'
       ? keepFamily(page.Segment)
       : page.GetZefiTierPrizes.answer.List.filter(({ ZefiTierPrizes }) => ZefiTierPrizes.ZefiTierId === tier)
-          .map(({ ZefiTierPrizes }) => say(ZefiTierPrizes.Label_PT, ZefiTierPrizes.Label_EN))
-          .join('. ')
+          .map(({ ZefiTierPrizes }) => `${say(ZefiTierPrizes.Label_PT, ZefiTierPrizes.Label_EN)}.`)
+          .join(' ')
   return (
     <Popup_3Sections
       isSheet
