@@ -39,7 +39,7 @@ export function keepLog<T>(Kind: string, type: RecordType<T>, given: Partial<T>)
     const names: Record<string, string> = { MailingToken: cardholder.LogId, user: cardholder.VirtualCardNumber }
     const Message = JSON.stringify(type.write(type(given)), (name, value) => names[name] ?? value)
     keepWaiting([...readWaiting(), { Id, Kind, CreatedAt: now(), Message }].slice(-100))
-    nextSending ??= setTimeout(sendWaitingLogs, 1000)
+    nextSending ??= setTimeout(sendWaitingLogs, 5000)
   } catch {
     // The store is full or forbidden, and the record lost.
   }

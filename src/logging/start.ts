@@ -9,9 +9,9 @@ function catchUp() {
   refreshFeatureToggles().catch(() => {})
 }
 
-/** Begins a little later, so that no start shares its time with old records. */
+/** Begins later: most open the app for its code, and nothing old shares a poor line with that. */
 export function startLogging() {
-  setTimeout(catchUp, 3000)
+  setTimeout(catchUp, 10_000)
   onNetworkChange(isOnline => {
     if (isOnline) catchUp()
   })
