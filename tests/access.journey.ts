@@ -114,7 +114,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.look('card-number-right')
   await app.page.keyboard.press('Escape')
   await app.tap('Voltar')
-  await app.sees('Vale 10 minutos')
+  await app.sees('É válido durante 10 minutos')
   const [code = ''] = app.backEnd.printed.match(/\d{6}$/gm)?.slice(-1) ?? []
   await app.page.getByRole('textbox', { name: 'Código' }).fill(code)
 

@@ -56,7 +56,7 @@ journey('a switch shows what is stored, and the app opens as it says', async app
   await app.look('AccountManagement-invoice')
   await app.arrange('switches', { Failing: 'RefreshSettings' })
   await app.tap('Ativar')
-  await app.sees('Não conseguimos falar com o nosso serviço')
+  await app.sees('Não conseguimos contactar o nosso serviço')
   await app.tap('Agora não')
   await isOn('Fatura eletrónica').toBe('false')
   await app.arrange('switches', { Failing: '' })

@@ -30,7 +30,7 @@ journey(
     await app.sees('Já chegou ao festival?')
     await app.look('FoodFest_PeddyPapper-permission')
     await app.tap('Agora não')
-    await app.sees('Falta a localização')
+    await app.sees('Falta a sua localização')
     await app.look('FoodFest_PeddyPapper-refused')
 
     await phone.grantPermissions(['geolocation'])

@@ -31,7 +31,7 @@ journey('a payment, a prize and a queue ticket that the network cut off are told
   await app.look('Roulette-waiting')
   await app.pressBack()
   await page.unroute('**/Roulette/DataActionReceiveAward')
-  await app.sees(/^Ganhou .*: o cupão está na carteira/)
+  await app.sees(/^Ganhou .*: o prémio está nos seus cupões/)
 
   // The ticket is given, and the app closed.
   await app.go('TurnTicket_List', { SelectedInsigniaCode: 'BREVANTA', SelectedRetailStoreId: 'B2200' })

@@ -18,7 +18,7 @@ export const versionLock = (visitor: Visitor) =>
         LockedTitle: visitor.say('Há uma versão nova da app', 'There is a new version of the app'),
         LokedMessage: visitor.say(
           'Esta versão deixou de funcionar. Atualize a app para continuar a usar o seu cartão.',
-          'This version no longer works. Update the app to go on using your card.',
+          'This version no longer works. Update the app to keep using your card.',
         ),
         GoToStore: true,
         IsShowButton: true,

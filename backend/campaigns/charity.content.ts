@@ -34,7 +34,7 @@ const taking: Record<string, Record<string, [name: string, about: Words, purpose
         ['Com os seus vales, compra ração e vacinas.', 'Your vouchers buy food and vaccines.']],
       ['Cadeira Vazia',
         ['Junta à mesma mesa quem passaria o Natal sozinho.', 'It brings those who would spend Christmas alone to one table.'],
-        ['Com os seus vales, põe mais trinta lugares.', 'Your vouchers lay thirty more places.']],
+        ['Com os seus vales, põe mais trinta lugares à mesa.', 'Your vouchers lay thirty more places at the table.']],
     ],
     'Figueira da Foz': [['Maré de Ajuda',
       ['Apoia famílias de pescadores quando o mar não deixa sair.', 'It supports fishing families when the sea keeps the boats in.'],
@@ -53,7 +53,7 @@ const taking: Record<string, Record<string, [name: string, about: Words, purpose
   },
   Lisboa: {
     Amadora: [['Bairro com Futuro',
-      ['Dá explicações e lanche a 80 alunos, todas as tardes.', 'It gives 80 pupils lessons and a snack, every afternoon.'],
+      ['Dá explicações e lanche a 80 alunos, todas as tardes.', 'It gives 80 pupils extra lessons and a snack every afternoon.'],
       ['Com os seus vales, compra livros e lanches.', 'Your vouchers buy books and snacks.']]],
     Lisboa: [
       ['Noite Quente',

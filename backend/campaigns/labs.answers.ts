@@ -35,7 +35,10 @@ answer(CanUseBRVLabs, (_, { account, say }) => {
     CanUseBRVLabs: {
       ...facts,
       ErrorMessage: facts.IsExceptionError
-        ? say('O serviço de pagamento não responde. Tente daqui a pouco.', 'The payment service doesn’t answer. Try again in a while.')
+        ? say(
+            'O serviço de pagamento não responde. Tente novamente daqui a pouco.',
+            'The payment service isn’t responding. Try again in a moment.',
+          )
         : '',
     },
   }
@@ -48,8 +51,8 @@ answer(GetQRCode, (_, { account, say }) => {
     return {
       IsBlocked: true,
       StoreMessage: say(
-        'Há uma compra por pagar. Ligue-nos: pagamo-la consigo, e a porta volta a abrir.',
-        'There’s an unpaid purchase. Call us: we settle it with you, and the door opens again.',
+        'Tem uma compra por pagar. Ligue-nos para a pagar, e a porta volta a abrir.',
+        'You have an unpaid purchase. Call us to pay for it, and the door will open again.',
       ),
     }
   if (!IsBRVPayActive || !IsEletronicInvoiceOn) return {}

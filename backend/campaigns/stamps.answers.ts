@@ -53,7 +53,7 @@ answerOnce(
       return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
     // Nobody finds out here, number by number, who has a card.
     if (!allows(`stamps of ${account.CardNumber}`, 10, 60))
-      return refuse(say('Já tentou muitas vezes. Volte a tentar daqui a uma hora.', 'You’ve tried many times. Try again in an hour.'))
+      return refuse(say('Já tentou muitas vezes. Tente novamente daqui a uma hora.', 'You’ve tried many times. Try again in an hour.'))
     const receiver = state.accounts.find(other =>
       BrevantaCard
         ? String(other.CardNumber) === BrevantaCard
@@ -63,7 +63,7 @@ answerOnce(
       return refuse(
         say(
           'Não encontrámos ninguém com este número. Confirme-o com quem vai receber.',
-          'We found nobody with this number. Check it with whoever is to receive them.',
+          'We found nobody with this number. Check it with the person you’re giving them to.',
         ),
       )
     if (receiver === account) return refuse(say('Este número é o seu.', 'This number is your own.'))

@@ -35,8 +35,8 @@ answerOnce(
     if (runningTopUp(account))
       return {
         ErrorMessage: say(
-          'Esta conta já tem um carregamento. Não foi cobrado nada.',
-          'This account already has a top-up. Nothing was charged.',
+          'Esta conta já tem um carregamento ativo. Não foi cobrado nada.',
+          'This account already has a running top-up. Nothing was charged.',
         ),
       }
     const offer = offerOf(account)
@@ -51,8 +51,8 @@ answerOnce(
     if (!beginTopUp(account, Amount, Recurring, session.ShownCard))
       return {
         ErrorMessage: say(
-          'O cartão não pagou. Não foi cobrado nada: tente com outro.',
-          'The card didn’t pay. Nothing was charged: try another one.',
+          'O cartão não foi aceite. Não foi cobrado nada: tente com outro.',
+          'The card wasn’t accepted. Nothing was charged: try another one.',
         ),
       }
     return { Success: true }
@@ -74,7 +74,7 @@ answerOnce(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account
 answerOnce(server.Cancel_Subscriptions, (_, { account, say }) => {
   const running = runningTopUp(account)
   if (!running || running.IsOfAnother)
-    return { Message: say('Não foi possível cancelar a renovação.', 'The renewal couldn’t be cancelled.') }
+    return { Message: say('Não foi possível desativar a renovação.', 'The renewal couldn’t be turned off.') }
   running.Recurring = false
   return { Success: true }
 })

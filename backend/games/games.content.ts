@@ -92,42 +92,42 @@ const campaigns: Campaign[] = [
   },
   {
     id: 3, type: 'spinDaBottle', place: 'spinDaBottle', name: 'Gira a Garrafa', nameInEnglish: 'Spin the bottle',
-    words: 'Ganha o prémio para onde a garrafa apontar.', english: 'You win what the bottle points at.',
+    words: 'Gire e ganhe o que a garrafa apontar.', english: 'Spin and win what the bottle points at.',
     picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true,
     awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'],
     board: 'bottle-board', asleep: 'bottle-asleep',
     info: { title: 'Bebidas e petiscos', titleInEnglish: 'Drinks and snacks',
-      words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Nesta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.',
+      words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Esta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.',
       english: 'Spin the bottle and win what it points at. This week there are wines, cheeses and sweets. If it stops at “another turn”, you play again.',
       picture: '/art/coupons/wine.svg' },
   },
   {
     id: 4, type: 'scratchCard', place: 'scratchCard', name: 'Raspadinha dos Frescos', nameInEnglish: 'Fresh food scratch card',
-    words: 'Raspe e descubra o prémio.', english: 'Scratch and see what you’ve won.',
+    words: 'Raspe e descubra se ganhou.', english: 'Scratch and see if you’ve won.',
     picture: 'scratch', colour: '#8C1C2B', background: 'scratch-market', days: [-8, 18], awards: ['fruit', 'bread', 'twoEuros', 'nothing'],
-    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe três vezes com o dedo e descubra o prémio.',
-      english: 'Scratch three times with your finger and see what you’ve won.', picture: drawingIn('scratch') },
+    info: { title: 'Como se joga', titleInEnglish: 'How to play', words: 'Raspe três vezes com o dedo e descubra se ganhou.',
+      english: 'Scratch three times with your finger and see if you’ve won.', picture: drawingIn('scratch') },
   },
   {
     id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', nameInEnglish: 'Prize machine',
-    words: 'Três sinais iguais dão um prémio.', english: 'Three of a kind win a prize.',
+    words: 'Três símbolos iguais dão um prémio.', english: 'Three of a kind wins a prize.',
     picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'],
     board: 'slots-board', asleep: 'slots-machine', ground: '#F0D273',
     info: { title: 'Como se joga', titleInEnglish: 'How to play',
-      words: 'Carregue em «Jogar» e espere que os três rolos parem. Três sinais iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.',
-      english: 'Press “Play” and wait for the three reels to stop. Three of a kind win a prize, which is in your coupons at once. You can play once a day.' },
+      words: 'Toque em «Jogar» e espere que os três rolos parem. Três símbolos iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.',
+      english: 'Tap “Play” and wait for the three reels to stop. Three of a kind wins a prize, which goes straight into your coupons. You can play once a day.' },
   },
   {
     id: 6, place: 'snake', name: 'Cobra das Frutas', nameInEnglish: 'Fruit snake', words: 'Apanhe fruta e junte pontos.',
     english: 'Catch fruit and collect points.',
     picture: 'snake', colour: '#2E6B3A', days: [-20, 8], awards: [],
     rule: ['Cada fruta vale pontos, que se juntam aos do cartão e se trocam por cupões na loja de cupões até ao fim do mês. Pode jogar as vezes que quiser',
-      'Each fruit is worth points, which are added to your card’s and exchanged for coupons in the coupon store until the end of the month. You can play as often as you like'],
+      'Each fruit is worth points, which are added to your card’s and can be exchanged for coupons in the coupon store until the end of the month. You can play as often as you like'],
     info: { title: '', words: '', english: '' },
   },
   {
     id: 7, place: 'saveThePlanet', name: 'Salve o Planeta', nameInEnglish: 'Save the Planet',
-    words: 'Cuide da árvore com gestos de todos os dias.', english: 'Tend the tree with everyday deeds.',
+    words: 'Cuide da árvore com gestos de todos os dias.', english: 'Look after the tree with everyday habits.',
     picture: 'tree', colour: '#175E63', days: [-20, 38], awards: [],
     rule: ['A árvore cresce com uma rega por dia e com o que faz para poupar papel. Por cada uma que chega ao fim plantamos uma a sério',
       'The tree grows with one watering a day and with what you do to save paper. For each one that is fully grown we plant a real one'],
@@ -142,24 +142,24 @@ const campaigns: Campaign[] = [
   },
   {
     id: 10, type: 'scratchCard', place: 'luckyCard', name: 'Carta da Sorte', nameInEnglish: 'The lucky card',
-    words: 'Um trevo, três raspadelas, um prémio.', english: 'One clover, three scratches, one prize.',
+    words: 'Raspe o trevo e tente a sua sorte.', english: 'Scratch the clover and try your luck.',
     picture: 'lucky', colour: '#1F5E3B', days: [-4, 21], awards: ['chocolate', 'coffee', 'twoEuros', 'nothing'],
     info: { title: 'Como se joga', titleInEnglish: 'How to play',
       words: 'Raspe a carta três vezes com o dedo. Se houver um prémio por baixo, fica logo nos seus cupões. Pode jogar uma vez por dia.',
-      english: 'Scratch the card three times with your finger. If there’s a prize underneath, it is in your coupons at once. You can play once a day.',
+      english: 'Scratch the card three times with your finger. If there’s a prize underneath, it goes straight into your coupons. You can play once a day.',
       picture: drawingIn('lucky') },
   },
   {
-    id: 11, type: 'scratchCard', place: 'hatTrick', name: 'Hat-Trick', nameInEnglish: 'Hat-trick', words: 'Três golos dão um prémio.',
-    english: 'Three goals win a prize.',
+    id: 11, type: 'scratchCard', place: 'hatTrick', name: 'Hat-Trick', nameInEnglish: 'Hat-trick', words: 'Marque três golos e descubra se ganhou.',
+    english: 'Score three goals and see if you’ve won.',
     picture: 'goal', colour: '#681410', days: [-2, 12], isForAdults: true, awards: ['cheese', 'wine', 'fiveEuros', 'nothing'],
     info: { title: 'Como se joga', titleInEnglish: 'How to play',
-      words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro vê o prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.',
-      english: 'Scratch the goal three times: each time is a goal. At the third you see the prize, which is in your coupons at once. You can play once a day.',
+      words: 'Raspe a baliza três vezes: cada vez é um golo. Ao terceiro, vê se ganhou. O prémio fica logo nos seus cupões. Pode jogar uma vez por dia.',
+      english: 'Scratch the goal three times: each time is a goal. At the third you see if you’ve won. Your prize goes straight into your coupons. You can play once a day.',
       picture: drawingIn('goal') },
   },
   {
-    id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', nameInEnglish: 'The kings’ wheel',
+    id: 9, type: 'rouletteEAN', place: 'roulette', name: 'Roda dos Reis', nameInEnglish: 'Three Kings’ wheel',
     words: 'Rode e ganhe um bolo-rei.', english: 'Spin and win a king cake.',
     picture: 'wheel', colour: '#35215C', days: [19, 33], awards: wheel, board: 'wheel-board', info: { title: '', words: '', english: '' },
   },
@@ -205,7 +205,7 @@ export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults,
   return `<div lang="${say('pt', 'en')}"><h2>${say(name, nameInEnglish)}</h2>
 <p>${say(
     `Pode jogar quem tem o cartão Velmora${isForAdults ? ' e 18 anos ou mais' : ''}, de ${first} a ${last}${isDaily ? ', uma vez por dia' : ''}.`,
-    `Whoever has the Velmora card${isForAdults ? ' and is 18 or over' : ''} can play, from ${first} to ${last}${isDaily ? ', once a day' : ''}.`,
+    `Anyone with the Velmora card${isForAdults ? ' who is 18 or over' : ''} can play, from ${first} to ${last}${isDaily ? ', once a day' : ''}.`,
   )}</p>
 <p>${rule ? say(...rule) : drawn.join('. ')}.</p>
 ${isDaily ? `<h3>${say('Os prémios', 'The prizes')}</h3>
@@ -213,7 +213,7 @@ ${isDaily ? `<h3>${say('Os prémios', 'The prizes')}</h3>
 <h3>${say('Como se usa o prémio', 'How to use the prize')}</h3>
 <p>${say(
     'O cupão fica nos seus cupões, na app. Escolha-o antes de pagar e mostre o código na caixa. Vale uma vez e não se troca por dinheiro.',
-    'The coupon is among your coupons, in the app. Choose it before you pay and show the code at the till. It is valid once and can’t be exchanged for money.',
+    'The coupon is in your coupons, in the app. Choose it before you pay and show the code at the till. It is valid once and can’t be exchanged for money.',
   )}</p>` : ''}
 <h3>${say('Os seus dados', 'Your data')}</h3>
 <p>${say('Guardamos as suas jogadas enquanto a campanha dura, só para entregar os prémios.', 'We keep your turns for as long as the campaign lasts, only to give you the prizes.')}</p></div>`

@@ -13,7 +13,7 @@ interface Notification {
 const notifications: Notification[] = [
   {
     title: ['Cupões novos, só na app', 'New coupons, only in the app'],
-    body: ['Chegaram agora e duram poucos dias.', 'They have just come and last a few days.'],
+    body: ['Chegaram agora e duram poucos dias.', 'They’ve just arrived and only last a few days.'],
     hoursAgo: 2,
   },
   {

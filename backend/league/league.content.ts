@@ -29,7 +29,7 @@ const termsOf = (competition: string, say: Say, [lead, ...rules]: string[]) => `
 const leagueTerms = (competition: string, say: Say) => termsOf(competition, say, [
   say('Os vouchers são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.',
     'Vouchers are sold in the app until two hours before the match, and paid for by bank card.'),
-  say('Cada cliente pode ter até quatro por jogo.', 'Each customer can have up to four for a match.'),
+  say('Cada cliente pode ter até quatro por jogo.', 'Each customer can have up to four per match.'),
   say('Cada voucher é trocado por um bilhete antes do jogo.', 'Each voucher is exchanged for a ticket before the match.'),
   say('Se o jogo mudar de data, o voucher continua válido.', 'If the match is moved, the voucher stays valid.'),
 ])
@@ -37,7 +37,7 @@ const leagueTerms = (competition: string, say: Say) => termsOf(competition, say,
 const cupTerms = (competition: string, say: Say) => termsOf(competition, say, [
   say('Os bilhetes são vendidos na app até duas horas antes do jogo e pagos com cartão bancário.',
     'Tickets are sold in the app until two hours before the match, and paid for by bank card.'),
-  say('Cada cliente pode comprar até quatro por jogo.', 'Each customer can buy up to four for a match.'),
+  say('Cada cliente pode comprar até quatro por jogo.', 'Each customer can buy up to four per match.'),
   say('Cada bilhete tem um titular, com o nome e o número do documento. Cada documento só pode ter um.',
     'Each ticket has a holder, with their name and the number of their document. A document can have only one.'),
   say('O código do bilhete abre a porta do estádio: não é preciso trocá-lo. Leve o documento.',

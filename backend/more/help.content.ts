@@ -20,14 +20,14 @@ const understood: Words = ['Percebi', 'Got it']
 const cards: Partial<Record<Place, Card>> = {
   home: {
     title: ['O seu telemóvel é o cartão', 'Your phone is the card'], subtitle: ['Boas-vindas', 'Welcome'], picture: 'phone',
-    text: ['Na caixa, toque em «Usar cartão» e mostre o código. Descontos, saldo e selos entram sozinhos.',
-      'At the till, tap “Use Card” and show the code. Discounts, balance and stamps come by themselves.'],
+    text: ['Na caixa, toque em «Usar cartão» e mostre o código. Os descontos, o saldo e os selos são automáticos.',
+      'At the till, tap “Use Card” and show the code. Discounts, balance and stamps are automatic.'],
     button: [understood, 'home'], secondButton: [['Ver os meus cupões', 'See my coupons'], 'coupons'],
   },
   coupons: {
     title: ['Escolha e poupe', 'Choose and save'], subtitle: ['Os seus cupões', 'Your coupons'], picture: 'coupons',
     text: ['Toque nos cupões que quer usar. Na próxima compra são descontados todos de uma vez.',
-      'Tap the coupons you want to use. Your next purchase takes them all off at once.'],
+      'Tap the coupons you want to use. They’re all taken off your next purchase at once.'],
     button: [understood, 'coupons'],
   },
   stampBooks: {
@@ -37,15 +37,15 @@ const cards: Partial<Record<Place, Card>> = {
     button: [understood, 'stampBooks'],
   },
   stores: {
-    title: ['A loja mais perto de si', 'The store nearest to you'], subtitle: ['Lojas', 'Stores'], picture: 'stores',
+    title: ['A loja mais próxima de si', 'The store nearest to you'], subtitle: ['Lojas', 'Stores'], picture: 'stores',
     text: ['Veja horários, contactos e onde pode pagar com a app ou estacionar.',
-      'See opening hours, contacts, and where you can pay with the app or park.'],
+      'See opening hours, contact details, and where you can pay with the app or park.'],
     button: [understood, 'stores'],
   },
   games: {
     title: ['Jogue e ganhe', 'Play and win'], subtitle: ['Jogos', 'Games'], picture: 'games',
-    text: ['Uma jogada por dia em cada jogo. Os prémios chegam como cupões ou saldo.',
-      'One go a day in each game. Prizes come as coupons or balance.'],
+    text: ['Jogue todos os dias. Os prémios ficam nos seus cupões.',
+      'Play every day. Your prizes go into your coupons.'],
     button: [['Jogar', 'Play'], 'games'],
   },
   footballLeague: {

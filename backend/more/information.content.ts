@@ -49,13 +49,13 @@ const pages: Page[] = [
       <p>The Velmora card is free, personal and for people over 16. It is not a credit card. In the app your phone is the card:
       show the code on its screen at the till.</p>
       <h2>2. Balance</h2>
-      <p>Savings “on your card” reach your balance right after the purchase. You can spend it in any store of the brands that
+      <p>Savings “on your card” reach your balance right after your purchase. You can spend it in any store of the brands that
       take part, all of it or some. It cannot be exchanged for cash.</p>
-      <p>A part of the balance may have a last day, which the app shows when you tap the balance. After that day, what you have
+      <p>Part of the balance may have an expiry date, which the app shows when you tap the balance. After that date, what you have
       not used of it is no longer available.</p>
       <h2>3. Coupons</h2>
       <ul>
-        <li>A coupon is good for one purchase, at the brand and between the dates it names.</li>
+        <li>A coupon is valid for one purchase, at the brand and between the dates it shows.</li>
         <li>You can use several coupons in one purchase. At Zovo stations, only one each time you fill up.</li>
         <li>Coupons are yours: they cannot be sold or exchanged for cash.</li>
         <li>If you return an item, the saving you received for it is taken from your balance.</li>
@@ -66,8 +66,8 @@ const pages: Page[] = [
       <h2>5. Loss or theft</h2>
       <p>If you lose your phone, tell us at once. We block the account there and then, and your balance is kept.</p>
       <h2>6. Changes</h2>
-      <p>If we change these terms, we tell you in the app 30 days ahead. If you disagree, you can close the account free of charge
-      and use your balance until the last day of each part.</p>
+      <p>If we change these terms, we tell you in the app 30 days in advance. If you disagree, you can close the account free of charge
+      and use your balance until each part expires.</p>
       <h2>7. Complaints</h2>
       <p>Please talk to us first, under Help › Contact us. You can also use the <a
       href="https://www.livroreclamacoes.pt">Complaints Book</a>. Portuguese law applies.</p>`,
@@ -93,13 +93,13 @@ const pages: Page[] = [
       <h2>What we keep</h2>
       <ul>
         <li>Your name and the contacts you gave us.</li>
-        <li>The purchases at which you showed your card, to work out your balance and give you invoices.</li>
-        <li>Your position, only while you look for stores and if you allow it. We do not store it.</li>
+        <li>The purchases for which you showed your card, to work out your balance and give you invoices.</li>
+        <li>Your location, only while you look for stores and if you allow it. We do not store it.</li>
       </ul>
       <h2>For how long</h2>
-      <p>Purchases stay in the app for 24 months. Invoices stay for 10 years, as the law demands.</p>
+      <p>Purchases stay in the app for 24 months. Invoices stay for 10 years, as the law requires.</p>
       <h2>What you can do</h2>
-      <p>You can see, correct, take along or delete your data, and change your mind about each permission, under More › Account and
+      <p>You can see, correct, take with you or delete your data, and change your mind about each permission, under More › Account and
       settings › Communications. We do not sell your data.</p>`,
   },
   {
@@ -119,7 +119,7 @@ const pages: Page[] = [
       <h2>How do I use it?</h2>
       <p>At the till, say that you want to use your balance. You can use all of it or just a part.</p>
       <h2>Why does a part of it have a date?</h2>
-      <p>Fuel savings and gifts are good until a certain day. Tap the balance to see how much you have and until when. We always
+      <p>Fuel savings and gifts are valid until a certain date. Tap the balance to see how much you have and until when. We always
       spend first what ends first.</p>`,
   },
   {
@@ -150,14 +150,14 @@ const pages: Page[] = [
       <h2>É seguro?</h2>
       <p>O código muda de cada vez e vale poucos minutos. O número do cartão não fica guardado no telemóvel.</p>
       <h2>Onde posso pagar?</h2>
-      <p>Nas lojas com o sinal «Paga com a app». Em Mais › Lojas pode ver só essas.</p>`,
+      <p>Nas lojas com este serviço. Em Mais › Lojas pode ver só essas.</p>`,
     english: `
       <h2>What do I need?</h2>
       <p>A bank card, which you add under Pay › Add card. From then on the same code that gives you the savings also pays.</p>
       <h2>Is it safe?</h2>
-      <p>The code changes every time and is good for a few minutes. The card number is not kept on your phone.</p>
+      <p>The code changes every time and is valid for a few minutes. The card number is not kept on your phone.</p>
       <h2>Where can I pay?</h2>
-      <p>In stores with the sign “Pay with the app”. Under More › Stores you can see only those.</p>`,
+      <p>In stores that have this service. Under More › Stores you can see only those.</p>`,
   },
   {
     type: 'stamps',
@@ -166,16 +166,16 @@ const pages: Page[] = [
       <h2>Como junto selos?</h2>
       <p>Ganha selos por cada valor em compras que a campanha indica. Aparecem sozinhos na caderneta da app.</p>
       <h2>Como levo o prémio?</h2>
-      <p>Com a caderneta completa, toque em «Receber prémio». Fica no seu cartão e só tem de o pedir na loja.</p>
+      <p>Com a caderneta completa, toque em «Receber prémio». Fica nos seus cupões: escolha-o antes de pagar e leve-o para casa.</p>
       <h2>Posso dar selos a alguém?</h2>
       <p>Sim. Abra a caderneta, toque em «Oferecer selos» e indique o número de telemóvel ou de cartão.</p>`,
     english: `
       <h2>How do I collect stamps?</h2>
-      <p>You earn stamps for every amount of shopping that the campaign names. They appear in the app’s stamp book by themselves.</p>
+      <p>You earn stamps for what you spend, as each campaign says. They appear in the app’s stamp book by themselves.</p>
       <h2>How do I get the reward?</h2>
-      <p>When the book is full, tap “Get your reward”. It goes on your card, and you only have to ask for it in the store.</p>
+      <p>When the book is full, tap “Get your reward”. It goes into your coupons: choose it before you pay and take it home.</p>
       <h2>Can I give stamps to someone?</h2>
-      <p>Yes. Open the book, tap “Give stamps” and give the phone or card number.</p>`,
+      <p>Yes. Open the book, tap “Give stamps” and enter the phone or card number.</p>`,
   },
 ]
 

@@ -25,7 +25,7 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
       page: '<p>Trocas, garantias, contas da casa: a fatura está sempre na compra. E cada fatura eletrónica dá-lhe pontos.</p>' },
     { id: 5, title: 'Milhas', subtitle: 'Troque saldo por viagens', label: 'Viagens', picture: 'advantages/miles',
       page: `<p>Transforme o seu saldo em milhas aéreas. Escolha quantas e diga-nos o NIF da conta Miles&Rota que as vai receber.</p><h2>Quanto vale</h2>
-        <ul><li>5 € de saldo dão 500 milhas.</li><li>Pode trocar até 20 000 milhas por mês.</li><li>As milhas não voltam a ser
+        <ul><li>10 € de saldo dão 1000 milhas.</li><li>Pode trocar até 20 000 milhas por mês.</li><li>As milhas não voltam a ser
         saldo.</li></ul>
         <p>Ainda não tem conta Miles&Rota? <a href="https://milhas.example">Registe-se na página do programa</a>, é grátis.</p>` },
   ],

@@ -55,7 +55,10 @@ answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, s
   if (Plates.some(other => bare(other.number) === number)) return { IsDuplicated: true }
   if (Plates.length >= MaxLicensePlates)
     return {
-      ErrorMessage: say('Já tem o máximo de matrículas. Apague uma primeiro.', 'You have as many plates as you can. Delete one first.'),
+      ErrorMessage: say(
+        'Já tem o máximo de matrículas. Apague uma primeiro.',
+        'You’ve reached the maximum number of plates. Delete one first.',
+      ),
     }
   Plates.push(plate(number.match(/../g)!.join('-')))
   return { Success: true }

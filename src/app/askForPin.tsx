@@ -35,7 +35,7 @@ const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Cancel}>
     <PinEntry
       title={say('Confirme com o seu PIN', 'Confirm with your PIN')}
-      text={say('Assim ninguém o faz por si.', 'So nobody else does this for you.')}
+      text={say('Assim, mais ninguém o pode fazer.', 'That way, nobody else can do this.')}
       OnPin={SubmitPin}
     />
   </Sheet>

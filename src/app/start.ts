@@ -101,8 +101,8 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
         : {
             title: GetMessage('NoConnectionText'),
             message: say(
-              'A app precisa de Internet para confirmar o seu PIN. Depois de aberta, continua sem ela.',
-              'The app needs the Internet to check your PIN. Once open, it goes on without.',
+              'A app precisa de Internet para confirmar o seu PIN. Depois de aberta, funciona sem ela.',
+              'The app needs the Internet to check your PIN. Once open, it works offline.',
             ),
           }),
       cancel: GetMessage('CancelText'),

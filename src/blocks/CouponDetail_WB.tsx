@@ -49,7 +49,7 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose, isOpened
           <button type="button" class={css.stub} aria-pressed={isChosen} onClick={OnChoose}>
             <span>
               {isChosen ? say('Vai usar este cupão', 'You will use this coupon') : say('Usar este cupão', 'Use this coupon')}
-              <small>{say('na próxima compra', 'at your next purchase')}</small>
+              <small>{say('na próxima compra', 'on your next purchase')}</small>
             </span>
             <CheckMark size={22} />
           </button>

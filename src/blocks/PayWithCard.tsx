@@ -75,7 +75,7 @@ export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate, Retry })
     name = <CardName card={ActiveCard} />
   return CanBrevantaPay || ActiveCard.isExpired
     ? line(sign, name, validity(ActiveCard), say('Alterar', 'Change'), OnChoose)
-    : line(sign, name, say('Não responde', 'No answer'), say('Tentar novamente', 'Try again'), Retry)
+    : line(sign, name, say('Sem resposta', 'No answer'), say('Tentar novamente', 'Try again'), Retry)
 })
 
 interface ChooseCardProps {

@@ -7,8 +7,8 @@ type CouponRuleProps = Omit<RuleSheetProps, 'picture' | 'title' | 'children'>
 export const FuelPartnerRule = (sheet: CouponRuleProps) => (
   <RuleSheet {...sheet} picture="/art/partners/zovo.svg" title={say('Um cupão Zovo de cada vez', 'One Zovo coupon at a time')}>
     {say(
-      'Fica escolhido este. O outro continua na carteira, para depois.',
-      'This one stays chosen. The other one stays in your wallet for later.',
+      'Fica escolhido este. O outro continua nos seus cupões, para depois.',
+      'This one stays chosen. The other one stays in your coupons for later.',
     )}
   </RuleSheet>
 )

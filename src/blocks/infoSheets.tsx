@@ -40,7 +40,7 @@ export const BottomSheet_BrevantaBrand_TermsAndConditions = (sheet: InfoSheetPro
     <h3>{say('Como se usa o desconto', 'How to use the discount')}</h3>
     <ul>
       <li>{say('Mostre o cartão na caixa antes de pagar.', 'Show your card at the till before you pay.')}</li>
-      <li>{say('Cada cupão conta uma vez e até ao dia indicado.', 'Each coupon counts once, until the day it names.')}</li>
+      <li>{say('Cada cupão conta uma vez e até ao dia indicado.', 'Each coupon counts once, up to the date it shows.')}</li>
       <li>
         {say(
           'Dois descontos no mesmo produto não se somam: vale o maior.',

@@ -221,7 +221,7 @@ export default block(Samples, page => (
       title="Um cupão Zovo de cada vez"
       question="Não mostrar de novo"
       OnClose={page.CloseRule}>
-      Fica escolhido este. O outro continua na carteira, para depois.
+      Fica escolhido este. O outro continua nos seus cupões, para depois.
     </RuleSheet>
     <StackedCards
       cards={[1, 2, 3, 4].map(number => (

@@ -212,7 +212,7 @@ export const Pieces = block(PiecesLogic, page => (
     <Piece name="Callout" use="A sentence that belongs to what stands above it.">
       <Callout>Fica no lugar do cartão que tem agora.</Callout>
       <br />
-      <Callout isWarning>O número ou o PIN não estão certos. Confirme e tente outra vez.</Callout>
+      <Callout isWarning>O número ou o PIN não estão certos. Confirme e tente novamente.</Callout>
     </Piece>
     <Piece name="Receipt, Facts, Figure" use="What was or will be paid is paper, torn off below; its facts stand under a dashed line.">
       <Receipt>

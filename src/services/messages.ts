@@ -13,13 +13,13 @@ const messages = {
   RemoteErrorTitle: () => say('Algo correu mal', 'Something went wrong'),
   RemoteErrorText: () =>
     say(
-      'Não conseguimos falar com o nosso serviço. Tente novamente dentro de momentos.',
+      'Não conseguimos contactar o nosso serviço. Tente novamente dentro de momentos.',
       'We couldn’t reach our service. Try again in a moment.',
     ),
   NoRoomText: () =>
     say(
       'O telemóvel não conseguiu guardar os dados. Veja se tem espaço livre.',
-      'Your phone couldn’t keep the data. See whether it has room left.',
+      'Your phone couldn’t save the data. Check that it has free space.',
     ),
   NoInternetConnectionMessage: () => say('Sem ligação à Internet.', 'No Internet connection.'),
 }

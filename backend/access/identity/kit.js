@@ -40,11 +40,11 @@
   const refusals = {
     401: () => say('O número ou a palavra-passe não estão certos.', 'That number or password isn’t right.'),
     429: () =>
-      say('Muitas tentativas seguidas. Espere um pouco e tente outra vez.', 'Too many tries in a row. Wait a while and try again.'),
+      say('Muitas tentativas seguidas. Espere um pouco e tente novamente.', 'Too many tries in a row. Wait a while and try again.'),
     other: () =>
       say(
-        'Não conseguimos confirmar os dados. Verifique a Internet e tente outra vez.',
-        'We couldn’t check that. See if you are online and try again.',
+        'Não conseguimos confirmar os dados. Verifique a ligação à Internet e tente novamente.',
+        'We couldn’t check that. Check your connection and try again.',
       ),
   }
 
@@ -124,7 +124,7 @@
 
       open() {
         show(this.container, {
-          title: say('Mudar a palavra-passe', 'Change your password'),
+          title: say('Alterar a palavra-passe', 'Change your password'),
           text: say('Vai precisar dela quando entrar noutro telemóvel.', 'You’ll need it when you sign in on another phone.'),
           fields:
             password('password', say('Palavra-passe atual', 'Current password'), missingPassword(), 'autocomplete="current-password"') +
@@ -138,7 +138,7 @@
           send: typed => post(`${this.baseUrl}/password`, { ...typed, token: this.token }),
           done: (_, form) => {
             form.innerHTML = `<div>${head(
-              say('A palavra-passe foi mudada', 'Your password has been changed'),
+              say('A palavra-passe foi alterada', 'Your password has been changed'),
               say('Use a nova da próxima vez que entrar.', 'Use the new one next time you sign in.'),
             )}</div>`
           },

@@ -15,17 +15,17 @@ const places = {
     'Halvesta',
     `
 <h1>O plano de saúde do seu cartão</h1>
-<p>É grátis para quem tem o cartão Velmora, e para quem vive na mesma casa. Não é um seguro: mostra o cartão na clínica e paga o preço do plano.</p>
+<p>É grátis para quem tem o cartão Velmora, e para quem vive na mesma casa. Não é um seguro: mostre o cartão na clínica e pague o preço do plano.</p>
 <h2>Como aderir</h2>
 <p>Não precisa. Escolha a clínica na app, marque a consulta e leve o cartão.</p>
 <h2 lang="en">The health plan that comes with your card</h2>
-<p lang="en">It’s free for everybody with a Velmora card, and for those who live with them. It’s no insurance: show your card at the clinic and pay the plan’s price.</p>`,
+<p lang="en">It’s free for everybody with a Velmora card, and for those who live with them. It isn’t insurance: show your card at the clinic and pay the plan’s price.</p>`,
   ),
   '/publico/acessibilidade': page(
     'pt-PT',
     'Acessibilidade',
     `
-<p>Queremos que a app sirva a toda a gente. Seguimos as regras europeias de acessibilidade (EN 301 549 e WCAG 2.2, nível AA).</p>
+<p>Queremos que toda a gente possa usar a app. Seguimos as regras europeias de acessibilidade (EN 301 549 e WCAG 2.2, nível AA).</p>
 <h2>O que pode fazer</h2>
 <p>Aumentar o texto até ao dobro, usar um leitor de ecrã, escolher o tema escuro e reduzir o movimento: a app segue as definições do telemóvel.</p>
 <h2>O que ainda falta</h2>
@@ -37,7 +37,7 @@ const places = {
     'en',
     'Accessibility',
     `
-<p>We want the app to serve everybody. We follow the European rules for accessibility (EN 301 549 and WCAG 2.2, level AA).</p>
+<p>We want everybody to be able to use the app. We follow the European rules for accessibility (EN 301 549 and WCAG 2.2, level AA).</p>
 <h2>What you can do</h2>
 <p>Make text up to twice as large, use a screen reader, choose the dark theme and reduce movement: the app follows your phone’s settings.</p>
 <h2>What is still missing</h2>

@@ -29,7 +29,10 @@ export default screen(record({}), AccessUnavailable, ({ Restart }) => (
     <Message
       picture={<SessionOver />}
       title={say('O acesso não está disponível', 'Access isn’t available')}
-      text={say('O seu saldo está seguro. Fale connosco e resolvemos tudo.', 'Your balance is safe. Talk to us and we’ll sort it out.')}>
+      text={say(
+        'O seu saldo está seguro. Fale connosco: ajudamos a resolver.',
+        'Your balance is safe. Talk to us: we’ll help you sort it out.',
+      )}>
       <Button onClick={CallToSupportWrapper}>{say('Ligar para o apoio', 'Call support')}</Button>
       <Button look="plain" onClick={Restart}>
         {GetMessage('TryAgainText')}

@@ -37,8 +37,8 @@ class Offer extends Block<OfferProps> {
 export const BiometricsOffer = block(Offer, ({ inputs, Label, isBusy, Accept }) => (
   <Message
     picture={<Fingerprint />}
-    title={say('Abra a app sem escrever o PIN', 'Open the app without typing')}
-    text={say('O telemóvel já sabe quem\u00A0é. O PIN continua a servir.', 'Your phone knows who you are. The PIN goes on working.')}>
+    title={say('Abra a app sem escrever o PIN', 'Open the app without your PIN')}
+    text={say('O telemóvel já sabe quem\u00A0é. O PIN continua a servir.', 'Your phone knows who you are. Your PIN still works, too.')}>
     <Button disabled={isBusy} onClick={Accept}>
       {Label.answer ? `${say('Usar', 'Use')} ${Label.answer.toLowerCase()}` : say('Ativar', 'Turn on')}
     </Button>

@@ -164,8 +164,8 @@ export default screen(Inputs, PinValidationEntryApp, page => {
         <div class={css.ways}>
           <p>
             {say(
-              'Foram várias tentativas erradas seguidas. Prove que o cartão é seu e escolha outro PIN.',
-              'There were several wrong tries in a row. Prove that the card is yours, then choose another PIN.',
+              'Foram várias tentativas erradas seguidas. Confirme que o cartão é seu e escolha outro PIN.',
+              'There were several wrong tries in a row. Confirm that the card is yours, then choose another PIN.',
             )}
           </p>
           {hasSession && (

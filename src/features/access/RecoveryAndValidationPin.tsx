@@ -88,7 +88,7 @@ export default screen(Inputs, RecoveryAndValidationPin, page => (
     ) : (
       <PinEntry
         title={say('Qual é o seu PIN?', 'What is your PIN?')}
-        text={say('O que já usava para abrir a app.', 'The one you have been opening the app with.')}
+        text={say('O que já usava para abrir a app.', 'The one you’ve been using to open the app.')}
         OnPin={page.ValidatePin}>
         <Button look="plain" onClick={page.ForgotPin}>
           {say('Esqueci-me do PIN', 'I forgot my PIN')}

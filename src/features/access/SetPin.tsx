@@ -47,7 +47,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 
   async PinCodeSetPin(choice: { NewPinEncrypted: string }) {
     const { IsSuccess } = await UpdatePin_(choice)
-    if (!IsSuccess) return say('O seu PIN já é este. Escolha outro.', 'That is your PIN already. Please choose another.')
+    if (!IsSuccess) return say('Este já é o seu PIN. Escolha outro.', 'That is your PIN already. Please choose another.')
     this.isProcessComplete = true
   }
 

@@ -32,7 +32,7 @@ class Step1_UserName_V2 extends FirstStepsScreen {
     const UserName = this.UserName.trim(),
       sign = refusedSign(UserName)
     if (!UserName) this.Fault = say('Escreva o seu nome.', 'Please type your name.')
-    else if (sign) this.Fault = say(`O nome não pode ter o sinal «${sign}».`, `A name can’t have the sign “${sign}”.`)
+    else if (sign) this.Fault = say(`Um nome não pode ter «${sign}».`, `A name can’t contain “${sign}”.`)
     else
       return this.busy(async () => {
         await SaveNameOfUser({ UserName })

@@ -99,8 +99,8 @@ export default screen(Inputs, UnblockAccountEmail, page => (
     <Step
       title={say('Veja o seu e-mail', 'Check your e-mail')}
       text={say(
-        `Enviámos um código de 6 algarismos para ${page.Letter.EmailAddressMasked}. Vale 10 minutos.`,
-        `We’ve sent a 6-digit code to ${page.Letter.EmailAddressMasked}. It’s good for 10 minutes.`,
+        `Enviámos um código de 6 algarismos para ${page.Letter.EmailAddressMasked}. É válido durante 10 minutos.`,
+        `We’ve sent a 6-digit code to ${page.Letter.EmailAddressMasked}. It’s valid for 10 minutes.`,
       )}
       onSubmit={page.NextOnClick}>
       <TextField
@@ -120,12 +120,12 @@ export default screen(Inputs, UnblockAccountEmail, page => (
         {say('Tentar com o número do cartão', 'Try with the card’s number')}
       </Button>
     </Step>
-    <Sheet isOpen={page.IsOver} title={say('Já não enviamos mais códigos', 'No more codes for now')} OnClose={page.CloseSheet}>
+    <Sheet isOpen={page.IsOver} title={say('Por agora, não enviamos mais códigos', 'No more codes for now')} OnClose={page.CloseSheet}>
       <div class={css.ways}>
         <p>
           {say(
-            'Foram muitos seguidos, e paramos para proteger o seu cartão. A palavra-passe também serve.',
-            'There were many in a row, and we stop to protect your card. Your password will do, too.',
+            'Foram muitos seguidos, e parámos para proteger o seu cartão. A palavra-passe também serve.',
+            'There were many in a row, so we’ve stopped to protect your card. Your password will do, too.',
           )}
         </p>
         <Button onClick={page.SignIn}>{say('Entrar com a palavra-passe', 'Sign in with your password')}</Button>

@@ -71,7 +71,7 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     return {
       Email: emailFault(Email),
       MobilePhoneNumber: !MobilePhoneNumber
-        ? say('Escreva o seu telemóvel.', 'Please type your mobile number.')
+        ? say('Escreva o seu número de telemóvel.', 'Please type your mobile number.')
         : MobilePhoneNumber.length < 9
           ? shortNumber
           : '',

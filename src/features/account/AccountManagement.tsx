@@ -320,7 +320,7 @@ export default screen(Inputs, AccountManagement, page => {
         OnClose={page.ClosePopUpSuccess}
         picture="/art/account/invoice.svg"
         title={say('Está ativado', 'It’s on')}
-        text={say('Vale a partir da próxima compra.', 'It counts from your next purchase.')}
+        text={say('Vale a partir da próxima compra.', 'It applies from your next purchase.')}
         footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>}
       />
       <ConfirmSheet
@@ -329,12 +329,12 @@ export default screen(Inputs, AccountManagement, page => {
         picture="/art/help/lock.svg"
         title={
           UseBiometric
-            ? say('Já pode entrar sem escrever o PIN', 'You can now open the app without typing')
+            ? say('Já pode entrar sem escrever o PIN', 'You can now open the app without your PIN')
             : say('A app volta a pedir o PIN', 'The app asks for the PIN again')
         }
         text={
           UseBiometric
-            ? say('O PIN continua a servir.', 'The PIN goes on working.')
+            ? say('O PIN continua a servir.', 'Your PIN still works, too.')
             : say('O telemóvel deixa de abrir a app por si.', 'Your phone no longer opens it for you.')
         }
         footer={<Button onClick={page.ClosePopUpTouchId}>{say('Concluir', 'Done')}</Button>}

@@ -65,11 +65,11 @@ export default screen(record({}), BetaProgram, page => {
       <NavigationLog Page={Page} />
       <div class={css.page}>
         <img src="/art/account/beta.svg" alt="" width={240} height={160} />
-        <h2>{say('Experimente antes de todos', 'Try it before everybody else')}</h2>
+        <h2>{say('Experimente antes de todos', 'Be the first to try things')}</h2>
         <p>
           {say(
             'Com o modo beta ligado, vê funções que ainda estamos a afinar. Uma ou outra pode falhar.',
-            'With beta mode on, you see features that we’re still working on. Now and then one may fail.',
+            'With beta mode on, you see features that we’re still working on. One or two may not work yet.',
           )}
         </p>
         {page.GetLocalSettings.isReady && (

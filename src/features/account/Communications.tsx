@@ -161,7 +161,7 @@ function questionOf(channel: Channel, isOn: boolean) {
       }
     : {
         title: say(`Receber ${what}?`, `Get ${what}?`),
-        text: say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} of the savings that are meant for you.`),
+        text: say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} about the savings that are meant for you.`),
       }
 }
 
@@ -180,7 +180,7 @@ export default screen(record({}), Communications, page => {
         <Lead title={say('Só as novidades que quer receber', 'Only the news that you want')} picture="/art/letter.svg" />
         {whenRead(page.Fetch_GetPreferences, skeleton, ({ Partners }) => (
           <>
-            <Group title={say('Por onde', 'How')}>
+            <Group title={say('Como', 'How')}>
               <Switch
                 start={<MobileIcon />}
                 label="SMS"
@@ -199,7 +199,7 @@ export default screen(record({}), Communications, page => {
             <div>
               <div class={css.title}>
                 <h2>{say('De quem', 'From whom')}</h2>
-                <IconButton label={say('O que envia a Velmora', 'What Velmora sends')} onClick={page.BrevantaInfoOnClick}>
+                <IconButton label={say('O que a Velmora envia', 'What Velmora sends')} onClick={page.BrevantaInfoOnClick}>
                   <InfoIcon size={22} />
                 </IconButton>
               </div>
@@ -245,7 +245,7 @@ export default screen(record({}), Communications, page => {
         title={
           partner?.Allows_contact
             ? say(`Novidades da ${partner.Name}?`, `News from ${partner.Name}?`)
-            : say('Sem novidades desta marca?', 'No news from this brand?')
+            : say('Deixar de receber novidades?', 'Stop getting news?')
         }
         text={
           partner?.Allows_contact
@@ -271,7 +271,7 @@ export default screen(record({}), Communications, page => {
         isOpen={page.ShowVelmoraPopup}
         OnClose={page.BrevantaInfoOnClick}
         picture="/art/letter.svg"
-        title={say('O que envia a Velmora', 'What Velmora sends')}
+        title={say('O que a Velmora envia', 'What Velmora sends')}
         text={say(
           'Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.',
           'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.',

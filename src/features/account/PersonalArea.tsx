@@ -55,7 +55,7 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
   get Fault() {
     const sign = refusedSign(this.NewName)
     if (!this.NewName) return say('Escreva o seu nome.', 'Please type your name.')
-    return sign && say(`O nome não pode ter o sinal «${sign}».`, `A name can’t have the sign “${sign}”.`)
+    return sign && say(`Um nome não pode ter «${sign}».`, `A name can’t contain “${sign}”.`)
   }
 
   Type({ Value }: { Value: string }) {

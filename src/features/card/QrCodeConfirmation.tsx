@@ -56,7 +56,7 @@ export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, SavedAmou
       class={css.page}
       footer={
         <Button look="white" onClick={Close}>
-          {say('Voltar ao início', 'Go to home')}
+          {say('Voltar ao início', 'Back to home')}
         </Button>
       }>
       <Paid

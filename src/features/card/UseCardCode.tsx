@@ -203,7 +203,7 @@ function payment(page: UseCardCode) {
     pays: {},
     expired: { detail: say('Expirou: escolha outro cartão', 'Expired: choose another card') },
     unavailable: {
-      detail: say('Não responde: pague de outra forma', 'No answer: pay another way'),
+      detail: say('Sem resposta: pague de outra forma', 'No answer: pay another way'),
       action: GetMessage('TryAgainText'),
       onClick: () => authorization.refresh(),
     },
@@ -265,7 +265,7 @@ export default screen(Inputs, UseCardCode, page => {
           </ul>
           {page.VouchersToUse.answer.length > 1 && (
             <p class={css.rule}>
-              {say('Em cada produto conta o cupão que mais poupa.', 'On each product the coupon that saves most counts.')}
+              {say('Em cada produto conta o cupão que mais poupa.', 'For each product, the coupon that saves most counts.')}
             </p>
           )}
           {status === 'fetching' && !hasFailed && <Slow />}

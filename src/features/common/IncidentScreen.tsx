@@ -55,7 +55,7 @@ const courses = {
   error: () => ({
     picture: <SomethingBroke />,
     title: say('Algo correu mal', 'Something went wrong'),
-    text: say('A culpa é nossa. Volte a abrir a app e tente novamente.', 'It’s our fault. Open the app again and have another try.'),
+    text: say('A culpa é nossa. Volte a abrir a app e tente novamente.', 'It’s our fault. Open the app again and try once more.'),
     way: say('Recomeçar', 'Start again'),
   }),
   connection: () => ({

@@ -64,7 +64,7 @@ export default screen(Inputs, Locked, ({ inputs, LinkOnClick }) => (
         inputs.LokedMessage ||
         say(
           'Esta versão já não está disponível. Instale a mais recente para continuar.',
-          'This version is no longer available. Install the latest one to go on.',
+          'This version is no longer available. Install the latest one to continue.',
         )
       }>
       {inputs.IsShowButton && (

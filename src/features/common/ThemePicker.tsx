@@ -53,9 +53,7 @@ export default screen(record({}), ThemePicker, () => {
           </label>
         ))}
       </fieldset>
-      <p class={css.note}>
-        {say('Automático acompanha o modo escuro do seu telemóvel.', 'Automatic follows the dark mode of your phone.')}
-      </p>
+      <p class={css.note}>{say('Automático acompanha o modo escuro do seu telemóvel.', 'Automatic follows your phone’s dark mode.')}</p>
     </Layout>
   )
 })

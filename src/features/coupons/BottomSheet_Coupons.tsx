@@ -194,7 +194,7 @@ export const BottomSheet_Coupons = block(
             }
             text={
               answer.haveCome
-                ? say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card all the same: balance and stamps still count.')
+                ? say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card anyway: balance and stamps still count.')
                 : say(
                     'Espere um momento, ou use já o cartão: o saldo e os selos contam.',
                     'Wait a moment, or use your card now: balance and stamps still count.',
@@ -209,7 +209,7 @@ export const BottomSheet_Coupons = block(
         </ul>
         {answer.hasMore && (
           <Button look="plain" onClick={SeeAll}>
-            {say('Os outros cupões estão na carteira', 'Your wallet has the other coupons')}
+            {say('Ver todos os cupões', 'See all coupons')}
           </Button>
         )}
       </Sheet>

@@ -104,8 +104,8 @@ function reserve({ Count, Held, Changed, Reserve }: FoodFest_Chefs) {
   const label = !Changed.length
     ? say('Reservar bilhetes', 'Reserve tickets')
     : Count
-      ? `${Held ? say('Ficar com', 'Have') : say('Reservar', 'Reserve')} ${ticketsOf(Count)}`
-      : say('Devolver os bilhetes', 'Give the tickets back')
+      ? `${Held ? say('Mudar para', 'Change to') : say('Reservar', 'Reserve')} ${ticketsOf(Count)}`
+      : say('Devolver os bilhetes', 'Return the tickets')
   return (
     <Foot>
       <Button disabled={!Changed.length} onClick={Reserve}>

@@ -98,7 +98,7 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
     <Rest
       picture="festival/tickets"
       title={say('A mesa está posta', 'The table is laid')}
-      text={say('Os bilhetes que reservar ficam aqui.', 'The tickets that you reserve are kept here.')}>
+      text={say('Os bilhetes que reservar ficam aqui.', 'Tickets that you reserve are kept here.')}>
       <Button look="white" onClick={() => backTo('FoodFest_Chefs')}>
         {say('Escolher pratos', 'Choose dishes')}
       </Button>

@@ -169,7 +169,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
       SnackBar(
         say(
           'Autorize a localização para esta página nas definições do navegador.',
-          'Allow the location for this page in your browser’s settings.',
+          'Allow this page to use your location in your browser’s settings.',
         ),
         6000,
       )
@@ -248,11 +248,11 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
       const { IsSuccess } = await FoodFest_CreateFinalFeedback({ Message: this.Message })
       if (!IsSuccess)
         return SnackBar(
-          say('A mensagem não foi aceite. Reveja-a e tente novamente.', 'The message wasn’t accepted. Check it and try again.'),
+          say('A mensagem não foi aceite. Reveja-a e tente novamente.', 'Your message wasn’t accepted. Check it and try again.'),
         )
       Festival.FinalFeedbackSubmited = true
       this.IsCompletedOpen = false
-      SnackBar(say('Obrigado pela sua opinião!', 'Thank you for telling us!'))
+      SnackBar(say('Obrigado pela sua opinião!', 'Thank you for your feedback!'))
     })
   }
 
@@ -303,7 +303,7 @@ const tutorial = (hunt: FoodFestivalLogic) => (
         <OnboardingPageContent key="scan" picture="/art/menu/qr.svg" title={say('Encontre as bancas', 'Find the stalls')}>
           {say(
             'O mapa mostra onde estão. Em cada uma há um código QR para ler.',
-            'The map shows where they are. At each there’s a QR code to scan.',
+            'The map shows where they are. Each one has a QR code to scan.',
           )}
         </OnboardingPageContent>,
         <OnboardingPageContent key="answer" picture="/art/menu/hunt.svg" title={say('Responda e siga caminho', 'Answer and move on')}>
@@ -337,7 +337,7 @@ function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_All
     return (
       <Rest
         picture={picture}
-        title={say('Falta a localização', 'Your location is missing')}
+        title={say('Falta a sua localização', 'We need your location')}
         text={say('Sem ela não sabemos se já chegou ao festival.', 'Without it we can’t tell whether you’re at the festival.')}>
         <Button look="white" onClick={GPSPermission_Allow}>
           {say('Permitir localização', 'Allow location')}
@@ -449,7 +449,7 @@ const challenges = (hunt: FoodFestivalLogic) => (
 
 const map = (hunt: FoodFestivalLogic) => (
   <button type="button" class={css.plan} onClick={hunt.FoodFestMapOpenZoom}>
-    <img src="/art/festival/map.svg" alt={say('Ampliar o mapa do festival', 'Enlarge the festival’s map')} />
+    <img src="/art/festival/map.svg" alt={say('Ampliar o mapa do festival', 'Enlarge the festival map')} />
     <span>
       <LargerIcon />
     </span>
@@ -483,7 +483,7 @@ function challengeSheet(hunt: FoodFestivalLogic) {
         picture={picture}
         title={say('Cheira a tesouro!', 'Smells like treasure!')}
         OnClose={close}
-        footer={<Button onClick={close}>{Missing ? say('Continuar a caça', 'Go on hunting') : say('Concluir', 'Done')}</Button>}>
+        footer={<Button onClick={close}>{Missing ? say('Continuar a caça', 'Keep hunting') : say('Concluir', 'Done')}</Button>}>
         <small class={css.sign}>{name}</small>
         <p>
           {Missing
@@ -504,7 +504,7 @@ function challengeSheet(hunt: FoodFestivalLogic) {
         <small class={css.sign}>
           {say('Desafio', 'Challenge')} {place}
         </small>
-        <p>{say(`O código QR está na banca ${place} do mapa.`, `The QR code is at stall ${place} of the map.`)}</p>
+        <p>{say(`O código QR está na banca ${place} do mapa.`, `The QR code is at stall ${place} on the map.`)}</p>
       </Popup_3Sections>
     )
   return (
@@ -547,7 +547,7 @@ function challengeSheet(hunt: FoodFestivalLogic) {
 const sheets = (hunt: FoodFestivalLogic) => (
   <>
     {challengeSheet(hunt)}
-    <Sheet isOpen={hunt.IsMapOpen} title={say('Mapa do festival', 'The festival’s map')} OnClose={hunt.FoodFestMapCloseZoom}>
+    <Sheet isOpen={hunt.IsMapOpen} title={say('Mapa do festival', 'Festival map')} OnClose={hunt.FoodFestMapCloseZoom}>
       <div class={css.zoom} tabIndex={0}>
         <img
           src="/art/festival/map.svg"
@@ -561,7 +561,7 @@ const sheets = (hunt: FoodFestivalLogic) => (
     <ConfirmSheet
       isOpen={hunt.IsCompletedOpen}
       picture="/art/festival/chefs.svg"
-      title={say('O que achou do festival?', 'How did you like the festival?')}
+      title={say('O que achou do festival?', 'What did you think of the festival?')}
       OnClose={hunt.BottomSheet_CompletedChallenge_Close}
       footer={
         <Button disabled={!hunt.Message.trim()} onClick={hunt.SendFinalFeedback}>
@@ -585,7 +585,7 @@ const sheets = (hunt: FoodFestivalLogic) => (
       OnClose={hunt.GPSPermission_ClosePopup}
       text={say(
         'A caça só abre lá. Com a sua localização, a app sabe que chegou.',
-        'The hunt only opens there. With your location, the app knows that you’ve arrived.',
+        'The hunt only opens there. Your location tells the app that you’ve arrived.',
       )}
       footer={
         <>

@@ -9,11 +9,11 @@ export const ReserveTickets = step(FoodFest_ReserveTickets, {
   name: ({ Count }) =>
     Count
       ? say(`Reserva: ${ticketsOf(Count)} dos chefs`, `Chefs’ tickets: ${Count}`)
-      : say('Bilhetes dos chefs devolvidos', 'Chefs’ tickets given back'),
+      : say('Bilhetes dos chefs devolvidos', 'Chefs’ tickets returned'),
   done: ({ Count }) =>
     Count
-      ? say(`Festival: tem ${ticketsOf(Count)} dos chefs.`, `Festival: you have ${ticketsOf(Count)} of the chefs.`)
-      : say('Festival: devolveu os bilhetes dos chefs.', 'Festival: you gave the chefs’ tickets back.'),
-  untouched: () => say('Os seus bilhetes são os que já tinha.', 'Your tickets are those you had.'),
+      ? say(`Festival: tem ${ticketsOf(Count)} dos chefs.`, `Festival: you have ${ticketsOf(Count)} for the chefs’ dishes.`)
+      : say('Festival: devolveu os bilhetes dos chefs.', 'Festival: you returned the chefs’ tickets.'),
+  untouched: () => say('Os seus bilhetes continuam como estavam.', 'Your tickets haven’t changed.'),
   see: () => go('FoodFest_TicketsDetail'),
 })

@@ -14,8 +14,8 @@ const inSentence = (words: string) => words.charAt(0).toLowerCase() + words.slic
 const won = ({ Title, Title_EN }: Values<typeof prize>) =>
   Title &&
   say(
-    `Ganhou ${inSentence(Title)}: o cupão está na carteira.`,
-    `You’ve won ${inSentence(Title_EN || Title)}: the coupon is in your wallet.`,
+    `Ganhou ${inSentence(Title)}: o prémio está nos seus cupões.`,
+    `You’ve won ${inSentence(Title_EN || Title)}: the prize is in your coupons.`,
   )
 
 /** A play ends with what was drawn for it. */

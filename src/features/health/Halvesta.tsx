@@ -193,7 +193,7 @@ const savings = (page: Halvesta) => (
   <div class={css.savings}>
     <section class={css.lead}>
       <div>
-        <h2>{say('Menos em cada consulta', 'Less for every visit')}</h2>
+        <h2>{say('Menos em cada consulta', 'Less for every appointment')}</h2>
         <p>{say('Mostre o cartão na clínica e pague o preço do plano.', 'Show your card at the clinic, and pay the plan’s price.')}</p>
       </div>
       <img src="/art/health/bag.svg" alt="" />
@@ -205,7 +205,7 @@ const savings = (page: Halvesta) => (
     <section class={css.talk}>
       <p>
         <b>{say('Fale connosco', 'Talk to us')}</b>
-        <small>{say('Tiramos as dúvidas sobre o plano.', 'We answer what you’d like to know about the plan.')}</small>
+        <small>{say('Tiramos as dúvidas sobre o plano.', 'We’ll answer your questions about the plan.')}</small>
       </p>
       <Button look="plain" onClick={page.Halvesta_TalkToUs}>
         {say('Saber mais', 'Find out more')}

@@ -21,17 +21,17 @@ export const Halvesta_Tutorial = ({ ShowCloseOnClick, NextTutorial, CloseTutoria
         <OnboardingPageContent picture="/art/health/bag.svg" title={say('Cuidar de si custa menos', 'Looking after yourself costs less')}>
           {say(
             'Com o plano de saúde Halvesta paga menos em consultas e exames.',
-            'With the Halvesta health plan you pay less for visits and tests.',
+            'With the Halvesta health plan you pay less for appointments and tests.',
           )}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/health/prices.svg" title={say('Saiba o preço antes de ir', 'Know the price before you go')}>
-          {say('Procure a consulta ou o exame e compare clínicas.', 'Look for the visit or the examination, and compare clinics.')}
+          {say('Procure a consulta ou o exame e compare clínicas.', 'Search for the appointment or test and compare clinics.')}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/health/card.svg" title={say('Mostre o cartão na clínica', 'Show your card at the clinic')}>
           {say('Paga logo o preço do plano.', 'You pay the plan’s price right away.')}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/health/talk.svg" title={say('Ficou com dúvidas?', 'Any questions?')}>
-          {say('Em “Como poupar” encontra quem lhe responda.', 'In “How to save” you find somebody who answers.')}
+          {say('Em «Como poupar» encontra quem lhe responda.', 'Under “How to save” you’ll find someone to ask.')}
         </OnboardingPageContent>,
       ]}
     />

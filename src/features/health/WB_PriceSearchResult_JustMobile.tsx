@@ -282,8 +282,8 @@ const found = (page: PriceSearchResult) => (
     {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && (
       <p class={css.note} role="status">
         {say(
-          'Nenhum ato tem este nome. Se for uma clínica, toque em Ver preços.',
-          'No procedure has this name. If it’s a clinic, tap See prices.',
+          'Nenhum ato tem este nome. Se for uma clínica, toque em «Ver preços».',
+          'No procedure has this name. If it’s a clinic, tap “See prices”.',
         )}
       </p>
     )}
@@ -356,7 +356,7 @@ function prices(page: PriceSearchResult) {
       </ul>
       {PriceCardList.length > first && (
         <Button look="plain" aria-expanded={page.ShowMore} onClick={page.ShowMoreLessOnClick}>
-          {page.ShowMore ? say('Ver menos', 'See less') : say('Ver mais', 'See more')}
+          {page.ShowMore ? say('Ver menos', 'Show less') : say('Ver mais', 'Show more')}
         </Button>
       )}
     </>

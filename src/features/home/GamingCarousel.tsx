@@ -18,7 +18,7 @@ const games: Record<number, { log: string; name(): string }> = {
   [GamingCampaignType.spinDaBottle]: { log: 'Gaming SpinDaBottle', name: () => say('Gire a garrafa', 'Spin the bottle') },
   [GamingCampaignType.memoryGame]: { log: 'Gaming MemoryGame', name: () => say('Encontre os pares', 'Find the pairs') },
   [GamingCampaignType.scratchCard]: { log: 'Gaming ScratchCard', name: () => say('Raspe e descubra', 'Scratch and see') },
-  [GamingCampaignType.slotMachine]: { log: 'Gaming SlotMachine', name: () => say('Acerte nas três', 'Three in a row') },
+  [GamingCampaignType.slotMachine]: { log: 'Gaming SlotMachine', name: () => say('Faça três iguais', 'Match three') },
 }
 
 /** Scratch cards of which there is only one. */

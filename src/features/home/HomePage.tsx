@@ -142,7 +142,7 @@ const NothingYet = ({ onClick }: { onClick(): unknown }) => (
     <CustomCard>
       <EmptyState
         picture={<RetryIcon />}
-        title={say('A sua página ainda não chegou', 'Your page has yet to arrive')}
+        title={say('A sua página ainda não chegou', 'Your page hasn’t arrived yet')}
         text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
         <Button look="soft" onClick={onClick}>
           {GetMessage('TryAgainText')}

@@ -127,8 +127,8 @@ export const HomepagePopups = block(Popups, popups => (
         picture="/art/help/lock.svg"
         title={say('A sua conta está bloqueada', 'Your account is blocked')}
         text={say(
-          'Alguém errou o PIN demasiadas vezes. Ligue-nos e resolvemos.',
-          'Somebody got the PIN wrong too often. Call us and we will sort it out.',
+          'Alguém errou o PIN demasiadas vezes. Ligue-nos: ajudamos a resolver.',
+          'Somebody got the PIN wrong too many times. Call us: we’ll help you sort it out.',
         )}>
         <Button look="plain" onClick={CallToSupportWrapper}>
           {say('Ligar para o apoio', 'Call support')}
@@ -164,7 +164,7 @@ export const HomepagePopups = block(Popups, popups => (
         title={say('Não perca um cupão', 'Never miss a coupon')}
         text={say(
           'Avisamos quando chegam cupões novos e quando o saldo está a terminar.',
-          'We tell you when new coupons come and when balance is about to end.',
+          'We’ll tell you when new coupons arrive and when balance is about to expire.',
         )}
         onClose={() => popups.Notification_PopUpAction(true)}>
         <Button look="plain" onClick={() => popups.Notification_PopUpAction(false)}>
@@ -175,7 +175,7 @@ export const HomepagePopups = block(Popups, popups => (
     {popups.Popup === 'Location' && (
       <CardNotification
         picture="/art/help/stores.svg"
-        title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
+        title={say('Qual é a loja mais próxima?', 'Which store is nearest?')}
         text={say(
           'Com a sua localização, a app mostra primeiro as lojas à sua volta.',
           'With your location, the app shows the stores around you first.',
@@ -191,7 +191,7 @@ export const HomepagePopups = block(Popups, popups => (
       <CardNotification
         picture="/art/partners/orbelle.svg"
         title={say('Ganhe 1% em tudo', 'Earn 1% on everything')}
-        text={say('Junte o cartão Orbelle e pague ao mostrar o código.', 'Add your Orbelle card and pay as you show the code.')}
+        text={say('Junte o cartão Orbelle e pague ao mostrar o código.', 'Add your Orbelle card and pay by showing the code.')}
         onClose={popups.Orbelle_ClosePopup}>
         <Button look="plain" onClick={popups.Orbelle_AddCardLink}>
           {say('Adicionar cartão', 'Add the card')}

@@ -145,7 +145,7 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
       !this.IsChanged ||
       (await askToConfirm({
         title: say('Sair sem guardar?', 'Leave without saving?'),
-        message: say('As mudanças nos seus atalhos perdem-se.', 'The changes to your quick actions will be lost.'),
+        message: say('As alterações aos seus atalhos perdem-se.', 'The changes to your quick actions will be lost.'),
         cancel: say('Ficar', 'Stay'),
         confirm: say('Sair', 'Leave'),
       }))

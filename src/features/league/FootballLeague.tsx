@@ -243,7 +243,7 @@ function fixtures(page: FootballLeague) {
     return (
       <EmptyState
         picture="/art/league/seat.svg"
-        title={say('Ainda não há jogos marcados', 'No matches are set yet')}
+        title={say('Ainda não há jogos marcados', 'No matches scheduled yet')}
         text={say('Escolha outra jornada.', 'Choose another matchday.')}
       />
     )

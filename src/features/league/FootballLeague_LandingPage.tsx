@@ -98,7 +98,7 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
       const { hasLocationPermission, IsSuccess, IsMissingPlugin } = await StartFanExperience(this.inputs.GameId)
       if (!hasLocationPermission) this.ShowLocationPopup = true
       else if (IsMissingPlugin) SnackBar(say('Este telemóvel não pode entrar no espetáculo.', 'This phone can’t join the show.'), 5000)
-      else if (!IsSuccess) SnackBar(say('Não foi possível começar. Tente novamente.', 'It couldn’t be started. Please try again.'))
+      else if (!IsSuccess) SnackBar(say('Não foi possível começar. Tente novamente.', 'That couldn’t be started. Please try again.'))
       else this.IsInExperience = true
     })
   }
@@ -130,7 +130,7 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
       const { IsSuccess } = await server.CreateRating({
         Source: { GameId: this.Game.GameId, Rating: this.ExperienceRating, Comment: this.Comment.trim() },
       })
-      if (!IsSuccess) return SnackBar(say('Não foi possível enviar. Tente novamente.', 'It couldn’t be sent. Please try again.'))
+      if (!IsSuccess) return SnackBar(say('Não foi possível enviar. Tente novamente.', 'That couldn’t be sent. Please try again.'))
       // The page itself says thank you.
       await this.Has_UserRated.refresh()
     })
@@ -166,8 +166,8 @@ const rating = (page: FootballLeague_LandingPage) => (
 function call(page: FootballLeague_LandingPage) {
   if (!page.GetFixtures.answer.HasVouchersBought)
     return [
-      say('Ainda não tem lugar', 'You have no place yet'),
-      say('A festa é para quem tem voucher ou bilhete deste jogo.', 'The show is for those who have a voucher or ticket for this match.'),
+      say('Ainda não tem lugar', 'You have no seat yet'),
+      say('A festa é para quem tem voucher ou bilhete deste jogo.', 'The show is for people with a voucher or ticket for this match.'),
     ]
   if (page.Has_UserRated.answer.HasRated)
     return [

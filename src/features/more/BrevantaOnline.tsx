@@ -109,7 +109,7 @@ export default screen(record({}), BrevantaOnline, page => (
         <EmptyState
           picture="/art/help/closed.svg"
           title={say('A loja não abriu', 'The shop didn’t open')}
-          text={say('Veja se o telemóvel tem rede.', 'See whether your phone has a network.')}>
+          text={say('Veja se o telemóvel tem rede.', 'Check that your phone has a signal.')}>
           <Button onClick={page.TryAgainOnClick}>{GetMessage('TryAgainText')}</Button>
         </EmptyState>
       </div>

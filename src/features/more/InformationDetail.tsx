@@ -28,7 +28,7 @@ export default screen(Inputs, InformationDetail, ({ inputs, GetLocalInformationB
     {isReady && !answer.length && (
       <EmptyState
         picture="/art/help/leaflets.svg"
-        title={say('Este texto ainda não chegou', 'This text has yet to arrive')}
+        title={say('Este texto ainda não chegou', 'This text hasn’t arrived yet')}
         text={say('Volte a abrir esta página daqui a pouco.', 'Open this page again in a moment.')}
       />
     )}

@@ -21,6 +21,6 @@ class ContactForm extends Block<Writer & { src: string }> {
 
 export const InternalBrowser_FaleConnoscoURL = block(ContactForm, ({ inputs, FetchIframe }) => (
   <InternalBrowser src={inputs.src} title={say('Formulário de contacto', 'Contact form')} OnLoaded={FetchIframe}>
-    {say('Escreva-nos. Respondemos por e-mail.', 'Write to us. We answer by e-mail.')}
+    {say('Escreva-nos. Respondemos por e-mail.', 'Write to us. We’ll reply by e-mail.')}
   </InternalBrowser>
 ))

@@ -240,7 +240,7 @@ export default screen(Inputs, More, page => {
         isOpen={page.ShowLocationPopup}
         OnClose={page.Location_ClosePopup}
         picture="/art/help/stores.svg"
-        title={say('Qual é a loja mais perto?', 'Which store is nearest?')}
+        title={say('Qual é a loja mais próxima?', 'Which store is nearest?')}
         text={say(
           'Com a sua localização, a app mostra primeiro as lojas à sua volta.',
           'With your location, the app shows the stores around you first.',

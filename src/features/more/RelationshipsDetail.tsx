@@ -45,7 +45,7 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
         {isReady && !row && (
           <EmptyState
             picture="/art/advantages/news.svg"
-            title={say('Esta página já não existe', 'This page is gone')}
+            title={say('Esta página já não existe', 'This page no longer exists')}
             text={say('Veja as outras vantagens e marcas.', 'See the other benefits and brands.')}
           />
         )}

@@ -85,7 +85,7 @@ test.each([
   await LocalStoreDistance.replaceAll([LocalStoreDistance({ RentalStoreID: 'far', Distance: 300 })])
   draw(More)
   button('Tirar senha')!.click()
-  await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain('Qual é a loja mais perto?'))
+  await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain('Qual é a loja mais próxima?'))
   button('Escolher a loja')!.click()
   await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain('Onde quer tirar senha?'))
   await new Promise(done => setTimeout(done, 50))

@@ -158,7 +158,7 @@ export const addBankCard = (page: AddBankCard<any>) => (
     ) : page.HasFailed ? (
       <EmptyState
         picture="/art/payments/later.svg"
-        title={say('Volte daqui a pouco', 'Please come back later')}
+        title={say('Volte mais tarde', 'Please come back later')}
         text={say(
           'Pedimos desculpa, mas o serviço está temporariamente indisponível. Por favor tente mais tarde.',
           'We’re sorry, but the service isn’t available just now. Please try again later.',

@@ -116,7 +116,7 @@ const words = ({ NFCCard, Outcome }: NFC_Payment) => {
   if (Outcome === 'refused')
     return [
       say('O pagamento foi recusado', 'The payment was refused'),
-      say('Não foi cobrado nada. Use outro cartão ou outra forma.', 'Nothing was charged. Use another card or another way.'),
+      say('Não foi cobrado nada. Use outro cartão ou pague de outra forma.', 'Nothing was charged. Use another card or pay another way.'),
     ]
   return [
     say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal'),

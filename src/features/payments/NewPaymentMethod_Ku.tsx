@@ -51,7 +51,7 @@ class NewPaymentMethod_Ku extends PaymentScreen<Of<typeof Inputs>> {
     this.ErrorMessage =
       reason ||
       say(
-        'O número ou o PIN não estão certos. Confirme e tente outra vez.',
+        'O número ou o PIN não estão certos. Confirme e tente novamente.',
         'The number or the PIN isn’t right. Please check them and try again.',
       )
   }
@@ -99,9 +99,7 @@ export default screen(Inputs, NewPaymentMethod_Ku, ({ inputs, IsPinShown, ErrorM
         </Plastic>
         {ErrorMessage && <Callout isWarning>{ErrorMessage}</Callout>}
         <Button type="submit">{title}</Button>
-        {!isNew && (
-          <Callout>{say('Fica no lugar do cartão Kú que tem agora.', 'It takes the place of the Kú card that you have now.')}</Callout>
-        )}
+        {!isNew && <Callout>{say('Fica no lugar do cartão Kú que tem agora.', 'It replaces the Kú card that you have now.')}</Callout>}
       </form>
     </Layout>
   )

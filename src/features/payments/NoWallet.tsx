@@ -14,7 +14,7 @@ export const NoWallet = ({ Page }: { Page: string }) => (
     <Message
       picture={<RoundPicture src="/art/help/pay.svg" size={200} />}
       title={say('Este telemóvel não paga por aproximação', 'This phone can’t pay contactless')}
-      text={say('Mostre o código do seu cartão na caixa: paga na mesma.', 'Show the code of your card at the till: it pays all the same.')}>
+      text={say('Pague na mesma: mostre o código do seu cartão na caixa.', 'You can still pay: show your card’s code at the till.')}>
       <Button onClick={() => go('UseCardCode')}>{say('Usar cartão', 'Use Card')}</Button>
     </Message>
   </Layout>

@@ -187,15 +187,15 @@ function message(page: Payment) {
     }
   if (Outcome === 'gone' || (sale.isReady && !page.Sale.QRCodeIdentifier))
     return {
-      title: say('Esta compra já não está à espera', 'This purchase isn’t waiting any more'),
+      title: say('Este código já não é válido', 'This code is no longer valid'),
       text: say('Peça um código novo ao comerciante. Não foi cobrado nada.', 'Ask the merchant for a new code. Nothing was charged.'),
       way: leave,
     }
   if (!sale.isReady || auth.status === 'idle' || auth.status === 'fetching' || auth.answer.CanBrevantaPay) return
   if (auth.status === 'failed' || auth.answer.ServiceUnavailable)
     return {
-      title: say('O serviço não responde', 'The service doesn’t answer'),
-      text: say('Tente daqui a pouco ou pague de outra forma.', 'Try again in a moment, or pay another way.'),
+      title: say('O serviço não responde', 'The service isn’t responding'),
+      text: say('Tente novamente daqui a pouco ou pague de outra forma.', 'Try again in a moment, or pay another way.'),
       way: (
         <>
           {again}
@@ -211,7 +211,7 @@ function message(page: Payment) {
   if (auth.answer.ActiveCardExpired)
     return {
       title: say('O seu cartão expirou', 'Your card has expired'),
-      text: say('Escolha ou adicione outro, e volte para pagar.', 'Choose or add another one, and come back to pay.'),
+      text: say('Escolha ou adicione outro e volte para pagar.', 'Choose or add another one, then come back to pay.'),
       way: (
         <>
           {change}
@@ -222,7 +222,7 @@ function message(page: Payment) {
   if (page.Card.PaymentMethodId)
     return {
       title: say('Pagar com a app está desligado', 'Paying with the app is turned off'),
-      text: say('Ligue-o junto dos seus cartões, e volte para pagar.', 'Turn it on beside your cards, and come back to pay.'),
+      text: say('Ligue-o na página dos seus cartões e volte para pagar.', 'Turn it on where your cards are, then come back to pay.'),
       way: (
         <>
           {cards}
@@ -232,7 +232,7 @@ function message(page: Payment) {
     }
   return {
     title: say('Falta um cartão para pagar', 'You need a card to pay'),
-    text: say('Escolha ou adicione um, e volte para pagar.', 'Choose or add one, and come back to pay.'),
+    text: say('Escolha ou adicione um e volte para pagar.', 'Choose or add one, then come back to pay.'),
     way: (
       <>
         {cards}
@@ -311,7 +311,7 @@ export default screen(Inputs, Payment, page => {
         <footer class={css.actions}>
           {isPaid ? (
             <Button look="white" onClick={page.Close}>
-              {say('Voltar ao início', 'Go to home')}
+              {say('Voltar ao início', 'Back to home')}
             </Button>
           ) : trouble ? (
             trouble.way

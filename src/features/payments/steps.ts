@@ -13,7 +13,7 @@ export const PaySale = step(Payments, {
     const amount = formatMoney(Amount)
     return say(
       `Os ${amount} a ${Merchant} ficaram pagos com o cartão •••• ${PaidWith.CardNumber}.`,
-      `The ${amount} to ${Merchant} were paid with the card •••• ${PaidWith.CardNumber}.`,
+      `The ${amount} to ${Merchant} was paid with the card •••• ${PaidWith.CardNumber}.`,
     )
   },
   see: ({ Sale }) => go('Payment', { QRCodeContent: Sale }),

@@ -239,11 +239,11 @@ const rating = (page: TransactionDetail) => (
     {page.RatingPopupStep === steps.thanks ? (
       <>
         <Face rating={NormalizeRating(page.CurrentSelectedRating, page.Campaign.ScaleMaximumRating)} />
-        <h2>{say('Obrigado pela sua opinião!', 'Thank you for telling us!')}</h2>
+        <h2>{say('Obrigado pela sua opinião!', 'Thank you for your feedback!')}</h2>
       </>
     ) : (
       <>
-        <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
+        <h2>{say('Como correu esta compra?', 'How was this purchase?')}</h2>
         <p>
           <Words pt={page.Campaign.Description} />
         </p>

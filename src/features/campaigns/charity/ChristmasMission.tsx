@@ -231,7 +231,7 @@ const skeleton = (
 const noResults = () => (
   <EmptyState
     picture="/art/campaigns/charity-nobody.svg"
-    title={say('Não está ninguém em casa', 'Nobody’s home')}
+    title={say('Nenhuma instituição encontrada', 'No organisation found')}
     text={say('Experimente outro nome ou outro concelho.', 'Try another name or another place.')}
   />
 )

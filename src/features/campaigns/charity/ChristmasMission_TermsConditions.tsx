@@ -16,14 +16,14 @@ export default screen(record({}), ChristmasMission_TermsConditions, () => (
         <h2>{say('Como funciona', 'How it works')}</h2>
         <p>
           {say(
-            'Na Missão de Natal oferece vales de 1\u00A0€ e de 5\u00A0€ a uma instituição à sua escolha. Ela usa-os nas lojas da cadeia.',
-            'In the Christmas mission you give vouchers of €1 and €5 to an organisation of your choice. It spends them in the chain’s stores.',
+            'Na Missão de Natal oferece vales de 1\u00A0€ e de 5\u00A0€ a uma instituição à sua escolha, que os usa nas lojas da cadeia.',
+            'In the Christmas mission you give vouchers of €1 and €5 to an organisation of your choice, which spends them in the chain’s stores.',
           )}
         </p>
         <h2>{say('O que paga', 'What you pay')}</h2>
         <p>
           {say(
-            'Paga o valor dos vales e mais nada, com o saldo do cartão ou com o cartão bancário. O valor chega inteiro à instituição.',
+            'Paga o valor dos vales e mais nada, com o saldo em cartão ou com o cartão bancário. O valor chega inteiro à instituição.',
             'You pay the vouchers’ value and nothing more, from your card balance or with your bank card. The organisation gets all of it.',
           )}
         </p>
@@ -37,8 +37,8 @@ export default screen(record({}), ChristmasMission_TermsConditions, () => (
         <h2>{say('Os seus dados', 'Your data')}</h2>
         <p>
           {say(
-            'A instituição não sabe quem doou. Guardamos a doação só enquanto a lei o pede.',
-            'The organisation doesn’t learn who gave. We keep the donation only as long as the law asks.',
+            'A instituição não sabe quem doou. Guardamos o registo da doação só enquanto a lei o exige.',
+            'The organisation doesn’t learn who gave. We keep a record of the donation only as long as the law requires.',
           )}
         </p>
       </div>

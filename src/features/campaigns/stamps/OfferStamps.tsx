@@ -107,7 +107,7 @@ const question = (offer: Offer) => {
         facts={[
           [say('Oferece', 'You give'), stampsOf(Stamps)],
           [say('Para', 'To'), offer.Receiver],
-          [say('Fica com', 'Leaves you'), stampsOf(StampsAvailable - Stamps)],
+          [say('Fica com', 'You keep'), stampsOf(StampsAvailable - Stamps)],
         ]}
       />
       {LostAwards > 0 && (

@@ -189,7 +189,7 @@ function sheets(page: StampBookDetail) {
           facts={[
             [say('Usa', 'Uses'), countOf(book.StampsPerBook, ['selo', 'selos'], ['stamp', 'stamps'])],
             [
-              say('Fica com', 'Leaves you'),
+              say('Fica com', 'You keep'),
               countOf(Math.max(0, book.StampsAvailable - book.StampsPerBook), ['selo', 'selos'], ['stamp', 'stamps']),
             ],
           ]}
@@ -211,8 +211,8 @@ function sheets(page: StampBookDetail) {
         }>
         <p>
           {say(
-            'Está nos seus cupões. Escolha-\u2060o antes de pagar e traga-o da loja.',
-            'It’s among your coupons. Choose it before you pay, and take it home from the store.',
+            'Está nos seus cupões: escolha-\u2060o antes de pagar e leve o prémio para casa.',
+            'It’s in your coupons: choose it before you pay and take your reward home.',
           )}
         </p>
       </Popup_3Sections>
@@ -250,8 +250,8 @@ const skeleton = (
 const gone = (page: StampBookDetail) => (
   <EmptyState
     picture="/art/help/stamps.svg"
-    title={say('Esta caderneta já não existe', 'This stamp book is over')}
-    text={say('Veja as que pode juntar agora.', 'See which ones you can collect now.')}>
+    title={say('Esta caderneta já terminou', 'This stamp book has ended')}
+    text={say('Veja as que pode encher agora.', 'See which ones you can fill now.')}>
     <Button look="soft" onClick={() => page.backTo('StampBookList')}>
       {say('Ver selos', 'See stamps')}
     </Button>
@@ -279,7 +279,7 @@ const body = (page: StampBookDetail, book: StampBook) => (
     )}
     <section>
       <Tabs
-        label={say('Sobre a caderneta', 'About the book')}
+        label={say('Sobre a caderneta', 'About the stamp book')}
         tabs={[say('Vantagens', 'Benefits'), say('Marcas', 'Brands')]}
         place={page.ActiveTab}
         OnSelect={({ Place }) => page.TabsOnTabChange(Place)}

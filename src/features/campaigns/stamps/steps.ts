@@ -11,8 +11,7 @@ export const RedeemAward = step(RedeemStampBook, {
   keeps: { StampsBookCampaignId: long(), Award: text() },
   about: ({ StampsBookCampaignId }) => String(StampsBookCampaignId),
   name: ({ Award }) => say(`Prémio da caderneta: ${Award}`, `Reward of your stamp book: ${Award}`),
-  done: ({ Award }) =>
-    say(`O prémio é seu: ${Award}. O cupão está na carteira.`, `The reward is yours: ${Award}. The coupon is in your wallet.`),
+  done: ({ Award }) => say(`O prémio é seu: ${Award}. Está nos seus cupões.`, `The reward is yours: ${Award}. It’s in your coupons.`),
   untouched,
   brings: ['StampsBook', 'Vouchers'],
   see: (_, coupon) => seeCoupon(coupon),

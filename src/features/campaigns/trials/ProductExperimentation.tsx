@@ -122,7 +122,7 @@ class ProductExperimentation extends TrialScreen {
         SnackBar(
           say(
             'Código lido! O prémio chega sozinho assim que houver rede.',
-            'Got the code! The prize comes by itself once there’s a network.',
+            'Got the code! Your prize arrives by itself once you’re online.',
           ),
           6000,
         )

@@ -7,7 +7,7 @@ export const TryProduct = step(ProductExperimentation_PlayChallenge, {
   isClaim: true,
   keeps: { QRCode_Result: text(), ProductExperimentationID: long(), Name: text(), Prize: text() },
   name: ({ Name }) => Name,
-  done: ({ Prize }) => say(`Ganhou ${Prize}: o cupão está na carteira.`, `You’ve won ${Prize}: the coupon is in your wallet.`),
+  done: ({ Prize }) => say(`Ganhou ${Prize}: o prémio está nos seus cupões.`, `You’ve won ${Prize}: the prize is in your coupons.`),
   untouched: () => say('Este código não deu prémio.', 'This code won nothing.'),
   brings: ['Vouchers'],
   see: () => go('Coupons_List'),

@@ -177,7 +177,7 @@ function hero(page: ClubZefi) {
       </small>
       <button type="button" class={css.more} onClick={page.OpenPopup}>
         {ZefiTierId === ZefiTier.family
-          ? say('O que falta', 'What’s missing')
+          ? say('O que falta', 'What you need')
           : say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes in ${tierNames[page.Tier + 1]}`)}
         <NextIcon size={18} />
       </button>
@@ -260,10 +260,10 @@ const tutorial = (page: ClubZefi) => (
         title={say('Um clube para quem veste Zefi', 'A club for those who wear Zefi')}>
         {say('Três patamares, cada um com mais vantagens.', 'Three tiers, each with more benefits.')}
       </OnboardingPageContent>,
-      <OnboardingPageContent key="rise" picture="/art/coupons/shoes.svg" title={say('Suba a cada compra', 'Rise with each purchase')}>
+      <OnboardingPageContent key="rise" picture="/art/coupons/shoes.svg" title={say('Suba a cada compra', 'Move up with every purchase')}>
         {say(
           'Mostre o cartão nas lojas Zefi: a app diz-lhe quanto falta.',
-          'Show your card at Zefi: the app tells you how much is missing.',
+          'Show your card at Zefi: the app tells you how far you have to go.',
         )}
       </OnboardingPageContent>,
     ]}

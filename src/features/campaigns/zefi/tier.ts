@@ -24,5 +24,5 @@ export const keepFamily = ({ NextAmount, FutureUpdateDate }: Pick<Segment, 'Next
     ? say('Já garantiu o patamar Family na próxima atualização.', 'Your Family tier is safe at the next update.')
     : say(
         `Faltam ${NextAmount}€ para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
-        `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to go on enjoying Club ZEFI’s benefits.`,
+        `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to keep enjoying Club ZEFI’s benefits.`,
       )

@@ -136,7 +136,10 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
       const { Success, HasMembership } = await server.HasValidMembership({ NIF: this.NIF })
       if (!Success)
         return SnackBar(
-          say('Não foi possível confirmar o membro. Tente daqui a pouco.', 'The member couldn’t be confirmed. Try again in a moment.'),
+          say(
+            'Não foi possível confirmar o membro. Tente novamente daqui a pouco.',
+            'The member couldn’t be confirmed. Try again in a moment.',
+          ),
         )
       if (HasMembership) this.Step = 2
       else this.RefuseMember()
@@ -145,7 +148,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
 
   RefuseMember() {
     this.Step = 1
-    this.Errors = { NIF: say('Este NIF não é de um membro Miles&Rota.', 'This number belongs to no Miles&Rota member.') }
+    this.Errors = { NIF: say('Este NIF não é de um membro Miles&Rota.', 'This tax number doesn’t belong to a Miles&Rota member.') }
   }
 
   BottomSheet2_2_NIFInvoice_Next() {
@@ -216,7 +219,7 @@ const options = (page: MilesStore) =>
       <div class={css.give}>
         <ListItem
           start={<RoundPicture src="/art/miles/give.svg" />}
-          title={say('Ofereça milhas a quem quiser', 'Give miles to anybody')}
+          title={say('Ofereça milhas a quem quiser', 'Give miles to anyone you like')}
           detail={say('Basta o NIF de quem as vai receber', 'All it takes is their tax number')}
           end={<NextIcon size={20} />}
           onClick={page.OnClickBannerMiles}
@@ -236,9 +239,9 @@ const rules = () => [
     'As milhas são pagas com o saldo em cartão e vão para a conta Miles&Rota de quem escolher.',
     'Miles are paid with your card balance and go to the Miles&Rota account that you choose.',
   ),
-  say('Quem as recebe tem de ser membro do programa da Avelin.', 'Whoever gets them has to be a member of Avelin’s programme.'),
-  say('O saldo carregado há menos de 1 hora ainda não conta.', 'Balance topped up less than 1 hour ago doesn’t count yet.'),
-  say('Depois de creditadas, as milhas não voltam a ser saldo.', 'Once credited, miles don’t turn back into balance.'),
+  say('Quem as recebe tem de ser membro do programa da Avelin.', 'The person who gets them has to be a member of Avelin’s programme.'),
+  say('O saldo carregado há menos de 1 hora ainda não conta.', 'Balance that you topped up less than 1 hour ago doesn’t count yet.'),
+  say('Depois de creditadas, as milhas não voltam a ser saldo.', 'Once credited, miles can’t be turned back into balance.'),
 ]
 
 const conditions = (page: MilesStore) => (
@@ -363,7 +366,7 @@ const sheets = (page: MilesStore) => (
       <Facts
         facts={[
           [say('Paga com o saldo em cartão', 'Paid with your card balance'), shortMoney(page.Option.Prices)],
-          [say('Fica com', 'Leaves you with'), formatMoney(roundTo(2, page.Money - page.Option.Prices))],
+          [say('Fica com', 'You keep'), formatMoney(roundTo(2, page.Money - page.Option.Prices))],
         ]}
       />
     </ConfirmSheet>
@@ -375,7 +378,7 @@ const sheets = (page: MilesStore) => (
       OnClose={page.CloseSheet}
       text={say(
         'Escolha as milhas e escreva o NIF de quem as vai receber. Só precisa de ser membro Miles&Rota.',
-        'Choose the miles and type the tax number of whoever gets them. They only need to be a Miles&Rota member.',
+        'Choose the miles and type the tax number of the person who gets them. They only need to be a Miles&Rota member.',
       )}
       footer={
         <>
@@ -415,7 +418,7 @@ const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) =>
       </Ticket>
     </div>
     <p>
-      {say('Fica com ', 'It leaves you with ')}
+      {say('Fica com ', 'You keep ')}
       <b>{formatMoney(Money)}</b>
     </p>
   </GeneralFeedback>

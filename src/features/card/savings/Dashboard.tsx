@@ -169,7 +169,7 @@ function content(page: Dashboard) {
       title={say('A sua poupança começa aqui', 'Your savings begin here')}
       text={say(
         'Mostre o cartão na próxima compra e veja aqui quanto poupou.',
-        'Show your card at your next purchase, and see here what you saved.',
+        'Show your card next time you shop, and see here what you saved.',
       )}
     />
   )

@@ -26,12 +26,12 @@ class Energy extends Block<SheetProps> {
 export const BottomSheet_SubscriptionZovo = block(Energy, ({ inputs: { isOpen, OnClose }, Join }) => (
   <ConfirmSheet
     isOpen={isOpen}
-    title={say('Continue na Zovo Energia', 'Go on at Zovo Energia')}
+    title={say('Continue na Zovo Energia', 'Continue at Zovo Energia')}
     picture="/art/subscriptions/energy.svg"
     OnClose={OnClose}
     text={say(
       'O contrato faz-se no site da Zovo Energia. Tenha à mão uma fatura da luz.',
-      'The contract is made on Zovo Energia’s site. Have an electricity bill at hand.',
+      'You sign up on Zovo Energia’s site. Have an electricity bill to hand.',
     )}
     footer={<Button onClick={Join}>{say('Abrir o site', 'Open the site')}</Button>}
   />

@@ -65,7 +65,7 @@ export default screen(record({}), Subscriptions, page => (
   <Layout header={<HeaderMenuIcon title={say('Subscrições', 'Subscriptions')} />}>
     <NavigationLog Page="Subscriptions" />
     <p class={css.intro}>
-      {say('Serviços de parceiros, com vantagens para quem tem o cartão.', 'Services of partners, with benefits for cardholders.')}
+      {say('Serviços de parceiros, com vantagens para quem tem o cartão.', 'Partner services, with benefits for cardholders.')}
     </p>
     {whenRead(page.GetSubscriptions, skeleton, () => offers(page))}
   </Layout>

@@ -110,7 +110,7 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
       if (!IsSuccess)
         return SnackBar(
           say(
-            'O cartão não foi aceite. Escolha outro ou tente daqui a pouco.',
+            'O cartão não foi aceite. Escolha outro ou tente novamente daqui a pouco.',
             'The card wasn’t accepted. Choose another one, or try again in a moment.',
           ),
           5000,
@@ -180,7 +180,7 @@ const sheets = (page: SubscriptionsDynamic) => (
           <Callout>
             {say(
               'O pagamento com a app está desligado. Para subscrever tem de o ligar, e o cartão passa a pagar também na caixa.',
-              'Paying with the app is turned off. Subscribing turns it on, and the card then pays at the till too.',
+              'Paying with the app is turned off. Subscribing turns it on, and the card will then pay at the till too.',
             )}
           </Callout>
         </div>
@@ -192,7 +192,7 @@ const sheets = (page: SubscriptionsDynamic) => (
       picture="/art/help/pay.svg"
       text={say(
         'A subscrição é paga com um cartão bancário. Adicione um e continue aqui.',
-        'The subscription is paid by bank card. Add one and go on here.',
+        'The subscription is paid by bank card. Add one and continue here.',
       )}
       OnClose={page.BottomSheetsClose}
       footer={<Button onClick={page.GoToNewPaymentMethod}>{say('Adicionar cartão', 'Add card')}</Button>}

@@ -137,7 +137,7 @@ export const amountPanel = (page: TopUp) => (
         {page.Task !== 'activate' && (
           <Switch
             label={say('Renovar a cada 30 dias', 'Renew every 30 days')}
-            detail={say('Pode desligar quando quiser', 'Turn it off whenever you like')}
+            detail={say('Pode desativar quando quiser', 'Turn it off whenever you like')}
             isOn={page.IsRecurrent}
             onClick={page.SwitchIsRecurrentOnChange}
           />
@@ -174,7 +174,7 @@ export function amountFoot({ Task, Amount, IsRecurrent, Card, Subscription, Open
           ? say('Ativar renovação', 'Turn renewal on')
           : IsRecurrent
             ? say(`Carregar ${shortMoney(Amount)} a ${day}`, `Top up ${shortMoney(Amount)} on ${day}`)
-            : say('Desligar renovação', 'Turn renewal off')}
+            : say('Desativar renovação', 'Turn renewal off')}
       </Button>
     </Foot>
   )

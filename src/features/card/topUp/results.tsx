@@ -115,7 +115,7 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
     <GeneralFeedback
       class={css.red}
       picture={<RoundPicture src="/art/advantages/balance.svg" size={168} />}
-      title={say('Renovação desligada', 'Renewal is off')}
+      title={say('Renovação desativada', 'Renewal is off')}
       text={
         <>
           {DiscountUntil &&

@@ -117,11 +117,13 @@ function confirmation(page: TopUp) {
   return (
     <ConfirmSheet
       isOpen={isOpen}
-      title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desligar a renovação?', 'Turn the renewal off?')}
+      title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desativar a renovação?', 'Turn the renewal off?')}
       figure={isOn ? shortMoney(Amount) : undefined}
       text={isOn && say('a cada 30 dias', 'every 30 days')}
       OnClose={page.CloseSheet}
-      footer={<Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desligar renovação', 'Turn renewal off')}</Button>}>
+      footer={
+        <Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desativar renovação', 'Turn renewal off')}</Button>
+      }>
       <TopUp_ResumeConfirmPayment page={page} isOn={isOn} />
     </ConfirmSheet>
   )
@@ -130,11 +132,11 @@ function confirmation(page: TopUp) {
 const cancellation = (page: TopUp) => (
   <ConfirmSheet
     isOpen={page.Open === 'cancel'}
-    title={say('Cancelar a renovação?', 'Cancel the renewal?')}
+    title={say('Desativar a renovação?', 'Turn the renewal off?')}
     OnClose={page.CloseSheet}
     footer={
       <>
-        <Button onClick={page.CancelRenovation}>{say('Cancelar renovação', 'Cancel renewal')}</Button>
+        <Button onClick={page.CancelRenovation}>{say('Desativar renovação', 'Turn renewal off')}</Button>
         <Button look="plain" onClick={page.CloseSheet}>
           {say('Manter', 'Keep it')}
         </Button>
@@ -168,7 +170,7 @@ const terms = ({ Open, Offer: { Badges, Least, Most }, CloseSheet }: TopUp) => (
         ],
         [say('Fica disponível', 'Ready to spend'), say('Dentro de 1 hora', 'Within 1 hour')],
         Badges.some(({ Winnings }) => isDiscount(Winnings)) && [say('O desconto dura', 'The discount lasts'), say('30 dias', '30 days')],
-        [say('O saldo', 'The balance'), say('Não tem prazo', 'Never ends')],
+        [say('O saldo', 'The balance'), say('Não tem prazo', 'Doesn’t expire')],
       ]}
     />
   </Sheet>

@@ -75,7 +75,7 @@ const TopUp_Discount_Container = block(
             <Seal winnings={Winnings_Pending} size={36} />
             <span>
               {gainTitle(Winnings_Pending)}
-              {say(', a partir da próxima renovação', ', from the next renewal on')}
+              {say(', a partir da próxima renovação', ', from the next renewal')}
             </span>
           </p>
         )}
@@ -109,7 +109,7 @@ export function summary(page: TopUp) {
                   <RetryIcon />
                 </i>
               }
-              title={say('Desligada', 'Off')}
+              title={say('Desativada', 'Off')}
               detail={say('Não volta a ser cobrado nada', 'Nothing more will be charged')}
             />
           )}
@@ -151,7 +151,7 @@ export const summaryFoot = (page: TopUp) =>
             onClick={() => {
               page.Open = 'cancel'
             }}>
-            {say('Cancelar renovação', 'Cancel renewal')}
+            {say('Desativar renovação', 'Turn renewal off')}
           </Button>
         </>
       ) : (

@@ -84,8 +84,8 @@ test.each([
 
     await tap('Alterar renovação')
     await tap('Renovar a cada 30 dias')
-    await tap('Desligar renovação')
-    await tap('Desligar renovação', 'sheet')
+    await tap('Desativar renovação')
+    await tap('Desativar renovação', 'sheet')
     if (!promise.startsWith('Terá')) {
       // Nothing ends and nothing renews: there is no top-up any more that would keep the next one waiting.
       await tap('Concluir')
@@ -104,8 +104,8 @@ test.each([
     await tap('Ver resumo')
     expect(renewal()).toEqual([60, true])
 
-    await tap('Cancelar renovação')
-    await tap('Cancelar renovação', 'sheet')
+    await tap('Desativar renovação')
+    await tap('Desativar renovação', 'sheet')
     await tap('Ver resumo')
     expect(renewal()).toEqual([60, false])
     expect(wholeBalance(account)).toBe(sum([before, amount, gift]))

@@ -55,13 +55,13 @@ export const Renews = ({ Level }: { Level: string }) =>
     <>
       {say('O seu carregamento ', 'Your top-up ')}
       <b>{say('é renovado ', 'renews ')}</b>
-      {say('de forma automática a cada ', 'by itself every ')}
+      {say('de forma automática a cada ', 'automatically every ')}
       <b>{say('30 dias', '30 days')}</b>
     </>
   ) : (
     <>
       {say('O seu carregamento ', 'Your top-up ')}
-      <b>{say('será renovado automaticamente a cada 30 dias', 'renews by itself every 30 days')}</b>
+      <b>{say('será renovado automaticamente a cada 30 dias', 'renews automatically every 30 days')}</b>
     </>
   )
 

@@ -32,7 +32,7 @@ export const BottomSheet_CouponStore = ({ CouponPrizeList, price, left }: PrizeL
       <span>{pointsText(price)}</span>
     </p>
     <p class={css.left}>
-      {say('Fica com', 'Leaves you with')} {pointsText(left)}.
+      {say('Fica com', 'You keep')} {pointsText(left)}.
     </p>
   </>
 )

@@ -23,14 +23,8 @@ export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProp
     title={prizes.length === 1 ? say('É seu!', 'It’s yours!') : say('São seus!', 'They’re yours!')}
     text={
       prizes.length === 1
-        ? say(
-            'O cupão já está na sua carteira, pronto para a próxima compra.',
-            'The coupon is in your wallet, ready for your next purchase.',
-          )
-        : say(
-            'Os cupões já estão na sua carteira, prontos para a próxima compra.',
-            'The coupons are in your wallet, ready for your next purchase.',
-          )
+        ? say('Está nos seus cupões, pronto para a próxima compra.', 'It’s in your coupons, ready for your next purchase.')
+        : say('Estão nos seus cupões, prontos para a próxima compra.', 'They’re in your coupons, ready for your next purchase.')
     }
     footer={<Button onClick={onClick}>{say('Concluir', 'Done')}</Button>}>
     <ul class={css.tickets} data-theme="light">

@@ -11,8 +11,8 @@ export const BuyCoupons = step(PerformExchange, {
     say(`Troca de ${pointsText(Points)} por ${coupons(Coupons)}`, `Exchange of ${pointsText(Points)} for ${coupons(Coupons)}`),
   done: ({ Points, Coupons }) =>
     say(
-      `Trocou ${pointsText(Points)} por ${coupons(Coupons)}: já na carteira.`,
-      `You exchanged ${pointsText(Points)} for ${coupons(Coupons)}, now in your wallet.`,
+      `Trocou ${pointsText(Points)} por ${coupons(Coupons)}, que já pode usar.`,
+      `You exchanged ${pointsText(Points)} for ${coupons(Coupons)}, ready to use.`,
     ),
   untouched: () => say('Os seus pontos continuam cá.', 'Your points are still here.'),
   brings: ['Vouchers'],

@@ -92,7 +92,7 @@ class ArchivedCoupons extends CouponScreen {
       await moved
       leaveRow()
       await this.GetCouponsDiscarded.refresh()
-      SnackBar(say('Está de volta à carteira', 'Back in your wallet'))
+      SnackBar(say('Está de volta aos seus cupões', 'Back in your coupons'))
     } finally {
       this.LeavingId = ''
     }

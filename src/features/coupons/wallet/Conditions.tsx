@@ -25,20 +25,20 @@ const terms = () =>
       say('Usar um cupão', 'Using a coupon'),
       say(
         'Escolha o cupão na app e mostre o código na caixa antes de pagar. Cada cupão é usado uma vez, até ao dia que indica, nas lojas da marca que o dá.',
-        'Choose the coupon in the app and show your code at the till before you pay. Each coupon is used once, until the day it names, in the stores of the brand that gives it.',
+        'Choose the coupon in the app and show your code at the till before you pay. Each coupon can be used once, up to the date it shows, in the stores of the brand that gives it.',
       ),
     ],
     [
       say('Vários cupões', 'Several coupons'),
       say(
         'Pode usar vários cupões na mesma compra. No mesmo produto conta só um: o que mais poupa. Dos que descontam um valor em toda a compra também conta só o maior. Os que não contam continuam seus. A Zovo e o Zovo Café aceitam um cupão por compra.',
-        'You can use several coupons on one purchase. Only one counts for each product: the one that saves most. Of those that take an amount off the whole purchase, only the largest counts too. Those that don’t count stay yours. Zovo and Zovo Café take one coupon per purchase.',
+        'You can use several coupons on one purchase. Only one counts for each product: the one that saves you most. Likewise, of those that take an amount off the whole purchase, only the largest counts. Those that don’t count stay yours. Zovo and Zovo Café take one coupon per purchase.',
       ),
     ],
     [
       say('O desconto', 'The discount'),
       say(
-        'O desconto é feito na caixa ou fica no saldo do cartão, como diz o cupão. Não se troca por dinheiro.',
+        'O desconto é feito na caixa ou fica no saldo em cartão, como diz o cupão. Não se troca por dinheiro.',
         'The discount is taken off at the till or added to your card balance, as the coupon says. It can’t be exchanged for money.',
       ),
     ],

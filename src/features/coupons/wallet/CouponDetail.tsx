@@ -252,7 +252,7 @@ const gone = (page: CouponDetail) => (
   <EmptyState
     picture="/art/help/coupons.svg"
     title={say('Aqui já não há cupões', 'No coupons here any more')}
-    text={say('Veja os que tem na carteira.', 'See those in your wallet.')}>
+    text={say('Veja os que tem para usar.', 'See the ones you can use.')}>
     <Button look="soft" onClick={() => page.backTo('Coupons_List')}>
       {say('Os seus cupões', 'Your coupons')}
     </Button>

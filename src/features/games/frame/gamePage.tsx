@@ -221,11 +221,7 @@ export const insteadOfPlay = (
   { rest, over = game.IsLastDay && lastDay(), hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'over' | 'hasFailed' | 'OnRetry'>,
 ) => {
   if (game.IsUnclaimed)
-    return (
-      <p class={css.rest}>
-        {say('Chega sozinho aos seus cupões assim que houver rede.', 'It gets to your coupons by itself once there’s a network.')}
-      </p>
-    )
+    return <p class={css.rest}>{say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')}</p>
   if (!game.CanPlay)
     return (
       <>
@@ -281,5 +277,5 @@ export function resultCall({ Result, IsWinning, IsUnclaimed, IsSpinning, IsOpenB
   if (!Result || (IsSpinning && Result.IsSpinAgain)) return
   if (IsWinning) return say('Ganhou!', 'You’ve won!')
   if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
-  return Result.IsSpinAgain ? say('Ganhou mais uma vez!', 'You’ve won another turn!') : say('Por hoje é tudo', 'That’s all for today')
+  return Result.IsSpinAgain ? say('Ganhou outra jogada!', 'You’ve won another turn!') : say('Por hoje é tudo', 'That’s all for today')
 }

@@ -342,10 +342,7 @@ const mainButton = (game: MemoryGame) => {
   if (game.IsUnclaimed)
     return (
       <p class={css.kept}>
-        {say(
-          'O resultado está guardado: segue sozinho assim que houver rede.',
-          'Your result is safe: it goes out by itself once there’s a network.',
-        )}
+        {say('O resultado está guardado: segue assim que houver rede.', 'Your result is safe: it’ll be sent once you’re online.')}
       </p>
     )
   return (
@@ -377,7 +374,7 @@ const popups = (game: MemoryGame) => (
       <p>
         {say(
           'Quanto menos jogadas, melhor o prémio. Quer aquecer primeiro?',
-          'The fewer turns, the better the prize. Care to warm up first?',
+          'The fewer turns, the better the prize. Want to warm up first?',
         )}
       </p>
       <Facts

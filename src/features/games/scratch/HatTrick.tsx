@@ -23,7 +23,7 @@ class HatTrick extends OwnCard {
 }
 
 const words = () => [
-  say('Passe o dedo e marque três golos', 'Rub with your finger and score three'),
+  say('Passe o dedo e marque três golos', 'Scratch with your finger and score three'),
   say('Um já está. Faltam dois!', 'One down, two to go!'),
   say('Só falta um golo!', 'Only one more goal!'),
 ]
@@ -39,7 +39,7 @@ export default screen(Inputs, HatTrick, card =>
     ),
     call:
       revealed(card) ??
-      (card.CanPlay ? say('Três golos, um prémio', 'Three goals, one prize') : say('Por hoje é tudo', 'That’s all for today')),
+      (card.CanPlay ? say('Marque três e descubra', 'Score three and see') : say('Por hoje é tudo', 'That’s all for today')),
     children: (
       <div class={css.goal}>
         {scratchField(card, { cover: 'goal-cover', coin: held(<Ball />), label: say('Raspar a baliza', 'Scratch the goal') })}

@@ -96,7 +96,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
   return gamePage(page, {
     Frame: Layout_Blank_ScratchCard,
     title: Campaign?.Name ?? (GetCampaign.status === 'failed' ? say('Raspadinha', 'Scratch card') : ''),
-    call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s below?'),
+    call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s underneath?'),
     children: <img class={css.cards} src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`} alt="" />,
     foot: (
       <div class={css.foot}>

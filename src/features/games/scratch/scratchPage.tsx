@@ -75,7 +75,7 @@ export const scratchField = (card: ScratchCard<any>, look: Pick<FieldProps, 'cov
 )
 
 const hints = () => [
-  say('Passe o dedo e raspe três vezes', 'Rub with your finger, three times'),
+  say('Passe o dedo e raspe três vezes', 'Scratch three times with your finger'),
   say('Faltam duas vezes', 'Two more to go'),
   say('Só falta raspar uma vez', 'Only one more to go'),
 ]

@@ -16,7 +16,7 @@ const Log = logOf('Snake')
 export const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
 
 export const waiting = () =>
-  say('Estão guardados, e juntam-se aos seus assim que houver rede.', 'They are safe, and are added to yours once there’s a network.')
+  say('Estão guardados e juntam-se aos seus assim que houver rede.', 'They’re safe, and will be added to yours once you’re online.')
 
 /** Milliseconds a step. */
 const pace = 150

@@ -366,11 +366,11 @@ const tutorial = () => [
   />,
   <OnboardingPageContent
     picture="/art/games/snake-tour-2.svg"
-    title={say('Suba de nível: cada fruta passa a valer o dobro ou o triplo', 'Reach a level, and every fruit counts twice or three times')}
+    title={say('Suba de nível: cada fruta passa a valer o dobro ou o triplo', 'Level up: every fruit counts double or triple')}
   />,
   <OnboardingPageContent
     picture="/art/games/snake-tour-3.svg"
-    title={say('Troque os pontos por cupões na loja', 'Exchange your points for coupons in the store')}
+    title={say('Troque os pontos por cupões na loja de cupões', 'Exchange your points in the coupon store')}
   />,
 ]
 
@@ -412,7 +412,7 @@ export default screen(Inputs, Snake, page =>
           <div class={css.pair}>
             <Button look="soft" onClick={page.ChangePoints_OnClick}>
               <TicketIcon size={20} />
-              {say('Trocar pontos', 'Use points')}
+              {say('Trocar pontos', 'Exchange points')}
             </Button>
             <Button look="soft" onClick={page.InstructionsOnClick}>
               <InfoIcon size={20} />

@@ -14,14 +14,14 @@ import { Multiplier_Icon } from './Multiplier_Icon'
 import { SnakeVariables } from './variables'
 
 const worth = ({ Factor }: Arena) => {
-  if (Factor === 3) return say(' e os seus pontos valeram o triplo', ' and your points counted three times')
-  return Factor === 2 ? say(' e os seus pontos valeram a dobrar', ' and your points counted twice') : ''
+  if (Factor === 3) return say(' e os seus pontos valeram o triplo', ' and your points counted triple')
+  return Factor === 2 ? say(' e os seus pontos valeram o dobro', ' and your points counted double') : ''
 }
 
 const outcome = (arena: Arena) => {
   const { Earned, Caught, Waiting, Refusal } = arena
   if (!Earned) return { title: say('Mordeu-se!', 'Ouch!'), words: say('Desta vez a fruta escapou.', 'The fruit got away this time.') }
-  const caught = `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['fruit', 'fruits'])}`
+  const caught = `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['piece of fruit', 'pieces of fruit'])}`
   if (Refusal) return { title: say('Boa partida!', 'Good game!'), words: `${caught}. ${Refusal}` }
   return {
     title: `+${countOf(Earned, ['ponto', 'pontos'], ['point', 'points'])}`,
@@ -128,7 +128,7 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
           {leaf}
           {arena.IsResting && (
             <p class={css.resting} role="status">
-              {say('Vire a cobra para continuar', 'Turn the snake to go on')}
+              {say('Vire a cobra para continuar', 'Turn the snake to continue')}
             </p>
           )}
           {arena.Count > 0 && (

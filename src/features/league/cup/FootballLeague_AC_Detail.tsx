@@ -128,7 +128,7 @@ const stillReserved = () => say('Ainda tem bilhetes reservados para este jogo.',
 /** They wait for their holders' names, or go when somebody says so. */
 const reserved = (page: FootballLeague_AC_Detail) => (
   <>
-    <Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
+    <Button onClick={page.KeepReserved}>{say('Continuar com a compra', 'Continue your purchase')}</Button>
     <Button look="plain" onClick={page.CloseReserverdVouchers}>
       {say('Libertar bilhetes', 'Release tickets')}
     </Button>

@@ -259,7 +259,7 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
             <p>
               {say(
                 'Já não há tantos lugares neste setor. Escolha outro, ou menos bilhetes.',
-                'There aren’t as many places left in this sector. Choose another one, or fewer tickets.',
+                'There aren’t that many seats left in this sector. Choose another one, or fewer tickets.',
               )}
             </p>
           </Popup_3Sections>

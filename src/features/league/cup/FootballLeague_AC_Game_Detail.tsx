@@ -179,7 +179,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const isSure = await askToConfirm({
         title: say(`Retirar o ${ticket.toLowerCase()}?`, `Remove ${ticket.toLowerCase()}?`),
-        message: say('O lugar deixa de estar guardado para si.', 'The place will no longer be kept for you.'),
+        message: say('O lugar deixa de estar guardado para si.', 'The seat will no longer be kept for you.'),
         cancel: say('Cancelar', 'Cancel'),
         confirm: say('Retirar', 'Remove'),
       })
@@ -364,11 +364,11 @@ const popups = (page: FootballLeague_AC_Game_Detail) => (
     <Popup_3Sections
       isOpen={page.Popup === 'LoseAllVouchers'}
       picture="/art/league/reserved.svg"
-      title={say('Perde os lugares guardados', 'You lose the places kept for you')}
+      title={say('Vai perder os lugares guardados', 'You’ll lose the seats kept for you')}
       OnClose={page.CancelarLoseAllVouchers}
       footer={
         <>
-          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a compra', 'Go on with the purchase')}</Button>
+          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar com a compra', 'Continue your purchase')}</Button>
           <Button look="plain" onClick={page.LoseAllVouchers}>
             {say('Sair e libertar', 'Leave and let them go')}
           </Button>
@@ -414,8 +414,8 @@ function form(page: FootballLeague_AC_Game_Detail): ComponentChildren {
     return (
       <EmptyState
         picture="/art/league/reserved.svg"
-        title={say('Não há bilhetes guardados', 'No tickets are being kept')}
-        text={say('A reserva terminou. Escolha os lugares outra vez.', 'The reservation has ended. Choose your places again.')}>
+        title={say('Não tem bilhetes guardados', 'No tickets are being kept for you')}
+        text={say('A reserva terminou. Escolha os lugares outra vez.', 'The reservation has ended. Choose your seats again.')}>
         <Button look="soft" onClick={page.ToFirstStep}>
           {say('Escolher de novo', 'Choose again')}
         </Button>

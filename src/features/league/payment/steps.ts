@@ -10,17 +10,16 @@ const about = ({ GameId }: { GameId: unknown }) => String(GameId)
 const hold = {
   keeps,
   about,
-  name: ({ Match }: { Match: string }) => say(`Reserva de lugares: ${Match}`, `Places reserved: ${Match}`),
-  untouched: () => say('Não tem lugares guardados.', 'No places are kept for you.'),
+  name: ({ Match }: { Match: string }) => say(`Reserva de lugares: ${Match}`, `Seats reserved: ${Match}`),
+  untouched: () => say('Não tem lugares guardados.', 'No seats are being kept for you.'),
   see: () => go('FootballLeague'),
 }
 const held = (Match: string) =>
-  say(`Tem lugares guardados por alguns minutos: ${Match}.`, `Places are kept for you for some minutes: ${Match}.`)
+  say(`Tem lugares guardados por alguns minutos: ${Match}.`, `Your seats are being kept for a few minutes: ${Match}.`)
 
 export const HoldPlaces = step(ReserveVouchers, {
   ...hold,
-  done: ({ Match }, { IsOutOfStock }) =>
-    IsOutOfStock ? say(`Já não há lugares: ${Match}.`, `No places are left: ${Match}.`) : held(Match),
+  done: ({ Match }, { IsOutOfStock }) => (IsOutOfStock ? say(`Já não há lugares: ${Match}.`, `No seats are left: ${Match}.`) : held(Match)),
 })
 export const FillCart = step(PutInCart, { ...hold, done: ({ Match }) => held(Match) })
 
@@ -30,7 +29,7 @@ const pay = {
   name: ({ Match, Amount }: { Match: string; Amount: number }) =>
     say(`Compra de ${shortMoney(Amount)}: ${Match}`, `Purchase of ${shortMoney(Amount)}: ${Match}`),
   done: ({ Match, Amount }: { Match: string; Amount: number }) =>
-    say(`Os ${shortMoney(Amount)} dos lugares ficaram pagos: ${Match}.`, `The ${shortMoney(Amount)} for the places were paid: ${Match}.`),
+    say(`Os ${shortMoney(Amount)} dos lugares ficaram pagos: ${Match}.`, `The ${shortMoney(Amount)} for the seats was paid: ${Match}.`),
   keep() {
     League.Show_NewTicketsWarning = true
   },

@@ -141,13 +141,13 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
             OnClose={page.PutOff}
             footer={
               <>
-                <Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Go on with the purchase')}</Button>
+                <Button onClick={() => page.GoOn(true)}>{say('Continuar com a compra', 'Continue your purchase')}</Button>
                 <Button look="plain" onClick={page.CloseReserverdVouchers}>
-                  {say('Libertar lugares', 'Release places')}
+                  {say('Libertar lugares', 'Release seats')}
                 </Button>
               </>
             }>
-            <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have places reserved for this match.')}</p>
+            <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have seats reserved for this match.')}</p>
           </Popup_3Sections>
           <LigaPopup
             isOpen={page.Liga_popup_DontShowAnymore && !PopUpVouchersStillReserved}

@@ -35,7 +35,7 @@ const memberPlace = (page: MemberPurchase) => (
             <b>{shortMoney(page.Match.MemberPrice)}</b>
           </p>
           <QuantityInput
-            label={say('Lugar de sócio', 'Member’s place')}
+            label={say('Lugar de sócio', 'Member’s seat')}
             InitialValue={page.VouchersSelected_Member}
             MinValue={0}
             MaxValue={page.HasRight && page.Allowance ? 1 : 0}
@@ -111,18 +111,18 @@ const allPopups = (page: MemberPurchase) => (
       <p>
         {say(
           'Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte vouchers.',
-          'Each member has one place on special terms for a match. Add vouchers for those who come with you.',
+          'Each member has one seat on special terms per match. Add vouchers for those who come with you.',
         )}
       </p>
     </Popup_3Sections>
     <Popup_3Sections
       isOpen={page.Popup === 'LoseAllVouchers'}
       picture="/art/league/reserved.svg"
-      title={say('Perde os lugares guardados', 'You lose the places kept for you')}
+      title={say('Vai perder os lugares guardados', 'You’ll lose the seats kept for you')}
       OnClose={page.CancelarLoseAllVouchers}
       footer={
         <>
-          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar a pagar', 'Go on paying')}</Button>
+          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar com a compra', 'Continue your purchase')}</Button>
           <Button look="plain" onClick={page.LoseAllVouchers}>
             {say('Voltar e libertar', 'Go back and let them go')}
           </Button>
@@ -156,7 +156,7 @@ export function membershipPage(page: MemberPurchase) {
         GetFixtures.isReady &&
         CanBuy && (
           <Foot
-            count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['place', 'places']) : vouchers(Places)}
+            count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['seat', 'seats']) : vouchers(Places)}
             sum={shortMoney(page.Price)}>
             <Button disabled={!Places} onClick={page.GoToPayment}>
               {say('Continuar', 'Continue')}

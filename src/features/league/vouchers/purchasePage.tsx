@@ -23,13 +23,13 @@ export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'
 const stillReserved = (count: number) =>
   say(
     `Ainda tem ${count > 1 ? `${count} vouchers reservados` : '1 voucher reservado'}. Quer continuar com a compra?`,
-    `You still have ${count > 1 ? `${count} vouchers` : '1 voucher'} reserved. Would you like to go on with your purchase?`,
+    `You still have ${count > 1 ? `${count} vouchers` : '1 voucher'} reserved. Would you like to continue your purchase?`,
   )
 
 /** How many there may be, and what the cardholder has already. */
 const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; VouchersBought: number; OpenLink(): unknown }) => (
   <p class={css.limit}>
-    {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} for a match`)}
+    {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} per match`)}
     {VouchersBought > 0 && say(` e já tem ${VouchersBought}`, `, and you have ${VouchersBought}`)}.<br />
     <Button look="plain" onClick={OpenLink}>
       {say('Ver no site da liga', 'See on the league’s website')}
@@ -115,7 +115,7 @@ export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtur
         title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
         text={say(
           'Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.',
-          'Pay for them there. If you don’t, they’re free again after 10 minutes.',
+          'Pay for them there. If you don’t, they’ll be released after 10 minutes.',
         )}
       />
     )
@@ -139,7 +139,7 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
   <Popup_3Sections
     isOpen={isOpen}
     picture="/art/help/league.svg"
-    title={say('Um voucher vale um lugar', 'One voucher, one place')}
+    title={say('Um voucher vale um lugar', 'One voucher, one seat')}
     OnClose={OnClose}
     footer={<Button onClick={OnClose}>{say('Percebi', 'Got it')}</Button>}>
     <p>
@@ -153,7 +153,7 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
 
 export const popups = (page: VoucherPurchase) => {
   const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, CloseVouchersExpired } = page
-  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Go on with ${vouchers(Held)}`)}</Button>
+  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Continue with ${vouchers(Held)}`)}</Button>
   const free = (onClick: () => unknown) => (
     <Button look="plain" onClick={onClick}>
       {say('Libertar vouchers', 'Release vouchers')}
@@ -178,7 +178,7 @@ export const popups = (page: VoucherPurchase) => {
       <Popup_3Sections
         isOpen={Popup === 'NotAllVouchersAvailable'}
         picture="/art/league/reserved.svg"
-        title={say('Já não há tantos', 'There aren’t as many left')}
+        title={say('Já não há tantos', 'There aren’t that many left')}
         footer={
           <>
             {goOn}
@@ -191,7 +191,7 @@ export const popups = (page: VoucherPurchase) => {
       <Popup_3Sections
         isOpen={Popup === 'NotTogether'}
         picture="/art/league/seat.svg"
-        title={say('Não há lugares juntos', 'No places side by side')}
+        title={say('Não há lugares juntos', 'No seats together')}
         footer={
           <>
             {goOn}
@@ -199,7 +199,7 @@ export const popups = (page: VoucherPurchase) => {
           </>
         }
         OnClose={page.PutOff}>
-        <p>{say('Os lugares que restam ficam separados uns dos outros.', 'The places that are left are apart from each other.')}</p>
+        <p>{say('Os lugares que restam ficam separados uns dos outros.', 'The seats that are left aren’t next to each other.')}</p>
       </Popup_3Sections>
       <Popup_3Sections
         isOpen={Popup === 'OutOfStock'}

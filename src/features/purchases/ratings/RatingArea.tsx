@@ -207,7 +207,7 @@ const front = (page: RatingArea, card: Card) => {
   const rating = card === page.Current ? page.CurrentSelectedRating : -1
   return (
     <>
-      <h2>{say('Como correu esta compra?', 'How did this purchase go?')}</h2>
+      <h2>{say('Como correu esta compra?', 'How was this purchase?')}</h2>
       <RatingScale
         Rating={rating}
         ScaleMaximumRating={ScaleMaximumRating}
@@ -244,7 +244,7 @@ const back = (page: RatingArea, card: Card) => {
         {say('Avaliar com', 'Rate it')} {page.CurrentSelectedRating}
       </Button>
       <Button look="plain" onClick={page.FlipContent}>
-        {say('Mudar a nota', 'Change the rating')}
+        {say('Alterar a nota', 'Change the rating')}
       </Button>
     </>
   )

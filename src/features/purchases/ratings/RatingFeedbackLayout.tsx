@@ -81,7 +81,7 @@ class FeedbackLogic extends Block<FeedbackProps> {
 export const RatingFeedbackLayout = block(FeedbackLogic, page => (
   <Sheet
     isOpen={page.inputs.isOpen}
-    title={say('O que podemos melhorar?', 'What can we do better?')}
+    title={say('O que podemos melhorar?', 'What can we improve?')}
     OnClose={page.inputs.OnClose}
     footer={
       <Button disabled={!page.IsComplete} onClick={page.Send}>
@@ -89,7 +89,7 @@ export const RatingFeedbackLayout = block(FeedbackLogic, page => (
       </Button>
     }>
     <p class={css.lead}>
-      {say('A sua opinião é importante para continuarmos a melhorar.', 'Your opinion matters: it helps us to keep getting better.')}
+      {say('A sua opinião é importante para continuarmos a melhorar.', 'Your opinion matters: it helps us keep improving.')}
     </p>
     {page.inputs.ScaleMaximumRating === 5 && (
       <div class={css.scale}>
@@ -114,7 +114,7 @@ export const RatingFeedbackLayout = block(FeedbackLogic, page => (
         name="MoreFeedbackText"
         label={
           page.HasMandatoryTextSelected
-            ? say('Conte-nos o que aconteceu, para enviar', 'Tell us what happened, then you can send')
+            ? say('Conte-nos o que aconteceu (obrigatório)', 'Tell us what happened (required)')
             : say('Mensagem', 'Message')
         }
         maxLength={500}

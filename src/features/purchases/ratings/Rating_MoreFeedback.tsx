@@ -78,7 +78,7 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
 
 const form = (page: Rating_MoreFeedback) => (
   <div class={css.form}>
-    <Lead title={say('O que podemos melhorar na app?', 'What can we do better in the app?')} picture="/art/purchases/app.svg" />
+    <Lead title={say('O que podemos melhorar na app?', 'What can we improve in the app?')} picture="/art/purchases/app.svg" />
     {whenRead(
       page.GetLocalRatingOptionsByLocalRatingId,
       <EasyPlaceholder count={4}>
@@ -94,7 +94,7 @@ const form = (page: Rating_MoreFeedback) => (
             {IsMandatoryText && (
               <TextArea
                 name="Feedback"
-                label={say('Conte-nos o quê, para enviar', 'Tell us more, then you can send')}
+                label={say('Conte-nos mais (obrigatório)', 'Tell us more (required)')}
                 maxLength={500}
                 value={page.Feedback}
                 OnTextChange={({ Text }) => {

@@ -6,7 +6,7 @@ const GetDefaultCampaign = () => ({
   DefaultCampaign: {
     ID: 0,
     CampaignName: '',
-    Description: say('A sua opinião ajuda-nos a melhorar.', 'Your opinion helps us to do better.'),
+    Description: say('A sua opinião ajuda-nos a melhorar.', 'Your opinion helps us improve.'),
     ScaleMaximumRating: 5,
     Morefeedback: false,
   },

@@ -105,7 +105,7 @@ export default screen(Inputs, RecoveryCouponDetail, page => (
             <EmptyState
               picture="/art/advantages/exclusive.svg"
               title={say('Este cupão já não está disponível', 'This coupon is no longer available')}
-              text={say('Escolha outro na lista da compra.', 'Choose another one in the purchase’s list.')}
+              text={say('Escolha outro na lista da compra.', 'Choose another one from the purchase’s list.')}
             />
           ),
       )}

@@ -155,7 +155,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       isOpen={page.isOpenPopUpSuccess}
       picture="/art/advantages/receipts.svg"
       title={say('Já está no seu cartão', 'It’s on your card now')}
-      text={say('Encontra-a na lista das suas compras.', 'You find it in the list of your purchases.')}
+      text={say('Encontra-a na lista das suas compras.', 'You’ll find it in your list of purchases.')}
       OnClose={page.LeaveToTransaction}
       footer={<Button onClick={page.LeaveToTransaction}>{say('Ver a compra', 'See the purchase')}</Button>}
     />
@@ -173,7 +173,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
             onClick={() => {
               page.isOpenPopUpLeaveConfirmation = false
             }}>
-            {say('Continuar', 'Stay')}
+            {say('Ficar', 'Stay')}
           </Button>
           <Button look="plain" onClick={page.GoBack}>
             {say('Sair', 'Leave')}

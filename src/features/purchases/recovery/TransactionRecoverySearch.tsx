@@ -98,8 +98,8 @@ class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
 const popUps: Record<PopUp, () => { picture: string; title: string; text: string; button: string }> = {
   Invalid: () => ({
     picture: '/art/purchases/unknown.svg',
-    title: say('Não encontrámos esta compra', 'We didn’t find this purchase'),
-    text: say('Compare os dados com os do talão e tente novamente.', 'Compare what you typed with the receipt and try again.'),
+    title: say('Não encontrámos esta compra', 'We couldn’t find this purchase'),
+    text: say('Compare os dados com os do talão e tente novamente.', 'Check what you typed against the receipt and try again.'),
     button: say('Corrigir dados', 'Correct it'),
   }),
   Limit: () => ({
@@ -114,7 +114,7 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
   OnCard: () => ({
     picture: '/art/advantages/receipts.svg',
     title: say('Já está no seu cartão', 'It’s on your card already'),
-    text: say('Encontra esta compra na lista das suas.', 'You find this purchase in the list of yours.'),
+    text: say('Encontra-a na lista das suas compras.', 'You’ll find it in your list of purchases.'),
     button: say('Percebi', 'Got it'),
   }),
   Error: () => ({
@@ -145,7 +145,7 @@ export default screen(ReceiptRec, TransactionRecoverySearch, page => {
           <div class={css.lead}>
             <img src="/art/purchases/search.svg" alt="" width={84} height={84} />
             <div>
-              <h2>{say('Falta uma compra?', 'Is one missing?')}</h2>
+              <h2>{say('Falta uma compra?', 'Missing a purchase?')}</h2>
               <p>{say('Encontre-a com os dados que estão no talão.', 'Find it with what its receipt says.')}</p>
             </div>
           </div>

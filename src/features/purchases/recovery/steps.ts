@@ -25,11 +25,11 @@ export const RecoverCoupons = step(AssociateAudit, {
   keeps,
   about,
   name: ({ Date, Store }) =>
-    say(`Cupões da compra de ${formatDate(Date)}, ${Store}`, `Coupons of the purchase of ${formatDate(Date)}, ${Store}`),
+    say(`Cupões da compra de ${formatDate(Date)}, ${Store}`, `Coupons for the purchase of ${formatDate(Date)}, ${Store}`),
   done: ({ Date, Store }, { IssuedBalance }) =>
     say(
       `Os cupões da compra de ${formatDate(Date)} (${Store}) deram-lhe ${formatMoney(IssuedBalance)} de saldo.`,
-      `The coupons of the purchase of ${formatDate(Date)} (${Store}) gave you ${formatMoney(IssuedBalance)} of balance.`,
+      `The coupons for the purchase of ${formatDate(Date)} (${Store}) added ${formatMoney(IssuedBalance)} to your balance.`,
     ),
   untouched: () => say('Os cupões continuam por usar.', 'The coupons are still unused.'),
   brings: ['Transactions', 'Balance', 'Vouchers'],

@@ -57,7 +57,7 @@ export default screen(Inputs, FilterStores, page => (
     OnChoose={page.SwitchCheckInsignia}
     OnShow={page.ApplyFilter}
     OnShowAll={page.ShowAll}
-    nothing={<p>{say('As lojas ainda não chegaram ao telemóvel.', 'The stores haven’t come to your phone yet.')}</p>}>
+    nothing={<p>{say('As lojas ainda não chegaram ao telemóvel.', 'The stores haven’t reached your phone yet.')}</p>}>
     <NavigationLog Page={Page} />
   </BrandFilter>
 ))

@@ -257,7 +257,7 @@ function whereabouts(page: Stores) {
     )
   if (page.Permission.answer === 'prompt')
     return ask(
-      say('Quer ver primeiro as mais perto?', 'Want to see the nearest first?'),
+      say('Quer ver primeiro as mais próximas?', 'Want to see the nearest first?'),
       say('Usar a minha localização', 'Use my location'),
       page.Location_OnClick,
     )
@@ -270,7 +270,7 @@ function whereabouts(page: Stores) {
   return (
     !page.IsHere && (
       <p class={css.scope} role="status">
-        {say('A procurar as lojas mais perto…', 'Looking for the nearest stores…')}
+        {say('A procurar as lojas mais próximas…', 'Looking for the nearest stores…')}
       </p>
     )
   )
@@ -342,8 +342,8 @@ const map = (page: Stores) =>
 const notFound = (page: Stores) => (
   <EmptyState
     picture="/art/help/stores.svg"
-    title={say('Não encontrámos essa loja', 'We found no such store')}
-    text={say('Procure pela marca, pela rua ou pela terra.', 'Search for the brand, the street or the town.')}>
+    title={say('Não encontrámos essa loja', 'We couldn’t find that store')}
+    text={say('Procure pela marca, pela rua ou pela localidade.', 'Search by brand, street or town.')}>
     <Button look="soft" onClick={() => page.SearchInput_OnChange({ Text: '' })}>
       {say('Ver todas as lojas', 'See all stores')}
     </Button>
@@ -365,7 +365,7 @@ const nothing = () => (
   <EmptyState
     picture="/art/help/stores.svg"
     title={say('As lojas ainda não chegaram', 'The stores haven’t arrived yet')}
-    text={say('Precisam de Internet uma primeira vez.', 'They need the Internet once.')}>
+    text={say('Da primeira vez precisam de Internet.', 'They need the Internet the first time.')}>
     <Button look="soft" onClick={() => TriggerOfflineDataSync('Insignias', 'Stores')}>
       {say('Atualizar', 'Refresh')}
     </Button>

@@ -53,7 +53,7 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const isSure = await askToConfirm({
         title: say(`Apagar ${PlateNumber}?`, `Delete ${PlateNumber}?`),
-        message: say('A cancela deixa de reconhecer este carro.', 'The barrier will no longer know this car.'),
+        message: say('A cancela deixa de reconhecer este carro.', 'The barrier will no longer recognise this car.'),
         cancel: GetMessage('CancelText'),
         confirm: say('Apagar', 'Delete'),
       })
@@ -145,7 +145,7 @@ export default screen(Inputs, LicensePlateList, page => (
         <p>
           {say(
             'Já tem o máximo de matrículas. Apague uma para juntar outra.',
-            'You have as many plates as you can. Delete one to add another.',
+            'You’ve reached the maximum number of plates. Delete one to add another.',
           )}
         </p>
       )}

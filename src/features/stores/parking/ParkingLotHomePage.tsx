@@ -119,10 +119,12 @@ const tutorial = (page: ParkingLotHomePage) => (
         {say('Mostre o código ao leitor, à entrada e à saída.', 'Show the code to the reader, on your way in and out.')}
       </OnboardingPageContent>,
       <OnboardingPageContent picture="/art/parking/plate.svg" title={say('Ou deixe o carro tratar disso', 'Or leave it to the car')}>
-        {say('Com a matrícula na app, a cancela reconhece-o.', 'With its plate in the app, the barrier knows it.')}
+        {say('Com a matrícula na app, a cancela reconhece-o.', 'With its plate in the app, the barrier recognises it.')}
       </OnboardingPageContent>,
-      <OnboardingPageContent picture="/art/parking/clock.svg" title={say('Saiba há quanto tempo está', 'Know how long you’ve been')}>
-        {say('O relógio conta desde a entrada.', 'The clock counts from your way in.')}
+      <OnboardingPageContent
+        picture="/art/parking/clock.svg"
+        title={say('Saiba há quanto tempo estacionou', 'Know how long you’ve been parked')}>
+        {say('O relógio conta desde a entrada.', 'The clock starts when you drive in.')}
       </OnboardingPageContent>,
     ]}
   />
@@ -136,7 +138,7 @@ const code = (page: ParkingLotHomePage) => (
       <button
         type="button"
         class={css.qr}
-        aria-label={say('Ver o código maior', 'See the code larger')}
+        aria-label={say('Aumentar o código', 'Enlarge the code')}
         onClick={() => page.PopupControl(true)}>
         <QrCode text={page.Mailing_Token} label={say('Código do estacionamento', 'Parking code')} />
       </button>

@@ -82,7 +82,7 @@ const parked = (
       <Facts
         facts={[
           [say('Parque', 'Car park'), ParkingDescription],
-          [say('Entrada', 'Way in'), `${GetFriendlyFormatByDate(dayOf(EntryDateTime))}, ${formatHour(EntryDateTime)}`],
+          [say('Entrada', 'Entry'), `${GetFriendlyFormatByDate(dayOf(EntryDateTime))}, ${formatHour(EntryDateTime)}`],
         ]}
       />
     </div>

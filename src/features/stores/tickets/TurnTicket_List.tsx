@@ -111,7 +111,7 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
     SnackBar(
       say(
         `A vez da senha ${numberOf(over.Series, over.IssuedNumber)} já passou.`,
-        `The turn of ticket ${numberOf(over.Series, over.IssuedNumber)} has passed.`,
+        `Ticket ${numberOf(over.Series, over.IssuedNumber)} has already been called.`,
       ),
     )
     await this.GetLocalTurnTickets.refresh()
@@ -140,7 +140,7 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
       if (outcome.IsSuccess) return this.ShowTicket(0)
       this.BottomSheet_TakeTicket_IsOpen = false
       SnackBar(
-        say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter gives no more tickets today. Please ask at the store.'),
+        say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter has no more tickets today. Please ask at the store.'),
         5000,
       )
     })
@@ -243,8 +243,8 @@ const hint = (page: TurnTicket_List) =>
 const noServices = () => (
   <EmptyState
     picture="/art/queues/ticket.svg"
-    title={say('Aqui não precisa de senha', 'You need no ticket here')}
-    text={say('Esta loja não tem filas com senha.', 'This store has no queues with tickets.')}
+    title={say('Aqui não precisa de senha', 'You don’t need a ticket here')}
+    text={say('Esta loja não tem filas com senha.', 'This store has no ticketed queues.')}
   />
 )
 

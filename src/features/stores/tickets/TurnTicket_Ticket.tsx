@@ -127,7 +127,7 @@ const none = (page: TurnTicket_Ticket) => (
   <EmptyState
     picture="/art/queues/ticket.svg"
     title={say('Não tem nenhuma senha', 'You have no ticket')}
-    text={say('Tire uma e siga aqui a sua vez.', 'Take one and follow your turn here.')}>
+    text={say('Tire uma e siga aqui a sua vez.', 'Take one and follow the queue here.')}>
     <Button onClick={() => page.backTo('TurnTicket_List')}>{say('Tirar senha', 'Take a ticket')}</Button>
   </EmptyState>
 )
