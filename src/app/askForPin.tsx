@@ -1,6 +1,5 @@
-import { render } from 'preact'
 import { PinEntry } from '../blocks/PinEntry'
-import { placeToAsk } from '../platform/confirm'
+import { ask } from '../platform/ask'
 import { Block, block, go, onceLeft, say } from '../runtime'
 import { Sheet } from '../ui/Sheet'
 import { SubmitPin_ } from './session'
@@ -44,18 +43,7 @@ const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
 let asking: Promise<boolean> | undefined
 
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
-export function askForPin(): Promise<boolean> {
-  return (asking ??= new Promise<boolean>(answer => {
-    const place = placeToAsk()
-    const close = (isGiven: boolean) => {
-      answer(isGiven)
-      asking = undefined
-      // The sheet is seen to leave.
-      setTimeout(() => {
-        render(null, place)
-        place.remove()
-      }, 400)
-    }
-    render(<ProofSheet OnAnswer={close} />, place)
+export const askForPin = () =>
+  (asking ??= ask<boolean>(answer => <ProofSheet OnAnswer={answer} />).finally(() => {
+    asking = undefined
   }))
-}

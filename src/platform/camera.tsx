@@ -1,7 +1,7 @@
-import { render } from 'preact'
 import { onceLeft } from '../runtime/router'
 import { Block, block } from '../runtime/screen'
 import { say } from '../runtime/texts'
+import { ask } from './ask'
 import css from './camera.module.css'
 import { codeReader } from './codeReader'
 import type { CodeKind, Scan } from './codeScanner'
@@ -52,7 +52,9 @@ class CameraLogic extends Block<CameraProps> {
     this.#dialog.close()
   }
 
+  /** The camera goes off at once. */
   Closed() {
+    this.leave()
     this.inputs.OnEnd({ text: this.text, failure: this.text ? '' : this.failure || 'Closed by the cardholder' })
   }
 
@@ -79,12 +81,4 @@ const Camera = block(CameraLogic, ({ inputs, Problem, Attach, Close, Closed }) =
 ))
 
 export const scanWithCamera = (instructions: string, kind: CodeKind) =>
-  new Promise<Scan>(answer => {
-    const place = document.body.appendChild(document.createElement('div'))
-    const end = (scan: Scan) => {
-      render(null, place)
-      place.remove()
-      answer(scan)
-    }
-    render(<Camera instructions={instructions} kind={kind} OnEnd={end} />, place)
-  })
+  ask<Scan>(answer => <Camera instructions={instructions} kind={kind} OnEnd={answer} />)

@@ -1,4 +1,4 @@
-import { render } from 'preact'
+import { ask } from '../../platform/ask'
 import { Block, block, onceLeft, say } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -57,22 +57,13 @@ const openSheets = () => [...document.querySelectorAll<HTMLDialogElement>('dialo
 export const closeSheets = (sheets = openSheets()) => setTimeout(() => sheets.forEach(sheet => sheet.close()))
 
 /** Stands in place of a confirmation while nobody knows how it ended. True once somebody does; false when the cardholder closes it. */
-export const showUnknown = (going: Going) =>
-  new Promise<boolean>(answer => {
-    const place = document.body.appendChild(document.createElement('div'))
-    // What asked for it would stand there as if nothing had been sent.
-    const others = openSheets()
-    const show = (isShown: boolean) => others.forEach(({ style }) => (style.visibility = isShown ? '' : 'hidden'))
-    show(false)
-    const close = () => {
-      show(true)
-      answer(going.end !== undefined)
-      if (!going.end) closeSheets(others)
-      // It is seen to leave.
-      setTimeout(() => {
-        render(null, place)
-        place.remove()
-      }, 400)
-    }
-    render(<Unknown going={going} OnClose={close} />, place)
-  })
+export async function showUnknown(going: Going): Promise<boolean> {
+  // What asked for it would stand there as if nothing had been sent.
+  const others = openSheets()
+  const show = (isShown: boolean) => others.forEach(({ style }) => (style.visibility = isShown ? '' : 'hidden'))
+  show(false)
+  await ask<void>(close => <Unknown going={going} OnClose={close} />)
+  show(true)
+  if (!going.end) closeSheets(others)
+  return going.end !== undefined
+}
