@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { isOnline } from '../platform/network'
+import { hidePicture } from '../platform/pictures'
 import css from './ImageControl.module.css'
 
 interface ImageControlProps {
@@ -13,14 +13,9 @@ interface ImageControlProps {
 
 /** A picture from outside: a broken one is never seen. */
 export function ImageControl({ src, alt = '', class: look = '', children, OnImageError }: ImageControlProps) {
+  // The page hears nothing of a picture whose screen was left meanwhile.
   const giveWay = (picture: HTMLImageElement) => {
-    picture.hidden = true
-    // It may have been the network.
-    const tryAgain = () => {
-      picture.hidden = false
-      picture.src = src
-    }
-    if (!isOnline()) addEventListener('online', tryAgain, { once: true })
+    hidePicture(picture)
     return OnImageError?.()
   }
   // `loading` stands before `src`: set the other way round, hidden pictures load at once.
