@@ -17,6 +17,7 @@ import { Sheet } from '../../ui/Sheet'
 import { ValidationScreen } from './flows'
 import { digitsOf } from './rules'
 import { Step, StepFoot } from './Step'
+import { Breakable } from '../../ui/Words'
 import css from './ways.module.css'
 
 const Page = 'Step2_1_1_PinRecovery'
@@ -154,10 +155,12 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
         {page.Letter.IsEmailUnblockFlow ? (
           <>
             <p>
-              {say(
-                `Enviámos um código para ${page.Letter.EmailAddressMasked}. Com ele escolhe outro PIN.`,
-                `We’ve sent a code to ${page.Letter.EmailAddressMasked}. It lets you choose another PIN.`,
-              )}
+              <Breakable>
+                {say(
+                  `Enviámos um código para ${page.Letter.EmailAddressMasked}. Com ele escolhe outro PIN.`,
+                  `We’ve sent a code to ${page.Letter.EmailAddressMasked}. It lets you choose another PIN.`,
+                )}
+              </Breakable>
             </p>
             <Button onClick={() => page.EnterCode()}>{say('Escrever o código', 'Enter the code')}</Button>
             <Button look="plain" onClick={page.SignIn}>

@@ -11,6 +11,7 @@ import { Group } from '../../../ui/Group'
 import { ListItem } from '../../../ui/ListItem'
 import { ReceiptIcon } from '../../../ui/moreIcons'
 import { Log } from '../flow'
+import { Breakable } from '../../../ui/Words'
 
 interface InvoiceProps {
   HasEletronicInvoice(invoice: { HasEletronicInvoice: boolean; Email: string }): unknown
@@ -67,7 +68,11 @@ export const FootballLeague_EletronicInvoice = block(
     <>
       {IsOn && (
         <Group>
-          <ListItem start={<ReceiptIcon />} title={say('Fatura eletrónica', 'Electronic invoice')} detail={GetLocalAccountInfo.answer} />
+          <ListItem
+            start={<ReceiptIcon />}
+            title={say('Fatura eletrónica', 'Electronic invoice')}
+            detail={<Breakable>{GetLocalAccountInfo.answer}</Breakable>}
+          />
         </Group>
       )}
       {GetLocalData_UserPreferences.isReady && !IsOn && (
