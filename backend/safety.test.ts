@@ -5,6 +5,7 @@ import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { CreatePayVouchers } from '../src/contracts/endpoints/charity'
 import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/credentials'
 import { Payments } from '../src/contracts/endpoints/merchants'
+import { GetQRCode } from '../src/contracts/endpoints/labs'
 import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
 import { Snake_Arena } from '../src/contracts/endpoints/snake'
 import { OfferStamps } from '../src/contracts/endpoints/stamps'
@@ -15,6 +16,7 @@ import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow }
 import { CheckPin } from '../src/contracts/endpoints/app'
 import { transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
+import { preferencesOf } from './account/preferences'
 import { switches } from './development/switches'
 import { openSale } from './payments/sales'
 import { allows, lineOf } from './runtime/limits'
@@ -162,15 +164,16 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'does nothing more once its card is taken off or blocked, though the app stays open',
     async () => {
       const pay = () => refusalOf(Payments({ QRCodeComerciante: openSale('9.99') }, step()))
+      preferencesOf(account).IsElectronicInvoiceOn = true
       account.Orders.UnassociateCard = true
       const takenOff = await pay()
       account.Orders.UnassociateCard = false
       switches.IsAccountBlocked = true
-      const blocked = await pay()
+      const blocked = [await pay(), (await GetQRCode()).Success]
       switches.IsAccountBlocked = false
-      return [takenOff, blocked, await pay()]
+      return [takenOff, blocked, [await pay(), (await GetQRCode()).Success]]
     },
-    ['Velmora_CS.NotAuthenticated', 'Velmora_CS.NotAuthenticated', 'done'],
+    ['Velmora_CS.NotAuthenticated', ['Velmora_CS.NotAuthenticated', false], ['done', true]],
   ],
   [
     'whoever knew the old password',

@@ -1,3 +1,4 @@
+import { expect } from 'vitest'
 import { cardholders } from '../backend/programme/cardholders'
 import { journey } from './journey'
 import { choosePin, signIn, typePin } from './phone'
@@ -148,6 +149,16 @@ journey('a card that was taken off leaves nothing on the phone, though the first
   await app.arrange('switches', { Failing: 'Sync_Selective' })
   await app.openHome()
   await app.sees('A sua página ainda não chegou')
+})
+
+journey('a page that has opened the app can’t put another one in its place, which would ask for the PIN', async app => {
+  const phone = app.page.context()
+  await phone.route('http://evil.example/', route => route.fulfill({ contentType: 'text/html', body: '' }))
+  const page = await phone.newPage()
+  await page.goto('http://evil.example/')
+  await page.evaluate(app => void Object.assign(globalThis, { app: open(app) }), app.backEnd.address)
+  // To the page it is as though its window were gone.
+  await expect.poll(() => page.evaluate(() => (globalThis as any).app.closed)).toBe(true)
 })
 
 journey('markup from outside brings no map of links, and no name that the page itself uses', async app => {

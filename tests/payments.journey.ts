@@ -53,6 +53,11 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   for (const digit of '2580') await app.tap(digit)
   await form.getByLabel('Número do cartão').waitFor()
   await app.look('NewPaymentMethod_Adyen')
+  // Somebody else who is sent the form's address doesn't add a card to this account.
+  const elsewhere = await page.context().newPage()
+  const address = await page.locator('iframe').getAttribute('src')
+  expect((await elsewhere.goto(address!))!.status()).toBe(403)
+  await elsewhere.close()
   await type('4700000000001003')
   await app.sees('Não foi possível adicionar o cartão')
   await openForm()

@@ -33,7 +33,8 @@ export function authorization(account: Account, card?: string) {
   const ServiceUnavailable = switches.IsPaymentServiceDown
   const ActiveCard = cardsOf(account).find(({ IsActive, PaymentMethodId }) => (card ? PaymentMethodId === card : IsActive))
   const ActiveCardExpired = ActiveCard?.isExpired ?? false
-  const CanBrevantaPay = !ServiceUnavailable && paymentsOf(account).Preferences.IsActive && ActiveCard !== undefined && !ActiveCardExpired
+  const isOpen = !ServiceUnavailable && !switches.IsAccountBlocked && paymentsOf(account).Preferences.IsActive
+  const CanBrevantaPay = isOpen && ActiveCard !== undefined && !ActiveCardExpired
   return { ServiceUnavailable, CanBrevantaPay, ActiveCardExpired, ActiveCard }
 }
 

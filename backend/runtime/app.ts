@@ -48,6 +48,8 @@ export function serveApp(server: FastifyInstance, folder: string, frames: string
       reply.setHeader('Content-Security-Policy', policy)
       reply.setHeader('X-Content-Type-Options', 'nosniff')
       reply.setHeader('Referrer-Policy', 'same-origin')
+      // A page that has opened the app can't put another one in its place.
+      reply.setHeader('Cross-Origin-Opener-Policy', 'same-origin')
     },
   })
   server.setNotFoundHandler((request, reply) => {

@@ -51,17 +51,19 @@ const Card = record({ secret: text(), number: text(), expiry: text(), code: text
  */
 export async function cardForm(backEnd: FastifyInstance): Promise<string> {
   const server = fastify({ forceCloseConnections: true })
-  server.get('/', (_, reply) =>
-    reply
+  // The card that is typed there pays for the account that asked: whoever is sent the form's address mustn't type theirs.
+  server.get('/', ({ headers }, reply) => {
+    if (headers['sec-fetch-dest'] === 'document') return reply.code(403).send('Open it in the app')
+    return reply
       .type('text/html')
       .headers({
         'cache-control': 'no-store',
         'referrer-policy': 'no-referrer',
         'content-security-policy':
-          "default-src 'none'; img-src data:; style-src 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
+          "default-src 'none'; img-src data:; style-src 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'; frame-ancestors http://localhost:* http://127.0.0.1:*",
       })
-      .send(page),
-  )
+      .send(page)
+  })
 
   const finish = (secret: string, { account, isToPayWith }: Registration, method: Partial<PaymentMethod>) => {
     open.delete(digest(secret))
