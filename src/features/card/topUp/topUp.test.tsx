@@ -171,6 +171,8 @@ test('whoever gets invoices on paper is asked once, and goes on to the card form
       expect(go).toHaveBeenCalledExactlyOnceWith('NewPaymentMethod_Adyen_TopUp', inputs, undefined)
     })
   open(50)
+  // Answered after the screen's own question: on a busy machine the tap came before it.
+  await UserPreferences.read()
   await tap('Cartão')
   await tap('Ativar', 'sheet')
   await leadsOn(true)
