@@ -44,10 +44,14 @@ journey(
     await app.go('CouponDetail', { LocalParentInsigniaId: 1, CouponId: '900001' })
     await app.sees(/numa tablete de 200 g|a partir de \d+\s€|num pão|num café|num cone/)
 
-    // Who isn't of age comes back to where they were.
+    // Who isn't of age comes back to where they were, and how far down.
     await app.go('NewGamingArea')
+    await app.sees('Já terminaram')
+    const games = page.locator('main')
+    await games.evaluate(part => part.scrollTo(0, 60))
     await app.tap(/^Gira a Garrafa/)
     await app.tap('Ainda não')
+    await expect.poll(() => games.evaluate(part => part.scrollTop)).toBe(60)
     await app.tap(/^Gira a Garrafa/)
     await app.tap('Sim, já fiz')
     await app.look('SpinDaBottle-game')

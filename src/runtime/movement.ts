@@ -44,6 +44,26 @@ export function moveIn(place: HTMLElement, old: Place, transition: WayBack, arri
   return end
 }
 
+/**
+ * A screen that is drawn anew on the way back stands where it was left. It may still be reading what fills it: a touch, or two
+ * seconds, end the wait.
+ */
+export function scrollAsLeft(place: HTMLElement, scrolled: [look: string, top: number][]) {
+  let isWaiting = true
+  const end = () => (isWaiting = false)
+  addEventListener('pointerdown', end, { once: true })
+  setTimeout(end, 2000)
+  const scroll = () => {
+    const isThere = scrolled.every(([look, top]) => {
+      const part = place.getElementsByClassName(look)[0]
+      part?.scrollTo({ top, behavior: 'instant' })
+      return !top || (part && part.scrollTop > top - 1)
+    })
+    if (!isThere) requestAnimationFrame(() => isWaiting && scroll())
+  }
+  scroll()
+}
+
 /** What may stand on both screens: the picture of what was opened, the bar below, the way to the till. */
 const shared = ['[data-opened] img', '[data-stays=bar]', '[data-stays=till]']
 

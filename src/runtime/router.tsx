@@ -23,6 +23,8 @@ export interface Visit {
   inputs: object
   /** The first row in view of its long list when the cardholder went on, and where on the screen it stood. */
   row?: { place: number; key: VNode['key']; top: number }
+  /** What else was scrolled down there, by its class, and how far. */
+  scrolled?: [look: string, top: number][]
 }
 
 interface RouterOptions {
@@ -143,6 +145,7 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
 /** Where a screen stands. Once it is left, it is only a picture. */
 export interface Place {
   name: ScreenName
+  visit: Visit
   element: HTMLElement
   logic?: Screen<any>
   /** How it came in: what rose from below goes down again. */
@@ -160,10 +163,13 @@ const lasting = new Map<ScreenName, Place>()
 
 const lasts = (one: Place) => lasting.get(one.name) === one
 
-/** Ends what goes on there. What lasts remembers how far it was scrolled. */
+/** Ends what goes on there, and remembers how far it was scrolled. */
 function leave(left?: Place) {
-  if (left && lasts(left)) left.positions = [...left.scrolled].map(part => [part, part.scrollLeft, part.scrollTop])
-  left?.logic?.rest()
+  if (!left) return
+  const parts = [...left.scrolled]
+  if (lasts(left)) left.positions = parts.map(part => [part, part.scrollLeft, part.scrollTop])
+  else left.visit.scrolled = parts.map(part => [part.className, part.scrollTop])
+  left.logic?.rest()
 }
 
 /** Takes away what the last screen has left. */
@@ -233,7 +239,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   leave(former)
 
   const stood = lasting.get(name)
-  const now = (place = stood ?? { name, element: document.createElement('div'), scrolled: new Set() })
+  const now = (place = stood ?? { name, visit, element: document.createElement('div'), scrolled: new Set() })
   const { element } = now
   if (stood) {
     silence()
@@ -270,6 +276,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   // Another screen may have taken its place.
   if (place !== now) return
   history.replaceState(null, '', addressOf(name))
+  if (fromHistory && !stood && visit.scrolled) movement?.scrollAsLeft(element, visit.scrolled)
   const old = former
   const arrived = () => {
     if (former !== old) return

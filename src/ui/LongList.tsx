@@ -124,8 +124,9 @@ class Rows extends Block<LongListProps<any>> {
     const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)
     const place = this.From + at,
       { items, children } = this.inputs
-    if (at >= 0 && place in items)
-      this.#visit.row = { place, key: children(items[place], place).key, top: rows[at]!.getBoundingClientRect().top }
+    if (at < 0 || !(place in items)) return
+    this.#visit.row = { place, key: children(items[place], place).key, top: rows[at]!.getBoundingClientRect().top }
+    delete this.#visit.scrolled
   }
 
   DrawBefore(pixels: number) {
