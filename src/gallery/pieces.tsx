@@ -449,7 +449,7 @@ export const Pieces = block(PiecesLogic, page => (
     </Piece>
     <Piece name="InternalBrowser" use="The page of another service, under one sentence of ours.">
       <div style="margin:0 -16px">
-        <InternalBrowser src="about:blank" title="Serviço">
+        <InternalBrowser isPaper src="about:blank" title="Serviço">
           A app não vê estes dados.
         </InternalBrowser>
       </div>

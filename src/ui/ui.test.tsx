@@ -9,7 +9,9 @@ import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
 import { couponSaving } from '../blocks/coupons'
 import { InternalBrowser } from '../blocks/InternalBrowser'
+import { notice, SnackBar } from '../services/messages'
 import { leaveRow } from './focus'
+import { Notice } from './Notice'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
 import { whenRead } from './states'
@@ -327,4 +329,27 @@ test.each([
   await stands()
   expect(root.querySelector('iframe')).not.toBe(null)
   vi.restoreAllMocks()
+})
+
+test('the next tap takes a notice away, unless it has just brought it', async () => {
+  during(() =>
+    render(
+      <main>
+        <button onClick={() => SnackBar('Copiado')}>Copiar</button>
+        <button>Seguinte</button>
+        <Notice />
+      </main>,
+      root,
+    ),
+  )
+  await stands()
+  const [copy, next] = root.querySelectorAll('button')
+  const shown = [copy!, next!, copy!, copy!].map(button => {
+    during(() => {
+      button.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+      button.click()
+    })
+    return notice.IsVisible
+  })
+  expect(shown).toEqual([true, false, true, true])
 })
