@@ -71,6 +71,8 @@ const shared = ['[data-opened] img', '[data-stays=bar]', '[data-stays=till]']
 function flight(...screens: HTMLElement[]): Animation[] {
   return shared.flatMap(name => {
     const parts = screens.map(screen => screen.querySelector<HTMLElement>(name))
+    // To ask where something stands makes the browser lay out the page.
+    if (parts.includes(null)) return []
     const isPicture = parts[0] instanceof HTMLImageElement
     // A picture may be larger than its frame.
     const [from, to] = parts.map(part => (isPicture ? part?.parentElement : part)?.getBoundingClientRect())

@@ -277,6 +277,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   if (place !== now) return
   history.replaceState(null, '', addressOf(name))
   if (fromHistory && !stood && visit.scrolled) movement?.scrollAsLeft(element, visit.scrolled)
+  element.style.translate = ''
   const old = former
   const arrived = () => {
     if (former !== old) return
@@ -364,7 +365,6 @@ async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
   } finally {
     options.debounceRendering = undefined
     redraw?.()
-    element.style.translate = ''
   }
 }
 
