@@ -6,11 +6,11 @@ import { isFor } from './savings'
 import { couponStoreOf, hasBought, ownCouponsOf } from './store'
 import { switches } from '../development/switches'
 import { nextMonth, prizesOn } from './prizes.content'
-import { shelfOf } from './products.content'
+import { shelfOfBarcode } from './products.content'
 
 answer(CheckProduct, ({ CouponId, Barcode }, { account }) => {
   const coupon = ownCouponsOf(account).find(own => own.CouponId === CouponId)
-  const shelf = shelfOf(Barcode)
+  const shelf = shelfOfBarcode(Barcode)
   if (!coupon || !shelf) return { ProductPopupType: ProductPopupType.notFound }
   return {
     ProductPopupType: isFor(coupon, shelf) ? ProductPopupType.valid : ProductPopupType.notValid,

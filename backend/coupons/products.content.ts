@@ -4,4 +4,4 @@ const shelves: Record<string, string> = {
   5601009000067: 'yogurt', 5601009000074: 'water', 5601009000081: 'pasta', 5601009000098: 'wine', 5601009000104: 'shampoo',
 }
 
-export const shelfOf = (barcode: string): string | undefined => (Object.hasOwn(shelves, barcode) ? shelves[barcode] : undefined)
+export const shelfOfBarcode = (barcode: string): string | undefined => (Object.hasOwn(shelves, barcode) ? shelves[barcode] : undefined)

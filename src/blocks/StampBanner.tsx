@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import type { LocalStampBook } from '../localdb/entities'
 import { type Of, say } from '../runtime'
+import { GetNumberOfRedeemableAwards } from '../services/stamps'
 import { ImageControl } from '../ui/ImageControl'
 import { Words } from '../ui/Words'
 import css from './StampBanner.module.css'
@@ -42,8 +43,8 @@ export const BannerDematerializedStamp = (props: StampBannerProps) => {
 }
 
 /** How many awards wait. */
-const awards = ({ StampsAvailable, StampsPerBook }: StampBannerProps['book']) => {
-  const count = Math.floor(StampsAvailable / StampsPerBook)
+const awards = (book: StampBannerProps['book']) => {
+  const { NumberOfAwards: count } = GetNumberOfRedeemableAwards([book])
   return count > 1 ? say(`Receba os seus ${count} prémios`, `Get your ${count} rewards`) : say('Receba o seu prémio', 'Get your reward')
 }
 

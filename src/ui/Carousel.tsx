@@ -1,7 +1,8 @@
-import { toChildArray, type ComponentChildren } from 'preact'
+import type { ComponentChildren } from 'preact'
 import { Block, block, isArriving, pictured } from '../runtime'
 import css from './Carousel.module.css'
 import { settled } from './Later'
+import { rows } from './rows'
 
 interface CarouselProps {
   label: string
@@ -27,7 +28,7 @@ class Rail extends Block<CarouselProps> {
   }
 
   get Items() {
-    const items = toChildArray(this.inputs.children)
+    const items = rows(this.inputs.children)
     return this.IsWhole ? items : items.slice(0, this.inputs.isWide ? 2 : 3)
   }
 }
@@ -35,8 +36,6 @@ class Rail extends Block<CarouselProps> {
 /** A row that is swiped sideways, from edge to edge of the screen. */
 export const Carousel = block(Rail, ({ inputs, Items, IsKnown }) => (
   <ul class={`${css.rail} ${inputs.isWide ? css.wide : ''} ${IsKnown ? css.known : ''}`} aria-label={inputs.label} tabIndex={0}>
-    {Items.map((child, place) => (
-      <li key={typeof child === 'object' ? (child.key ?? place) : place}>{child}</li>
-    ))}
+    {Items}
   </ul>
 ))

@@ -1,5 +1,6 @@
-import { toChildArray, type ComponentChildren } from 'preact'
+import type { ComponentChildren } from 'preact'
 import css from './Group.module.css'
+import { rows } from './rows'
 
 interface GroupProps {
   title?: string
@@ -11,10 +12,6 @@ interface GroupProps {
 export const Group = ({ title, children }: GroupProps) => (
   <section class={css.group}>
     {title && <h2>{title}</h2>}
-    <ul>
-      {toChildArray(children).map((row, place) => (
-        <li key={typeof row === 'object' ? (row.key ?? place) : place}>{row}</li>
-      ))}
-    </ul>
+    <ul>{rows(children)}</ul>
   </section>
 )

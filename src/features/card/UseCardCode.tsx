@@ -177,9 +177,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   GoToBRVPay(ChangeCard: boolean) {
     return this.busy(async () => {
-      Log({
-        ...(ChangeCard ? { Functionality: 'ChangePaymentCard' } : { Action: 'go to BRV Pay' }),
-      })
+      Log(ChangeCard ? { Functionality: 'ChangePaymentCard' } : { Action: 'go to BRV Pay' })
       await this.go('PaymentCardList', { BackToPrevious: true })
     })
   }

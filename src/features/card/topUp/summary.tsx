@@ -86,34 +86,27 @@ const TopUp_Discount_Container = block(
 
 export function summary(page: TopUp) {
   const { Subscription, Card, GetTopUp } = page
+  const { Recurring, EndDate } = Subscription
   return (
     <>
       <TopUp_Discount_Container subscription={Subscription} IsTop5V2={GetTopUp.answer.IsTop5V2} />
       <div class={css.rows}>
         <Group title={say('Renovação automática', 'Automatic renewal')}>
-          {Subscription.Recurring ? (
-            <ListItem
-              start={
-                <i class={css.sign}>
-                  <RetryIcon />
-                </i>
-              }
-              title={say('A cada 30 dias', 'Every 30 days')}
-              detail={say(`A próxima é a ${formatDate(Subscription.EndDate)}`, `Next on ${formatDate(Subscription.EndDate)}`)}
-              end={<b class={css.sum}>{shortMoney(Subscription.Amount)}</b>}
-            />
-          ) : (
-            <ListItem
-              start={
-                <i class={css.sign}>
-                  <RetryIcon />
-                </i>
-              }
-              title={say('Desativada', 'Off')}
-              detail={say('Não volta a ser cobrado nada', 'Nothing more will be charged')}
-            />
-          )}
-          {Subscription.Recurring &&
+          <ListItem
+            start={
+              <i class={css.sign}>
+                <RetryIcon />
+              </i>
+            }
+            title={Recurring ? say('A cada 30 dias', 'Every 30 days') : say('Desativada', 'Off')}
+            detail={
+              Recurring
+                ? say(`A próxima é a ${formatDate(EndDate)}`, `Next on ${formatDate(EndDate)}`)
+                : say('Não volta a ser cobrado nada', 'Nothing more will be charged')
+            }
+            end={Recurring && <b class={css.sum}>{shortMoney(Subscription.Amount)}</b>}
+          />
+          {Recurring &&
             !Subscription.IsOfAnother &&
             (Card ? (
               <ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga cada carregamento', 'Pays each top-up')} />

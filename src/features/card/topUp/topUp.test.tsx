@@ -38,7 +38,7 @@ const tap = (text: string, place: 'screen' | 'sheet' = 'screen') =>
       place === 'sheet' ? button.closest('dialog')?.open : !button.closest('dialog'),
     )
     const button = buttons.find(button => button.textContent!.replace(/\s/g, ' ').startsWith(text))
-    if (!button) throw new Error(`${text} is missing in ${root.textContent}`)
+    if (!button || button.disabled) throw new Error(`${text} is missing in ${root.textContent}`)
     button.click()
   })
 const open = (ValueSelected = 0) =>
@@ -171,8 +171,6 @@ test('whoever gets invoices on paper is asked once, and goes on to the card form
       expect(go).toHaveBeenCalledExactlyOnceWith('NewPaymentMethod_Adyen_TopUp', inputs, undefined)
     })
   open(50)
-  // Answered after the screen's own question: on a busy machine the tap came before it.
-  await UserPreferences.read()
   await tap('Cartão')
   await tap('Ativar', 'sheet')
   await leadsOn(true)
