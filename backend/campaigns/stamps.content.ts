@@ -18,9 +18,9 @@ interface StampBook {
 }
 
 const books: StampBook[] = [
-  { id: 1, name: ['Cozinha de sempre', 'Everyday kitchen'], about: ['1 selo por cada 10 € em compras', '1 stamp for every €10 you spend'],
+  { id: 1, name: ['Cozinha de sempre', 'Everyday kitchen'], about: ['1 selo por cada 10\u00A0€ em compras', '1 stamp for every €10 you spend'],
     award: ['Frigideira de 24 cm', '24 cm frying pan'], picture: 'pans', stamps: 30, brands: ['BREVANTA', 'BAIRRO'], days: [-60, 32] },
-  { id: 2, name: ['Casa macia', 'Soft home'], about: ['1 selo por cada 15 € em compras', '1 stamp for every €15 you spend'],
+  { id: 2, name: ['Casa macia', 'Soft home'], about: ['1 selo por cada 15\u00A0€ em compras', '1 stamp for every €15 you spend'],
     award: ['Toalha de banho', 'Bath towel'], picture: 'towels', stamps: 20, brands: ['TOVELAR', 'BREVANTA'], days: [-40, 51] },
   { id: 3, name: ['À nossa', 'Cheers'],
     about: ['1 selo por cada garrafa de vinho português', '1 stamp for every bottle of Portuguese wine'],

@@ -10,11 +10,11 @@ const encoded = (html: string) => html.replaceAll('&', '&amp;').replaceAll('<', 
 export const subscriptions = (say: Say) => [
   {
     Label: 'Gazetor', banner: 'newspaper', art: 'newspaper', IsBPayGazetor: true, PageButton: say('Subscrever', 'Subscribe'),
-    PagePrice: say('4,99 € por mês', '€4.99 a month'),
+    PagePrice: say('4,99\u00A0€ por mês', '€4.99 a month'),
     PageTitle: say('O jornal do dia, ao pequeno-almoço', 'Today’s paper, with your breakfast'),
-    PagePresentation: say('Leia o Gazetor no telemóvel todas as manhãs e receba a edição em papel ao fim de semana. Por 4,99 € por mês, sem fidelização.',
+    PagePresentation: say('Leia o Gazetor no telemóvel todas as manhãs e receba a edição em papel ao fim de semana. Por 4,99\u00A0€ por mês, sem fidelização.',
       'Read Gazetor on your phone every morning, and get the printed paper at the weekend. €4.99 a month, cancel whenever you like.'),
-    PageTerms: encoded(say('<h3>Condições</h3><ul><li>4,99 € por mês, no cartão ativo da app.</li><li>Pode cancelar quando quiser, no site do Gazetor.</li><li>A edição em papel chega aos sábados e domingos.</li></ul>',
+    PageTerms: encoded(say('<h3>Condições</h3><ul><li>4,99\u00A0€ por mês, no cartão ativo da app.</li><li>Pode cancelar quando quiser, no site do Gazetor.</li><li>A edição em papel chega aos sábados e domingos.</li></ul>',
       '<h3>Terms</h3><ul><li>€4.99 a month, on the app’s active card.</li><li>Cancel whenever you like, on Gazetor’s site.</li><li>The printed paper comes on Saturdays and Sundays.</li></ul>')),
   },
   {
@@ -36,7 +36,7 @@ export const subscriptions = (say: Say) => [
     Label: 'Tovelar', banner: 'garden', art: 'garden', PageButton: say('Escolher a primeira', 'Choose your first'),
     PageButtonUrl: 'https://tovelar.example/plantas',
     PageTitle: say('Uma planta nova todos os meses', 'A new plant every month'),
-    PagePresentation: say('Escolhida para a sua casa e para a estação, entregue à porta por 9,90 €.',
+    PagePresentation: say('Escolhida para a sua casa e para a estação, entregue à porta por 9,90\u00A0€.',
       'Chosen for your home and the season, brought to your door for €9.90.'),
     PageTerms: '',
   },

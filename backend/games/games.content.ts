@@ -9,13 +9,13 @@ type Numberless<T> = T extends unknown ? Omit<T, 'id'> : never
 /** What a play may win: a coupon, valid from the day on which it is won. */
 const coupons = {
   chocolate: { words: 'Uma tablete de chocolate de culinária', english: 'A bar of cooking chocolate', brand: 'BREVANTA', percent: 100,
-    picture: 'chocolate', title: 'Chocolate de culinária', offer: 'numa tablete de 200 g', onOne: true, days: [0, 7] },
-  fiveEuros: { words: '5 € em compras a partir de 30 €', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5,
-    picture: 'basket', title: 'Prémio de 5 €', offer: 'em compras', least: 30, days: [0, 14] },
-  twoEuros: { words: '2 € em compras a partir de 15 €', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2,
-    picture: 'basket', title: 'Prémio de 2 €', offer: 'em compras', least: 15, days: [0, 14] },
+    picture: 'chocolate', title: 'Chocolate de culinária', offer: 'numa tablete de 200\u00A0g', onOne: true, days: [0, 7] },
+  fiveEuros: { words: '5\u00A0€ em compras a partir de 30\u00A0€', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5,
+    picture: 'basket', title: 'Prémio de 5\u00A0€', offer: 'em compras', least: 30, days: [0, 14] },
+  twoEuros: { words: '2\u00A0€ em compras a partir de 15\u00A0€', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2,
+    picture: 'basket', title: 'Prémio de 2\u00A0€', offer: 'em compras', least: 15, days: [0, 14] },
   bread: { words: 'Um pão de mistura', english: 'A loaf of mixed-grain bread', brand: 'BREVANTA', percent: 100, picture: 'bread',
-    title: 'Pão de mistura', offer: 'num pão de 400 g', onOne: true, days: [0, 7] },
+    title: 'Pão de mistura', offer: 'num pão de 400\u00A0g', onOne: true, days: [0, 7] },
   coffee: { words: 'Um café na cafetaria', english: 'A coffee in the café', brand: 'BREVANTA', percent: 100, picture: 'coffee',
     title: 'Café', offer: 'num café na cafetaria', onOne: true, days: [0, 7] },
   gelado: { words: 'Um gelado', english: 'An ice cream', brand: 'BREVANTA', percent: 100, picture: 'gelado', title: 'Gelado',
@@ -25,7 +25,7 @@ const coupons = {
   wine: { words: '25% em vinhos do Douro', english: '25% off Douro wines', brand: 'BREVANTA', percent: 25, picture: 'wine',
     title: 'Vinhos do Douro', offer: 'em vinhos do Douro',
     terms: 'Venda proibida a menores de 18 anos. Beba com moderação.', days: [0, 7] },
-  fruit: { words: '1 € em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit',
+  fruit: { words: '1\u00A0€ em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit',
     title: 'Fruta da época', offer: 'em fruta da época', days: [0, 7] },
   surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: [1, 10], picture: 'basket',
     title: 'Cupão-surpresa', offer: 'em compras', least: 20, days: [0, 7] },
@@ -97,8 +97,8 @@ const campaigns: Campaign[] = [
     awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'],
     board: 'bottle-board', asleep: 'bottle-asleep',
     info: { title: 'Bebidas e petiscos', titleInEnglish: 'Drinks and snacks',
-      words: 'Gire a garrafa e ganhe o prémio para onde ela apontar. Esta semana há vinhos, queijos e doces. Se parar em «mais um giro», joga outra vez.',
-      english: 'Spin the bottle and win what it points at. This week there are wines, cheeses and sweets. If it stops at “another turn”, you play again.',
+      words: 'Gire a garrafa e ganhe o prémio que ela apontar. Esta semana há vinhos, queijos e doces. Se parar na seta, joga outra vez.',
+      english: 'Spin the bottle and win what it points at. This week there are wines, cheeses and sweets. If it stops at the arrow, you play again.',
       picture: '/art/coupons/wine.svg' },
   },
   {
@@ -198,8 +198,8 @@ export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults,
   const first = formatDate(addDays(day, from)), last = formatDate(addDays(day, until)), isDaily = prizes.length > 0
   const drawn = [
     say('O prémio é sorteado antes de cada jogada', 'The prize is drawn before each turn'),
-    ...awards.includes('again') ? [say('«Mais uma vez» dá outra jogada no mesmo dia',
-      '“Once more” gives another turn on the same day')] : [],
+    ...awards.includes('again') ? [say('A seta dá outra jogada no mesmo dia',
+      'The arrow gives another turn on the same day')] : [],
     ...awards.includes('nothing') ? [say('Nem todas as jogadas dão prémio', 'Not every turn wins a prize')] : [],
   ]
   return `<div lang="${say('pt', 'en')}"><h2>${say(name, nameInEnglish)}</h2>

@@ -26,7 +26,7 @@ const notifications: Notification[] = [
   },
   {
     title: ['Junte selos e leve uma frigideira', 'Collect stamps and take a frying pan home'],
-    body: ['1 selo por cada 10 € em compras. A caderneta está na app.', 'One stamp for every €10 you spend. The book is in the app.'],
+    body: ['1 selo por cada 10\u00A0€ em compras. A caderneta está na app.', 'One stamp for every €10 you spend. The book is in the app.'],
     hoursAgo: 74,
     isRead: true,
   },

@@ -49,7 +49,7 @@ const cards: Partial<Record<Place, Card>> = {
     button: [['Jogar', 'Play'], 'games'],
   },
   footballLeague: {
-    title: ['O seu lugar no estádio', 'Your place in the stadium'], subtitle: ['Futebol', 'Football'], picture: 'league',
+    title: ['O seu lugar no estádio', 'Your seat in the stadium'], subtitle: ['Futebol', 'Football'], picture: 'league',
     text: ['Escolha o jogo e compre aqui os seus vouchers. Antes do jogo, troque-os por bilhetes.',
       'Choose the match and buy your vouchers here. Exchange them for tickets before it begins.'],
     button: [understood, 'footballLeague'],

@@ -25,7 +25,7 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
       page: '<p>Trocas, garantias, contas da casa: a fatura está sempre na compra. E cada fatura eletrónica dá-lhe pontos.</p>' },
     { id: 5, title: 'Milhas', subtitle: 'Troque saldo por viagens', label: 'Viagens', picture: 'advantages/miles',
       page: `<p>Transforme o seu saldo em milhas aéreas. Escolha quantas e diga-nos o NIF da conta Miles&Rota que as vai receber.</p><h2>Quanto vale</h2>
-        <ul><li>10 € de saldo dão 1000 milhas.</li><li>Pode trocar até 20 000 milhas por mês.</li><li>As milhas não voltam a ser
+        <ul><li>10\u00A0€ de saldo dão 1000 milhas.</li><li>Pode trocar até 20\u00A0000 milhas por mês.</li><li>As milhas não voltam a ser
         saldo.</li></ul>
         <p>Ainda não tem conta Miles&Rota? <a href="https://milhas.example">Registe-se na página do programa</a>, é grátis.</p>` },
   ],
@@ -37,7 +37,7 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
     { id: 13, title: 'Zefi', subtitle: 'Moda para toda a família', label: 'Moda', picture: 'partners/zefi',
       page: '<p>Novidades todas as semanas e 30 dias para mudar de ideias. O clube Zefi dá-lhe mais quanto mais o usa.</p>' },
     { id: 14, title: 'Tovelar', subtitle: 'Casa, jardim e ferramentas', label: 'Casa', picture: 'partners/tovelar',
-      page: '<p>Tudo para cuidar da casa, da lâmpada ao vaso da varanda. Com o cartão, a entrega de compras grandes é grátis até 20 km.</p>' },
+      page: '<p>Tudo para cuidar da casa, da lâmpada ao vaso da varanda. Com o cartão, a entrega de compras grandes é grátis até 20\u00A0km.</p>' },
     { id: 15, title: 'Halvesta', subtitle: 'Consultas e exames a preços reduzidos', label: 'Saúde', picture: 'partners/halvesta',
       page: '<p>Consultas, exames e tratamentos mais baratos, em clínicas de todo o país. Procure na app o preço de cada um antes de marcar.</p>' },
     { id: 16, title: 'Orbelle', subtitle: 'O cartão de pagamento do grupo', label: 'Pagamentos', picture: 'partners/orbelle',

@@ -21,8 +21,8 @@ function running(account: Account, say: Say) {
       picture: 'menu/challenge',
       goal: 4,
       count: purchases.filter(({ Amount }) => Amount > 30).length % 4,
-      title: say('4 compras acima de 30 €', '4 purchases over €30'),
-      prize: say('5 € de saldo em cartão', '€5 on your card'),
+      title: say('4 compras acima de 30\u00A0€', '4 purchases over €30'),
+      prize: say('5\u00A0€ de saldo em cartão', '€5 on your card'),
     },
     {
       picture: 'coupons/vegetables',
@@ -35,7 +35,7 @@ function running(account: Account, say: Say) {
       picture: 'advantages/receipts',
       goal: 30,
       count: purchases.length,
-      title: say('30 faturas sem papel', '30 invoices without paper'),
+      title: say('30 faturas sem papel', '30 paperless invoices'),
       prize: say('100 pontos', '100 points'),
     },
   ].map(challenge => ({ ...challenge, count: Math.min(challenge.count, challenge.goal) }))

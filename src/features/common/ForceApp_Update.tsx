@@ -22,7 +22,7 @@ export default screen(record({}), ForceApp_Update, ({ Update }) => (
     <Message
       picture={<NewVersion />}
       title={say('Há uma versão nova', 'There is a new version')}
-      text={say('Demora só um instante e os seus dados ficam como estão.', 'It only takes a moment, and your data stay as they are.')}>
+      text={say('Demora só um instante e os seus dados ficam como estão.', 'It only takes a moment, and your data stays as it is.')}>
       <Button onClick={Update}>{say('Atualizar', 'Update')}</Button>
     </Message>
   </Layout_Outside>

@@ -51,8 +51,8 @@ test('each card has its own draw, which stands, and its own play; wine is for ad
 })
 
 test.each<[string, number, Partial<Awaited<ReturnType<typeof memory.GetAwards>>['GamingAward'][number]> | undefined]>([
-  ['a good memory wins the best prize', 14, { Title: '5 € em compras a partir de 30 €' }],
-  ['one turn more, the next one', 15, { Title: '2 € em compras a partir de 15 €' }],
+  ['a good memory wins the best prize', 14, { Title: '5\u00A0€ em compras a partir de 30\u00A0€' }],
+  ['one turn more, the next one', 15, { Title: '2\u00A0€ em compras a partir de 15\u00A0€' }],
   ['too many win nothing', 31, undefined],
 ])('the memory game: %s', async (_, flips, award) => {
   const { GamingAward, NoReward } = MemoryGame_Get_Award((await memory.GetAwards()).GamingAward, flips)

@@ -21,7 +21,7 @@ import { Words } from '../../../ui/Words'
 import { Ball } from './Ball'
 import css from './ChristmasMission.module.css'
 import { clearFilters, Mission, MissionScreen } from './flow'
-import { isSearched } from './rules'
+import { isSearched, placeOf } from './rules'
 
 const Page = 'Christmas Mission'
 const Log = logOf(Page)
@@ -202,9 +202,7 @@ const ChristmasMission_Organization_item = ({
     </Ball>
     <span>
       <b>{Name}</b>
-      <small>
-        {Municipality}, {District}
-      </small>
+      <small>{placeOf({ Municipality, District })}</small>
       <i>
         <Words pt={Description} en={Description_EN} />
       </i>

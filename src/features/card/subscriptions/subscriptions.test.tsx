@@ -57,7 +57,7 @@ test('each kind of offer leads to its partner; the newspaper only when it may ch
   open(newspaper)
   await join()
   const { textContent } = await find('dialog[open]')
-  expect([textContent!.includes('4,99 €'), textContent!.includes('pagar também na caixa'), Preferences.IsActive]).toEqual([
+  expect([textContent!.includes('4,99\u00A0€'), textContent!.includes('pagar também na caixa'), Preferences.IsActive]).toEqual([
     true,
     true,
     false,

@@ -43,8 +43,8 @@ function promise({ Level, Badges }: Offer) {
       title: say(`Com ${shortMoney(Badges[0]!.Start)} ganha ${best}%`, `Top up ${shortMoney(Badges[0]!.Start)}, get ${best}%`),
       text: (
         <>
-          {say('Em todas as suas compras no Brevanta, nos próximos 30 dias, ', 'On all your purchases at Brevanta, for the next 30 days, ')}
-          <b>{say(`acumula ${best}% de desconto em Cartão`, `you collect ${best}% back on your card`)}</b>
+          {say('Em todas as suas compras no Brevanta, nos próximos 30 dias, ', 'For 30 days, on every purchase at Brevanta, ')}
+          <b>{say(`acumula ${best}% de desconto em Cartão`, `you get ${best}% back on your card`)}</b>
         </>
       ),
     }
@@ -64,8 +64,8 @@ function promise({ Level, Badges }: Offer) {
       title: say(`Até ${shortMoney(best)} de oferta`, `Up to ${shortMoney(best)} extra`),
       text: (
         <>
-          {say('Por cada 50 € que carregar ', 'For every €50 you top up ')}
-          <b>{say('recebe mais 5 €', 'you get €5 more')}</b>
+          {say('Por cada 50\u00A0€ que carregar ', 'For every €50 you top up ')}
+          <b>{say('recebe mais 5\u00A0€', 'you get €5 more')}</b>
           {say(' no seu cartão.', ' on your card.')}
         </>
       ),

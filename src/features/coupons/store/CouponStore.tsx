@@ -238,7 +238,7 @@ const till = (page: CouponStore) => (
   <Foot
     count={
       <span role="status">
-        {say('Fica com', 'Leaves you with')} {pointsText(page.Left)}
+        {say('Fica com', 'You keep')} {pointsText(page.Left)}
       </span>
     }
     sum={pointsText(page.Price)}>
@@ -285,7 +285,11 @@ export default screen(Inputs, CouponStore, page => {
       </Popup_5Sections>
       <Sheet
         isOpen={page.IsConfirming}
-        title={say('Trocar por estes cupões?', 'Exchange for these coupons?')}
+        title={
+          page.Chosen.length > 1
+            ? say('Trocar por estes cupões?', 'Exchange for these coupons?')
+            : say('Trocar por este cupão?', 'Exchange for this coupon?')
+        }
         OnClose={page.BottomSheet_Close}
         footer={
           <Button onClick={page.Exchange}>

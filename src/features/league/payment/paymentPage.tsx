@@ -57,7 +57,7 @@ export const ways = (page: PayingScreen<any>, hasBalance = true) => (
         <ListItem
           start={<WalletIcon />}
           title={say('Saldo em cartão', 'Card balance')}
-          detail={say('Não paga jogos: só um cartão bancário', 'Doesn’t pay for matches: only a bank card does')}
+          detail={say('Não paga jogos: use um cartão bancário', 'Can’t pay for matches: use a bank card')}
           end={formatMoney(page.Balance.answer.Value)}
         />
       )}

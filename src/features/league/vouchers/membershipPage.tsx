@@ -105,7 +105,7 @@ const allPopups = (page: MemberPurchase) => (
     <Popup_3Sections
       isOpen={page.ShowMemberInfo && !page.Popup}
       picture="/art/league/member.svg"
-      title={say('Sócio paga menos', 'Members pay less')}
+      title={say('Os sócios pagam menos', 'Members pay less')}
       OnClose={page.CompreendiOnClick}
       footer={<Button onClick={page.CompreendiOnClick}>{say('Percebi', 'Got it')}</Button>}>
       <p>
