@@ -9,7 +9,7 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
 
   await app.page.getByLabel('Nome').fill('Ana-Marta')
   await app.tap('Continuar')
-  await app.sees('O nome não pode ter o sinal «-».')
+  await app.sees('Um nome não pode ter «-».')
   await app.page.getByLabel('Nome').fill('Marta')
   await app.goOffline()
   await app.tap('Continuar')

@@ -44,7 +44,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.tap('Procurar compra')
   await app.sees('É esta a sua compra?')
   await app.pressBack()
-  await app.tap('Continuar')
+  await app.tap('Ficar')
   await app.tap('Juntar ao cartão')
   await app.sees('Esta compra tem cupões por usar')
   await app.look('recovery-coupons')
