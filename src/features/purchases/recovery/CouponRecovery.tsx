@@ -26,7 +26,7 @@ import { GetBrandById, recoverableCoupons } from '../queries'
 import { chosenAfter, isZovo, keepMarks, noneChosen, type Coupon } from './choice'
 import css from './CouponRecovery.module.css'
 import { detailInputs, receiptOf, RecoveryInputs } from './recovered'
-import { RecoverCoupons } from './steps'
+import { AddPurchase, RecoverCoupons } from './steps'
 
 const Page = 'CouponRecovery'
 const Log = logOf(Page)
@@ -73,7 +73,8 @@ class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
   }
 
   OnReady() {
-    follow(this, [RecoverCoupons], () => this.GetCouponsCanUse.refresh())
+    const readAgain = (isDone: boolean) => (isDone ? this.backTo('Transactions') : this.GetCouponsCanUse.refresh())
+    follow(this, [AddPurchase, RecoverCoupons], readAgain, this.inputs)
   }
 
   async SelectCouponToUse({ LocalRecoverVoucher: { Id, SelectedToUse } }: Coupon) {

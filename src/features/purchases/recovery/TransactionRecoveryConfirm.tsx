@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { follow, once } from '../../../app/steps/once'
+import { follow, isOpen, once } from '../../../app/steps/once'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
@@ -13,7 +13,7 @@ import { Foot } from '../../../ui/Foot'
 import { Header } from '../../../ui/Header'
 import { GetBrandById } from '../queries'
 import { detailInputs, receiptOf, RecoveryInputs, recoveryInputs } from './recovered'
-import { AddPurchase } from './steps'
+import { AddPurchase, RecoverCoupons } from './steps'
 import css from './TransactionRecoveryConfirm.module.css'
 
 const Page = 'TransactionRecoveryConfirm'
@@ -38,7 +38,7 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(this.HandleLeavingScreen)
-    follow(this, [AddPurchase], isDone => isDone && this.backTo('Transactions'), this.inputs)
+    follow(this, [AddPurchase, RecoverCoupons], isDone => isDone && this.backTo('Transactions'), this.inputs)
   }
 
   /** Coupons that the purchase can still get are offered first: afterwards it is too late. */
@@ -89,8 +89,9 @@ class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
     this.isOpenPopUpLeaveConfirmation = Show
   }
 
-  /** Nobody leaves while the purchase is being added. */
+  /** Nobody leaves while the purchase is being added. Where nobody knows whether it was, nothing can be said of it. */
   HandleLeavingScreen() {
+    if (isOpen(AddPurchase, this.inputs)) return this.backTo('Transactions')
     if (!this.isBusy && !this.IsPopUpOpen) this.ShowPopUpLeaveConfirmation(true)
   }
 
