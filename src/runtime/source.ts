@@ -1,6 +1,6 @@
 import { makeObservable, observable, observableRef } from 'mobx'
 import { dayAsked, type Day, today } from './dates'
-import { endsVisit } from './errors'
+import { CommunicationError, endsVisit } from './errors'
 import { pictured } from './router'
 import type { Logic } from './screen'
 
@@ -13,6 +13,11 @@ interface Plan<T> {
   canWait?: boolean
   /** What the back end says holds for a day: on the next one it is read again. */
   isDaily?: boolean
+  /**
+   * Somebody stands at a counter with it. Deep in a shop a phone has a network that carries nothing, and hears of no other: it is
+   * asked for behind what the screen says until it comes.
+   */
+  isUrgent?: boolean
   /** The step that follows an answer; with `evenIfFailed`, also a failure. */
   then?(answer: T): unknown
   evenIfFailed?: boolean
@@ -52,12 +57,26 @@ export class Source<T, A extends unknown[] = []> {
   /** Reads again, and then what comes after it. Whoever waits while a newer reading overtakes this one waits for that one. */
   refresh(...given: Partial<A>): Promise<void> {
     this.#given = given
-    const reading: Promise<void> = this.#read(given, () => this.#newest === reading)
+    return this.#ask()
+  }
+
+  #ask(isBehind = false) {
+    const reading: Promise<void> = this.#read(this.#given, () => this.#newest === reading, isBehind)
     return (this.#newest = reading)
   }
 
-  async #read(given: Partial<A>, isNewest: () => boolean): Promise<void> {
-    this.status = 'fetching'
+  /** What else couldn't be read comes with it. */
+  #tryOn(isNewest: () => boolean) {
+    this.logic.after(3000, async () => {
+      if (!isNewest()) return
+      if (document.hidden) return this.#tryOn(isNewest)
+      await this.#ask(true)
+      if (this.status === 'fetched') await this.logic.readAgain()
+    })
+  }
+
+  async #read(given: Partial<A>, isNewest: () => boolean, isBehind: boolean): Promise<void> {
+    if (!isBehind) this.status = 'fetching'
     if (this.plan.canWait) await pictured()
     dayAsked.last = undefined
     const reading = this.read(...given)
@@ -73,6 +92,8 @@ export class Source<T, A extends unknown[] = []> {
     } else {
       this.status = 'failed'
       this.failure = result.reason
+      if (this.plan.isUrgent && result.reason instanceof CommunicationError) this.#tryOn(isNewest)
+      if (isBehind) return
       if (!this.plan.evenIfFailed || endsVisit(result.reason)) throw result.reason
     }
     await this.plan.then?.(this.answer)

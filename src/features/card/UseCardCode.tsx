@@ -92,13 +92,16 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   )
 
   /** The cards come first, but no code waits long for them. Once it stands, nothing asks for another. */
-  GenerateCheckout_ = new Source(this, { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment }, async () => {
-    await Promise.race([this.#cards!.catch(() => {}), new Promise(done => setTimeout(done, 2000))])
-    return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
-  })
+  GenerateCheckout_ = new Source(
+    this,
+    { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment },
+    async () => {
+      await Promise.race([this.#cards!.catch(() => {}), new Promise(done => setTimeout(done, 2000))])
+      return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
+    },
+    { isUrgent: true },
+  )
   #cards?: Promise<unknown>
-  /** It tries behind what it says. */
-  IsTryingOn = false
 
   get ActiveCard() {
     return activeCard(this.GetCustomerPreferencesAndCards_.answer)
@@ -136,19 +139,10 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
   OnError(error: unknown) {
     if (!(error instanceof CommunicationError)) throw error
     trace(this.flow, error)
-    this.after(3000, this.TryOn)
-  }
-
-  /** Deep in a shop the phone has a network that carries nothing, and hears of no other: the code comes once one gets through. */
-  TryOn() {
-    if (this.GenerateCheckout_.status !== 'failed' || document.hidden) return
-    this.IsTryingOn = true
-    return this.readSources()
   }
 
   /** The whole way again, since the cards may have changed too. */
   TryAgain() {
-    this.IsTryingOn = false
     return this.readSources()
   }
 
@@ -228,8 +222,7 @@ export default screen(Inputs, UseCardCode, page => {
   const { status, answer } = page.GenerateCheckout_
   const balance = page.LocalBalance.answer,
     later = balance && moreLater(balance.Later)
-  const hasFailed = status === 'failed' || (page.IsTryingOn && status !== 'fetched')
-  const hasNoCode = hasFailed || (status === 'fetched' && !answer.WasCodeGenerated)
+  const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page={Page} />
@@ -237,7 +230,7 @@ export default screen(Inputs, UseCardCode, page => {
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
           <Pass>
-            {hasFailed ? (
+            {status === 'failed' ? (
               <NoCode onClick={page.TryAgain} />
             ) : status !== 'fetched' ? (
               <CodeSkeleton />
@@ -266,7 +259,7 @@ export default screen(Inputs, UseCardCode, page => {
               {say('Em cada produto conta o cupão que mais poupa.', 'For each product, the coupon that saves most counts.')}
             </p>
           )}
-          {status === 'fetching' && !hasFailed && <Slow />}
+          {status === 'fetching' && <Slow />}
         </div>
         <div class={css.ad}>
           {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
