@@ -1,25 +1,18 @@
 import { enter } from '../../app/gate'
 import { Layout_PinValidation } from '../../app/frames/layouts'
-import { CallToSupportWrapper } from '../../app/links'
-import { Message } from '../../app/frames/Message'
-import { PhoneLocked } from '../../app/frames/pictures'
 import { SubmitPin_ } from '../../app/session'
 import { StartScreen } from '../../app/start'
-import { StartUnblockFlow } from '../../contracts/endpoints/pinEntry'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../../localdb/documents'
-import { LocalSettings } from '../../localdb/entities/device'
-import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
+import { GetLocalUserInfo } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { arriving, boolean, type Of, preload, record, say, screen, Source, text } from '../../runtime'
 import { chosenName } from '../../services/app'
-import { SnackBar } from '../../services/messages'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../ui/Button'
 import { FaceIcon, FingerprintIcon } from '../../ui/firstIcons'
-import { Sheet } from '../../ui/Sheet'
 import { PinEntry } from '../../blocks/PinEntry'
-import css from './ways.module.css'
+import { Veil } from '../../ui/Veil'
 
 const Page = 'PinValidationEntryApp'
 const Log = logOf(Page)
@@ -37,7 +30,10 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
     return 'UI_PinCode'
   }
 
-  GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.AfterFetchLocalSettings() })
+  /** What stands in place of the keypad. Hardly anybody ever sees it, so it comes when it is needed. */
+  Blocked = new Source(this, undefined, async () =>
+    this.inputs.IsPinBlocked ? (await arriving(import('./PinBlocked'))).PinBlocked : undefined,
+  )
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, {
     then: async ({ UseBiometric }) => {
       // Whoever has typed the PIN meanwhile isn't asked for a finger too.
@@ -45,16 +41,11 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
     },
   })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
-  IsPopupOpen = false
-
-  get UserInfo() {
-    return this.GetLocalUserInfo.answer[0]?.LocalUserInfo
-  }
 
   /** Empty for the moment until the phone has told the name. */
   get Greeting() {
     if (!this.GetLocalUserInfo.isReady) return ''
-    const name = chosenName(this.UserInfo?.UserProfile_UserName)
+    const name = chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
     return name ? say(`Olá, ${name}`, `Hello, ${name}`) : say('Olá', 'Hello')
   }
 
@@ -68,10 +59,6 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
   /** While the cardholder types, home gets ready. */
   OnReady() {
     this.after(200, () => preload('HomePage'))
-  }
-
-  AfterFetchLocalSettings() {
-    if (this.inputs.IsPinBlocked) this.OpenPopup()
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
@@ -97,52 +84,21 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
       await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
     })
   }
-
-  OpenPopup() {
-    this.IsPopupOpen = true
-  }
-  ClosePopup() {
-    this.IsPopupOpen = false
-  }
-
-  /** The code that is e-mailed lifts the block. Where none can be sent, the password does. */
-  Unblock() {
-    return this.busy(async () => {
-      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({
-        PhoneCountryCode: this.UserInfo?.UserProfile_PhoneCountry,
-        PhoneNumber: this.UserInfo?.PhoneNumber,
-      })
-      if (IsEmailUnblockFlow) await this.go('UnblockAccountEmail', process)
-      else
-        SnackBar(
-          say(
-            'Agora não lhe podemos enviar um código. Entre com a palavra-passe.',
-            'We can’t send you a code now. Please sign in with your password.',
-          ),
-          6000,
-        )
-    })
-  }
-
-  SignIn() {
-    return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true })
-  }
 }
 
 export default screen(Inputs, PinValidationEntryApp, page => {
   const { UseBiometric, BiometricType } = page.DevicePreferences.answer
-  const hasSession = page.GetLocalSettings.answer.Token !== ''
+  const { answer: Blocked } = page.Blocked
   return (
     <Layout_PinValidation>
       <NavigationLog Page={Page} IsLoggedInArea={false} />
       <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />
       {page.inputs.IsPinBlocked ? (
-        <Message
-          picture={<PhoneLocked />}
-          title={say('O seu PIN está bloqueado', 'Your PIN is blocked')}
-          text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
-          <Button onClick={page.OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
-        </Message>
+        Blocked ? (
+          <Blocked />
+        ) : (
+          <Veil />
+        )
       ) : (
         <PinEntry
           title={page.Greeting}
@@ -160,27 +116,6 @@ export default screen(Inputs, PinValidationEntryApp, page => {
           </Button>
         </PinEntry>
       )}
-      <Sheet isOpen={page.IsPopupOpen} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} OnClose={page.ClosePopup}>
-        <div class={css.ways}>
-          <p>
-            {say(
-              'Foram várias tentativas erradas seguidas. Confirme que o cartão é seu e escolha outro PIN.',
-              'There were several wrong tries in a row. Confirm that the card is yours, then choose another PIN.',
-            )}
-          </p>
-          {hasSession && (
-            <Button disabled={page.isBusy} onClick={page.Unblock}>
-              {say('Receber um código por e-mail', 'Get a code by e-mail')}
-            </Button>
-          )}
-          <Button look={hasSession ? 'soft' : 'main'} onClick={page.SignIn}>
-            {say('Entrar com a palavra-passe', 'Sign in with your password')}
-          </Button>
-          <Button look="plain" onClick={CallToSupportWrapper}>
-            {say('Ligar para o apoio ao cliente', 'Call customer support')}
-          </Button>
-        </div>
-      </Sheet>
     </Layout_PinValidation>
   )
 })

@@ -1,0 +1,83 @@
+import { Message } from '../../app/frames/Message'
+import { PhoneLocked } from '../../app/frames/pictures'
+import { CallToSupportWrapper } from '../../app/links'
+import { StartUnblockFlow } from '../../contracts/endpoints/pinEntry'
+import { LocalSettings } from '../../localdb/entities/device'
+import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
+import { Block, block, say, Source } from '../../runtime'
+import { SnackBar } from '../../services/messages'
+import { Button } from '../../ui/Button'
+import { Sheet } from '../../ui/Sheet'
+import css from './ways.module.css'
+
+class Blocked extends Block {
+  GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.OpenPopup() })
+  IsPopupOpen = false
+
+  OpenPopup() {
+    this.IsPopupOpen = true
+  }
+  ClosePopup() {
+    this.IsPopupOpen = false
+  }
+
+  /** The code that is e-mailed lifts the block. Where none can be sent, the password does. */
+  Unblock() {
+    return this.busy(async () => {
+      const { LocalUserInfo: user } = await GetLocalUserInfo.first()
+      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({
+        PhoneCountryCode: user.UserProfile_PhoneCountry,
+        PhoneNumber: user.PhoneNumber,
+      })
+      if (IsEmailUnblockFlow) await this.go('UnblockAccountEmail', process)
+      else
+        SnackBar(
+          say(
+            'Agora não lhe podemos enviar um código. Entre com a palavra-passe.',
+            'We can’t send you a code now. Please sign in with your password.',
+          ),
+          6000,
+        )
+    })
+  }
+
+  SignIn() {
+    return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true })
+  }
+}
+
+/** After too many wrong PINs: what is safe, and the ways on. */
+export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBusy, OpenPopup, ClosePopup, Unblock, SignIn }) => {
+  const hasSession = GetLocalSettings.answer.Token !== ''
+  return (
+    <>
+      <Message
+        picture={<PhoneLocked />}
+        title={say('O seu PIN está bloqueado', 'Your PIN is blocked')}
+        text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
+        <Button onClick={OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
+      </Message>
+      <Sheet isOpen={IsPopupOpen} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} OnClose={ClosePopup}>
+        <div class={css.ways}>
+          <p>
+            {say(
+              'Foram várias tentativas erradas seguidas. Confirme que o cartão é seu e escolha outro PIN.',
+              'There were several wrong tries in a row. Confirm that the card is yours, then choose another PIN.',
+            )}
+          </p>
+          {hasSession && (
+            <Button disabled={isBusy} onClick={Unblock}>
+              {say('Receber um código por e-mail', 'Get a code by e-mail')}
+            </Button>
+          )}
+          <Button look={hasSession ? 'soft' : 'main'} onClick={SignIn}>
+            {say('Entrar com a palavra-passe', 'Sign in with your password')}
+          </Button>
+          <Button look="plain" onClick={CallToSupportWrapper}>
+            {say('Ligar para o apoio ao cliente', 'Call customer support')}
+          </Button>
+        </div>
+      </Sheet>
+    </>
+  )
+})
