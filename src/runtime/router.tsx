@@ -263,8 +263,11 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     const isToStay = app.lasting?.includes(name)
     element.addEventListener('scroll', ({ target }) => now.scrolled.add(target as Element), true)
     app.root.append(element)
-    if (former && !isSheet && (isMoving || isToStay)) await drawWhole(now, draw)
-    else {
+    if (former && !isSheet && (isMoving || isToStay)) {
+      await drawWhole(now, draw)
+      // The first time that a place of the bar is opened, its pictures come with it.
+      if (isToStay && !isMoving) await Promise.race([pictures(element), new Promise(done => setTimeout(done, 120))])
+    } else {
       if (isMoving) silence()
       draw()
     }
@@ -298,6 +301,15 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
       )
   }, 300)
 }
+
+/** Settles when its first pictures can be drawn. Outside the screen the browser would put them off. */
+const pictures = (part: Element) =>
+  Promise.allSettled(
+    [...part.querySelectorAll('img')].slice(0, 16).map(picture => {
+      picture.loading = 'eager'
+      return picture.decode()
+    }),
+  )
 
 /** Before another screen is drawn over the last one: that is a picture now, without a sheet or a keyboard. */
 function silence() {
