@@ -98,9 +98,10 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
     await this.AfterError(isAdded === undefined ? cardUnknown() : cardRefused())
   }
 
-  /** No card pays with the app, in it or at the till. */
+  /** No card pays with the app, in it or at the till. Where the last question got no answer, nobody can say so. */
   get IsPayOff() {
-    return this.GetPaymentMethods.answer?.CustomerPreferences.IsActive === false
+    const { status, answer } = this.GetPaymentMethods
+    return status === 'fetched' && answer?.CustomerPreferences.IsActive === false
   }
 
   get News() {

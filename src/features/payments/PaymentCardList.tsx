@@ -22,7 +22,7 @@ import { FloatingContent } from '../../ui/FloatingContent'
 import { Header } from '../../ui/Header'
 import { CardIcon, FilterIcon } from '../../ui/icons'
 import { HelpIcon } from '../../ui/moreIcons'
-import { whenRead } from '../../ui/states'
+import { LoadingFailed, whenRead } from '../../ui/states'
 import { Tabs } from '../../ui/Tabs'
 import { BottomSheet_Coupons } from '../coupons'
 import { BottomSheet_AddCard } from './BottomSheet_AddCard'
@@ -79,6 +79,11 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
   set Cards(PaymentMethodsList: PaymentCard[]) {
     this.GetPaymentMethods.answer = { ...this.GetPaymentMethods.answer, PaymentMethodsList }
+  }
+
+  /** There were none. Whoever has just added the first one isn't told that there are none. */
+  get IsUnknown() {
+    return this.GetPaymentMethods.status === 'failed' && !this.Cards.length
   }
 
   get Balance() {
@@ -324,20 +329,24 @@ function area(page: PaymentCardList) {
           )
         })}
       />
-      {whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, ({ CustomerPreferences }) => (
-        <PaymentList
-          isSwitchedOff={!CustomerPreferences.IsActive}
-          OnSwitchOn={() => page.ChangeScreenView(BrevantaPay_Filters.Preferencias)}
-          methods={page.Cards}
-          wallet={page.NFCCards}
-          balance={page.Balance}
-          OnAddCardClickEvent={page.BottomSheet_NewCard_Open}
-          ToogleInfoClick={page.ToogleInfoClick}
-          OnPrefer={page.Prefer}
-          OnDelete={page.Delete}
-          Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open}
-        />
-      ))}
+      {page.IsUnknown ? (
+        <LoadingFailed onClick={() => page.GetPaymentMethods.refresh()} />
+      ) : (
+        whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, ({ CustomerPreferences }) => (
+          <PaymentList
+            isSwitchedOff={!CustomerPreferences.IsActive}
+            OnSwitchOn={() => page.ChangeScreenView(BrevantaPay_Filters.Preferencias)}
+            methods={page.Cards}
+            wallet={page.NFCCards}
+            balance={page.Balance}
+            OnAddCardClickEvent={page.BottomSheet_NewCard_Open}
+            ToogleInfoClick={page.ToogleInfoClick}
+            OnPrefer={page.Prefer}
+            OnDelete={page.Delete}
+            Operation_SetPreferentialNFCCard={page.BottomSheet_PreferencialWallet_Open}
+          />
+        ))
+      )}
       <ScanPurchase onClick={page.PayWithQRCode} />
     </>
   )
