@@ -144,7 +144,6 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
 
 /** Where a screen stands. Once it is left, it is only a picture. */
 export interface Place {
-  name: ScreenName
   visit: Visit
   element: HTMLElement
   logic?: Screen<any>
@@ -161,7 +160,7 @@ let place: Place | undefined, former: Place | undefined
 
 const lasting = new Map<ScreenName, Place>()
 
-const lasts = (one: Place) => lasting.get(one.name) === one
+const lasts = (one: Place) => lasting.get(one.visit.name) === one
 
 /** Ends what goes on there, and remembers how far it was scrolled. */
 function leave(left?: Place) {
@@ -239,7 +238,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   leave(former)
 
   const stood = lasting.get(name)
-  const now = (place = stood ?? { name, visit, element: document.createElement('div'), scrolled: new Set() })
+  const now = (place = stood ?? { visit, element: document.createElement('div'), scrolled: new Set() })
   const { element } = now
   if (stood) {
     silence()

@@ -72,13 +72,9 @@ async function bring(sets: Set<DataSet>, from: object): Promise<Kept> {
   })
   if (kept && !rest.size) return kept
   const more = await bring(rest, from)
-  return {
-    ...more,
-    VouchersCalled: more.VouchersCalled || !!kept?.VouchersCalled,
-    VouchersUpdated: more.VouchersUpdated || !!kept?.VouchersUpdated,
-    BannersUpdated: more.BannersUpdated || !!kept?.BannersUpdated,
-    BalanceUpdated: more.BalanceUpdated || !!kept?.BalanceUpdated,
-  }
+  for (const news of ['VouchersCalled', 'VouchersUpdated', 'BannersUpdated', 'BalanceUpdated'] as const)
+    more[news] ||= kept?.[news] ?? false
+  return more
 }
 
 let newest: Promise<unknown> = Promise.resolve()

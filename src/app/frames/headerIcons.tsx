@@ -25,6 +25,12 @@ abstract class HeaderIcon<P extends Log> extends Block<P> {
   }
 }
 
+const backIcon = ({ Tap }: Pick<HeaderIcon<any>, 'Tap'>) => (
+  <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
+    <BackIcon />
+  </IconButton>
+)
+
 /** Leaves the screen: back, or to the place that the screen names. */
 export const MenuIcon = block(
   class extends HeaderIcon<Log & { IsForceRedirectToHome?: boolean; IsForceRedirectToMore?: boolean }> {
@@ -34,11 +40,7 @@ export const MenuIcon = block(
       return this.back()
     }
   },
-  ({ Tap }) => (
-    <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
-      <BackIcon />
-    </IconButton>
-  ),
+  backIcon,
 )
 
 /** Leaves the way back to its screen, which may name it for the back key alone. */
@@ -48,11 +50,7 @@ export const MenuIconBack = block(
       return (this.inputs.BackEvent ?? backKey)()
     }
   },
-  ({ Tap }) => (
-    <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
-      <BackIcon />
-    </IconButton>
-  ),
+  backIcon,
 )
 
 /** Closes what stands over the app, or leaves that to its screen. */
@@ -76,9 +74,5 @@ export const MenuIconAssociation = block(
       return this.back(cameFromHistory() ? 2 : 1)
     }
   },
-  ({ Tap }) => (
-    <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
-      <BackIcon />
-    </IconButton>
-  ),
+  backIcon,
 )

@@ -117,6 +117,16 @@ export function payer(page: TopUp) {
   )
 }
 
+export const aboutOffer = (page: TopUp) => (
+  <Button
+    look="plain"
+    onClick={() => {
+      page.Open = 'terms'
+    }}>
+    {say('Saber mais sobre a oferta', 'More about the offer')}
+  </Button>
+)
+
 export const amountPanel = (page: TopUp) => (
   <>
     <section class={css.card}>
@@ -144,13 +154,7 @@ export const amountPanel = (page: TopUp) => (
         )}
         {payer(page)}
       </Group>
-      <Button
-        look="plain"
-        onClick={() => {
-          page.Open = 'terms'
-        }}>
-        {say('Saber mais sobre a oferta', 'More about the offer')}
-      </Button>
+      {aboutOffer(page)}
     </div>
   </>
 )

@@ -11,7 +11,7 @@ import { RetryIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
-import { payer } from './amount'
+import { aboutOffer, payer } from './amount'
 import { gainTitle } from './words'
 
 interface BadgesProps {
@@ -121,13 +121,7 @@ export function summary(page: TopUp) {
             {say('pode editar a renovação automática.', 'can change the automatic renewal.')}
           </Callout>
         )}
-        <Button
-          look="plain"
-          onClick={() => {
-            page.Open = 'terms'
-          }}>
-          {say('Saber mais sobre a oferta', 'More about the offer')}
-        </Button>
+        {aboutOffer(page)}
       </div>
     </>
   )
