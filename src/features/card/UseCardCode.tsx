@@ -141,19 +141,14 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     trace(this.flow, error)
   }
 
-  /** The whole way again, since the cards may have changed too. */
-  TryAgain() {
-    return this.readSources()
-  }
-
   OnResume() {
     this.run(() => this.AskTill())
     return this.TryAgainIfFailed()
   }
 
-  /** Back in the app, or back online, the code comes by itself. */
+  /** Back in the app, or back online, the code comes by itself: all is asked again, since the cards may have changed too. */
   TryAgainIfFailed() {
-    if (this.GenerateCheckout_.status === 'failed') return this.TryAgain()
+    if (this.GenerateCheckout_.status === 'failed') return this.readSources()
   }
 
   /** Whoever paid and put the phone away learns that, and not that the code is over. */
@@ -231,13 +226,13 @@ export default screen(Inputs, UseCardCode, page => {
         <div class={css.body}>
           <Pass>
             {status === 'failed' ? (
-              <NoCode onClick={page.TryAgain} />
+              <NoCode onClick={page.readSources} />
             ) : status !== 'fetched' ? (
               <CodeSkeleton />
             ) : answer.WasCodeGenerated ? (
               <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} />
             ) : (
-              <NoCode {...answer} onClick={page.TryAgain} />
+              <NoCode {...answer} onClick={page.readSources} />
             )}
           </Pass>
           {!hasNoCode && payment(page)}
