@@ -1,11 +1,16 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
 import { shell } from '../platform/shell'
+import { findNetwork } from './connection'
 import { notice, SnackBar, SnackBar_Alone, SnackBar_Hide } from './messages'
 import { EndingHourByDescr } from './openingHours'
 import { CheckAndRead_Barcode, ReadQrCode, ScanBarcode_Old_Version } from './scanning'
 import { RemoveEmojis, ReplaceAccentMarks, SanitizeHtml } from './plainText'
 import { CheckEnvironment, CompareAppVersions } from './versions'
+
+const { isOnline, askToConfirm } = vi.hoisted(() => ({ isOnline: vi.fn(), askToConfirm: vi.fn() }))
+vi.mock(import('../platform/network'), async original => ({ ...(await original()), isOnline }))
+vi.mock('../platform/confirm', () => ({ askToConfirm }))
 
 afterEach(() => {
   vi.useRealTimers()
@@ -82,4 +87,10 @@ test('texts are cleaned exactly as stored names and opening hours need it', () =
   expect(SanitizeHtml('<p>a</p><img src=x onerror=alert(1)><p>&lt;b&gt;</p>')).toBe('a<b>')
   const hours = 'Segunda a quinta: 8h às 21h\nSextas e sábados: 8h30 às 22:30h\nDomingos: 9h às 20h'
   expect([0, 1, 2, 3, -1].map(line => EndingHourByDescr(hours, line))).toEqual([' 21h', ' 22:30h', ' 20h', '', ''])
+})
+
+test('a step that needs a network goes on once another try finds one, and ends with the last try', async () => {
+  askToConfirm.mockResolvedValueOnce(true).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  isOnline.mockReturnValueOnce(false).mockReturnValueOnce(false).mockReturnValueOnce(true).mockReturnValueOnce(false)
+  expect([await findNetwork(), await findNetwork()]).toEqual([true, false])
 })

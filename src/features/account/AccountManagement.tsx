@@ -21,8 +21,8 @@ import { BiometricType, biometricType } from '../../platform/biometrics'
 import { permissionState, withdrawn } from '../../platform/permissions'
 import { boolean, type InputsOf, type Of, record, say, screen, type ScreenName, Source, Velmora } from '../../runtime'
 import { chosenName } from '../../services/app'
-import { askToTryAgain } from '../../services/connection'
-import { CheckConnection, CheckLocationPermissions } from '../../services/device'
+import { findNetwork } from '../../services/connection'
+import { CheckLocationPermissions } from '../../services/device'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -117,18 +117,16 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     })
   }
 
-  GoToBillingData() {
-    if (!CheckConnection()) return askToTryAgain()
-    return this.go('BillingData', { IsFromHomepage: this.inputs.IsFromHome })
+  async GoToBillingData() {
+    if (await findNetwork()) await this.go('BillingData', { IsFromHomepage: this.inputs.IsFromHome })
   }
 
   EditPersonalCredentialsOnClick() {
     return this.go('BrevantaCredentialsEdit')
   }
 
-  GoToSetPin() {
-    if (!CheckConnection()) return askToTryAgain()
-    return this.LeadTo('ChangePin', 'SetPin', { isChangeAndActivate: false, FromAccountManagement: true })
+  async GoToSetPin() {
+    if (await findNetwork()) await this.LeadTo('ChangePin', 'SetPin', { isChangeAndActivate: false, FromAccountManagement: true })
   }
 
   GoToNotifications() {

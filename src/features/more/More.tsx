@@ -15,8 +15,8 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { permissionState } from '../../platform/permissions'
 import { boolean, cameFromHistory, CommunicationError, now, type Of, record, say, screen, Source, today } from '../../runtime'
-import { askToTryAgain } from '../../services/connection'
-import { CheckConnection, CheckLocationPermissions } from '../../services/device'
+import { findNetwork } from '../../services/connection'
+import { CheckLocationPermissions } from '../../services/device'
 import { ReadQrCode } from '../../services/scanning'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -90,7 +90,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 
   /** Queue tickets are taken in a store: without a network there are none, and without a position nobody knows which stores are near. */
   async GoToTurnTicket(HasPermissions = false) {
-    while (!CheckConnection()) if (!(await askToTryAgain())) return
+    if (!(await findNetwork())) return
     // One may have been given though its answer was lost.
     await settleOpenSteps().catch(() => {})
     await DeleteExpiredTurnTickets()
