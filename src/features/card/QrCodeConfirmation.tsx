@@ -60,7 +60,7 @@ export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, SavedAmou
         </Button>
       }>
       <Paid
-        title={say('Compra feita', 'Purchase complete')}
+        title={say('Compra feita', 'All done')}
         amount={formatMoney(Amount)}
         place={RetailStoreName}
         facts={[SavedAmount > 0 && [say('Poupou com o cartão', 'Your card saved you'), formatMoney(SavedAmount)]]}

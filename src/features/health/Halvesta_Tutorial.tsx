@@ -21,7 +21,7 @@ export const Halvesta_Tutorial = ({ ShowCloseOnClick, NextTutorial, CloseTutoria
         <OnboardingPageContent picture="/art/health/bag.svg" title={say('Cuidar de si custa menos', 'Looking after yourself costs less')}>
           {say(
             'Com o plano de saúde Halvesta paga menos em consultas e exames.',
-            'With the Halvesta health plan you pay less for appointments and tests.',
+            'With the Halvesta plan you pay less for appointments and tests.',
           )}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/health/prices.svg" title={say('Saiba o preço antes de ir', 'Know the price before you go')}>

@@ -256,7 +256,7 @@ const nothing = (page: Transactions) => (
         'Show your card at the till: each purchase appears here, with its invoice and what you saved.',
       )}>
       <Button look="soft" onClick={page.GoToRecovery}>
-        {say('Falta uma compra?', 'Missing a purchase?')}
+        {say('Falta uma compra?', 'Missing one?')}
       </Button>
     </EmptyState>
   </Arrival>
@@ -274,7 +274,7 @@ export default screen(record({}), Transactions, page => (
           <>
             {page.GetInsigniaWithRecoveryTransactions.answer.length > 0 && (
               <Button look="plain" onClick={page.GoToRecovery}>
-                {say('Falta uma compra?', 'Missing a purchase?')}
+                {say('Falta uma compra?', 'Missing one?')}
               </Button>
             )}
             <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={page.GoToFilters}>
