@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import type { App } from '../tests/app'
 
 /** Runs in the page: a screen other than the splash stands there, with something to tap. */
-export const isUsable = () =>
+const isUsable = () =>
   !location.pathname.endsWith('/Splash') && document.querySelector('#app :is(button:enabled, input:enabled, a[href])') !== null
 
 /**

@@ -26,7 +26,7 @@ export const methodsOf = (account: Account) =>
 
 export const mealCardOf = (account: Account) => paymentsOf(account).Methods.find(({ Type }) => Type === PaymentTypes.Food)
 
-export const cardsOf = (account: Account) => methodsOf(account).filter(({ Type }) => Type !== PaymentTypes.Food)
+const cardsOf = (account: Account) => methodsOf(account).filter(({ Type }) => Type !== PaymentTypes.Food)
 
 /** Whether the pay service can pay now, and with which card: the active one, where none is named. */
 export function authorization(account: Account, card?: string) {

@@ -1,4 +1,4 @@
-import { toHex } from './digest'
+import { toHex } from './hex'
 import { shell } from './shell'
 
 export interface Device {

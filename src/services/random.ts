@@ -1,4 +1,4 @@
-import { toHex } from '../platform/digest'
+import { toHex } from '../platform/hex'
 
 /** A random text in the form of a GUID. */
 export const RandomGUID = () => toHex(crypto.getRandomValues(new Uint8Array(16))).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-')
