@@ -10,13 +10,7 @@ import { transaction } from '../localdb/write'
 import { addDays, now, today, transport } from '../runtime'
 import { CheckGetAndSetLocal_AccountInfoWithMailingToken, Get_Savings_MS, UpdateUserProfile } from './account'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../sync/appliers'
-import {
-  Recovery_Set,
-  RecoveryCoupons_Check,
-  RecoveryVouchers,
-  VoucherExtended_CreateOrUpdate,
-  VoucherExtended_SelectToUse,
-} from './coupons'
+import { VoucherExtended_CreateOrUpdate, VoucherExtended_SelectToUse } from './coupons'
 import { CalculateStoresInRange, GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
 import {
   CheckCanPlay_All_GamificationV2,
@@ -29,6 +23,7 @@ import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './league'
 import { LocalTransactionDetail_CreateOrUpdate } from './purchases'
 import { GetLocalStoresToMeasure } from './queries'
 import { QuickActions_SaveUserOptions } from './quickActions'
+import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers } from './recovery'
 import { Get_LastSyncSavings } from './variables'
 
 beforeEach(() =>

@@ -1,6 +1,6 @@
 import type { AddTransaction, AssociateAudit } from '../../../contracts/endpoints/purchases'
 import { date, decimal, isNullDate, long, type Of, record, text } from '../../../runtime'
-import { Recovery_Set } from '../../../services/coupons'
+import { Recovery_Set } from '../../../services/recovery'
 import { LocalTransactionDetail_CreateOrUpdate } from '../../../services/purchases'
 import { SavingsHaveChanged } from '../../../services/variables'
 import { keptOf } from '../opening'

@@ -1,0 +1,39 @@
+import { GetRecoveryVouchers } from '../contracts/endpoints/purchases'
+import { LocalRecoverVoucher, type LocalInsigniaExtended } from '../localdb/entities'
+import { sql } from '../localdb/query'
+import { execute } from '../localdb/write'
+import { addDays, type Day, dayOf, type Long, now, type Of, today } from '../runtime'
+import { GetLocalInsigniaExtendedById } from './queries'
+
+/** Fetches the coupons that a past purchase can still get, in place of those of the last search. */
+export async function RecoveryVouchers(
+  TransactionDate: Day,
+  Brand: string,
+  In_InsigniaId: Long = 0,
+  { AuditTrailNumber = '', TransactionValue = 0 } = {},
+) {
+  const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate, Brand, AuditTrailNumber, TransactionValue })
+  await LocalRecoverVoucher.replaceAll(ListVouchers.map(coupon => ({ ...coupon, InsigniaId: coupon.InsigniaId || In_InsigniaId })))
+  return { HasVouchers: ListVouchers.length > 0 }
+}
+
+export const Voucher_SelectToUse = (LocalRecoverVoucherId: Long, ToUse: boolean) =>
+  execute(sql`update LocalRecoverVoucher set SelectedToUse = ${ToUse} where Id = ${LocalRecoverVoucherId}`)
+
+/** The recoveries that count. After the brand's interval without one, they begin anew. */
+const recoveriesMade = ({ RecuperationDate, RecuperationTimes, RecoveryInterval }: Of<typeof LocalInsigniaExtended>) =>
+  addDays(dayOf(RecuperationDate), RecoveryInterval) > today() ? RecuperationTimes : 0
+
+/** Whether a purchase at this brand can still get coupons. */
+export async function RecoveryCoupons_Check(InsigniaId: Long) {
+  const { LocalInsigniaExtended: brand } = await GetLocalInsigniaExtendedById.first(InsigniaId)
+  return { CanRecovery: brand.RecoveryCoupons && recoveriesMade(brand) < brand.RecoveryTimes }
+}
+
+/** Counts a recovery at this brand. */
+export async function Recovery_Set(InsigniaId: Long) {
+  const { LocalInsigniaExtended: brand } = await GetLocalInsigniaExtendedById.first(InsigniaId)
+  await execute(sql`
+    update LocalInsigniaExtended set RecuperationTimes = ${recoveriesMade(brand) + 1}, RecuperationDate = ${now()}
+    where Id = ${InsigniaId}`)
+}
