@@ -6,7 +6,8 @@ import css from './confirm.module.css'
 interface Question {
   title: string
   message: string
-  cancel: string
+  /** Without it there is nothing to decide, only to read. */
+  cancel?: string
   confirm: string
 }
 
@@ -26,7 +27,7 @@ export async function askToConfirm({ title, message, cancel, confirm }: Question
       <form method="dialog">
         <h2 id="question">{title}</h2>
         <p id="question-text">{message}</p>
-        <button value="cancel">{cancel}</button>
+        {cancel && <button value="cancel">{cancel}</button>}
         <button value="confirm" class={css.main} autofocus>
           {confirm}
         </button>

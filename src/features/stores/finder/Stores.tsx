@@ -3,6 +3,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
+import { askToConfirm } from '../../../platform/confirm'
 import { openSettings, permissionState } from '../../../platform/permissions'
 import { currentPosition, followPosition } from '../../../platform/position'
 import {
@@ -25,7 +26,6 @@ import {
 } from '../../../runtime'
 import { CheckLocationPermissions } from '../../../services/device'
 import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../../../services/distances'
-import { SnackBar } from '../../../services/messages'
 import { ReplaceAccentMarks } from '../../../services/plainText'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
@@ -194,14 +194,19 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   async OpenSettings() {
-    if (!(await openSettings('app')))
-      SnackBar(
-        say(
-          'A sua localização encontra-se desactivada, por favor altere as definições do seu dispositivo.',
-          'Your location is switched off. Please change your phone’s settings.',
-        ),
-        6000,
-      )
+    if (!(await openSettings('app'))) await this.ShowAlertForLocationSettings()
+  }
+
+  /** Where the app can't open the phone's settings, it says where to look. */
+  ShowAlertForLocationSettings() {
+    return askToConfirm({
+      title: say('Pedido de Localização', 'Location request'),
+      message: say(
+        'A sua localização encontra-se desactivada, por favor altere as definições do seu dispositivo.',
+        'Your location is switched off. Please change your phone’s settings.',
+      ),
+      confirm: say('Fechar', 'Close'),
+    })
   }
 
   async LookAgain() {

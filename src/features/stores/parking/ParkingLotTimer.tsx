@@ -89,9 +89,15 @@ const parked = (
   </article>
 )
 
+const stoppedClock = (
+  <div class={`${css.scene} ${css.stopped}`}>
+    <Clock timer="00:00:00" />
+  </div>
+)
+
 const nothing = (page: ParkingLotTimer) => (
   <EmptyState
-    picture="/art/parking/clock.svg"
+    picture={stoppedClock}
     title={say('O relógio está parado', 'The clock isn’t running')}
     text={say(
       'Não existe nenhum estacionamento ativo - nesta área poderá consultar o tempo de estacionamento e outras informações.',
@@ -105,11 +111,7 @@ const nothing = (page: ParkingLotTimer) => (
 
 const skeleton = (
   <EasyPlaceholder>
-    <div class={css.coming}>
-      <div class={css.scene}>
-        <Clock timer="00:00:00" />
-      </div>
-    </div>
+    <div class={css.coming}>{stoppedClock}</div>
   </EasyPlaceholder>
 )
 
