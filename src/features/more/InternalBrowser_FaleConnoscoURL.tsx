@@ -8,19 +8,24 @@ type Writer = Of<typeof GetEncryptedWriter.outputs>
 const afterLoading = 5000
 
 class ContactForm extends Block<Writer & { src: string }> {
-  #isTold = false
+  #stopTelling?: () => void
 
   /** Tells the form once who writes. Only the contact service can read it. */
   FetchIframe({ Post }: Frame) {
-    if (this.#isTold) return
-    this.#isTold = true
+    if (this.#stopTelling) return
     const { Encrypted_Name: nome, Encrypted_Email: email, Encrypted_Telemovel: telemovel, Encrypted_N_Cartao: infoDiag } = this.inputs
-    this.after(afterLoading, () => Post(btoa(JSON.stringify({ nome, email, telemovel, infoDiag }))))
+    this.#stopTelling = this.after(afterLoading, () => Post(btoa(JSON.stringify({ nome, email, telemovel, infoDiag }))))
+  }
+
+  /** Another try brings another form, which has heard nothing. */
+  Failed() {
+    this.#stopTelling?.()
+    this.#stopTelling = undefined
   }
 }
 
-export const InternalBrowser_FaleConnoscoURL = block(ContactForm, ({ inputs, FetchIframe }) => (
-  <InternalBrowser src={inputs.src} title={say('Formulário de contacto', 'Contact form')} OnLoaded={FetchIframe}>
+export const InternalBrowser_FaleConnoscoURL = block(ContactForm, ({ inputs, FetchIframe, Failed }) => (
+  <InternalBrowser src={inputs.src} title={say('Formulário de contacto', 'Contact form')} OnLoaded={FetchIframe} OnFailed={Failed}>
     {say('Escreva-nos. Respondemos por e-mail.', 'Write to us. We’ll reply by e-mail.')}
   </InternalBrowser>
 ))

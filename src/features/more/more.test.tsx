@@ -17,14 +17,20 @@ import { Settings_Change } from '../../localdb/settings'
 import { withdrawn } from '../../platform/permissions'
 import { addDays, antiForgery, backStep, today, transport } from '../../runtime'
 import { ForgetCardholder } from '../../sync/run'
+import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
 import More from './More'
 import PublicIframe from './PublicIframe'
 import RelationshipsDetail from './RelationshipsDetail'
 import { Qen, shopPage } from './shop'
 
-const { go, backTo, scanCode } = vi.hoisted(() => ({ go: vi.fn(), backTo: vi.fn(), scanCode: vi.fn() }))
+const { go, backTo, scanCode, shown } = vi.hoisted(() => ({ go: vi.fn(), backTo: vi.fn(), scanCode: vi.fn(), shown: {} as any }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, backTo }))
-vi.mock('../../blocks/InternalBrowser', () => ({ InternalBrowser: ({ src }: { src: string }) => src && <a href={src} /> }))
+vi.mock('../../blocks/InternalBrowser', () => ({
+  InternalBrowser: (frame: { src: string }) => {
+    Object.assign(shown, frame)
+    return frame.src && <a href={frame.src} />
+  },
+}))
 vi.mock(import('../../platform/codeScanner'), async original => ({ ...(await original()), scanCode }))
 
 beforeEach(() => {
@@ -135,4 +141,21 @@ test('only pages of the shop are shown under its name', () => {
       `${base}${'x'.repeat(70_000)}`,
     ].map(address => shopPage(address, base)),
   ).toEqual(['https://loja.example/cesto?a=1', ...Array(6).fill(base)])
+})
+
+test('a contact form that came only on the second try hears who writes, once', () => {
+  vi.useFakeTimers()
+  const Post = vi.fn(),
+    writer = { Encrypted_Name: 'n', Encrypted_Email: 'e', Encrypted_Telemovel: 't', Encrypted_N_Cartao: 'c' }
+  void act(() => render(<InternalBrowser_FaleConnoscoURL {...writer} src="https://contact.example/" />, root))
+  shown.OnLoaded({ Post })
+  shown.OnFailed()
+  vi.advanceTimersByTime(5000)
+  expect(Post).not.toHaveBeenCalled()
+  shown.OnLoaded({ Post })
+  shown.OnLoaded({ Post })
+  vi.advanceTimersByTime(5000)
+  expect(Post.mock.calls.map(([message]) => atob(message))).toEqual(['{"nome":"n","email":"e","telemovel":"t","infoDiag":"c"}'])
+  render(null, root)
+  vi.useRealTimers()
 })
