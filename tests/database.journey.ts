@@ -129,10 +129,10 @@ journey('whoever reads the phone’s files finds nothing of the cardholder who w
   expect(await marks()).toEqual(['rui.tavares'])
 })
 
-async function fillDisk({ page, backEnd }: App) {
+async function fillDisk({ page, backEnd }: App, quotaSize = 1) {
   await page.goto('about:blank')
   const disk = await page.context().newCDPSession(page)
-  await disk.send('Storage.overrideQuotaForOrigin', { origin: backEnd.address, quotaSize: 1 })
+  await disk.send('Storage.overrideQuotaForOrigin', { origin: backEnd.address, quotaSize })
 }
 
 journey('on a full disk the wallet shows what is stored, and the next cardholder comes in', async app => {
@@ -160,11 +160,14 @@ journey('on a full disk the wallet shows what is stored, and the next cardholder
   app.faults.length = 0
 })
 
-journey('on a full disk a fresh phone has the card too', async app => {
-  await fillDisk(app)
-  await app.openHome()
-  await app.sees('42,85 €')
-})
+// With some room left the database's files can be made, and nothing can be written to them.
+for (const room of [1, 20_000])
+  journey(`on a full disk a fresh phone has the card too (${room})`, async app => {
+    await fillDisk(app, room)
+    await app.openHome()
+    await app.sees('42,85 €')
+    app.faults.length = 0
+  })
 
 journey('after a first start that was cut short the database opens', async app => {
   const window = await app.page.context().newPage()

@@ -14,14 +14,12 @@ export class Engine {
   constructor(
     private readonly sqlite: Sqlite3Static,
     readonly database: Database,
-    /** All that the app has told of. */
-    readonly tables: Table[] = [],
+    tables: Table[] = [],
   ) {
     this.#pending = [...tables]
   }
 
   answer({ id, tables, statements }: Request): Answer {
-    this.tables.push(...tables)
     this.#pending.push(...tables)
     const refusal = this.#define()
     try {

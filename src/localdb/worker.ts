@@ -33,14 +33,13 @@ const close = () => {
   })
 }
 
-/** Closes it, and gives the tables that it had. */
+/** The page tells of each table once, whatever becomes of the database that should have it. */
+const told: Table[] = []
+
 const shut = (open: Promise<Engine>) =>
   open.then(
-    ({ database, tables }) => {
-      database.close()
-      return tables
-    },
-    () => [],
+    ({ database }) => void database.close(),
+    () => {},
   )
 
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
@@ -60,6 +59,7 @@ onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty'>) => {
     engine = empty()
     return
   }
+  told.push(...data.tables)
   // The page may not have listened yet when it was first told.
   if (whereabouts.isElsewhere) tell(whereabouts)
   const answer: Answer = await engine.then(
@@ -81,7 +81,10 @@ async function discard() {
 }
 
 /** What can't be deleted stays shut. The app has an empty database in memory until it is closed, as on a new phone without room. */
-const empty = async () => openInMemory(await shut(engine))
+const empty = async (tables = [...told]) => {
+  await shut(engine)
+  return openInMemory(tables)
+}
 
 /**
  * Opens the database when no other window has it, and closes it when one asks for it. A window that had to wait knows only
