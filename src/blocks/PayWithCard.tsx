@@ -7,7 +7,8 @@ import { CheckMark } from '../ui/CheckMark'
 import { PlusIcon } from '../ui/icons'
 import { Sheet } from '../ui/Sheet'
 import { MiniCard } from './MiniCard'
-import { CardName, cardLook, isMealCard, validity, type PaymentCard } from './PaymentCard'
+import { CardName, cardLook, validity, type PaymentCard } from './PaymentCard'
+import { isMealCard } from '../contracts/records/CreditCardPlugin_CS'
 import css from './PayWithCard.module.css'
 
 const failed = () => SnackBar(say('Não foi possível alterar. Tente novamente.', 'That couldn’t be changed. Please try again.'))

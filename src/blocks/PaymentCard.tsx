@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { PaymentTypes } from '../contracts/records/CreditCardPlugin_CS'
+import { isMealCard } from '../contracts/records/CreditCardPlugin_CS'
 import type { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
 import { type Of, onOneLine, say } from '../runtime'
 import { ContactlessIcon, type CardLook } from './MiniCard'
@@ -7,8 +7,6 @@ import looks from './MiniCard.module.css'
 import css from './PaymentCard.module.css'
 
 export type PaymentCard = Of<typeof PaymentMethodDTS_ResponseRec>
-
-export const isMealCard = ({ Type }: PaymentCard) => Type === PaymentTypes.Food || Type === PaymentTypes.FoodToRemove
 
 /** What the cardholder calls it, or what it is. */
 export const cardTitle = (card: PaymentCard) =>

@@ -4,6 +4,7 @@ import { boolean, integer, record, text } from '../../runtime/record'
 
 /** How a payment method is paid with: the values of its `Type`. */
 export const PaymentTypes = { Bank: 'BANK', Food: 'KU', Orbelle: 'ORBELLE', FoodToRemove: 'FOOD' }
+export const isMealCard = ({ Type }: { Type: string }) => Type === PaymentTypes.Food || Type === PaymentTypes.FoodToRemove
 
 /** What is printed on the card: the values of its `CardType`. */
 export const PaymentCardTypes = { KuToRemove: 'KÚ', Food: 'FOOD', Gift: 'GIFT', Visa: 'VISA', Maestro: 'MAESTRO', MC: 'MC' }

@@ -1,5 +1,5 @@
 import { GetCustomerPreferencesAndCards_, type PaymentsAuthorizations } from '../../contracts/endpoints/till'
-import { isMealCard } from '../../blocks/PaymentCard'
+import { isMealCard } from '../../contracts/records/CreditCardPlugin_CS'
 import type { Logic } from '../../runtime'
 
 type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>

@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { InternalBrowser } from '../../blocks/InternalBrowser'
-import { isMealCard } from '../../blocks/PaymentCard'
+import { isMealCard } from '../../contracts/records/CreditCardPlugin_CS'
 import { PaymentCardList, PaymentSettings, type NewPaymentMethod_Adyen } from '../../contracts/endpoints/paymentCards'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
