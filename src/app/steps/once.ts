@@ -52,7 +52,7 @@ export function claim<I, O, K>(step: Step<I, O, K>, given: Partial<K>): Going<I,
 }
 
 /** What was won before comes first: asks about all of this kind, and says whether there was any. Fails while nobody knows. */
-export async function settled(step: Step) {
+export async function askEarlier(step: Step) {
   const open = await openGoings(step)
   await Promise.all(open.map(going => going.ask()))
   if (open.some(({ end }) => !end)) throw new CommunicationError('An earlier step is still open')

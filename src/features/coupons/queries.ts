@@ -3,7 +3,7 @@ import { LocalDataSyncControl, LocalInsignia, LocalVoucher, LocalVoucherExtended
 import { query, sql } from '../../localdb/query'
 import type { Day, Long } from '../../runtime'
 
-export const coupon = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
+export const couponParts = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
 
 /** `indexed by` and `cross` keep the brands in front: they are read in their order, and no more of them than the limit needs. */
 export const byBrand = sql`
@@ -17,7 +17,7 @@ const isValidOn = (day: Day) => sql`StartDate <= ${day} and DueDate >= ${day} an
 
 /** The coupons that a purchase can take today, by brand or of one brand; the liked ones first, then those that end soonest. */
 export const GetCouponsCanUse = query(
-  coupon,
+  couponParts,
   (day: Day, brand: Long = 0) => sql`${byBrand}
   where ${isValidOn(day)} and Discarded is not true and ${brand} in (0, LocalInsignia.Id)
   order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`,
@@ -34,7 +34,7 @@ export const GetBrandsToUse = query(
 
 /** Those of them that are chosen for the next purchase, and those of these. */
 export const GetCouponsToUse = query(
-  coupon,
+  couponParts,
   (day: Day, CouponIds: string[] = []) => sql`
   from LocalVoucher
   join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId

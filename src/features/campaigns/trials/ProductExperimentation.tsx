@@ -1,5 +1,5 @@
 import { Layout } from '../../../app/frames/layouts'
-import { claim, follow, settled } from '../../../app/steps/once'
+import { claim, follow, askEarlier } from '../../../app/steps/once'
 import { GetProductsExperimentations } from '../../../contracts/endpoints/trials'
 import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Velmora_CS'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
@@ -101,7 +101,7 @@ class ProductExperimentation extends TrialScreen {
   Play(trial: Trial['ProductExperimentation']) {
     return this.busy(async () => {
       // A prize that is still on its way comes before another code.
-      if (await settled(TryProduct)) return
+      if (await askEarlier(TryProduct)) return
       const { IsSuccess, ScanResult } = await ReadQrCode(say('Leia o código junto ao produto', 'Scan the code beside the product'))
       if (!IsSuccess) return
       const playing = claim(TryProduct, {

@@ -1,7 +1,7 @@
 import { LocalInsignia, LocalInsigniaExtended, LocalVoucher } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import { type Day, integer, type Long, text } from '../../../runtime'
-import { byBrand, coupon } from '../queries'
+import { byBrand, couponParts } from '../queries'
 
 /**
  * The cardholder sees the brands that they have ticked; all of them while none is, or none of those has a valid coupon here:
@@ -15,7 +15,7 @@ const isShown = (day: Day, isTicked = sql`LocalInsignia.CouponsFilter`) => sql`(
 
 /** Every coupon in the wallet, by brand; those that have ended come last. A ticked brand brings those under it, new ones too. */
 export const GetCoupons = query(
-  coupon,
+  couponParts,
   (day: Day) => sql`${byBrand}
   where Discarded is not true and ${isShown(day, sql`(LocalInsignia.CouponsFilter or LocalInsignia_Parent.CouponsFilter)`)}
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`,
@@ -44,7 +44,7 @@ export const GetPockets = query(
 
 /** The valid coupons of a brand and of the brands under it, and the one that was tapped, in the order of the wallet. */
 export const GetVouchersOfInsignia = query(
-  { ...coupon, LocalInsigniaExtended },
+  { ...couponParts, LocalInsigniaExtended },
   (day: Day, brand: Long, CouponId: string) => sql`${byBrand}
   left join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
   where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and (DueDate >= ${day} or LocalVoucher.CouponId = ${CouponId})

@@ -1,4 +1,4 @@
-import { claim, settled } from '../../../app/steps/once'
+import { claim, askEarlier } from '../../../app/steps/once'
 import * as server from '../../../contracts/endpoints/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'
 import { CheckCanPlay_ByGamingCampaignId } from '../../../services/gaming'
@@ -24,7 +24,7 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
   /** What the phone knows, until the back end has answered. */
   CheckCanPlay = new Source(this, true, async () => !this.Id || (await CheckCanPlay_ByGamingCampaignId(this.Id, this.Kind)).CanPlay)
   /** What was won before comes before another draw. */
-  LastAward = new Source<unknown>(this, undefined, () => settled(playOf(this.Server)))
+  LastAward = new Source<unknown>(this, undefined, () => askEarlier(playOf(this.Server)))
   GetGamingCampaign = new Source(
     this,
     server.Roulette.GetGamingCampaign.outputs(),

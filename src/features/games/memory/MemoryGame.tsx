@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { claim, settled } from '../../../app/steps/once'
+import { claim, askEarlier } from '../../../app/steps/once'
 import { DontShowAgain, Popup_3Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/memory'
 import { MemoryGame_FunModeRec, type GamingAwardRec } from '../../../contracts/records/games'
@@ -51,7 +51,9 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   CheckCanPlay = new Source<boolean | undefined>(this, undefined, () => this.ReadCanPlay())
   TrainingModeShown = new Source<string[]>(this, [], async () => (await DevicePreferences.read()).TrainingModeShown)
   /** What was won before comes before another game for the prize. */
-  LastAward = new Source<unknown>(this, undefined, () => Promise.all([settled(PlayMemory), settled(MissMemory)]), { evenIfFailed: true })
+  LastAward = new Source<unknown>(this, undefined, () => Promise.all([askEarlier(PlayMemory), askEarlier(MissMemory)]), {
+    evenIfFailed: true,
+  })
   GetGamingCampaign = new Source(this, server.GetGamingCampaign.outputs(), () => server.GetGamingCampaign(this.inputs), {
     after: this.LastAward,
     then: () => this.GetGamingCampaignOnAfterFetch(),

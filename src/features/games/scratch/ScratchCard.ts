@@ -1,4 +1,4 @@
-import { claim, settled } from '../../../app/steps/once'
+import { claim, askEarlier } from '../../../app/steps/once'
 import type { ScratchCardCalls } from '../../../contracts/endpoints/scratch'
 import { GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { CommunicationError, type Long, Source } from '../../../runtime'
@@ -29,7 +29,7 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
     (await CheckCanPlay_All_GamificationV2()).Out_CanPlayScratch.some(row => row.CanPlay && (!this.Id || row.GamingCampaignId === this.Id)),
   )
   /** What was won before comes before another draw. */
-  LastAward = new Source<unknown>(this, undefined, () => settled(playOf(this.Server)))
+  LastAward = new Source<unknown>(this, undefined, () => askEarlier(playOf(this.Server)))
   GetCampaignInfoAndWinnerAward = new Source(this, nothingYet, () => this.Draw(), {
     after: this.LastAward,
     then: () => this.AfterFetch_GetCampaignInfo(),

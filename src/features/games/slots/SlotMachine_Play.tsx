@@ -1,4 +1,4 @@
-import { claim, settled } from '../../../app/steps/once'
+import { claim, askEarlier } from '../../../app/steps/once'
 import { GetSlotMachineCampaign } from '../../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
@@ -19,7 +19,7 @@ const Inputs = record(origin)
 /** One play a visit: three equal signs are a prize. */
 class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   /** What was won before comes before another draw. */
-  LastAward = new Source<unknown>(this, undefined, () => settled(PlaySlots))
+  LastAward = new Source<unknown>(this, undefined, () => askEarlier(PlaySlots))
   /** Which coupons the phone holds. */
   Sync = new Source(this, undefined, async () => (await GetLocalDataSyncControls())[0])
   GetSlotMachineCampaign = new Source(this, undefined, () => this.Draw(), { after: this.LastAward, then: () => this.AskAge() })

@@ -1,5 +1,5 @@
 import { Going } from '../../../app/steps/going'
-import { settled } from '../../../app/steps/once'
+import { askEarlier } from '../../../app/steps/once'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
 import { logOf } from '../../../logging/usageLog'
@@ -32,7 +32,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   abstract CheckIfSnakeImageIsLoaded(): unknown
 
   /** The points of an earlier game are added first. */
-  LastPoints = new Source<unknown>(this, undefined, () => settled(catchOf(this.Server)), { evenIfFailed: true })
+  LastPoints = new Source<unknown>(this, undefined, () => askEarlier(catchOf(this.Server)), { evenIfFailed: true })
   GetSnakeTimeFrameSymbolsBySnakeCampaignId = new Source(
     this,
     [],
