@@ -30,6 +30,11 @@ async function find({ inReach, name: { source, flags } }: { inReach: string; nam
       !control.closest('[inert]') &&
       name.test(nameOf(control)),
   )
+  // The rows of a long list are drawn as they come near: one looks through the open sheet, and again from its top.
+  if (!control)
+    for (const part of document.querySelectorAll('dialog[open] *'))
+      if (part.scrollHeight > part.clientHeight + 1 && getComputedStyle(part).overflowY === 'auto')
+        part.scrollTop = part.scrollTop + part.clientHeight > part.scrollHeight - 2 ? 0 : part.scrollTop + part.clientHeight / 2
   control?.scrollIntoView({ block: 'center', behavior: 'instant' })
   const middle = () => {
     const { left = 0, top = 0, width = 0, height = 0 } = control?.getBoundingClientRect() ?? {}
