@@ -15,10 +15,14 @@ const kept = globalThis.document && localStorage
 /** How many milliseconds the phone's clock is ahead of the back end's. The next start goes by it before anybody has told the time. */
 let lead = Number(kept?.getItem('Lead')) % 1e13 || 0
 
-/** An answer of the back end tells its time. What the answer takes on its way is no difference. */
-export function goByClockOf(date: string | null) {
-  const ahead = Date.now() - Date.parse(date!)
-  if (Math.abs(ahead - lead) > 30_000) kept?.setItem('Lead', String((lead = ahead)))
+/**
+ * An answer of the back end tells its time, somewhere between the question and now. What it takes on its way is no difference,
+ * and neither is the time for which the phone slept meanwhile.
+ */
+export function goByClockOf(date: string | null, asked: number) {
+  const least = asked - Date.parse(date!),
+    most = Date.now() - Date.parse(date!)
+  if (lead < least - 30_000 || lead > most + 30_000) kept?.setItem('Lead', String((lead = most)))
 }
 
 /**

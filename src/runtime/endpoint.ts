@@ -91,6 +91,7 @@ const endpoint =
         reference: options?.reference,
         asks: options?.asks,
       }
+      const asked = Date.now()
       let reply: Response, answer: any
       try {
         reply = await transport.send(declared.address, {
@@ -101,7 +102,7 @@ const endpoint =
         })
         antiForgery.token = reply.headers.get('x-csrftoken') ?? antiForgery.token
         answer = await reply.json()
-        goByClockOf(reply.headers.get('date'))
+        goByClockOf(reply.headers.get('date'), asked)
         if (reply.ok) return declared.outputs.read(answer)
       } catch (cause) {
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
