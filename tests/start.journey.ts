@@ -28,9 +28,14 @@ journey('the PIN is typed while the start still asks, and is checked only where 
   app.page.on('request', request => {
     if (request.url().endsWith('CheckPin')) checks++
   })
-  for (const [IsVersionLocked, outcome, expected] of [
-    [false, '42,85 €', 1],
-    [true, 'Há uma versão nova da app', 0],
+  const typePin = async () => {
+    for (const digit of '2580') await app.tap(digit)
+    await app.sees('4 de 4 algarismos')
+  }
+  for (const [IsVersionLocked, goOn, outcome, expected] of [
+    [false, typePin, '42,85 €', 1],
+    [true, typePin, 'Há uma versão nova da app', 0],
+    [true, () => app.tap('Esqueceu-se do PIN?'), 'Há uma versão nova da app', 0],
   ] as const) {
     checks = 0
     await app.arrange('switches', { IsVersionLocked })
@@ -43,8 +48,7 @@ journey('the PIN is typed while the start still asks, and is checked only where 
       await call.continue()
     })
     await app.open()
-    for (const digit of '2580') await app.tap(digit)
-    await app.sees('4 de 4 algarismos')
+    await goOn()
     answer()
     await app.sees(outcome)
     expect(checks).toBe(expected)

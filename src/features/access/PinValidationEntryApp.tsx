@@ -80,6 +80,7 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
 
   ForgotCodeOnClick() {
     return this.busy(async () => {
+      if (!(await this.#isRightHere)) return
       Log({ IsLoggedInArea: false, Action: 'forgot code' })
       await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
     })
