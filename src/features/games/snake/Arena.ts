@@ -249,7 +249,10 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
 
   async GameOver() {
     this.IsGameFinished = true
+    // A finger that was about to turn still taps where the keys are, and would close the pop-up unread.
+    const calm = new Promise<void>(done => this.after(600, done))
     await this.SavePoints()
+    await calm
     this.ShowPopupArenaFinal = true
     if (this.Earned && !this.Waiting && !this.Refusal) void celebrate()
   }
