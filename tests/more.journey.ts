@@ -3,7 +3,8 @@ import { journey } from './journey'
 
 journey('the menu, help and the online shop, with and without a network', async app => {
   await app.openHome()
-  await app.tap('Mais')
+  await app.sees('Escolhidos para si')
+  await app.tap(app.page.getByRole('navigation').getByRole('button', { name: 'Mais' }))
   await app.tap('Ajuda')
   await app.tap(/Prefere falar connosco/)
   const form = app.page.frameLocator('iframe')

@@ -20,6 +20,7 @@ const keptOnPhone = (app: App) =>
 
 async function openCards(app: App) {
   await app.openHome()
+  await app.sees('Escolhidos para si')
   await app.tap('Pagar')
   await app.tap('Saltar')
   await app.sees('Cartão Preferencial')
