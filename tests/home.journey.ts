@@ -24,7 +24,11 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   const stamps = (await page.getByRole('button', { name: 'Selos' }).boundingBox())!
   await page.mouse.move(stamps.x + 30, stamps.y + 30)
   await page.mouse.down()
-  await page.mouse.move(stamps.x + 200, stamps.y + 34, { steps: 12 })
+  // As fast as a hand: each neighbour makes room before the next one is reached.
+  for (let x = 40; x <= 200; x += 10) {
+    await page.mouse.move(stamps.x + x, stamps.y + 34)
+    await page.waitForTimeout(50)
+  }
   await page.mouse.up()
   await app.tap('Guardar')
   const actions = page.getByRole('navigation', { name: 'Atalhos' }).getByRole('listitem')
