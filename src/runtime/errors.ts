@@ -8,6 +8,9 @@ export class CommunicationError extends AppError {
   override readonly name = 'CommunicationError'
 }
 
+/** The screen that a tap leads to doesn't come. Whatever a screen makes of its own calls, the cardholder hears of this. */
+export class ScreenMissing extends CommunicationError {}
+
 /** The browser no longer asks for a part of the app that didn't come once: the next page does. */
 export class PartLost extends AppError {
   override readonly name = 'PartLost'

@@ -1,7 +1,7 @@
 import { Component, options, render, type ComponentChildren, type VNode } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep } from './back'
-import { arriving, OutdatedApp } from './errors'
+import { arriving, CommunicationError, OutdatedApp, ScreenMissing } from './errors'
 import type { Screen, ScreenType } from './screen'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -84,7 +84,13 @@ export const forgetVisits = (kept = 0) => {
 /** Those that are here already open within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
 let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
 
-const load = async (name: ScreenName) => (loaded[name] = (await arriving(app.screens[name]!().catch(fetchAgain))).default)
+async function load(name: ScreenName) {
+  try {
+    return (loaded[name] = (await arriving(app.screens[name]!().catch(fetchAgain))).default)
+  } catch (cause) {
+    throw cause instanceof CommunicationError ? new ScreenMissing(cause.message, { cause }) : cause
+  }
+}
 
 /**
  * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.

@@ -254,6 +254,24 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   expect([inView(), String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
 })
 
+test('a screen that doesn’t come is told, also where the one in view passes over its own lost calls', async () => {
+  const seen: string[] = []
+  onUnhandled(error => seen.push((error as Error).message))
+  class Home extends Screen {
+    override OnError() {}
+    Open() {
+      return this.go('Far' as never)
+    }
+  }
+  const home = { default: screen(record({}), Home, page => <button onClick={page.Open} />) }
+  const screens = { Home: async () => home, Far: () => Promise.reject(new CommunicationError('no network')) }
+  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  await go('Home' as never)
+  root.querySelector('button')!.click()
+  await wait(5)
+  expect(seen).toEqual(['no network'])
+})
+
 /** Screens move in, as they do in a browser. */
 function letMove(animate: (this: Element) => unknown) {
   Element.prototype.animate = animate as Element['animate']

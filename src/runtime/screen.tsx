@@ -3,7 +3,7 @@ import { Component, createContext, options, type ComponentChildren, type Compone
 import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
 import { today } from './dates'
-import { unhandled } from './errors'
+import { ScreenMissing, unhandled } from './errors'
 import type { RecordType } from './record'
 import { back, backTo, go, type InputsOf, type Place, type ScreenName, type Transition, visitInView, type WayBack } from './router'
 import { readAll, Source } from './source'
@@ -141,7 +141,7 @@ export abstract class Logic<I = {}> {
   /** The road of errors: this block, those that hold it, the screen, then the app's last handler. What was left is passed over. */
   async fail(error: unknown): Promise<void> {
     try {
-      if (this.left || !this.OnError) throw error
+      if (this.left || !this.OnError || error instanceof ScreenMissing) throw error
       await this.OnError(error)
     } catch (error) {
       if (this.holder) await this.holder.fail(error)

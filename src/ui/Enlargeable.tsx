@@ -12,19 +12,10 @@ interface EnlargeableProps {
 }
 
 class Enlarging extends Block<EnlargeableProps> {
-  #place!: HTMLElement
-
-  Attach(place: HTMLElement | null) {
-    if (!place) return
-    this.#place = place
-    // The browser would enlarge the whole page; a drawing's own handlers can't keep it from that.
-    place.addEventListener('touchstart', this.Pinch, { passive: true })
-  }
-
   /** What lies between the two fingers stays there. */
   Pinch(start: TouchEvent) {
     if (start.touches.length !== 2) return
-    const place = this.#place,
+    const place = start.currentTarget as HTMLElement,
       { scale } = this.inputs
     const wayOf = ({ touches: [a, b] }: TouchEvent) => Math.hypot(a!.clientX - b!.clientX, a!.clientY - b!.clientY)
     const { left, top } = place.getBoundingClientRect()
@@ -47,8 +38,8 @@ class Enlarging extends Block<EnlargeableProps> {
 }
 
 /** Fills its place. One finger moves it, two make it larger. */
-export const Enlargeable = block(Enlarging, ({ inputs, Attach }) => (
-  <div ref={Attach} class={css.place} tabIndex={0}>
+export const Enlargeable = block(Enlarging, ({ inputs, Pinch }) => (
+  <div class={css.place} tabIndex={0} onTouchStart={Pinch}>
     <div style={{ width: `${100 * inputs.scale}%` }}>{inputs.children}</div>
   </div>
 ))
