@@ -67,35 +67,43 @@ export function scrollAsLeft(place: HTMLElement, scrolled: [look: string, top: n
 /** What may stand on both screens: the picture of what was opened, the bar below, the way to the till. */
 const shared = ['[data-opened] img', '[data-stays=bar]', '[data-stays=till]']
 
-/** It goes from its place on one screen to that on the other, or stays where it is, over everything that moves. */
+/**
+ * It goes from its place on one screen to that on the other, or stays where it is, over everything that moves. First all are
+ * measured, then all are changed: to ask where something stands makes the browser lay out what has changed before.
+ */
 function flight(...screens: HTMLElement[]): Animation[] {
-  return shared.flatMap(name => {
-    const parts = screens.map(screen => screen.querySelector<HTMLElement>(name))
-    // To ask where something stands makes the browser lay out the page.
-    if (parts.includes(null)) return []
-    const isPicture = parts[0] instanceof HTMLImageElement
-    // A picture may be larger than its frame.
-    const [from, to] = parts.map(part => (isPicture ? part?.parentElement : part)?.getBoundingClientRect())
-    if (!from?.width || !to?.width) return []
-    // Of two pictures, the one that is seen already is ready to be drawn again.
-    const flying = parts[isPicture ? 0 : 1]!.cloneNode(true) as HTMLElement
-    flying.inert = true
-    flying.style.cssText = `position: fixed; z-index: 2; margin: 0; ${isPicture ? 'object-fit: cover; border-radius: var(--round-m)' : `box-shadow: ${getComputedStyle(parts[1]!).boxShadow}`}`
-    if (isPicture) Object.assign(flying, { loading: 'eager', decoding: 'sync' })
-    // It can't be seen, but tapped.
-    for (const part of parts) part!.style.filter = 'opacity(0)'
-    screens[0]!.after(flying)
-    const [start, end] = [from, to].map(({ left, top, width, height }) => ({
-      left: `${left}px`,
-      top: `${top}px`,
-      width: `${width}px`,
-      height: `${height}px`,
-    }))
-    const move = flying.animate([start!, end!], { duration: 260, easing: 'cubic-bezier(.2, 0, 0, 1)', fill: 'forwards' })
-    void move.finished.finally(() => {
-      flying.remove()
-      for (const part of parts) part!.style.filter = ''
+  const pairs = shared
+    .map(name => screens.map(screen => screen.querySelector<HTMLElement>(name)))
+    .filter((parts): parts is HTMLElement[] => !parts.includes(null))
+    .map(parts => {
+      const isPicture = parts[0] instanceof HTMLImageElement
+      // A picture may be larger than its frame.
+      const frames = parts.map(part => (isPicture ? part.parentElement! : part).getBoundingClientRect())
+      return { parts, isPicture, frames, boxShadow: getComputedStyle(parts[1]!).boxShadow }
     })
-    return move
-  })
+  return pairs
+    .filter(({ frames }) => frames.every(({ width }) => width))
+    .map(({ parts, isPicture, frames, boxShadow }) => {
+      // Of two pictures, the one that is seen already is ready to be drawn again.
+      const flying = parts[isPicture ? 0 : 1]!.cloneNode(true) as HTMLElement
+      flying.inert = true
+      flying.style.cssText = `position: fixed; z-index: 2; margin: 0; ${isPicture ? 'object-fit: cover; border-radius: var(--round-m)' : `box-shadow: ${boxShadow}`}`
+      if (isPicture) Object.assign(flying, { loading: 'eager', decoding: 'sync' })
+      // It can't be seen, but tapped.
+      for (const part of parts) part.style.filter = 'opacity(0)'
+      // Beside the screens, not among them: there it would have both styled anew.
+      document.body.append(flying)
+      const [start, end] = frames.map(({ left, top, width, height }) => ({
+        left: `${left}px`,
+        top: `${top}px`,
+        width: `${width}px`,
+        height: `${height}px`,
+      }))
+      const move = flying.animate([start!, end!], { duration: 260, easing: 'cubic-bezier(.2, 0, 0, 1)', fill: 'forwards' })
+      void move.finished.finally(() => {
+        flying.remove()
+        for (const part of parts) part.style.filter = ''
+      })
+      return move
+    })
 }
