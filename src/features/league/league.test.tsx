@@ -147,8 +147,11 @@ test('whose places ran out while a card was added hears it, and still wishes as 
   expect((await find('[aria-label="Número de vouchers"] output')).textContent).toBe('3')
 })
 
-test('a member’s own place takes one from those who come along, and what stands there is what is held', async () => {
-  await reserve(151, 1) // on another phone
+test.each([
+  ['some are held on another phone', 1, '2', /^3 vouchers30/],
+  ['all are vouchers', 0, '3', /^4 vouchers42/],
+])('a member’s own place takes one from those who come along: %s', async (_, elsewhere, left, sum) => {
+  if (elsewhere) await reserve(151, elsewhere)
   openAsMember()
   const tap = async (group: string, label: string) => {
     ;(await find(`[aria-label="${group}"] [aria-label="${label}"]`)).click()
@@ -156,10 +159,10 @@ test('a member’s own place takes one from those who come along, and what stand
   }
   await find('[aria-label=Vouchers]')
   await tap('Lugar de sócio', 'Menos um')
-  for (let count = 0; count < 3; count++) await tap('Vouchers', 'Mais um')
+  for (let count = elsewhere; count < 4; count++) await tap('Vouchers', 'Mais um')
   await tap('Lugar de sócio', 'Mais um')
-  expect((await find('[aria-label=Vouchers] output')).textContent).toBe('2')
-  expect((await find('footer p')).textContent).toMatch(/^3 vouchers30/)
+  expect((await find('[aria-label=Vouchers] output')).textContent).toBe(left)
+  expect((await find('footer p')).textContent).toMatch(sum)
 })
 
 test('a match says on its day what to do, before it, at the show and while it is played', async () => {

@@ -89,13 +89,14 @@ export abstract class MemberPurchase extends VoucherPurchase {
   /** The member's own place comes first: where it fills the allowance, one of the others gives way. */
   QuantityInputValueChangedEvent_Member({ Value }: { Value: number }) {
     this.IsToResetInput_Members = false
-    if (this.VouchersSelected_Member > Value) {
-      this.VouchersSelected_Member = Value
-      Log({ Functionality: 'MatchDetail', Action: 'remove member voucher', Value: String(Value) })
-    } else if (this.VouchersSelected !== this.GetFixtures.answer.VouchersLimit) {
-      this.VouchersSelected_Member = Value
-      Log({ Functionality: 'MatchDetail', Action: 'add voucher', Value: String(this.VouchersSelected) })
-    }
+    const isLess = this.VouchersSelected_Member > Value
+    this.VouchersSelected_Member = Value
+    Log({
+      Functionality: 'MatchDetail',
+      ...(isLess
+        ? { Action: 'remove member voucher', Value: String(Value) }
+        : { Action: 'add voucher', Value: String(this.VouchersSelected) }),
+    })
     this.GiveWay()
     this.IsToResetInput = true
   }
