@@ -7,8 +7,10 @@ import { gamesOf } from '../../../backend/games/games'
 import { runningCampaigns, type Award } from '../../../backend/games/games.content'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
+import { claim } from '../../app/steps/once'
 import { settle } from '../../app/steps/settle'
 import { GetGamingCampaigns2, Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
+import { GetAwards } from '../../contracts/endpoints/memory'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
 import { addDays, go, startRouter, today, transport } from '../../runtime'
@@ -16,6 +18,8 @@ import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
 import MemoryGame from './memory/MemoryGame'
+import { ForThePrize } from './memory/variables'
+import { MissMemory } from './steps'
 import Wheel from './wheel/Roulette'
 
 let account: Account, other: Account
@@ -140,6 +144,14 @@ test('turns for the prize count on with other cards, and for whoever leaves and 
   expect(turns()).toBe('1')
   await open()
   await vi.waitFor(() => expect(turns()).toBe('1'))
+})
+
+test('a second try begins at nought, also for whoever left before it was given', async () => {
+  const [, , , none] = (await GetAwards()).GamingAward
+  Object.assign(ForThePrize, { Day: today(), Flips: 31, Seconds: 90 })
+  const missing = claim(MissMemory, { NoAwardGuid: none!.Guid })
+  missing.leave()
+  await vi.waitFor(() => expect(ForThePrize.Flips).toBe(0))
 })
 
 test('a game that stays open over night can be played on the next day', async () => {

@@ -4,6 +4,7 @@ import * as memory from '../../contracts/endpoints/memory'
 import { Roulette, Roulette_QRCode, RedeemAwardWithVoucher, SpinDaBottle } from '../../contracts/endpoints/games'
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/scratch'
 import { Snake_Arena, Snake_Arena_Swipe } from '../../contracts/endpoints/snake'
+import { ForThePrize } from './memory/variables'
 import { boolean, countOf, type Endpoint, go, integer, long, say, type Shape, text, type Values } from '../../runtime'
 
 /** What a prize is called; nothing where the play won none. */
@@ -52,6 +53,10 @@ export const MissMemory = step(memory.MG_RedeemAward_TryAgain, {
     AllreadyPlay
       ? undefined
       : say('Jogo da Memória: foi por pouco, e tem outra tentativa hoje.', 'Memory game: so close, and you have another try today.'),
+  /** The second try begins at nought, also for whoever has left meanwhile. */
+  keep({ AllreadyPlay }) {
+    if (!AllreadyPlay) Object.assign(ForThePrize, { Flips: 0, Seconds: 0 })
+  },
   see: () => go('MemoryGame'),
 })
 

@@ -8,7 +8,7 @@ import { GamingCampaignType } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
 import { ShowPopup_TrainingMode_SET } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { boolean, clientVariables, date, formatLength, integer, long, type Of, record, say, screen, Source, today } from '../../../runtime'
+import { boolean, formatLength, long, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { CheckCanPlay_All_GamificationV2, SetCanPlay_LocalGamingCampaign } from '../../../services/gaming'
 import { SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
@@ -26,11 +26,9 @@ import { deal, MemoryGame_Get_Award, MemoryGame_Get_FunMode, type Card } from '.
 import css from './MemoryGame.module.css'
 import { MemoryGameCard } from './MemoryGameCard'
 import { ranking, turnsOf } from './ranking'
+import { ForThePrize } from './variables'
 
 const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean() })
-
-/** The turns made for the prize of this day: they count on with other cards, and for whoever leaves and comes back. */
-const ForThePrize = clientVariables('MemoryGame', record({ Day: date(), Flips: integer(), Seconds: integer() }), 'own')
 
 /** Pairs to find: once a day for a prize, which fewer turns make better, and for practice as often as one likes. */
 class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
@@ -226,10 +224,8 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
       NoAwardGuid: NoReward?.Guid,
     })
     const outcome = await this.Await(missing)
-    if (outcome?.Success && !outcome.AllreadyPlay) {
-      ForThePrize.Flips = ForThePrize.Seconds = 0
-      this.IsTryAgainOpen = true
-    } else if (NoReward) await this.Show(NoReward, outcome?.Success ?? false)
+    if (outcome?.Success && !outcome.AllreadyPlay) this.IsTryAgainOpen = true
+    else if (NoReward) await this.Show(NoReward, outcome?.Success ?? false)
   }
 
   /** The next game for a prize is tomorrow’s, also for a phone that hasn’t got through yet. */
