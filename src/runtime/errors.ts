@@ -32,9 +32,9 @@ async function isGivenUp() {
 }
 
 /** For a part of the app that is imported when it is needed: without a network, or with one that hangs, it fails like a call. */
-export const arriving = <T>(part: Promise<T>) =>
+export const arriving = <T>(part: Promise<T>, patience = 20_000) =>
   new Promise<T>((done, fail) => {
-    const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), 20_000)
+    const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), patience)
     part
       .then(done, async cause =>
         fail(cause instanceof AppError ? cause : new ((await isGivenUp()) ? PartLost : CommunicationError)(String(cause), { cause })),

@@ -16,7 +16,7 @@ import { OpenInAppBrowserWrapper } from '../links'
 import { storePages } from '../settings'
 import css from './APP_CampaignRating.module.css'
 
-export interface RatingPromptProps {
+interface RatingPromptProps {
   campaign: Of<typeof LocalCampaignRating>
   /** The page's name in the log. */
   ScreenName: string

@@ -1,8 +1,6 @@
-import type { ComponentType } from 'preact'
 import type { LocalCampaignRating } from '../../localdb/entities'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { Block, block, type Long, type Of, Source } from '../../runtime'
-import type { RatingPromptProps } from './APP_CampaignRating'
 import { GetLocalRatingsByScreen } from './queries'
 
 interface TriggerProps {
@@ -13,9 +11,6 @@ interface TriggerProps {
   /** Somebody plays, pays or fills in a form there: nothing is asked meanwhile. */
   IsInUse?: boolean
 }
-
-/** The prompt itself comes when there is somebody to ask. */
-let Prompt: ComponentType<RatingPromptProps> | undefined
 
 /** The campaign of this run. Nobody is asked a second thing before they open the app again. */
 let asked: Long | undefined
@@ -30,6 +25,11 @@ class Trigger extends Block<TriggerProps> {
       due = row?.LocalCampaignRating ?? due
       this.Wait()
     },
+  })
+  /** The prompt itself comes when there is somebody to ask. */
+  Prompt = new Source(this, undefined, async () => (await import('./APP_CampaignRating')).APP_CampaignRating, {
+    onDemand: true,
+    evenIfFailed: true,
   })
   Campaign: typeof due = undefined
   #stopWaiting = () => {}
@@ -48,11 +48,9 @@ class Trigger extends Block<TriggerProps> {
     // First things first: another question is still open.
     if (document.querySelector('dialog[open]')) return this.Wait()
     if (!campaign || campaign.Id !== (asked ??= campaign.Id)) return
-    Prompt ??= await import('./APP_CampaignRating').then(
-      ({ APP_CampaignRating }) => APP_CampaignRating,
-      () => undefined, // no network: another time
-    )
-    if (!Prompt || this.left) return
+    await this.Prompt.refresh()
+    // No network: another time.
+    if (!this.Prompt.answer) return
     due = undefined
     SendNavigationLog({ Page: this.inputs.ContextName, Functionality: 'AppRating', ActionType: 'screenView' })
     this.Campaign = campaign
@@ -66,6 +64,6 @@ class Trigger extends Block<TriggerProps> {
 /** Asks the cardholder to rate the app, where a campaign wants it and nobody has answered yet. It looks once a visit. */
 export const TriggerCampaignRatings = block(
   Trigger,
-  ({ Campaign, inputs, Close }) =>
-    Campaign && Prompt && !inputs.IsInUse && <Prompt campaign={Campaign} ScreenName={inputs.ContextName} Event={Close} />,
+  ({ Campaign, Prompt, inputs, Close }) =>
+    Campaign && Prompt.answer && !inputs.IsInUse && <Prompt.answer campaign={Campaign} ScreenName={inputs.ContextName} Event={Close} />,
 )

@@ -1,6 +1,5 @@
-import type { ComponentType } from 'preact'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
-import { Block, block, type Long } from '../../runtime'
+import { arriving, Block, block, type Long, Source } from '../../runtime'
 
 export interface RetailMedia_AdsProps {
   /** Its name in the log. */
@@ -27,52 +26,36 @@ export const areAdsOn = () => GetFeatureToggleById('VL_APP_RetailMedia')
 /** So long after the last touch, and after the screen has come, an ad is in nobody's way. */
 const calm = 2000
 
-let Banners: ComponentType<RetailMedia_AdsProps> | undefined, Videos: ComponentType<RetaiMedia_VideoAdsProps> | undefined
-
 /** A place for an ad. What it needs comes only where ads are on, and only once the screen stands. */
 export const RetailMedia_Ads = block(
   class extends Block<RetailMedia_AdsProps> {
-    IsHere = false
+    /** Without a network there is no ad either. */
+    Banners = new Source(this, undefined, async () => (await import('./RetailMedia_Ads')).default, { onDemand: true, evenIfFailed: true })
+
     OnReady() {
       if (!areAdsOn()) return
-      let stop = this.after(calm, this.Load)
+      let stop = this.after(calm, this.Banners.again)
       this.on(document, 'pointerdown', () => {
         stop()
-        if (!this.IsHere) stop = this.after(calm, this.Load)
+        if (!this.Banners.answer) stop = this.after(calm, this.Banners.again)
       })
     }
-
-    /** Without a network there is no ad either. */
-    async Load() {
-      Banners ??= await import('./RetailMedia_Ads').then(
-        file => file.default,
-        () => undefined,
-      )
-      this.IsHere = true
-    }
   },
-  ({ IsHere, inputs }) => IsHere && Banners && <Banners {...inputs} />,
+  ({ Banners, inputs }) => Banners.answer && <Banners.answer {...inputs} />,
 )
 
 /** A video ad before something else. What keeps it away holds nobody up. */
 export const RetaiMedia_VideoAds = block(
   class extends Block<RetaiMedia_VideoAdsProps> {
-    IsHere = false
+    Videos = new Source(this, undefined, async () => (await arriving(import('./RetaiMedia_VideoAds'), 2000)).default, {
+      onDemand: true,
+      evenIfFailed: true,
+    })
+
     async OnReady() {
-      if (areAdsOn())
-        await this.busy(async () => {
-          const tooLate = new Promise<undefined>(done => this.after(2000, () => done(undefined)))
-          Videos ??= await Promise.race([
-            tooLate,
-            import('./RetaiMedia_VideoAds').then(
-              file => file.default,
-              () => undefined,
-            ),
-          ])
-          this.IsHere = Videos !== undefined
-        })
-      if (!this.IsHere) await this.inputs.Event_Error()
+      if (areAdsOn()) await this.busy(this.Videos.again)
+      if (!this.Videos.answer) await this.inputs.Event_Error()
     }
   },
-  ({ IsHere, inputs }) => IsHere && Videos && <Videos {...inputs} />,
+  ({ Videos, inputs }) => Videos.answer && <Videos.answer {...inputs} />,
 )

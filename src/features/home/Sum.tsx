@@ -1,13 +1,17 @@
-import { Block, block, formatMoney } from '../../runtime'
+import { arriving, Block, block, formatMoney, Source } from '../../runtime'
 import { settled } from '../../ui/Later'
-
-/** The reels come when there is something to roll: home doesn't carry them. */
-let reels: typeof import('../../ui/SpinningReelsWithStartValue') | undefined
 
 class SumLogic extends Block<{ Value: number }> {
   /** What was seen last. */
   Seen = this.inputs.Value
   IsRolling = false
+  /** They come when there is something to roll: home doesn't carry them. On a poor line the new sum doesn't wait for them. */
+  Reels = new Source(
+    this,
+    undefined,
+    async () => (await arriving(import('../../ui/SpinningReelsWithStartValue'), 500)).SpinningReelsWithStartValue,
+    { onDemand: true, evenIfFailed: true },
+  )
 
   OnReady() {
     if (this.inputs.Value !== this.Seen) this.OnParametersChanged()
@@ -19,9 +23,8 @@ class SumLogic extends Block<{ Value: number }> {
   }
 
   async Roll() {
-    if (!matchMedia('(prefers-reduced-motion: reduce)').matches)
-      reels ??= await import('../../ui/SpinningReelsWithStartValue').catch(() => undefined)
-    this.IsRolling = reels !== undefined
+    if (!matchMedia('(prefers-reduced-motion: reduce)').matches) await this.Reels.refresh()
+    this.IsRolling = this.Reels.answer !== undefined
     this.after(this.IsRolling ? 1000 : 0, this.Rest)
   }
 
@@ -32,6 +35,6 @@ class SumLogic extends Block<{ Value: number }> {
 }
 
 /** A sum of money. A new one rolls in from the one that was seen last: after a purchase, a top-up or a donation. */
-export const Sum = block(SumLogic, ({ inputs: { Value }, Seen, IsRolling }) =>
-  IsRolling && reels ? <reels.SpinningReelsWithStartValue StartValue={Seen} Value={Value} format={formatMoney} /> : formatMoney(Seen),
+export const Sum = block(SumLogic, ({ inputs: { Value }, Seen, IsRolling, Reels }) =>
+  IsRolling && Reels.answer ? <Reels.answer StartValue={Seen} Value={Value} format={formatMoney} /> : formatMoney(Seen),
 )

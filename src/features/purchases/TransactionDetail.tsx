@@ -21,7 +21,6 @@ import {
   type Of,
   record,
   say,
-  Screen,
   screen,
   Source,
   text,
@@ -38,6 +37,7 @@ import { ReceiptIcon, ReturnIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
+import { PurchaseScreen } from './flow'
 import { isRecovered, readKnown, TransactionNetworkStatus } from './opening'
 import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionsByApiId } from './queries'
 import { campaignOf } from './ratings/campaigns'
@@ -62,11 +62,7 @@ type Detail = Of<typeof LocalTransactionDetail>
 
 const steps = { rate: 1, thanks: 2, reasons: 3 }
 
-class TransactionDetail extends Screen<Of<typeof Inputs>> {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
   GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
   GetLocalInsigniaExtendedById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0])
   GetLocalPostTransactionRatingCampaigns = new Source(this, [], GetLocalPostTransactionRatingCampaigns)

@@ -17,7 +17,6 @@ import {
   type Of,
   record,
   say,
-  Screen,
   screen,
   Source,
   text,
@@ -32,6 +31,7 @@ import { Foot } from '../../ui/Foot'
 import { ShareIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
 import { whenRead } from '../../ui/states'
+import { PurchaseScreen } from './flow'
 import { readDetail } from './opening'
 import { GetLocalTransactionById } from './queries'
 import css from './TransactionReturnReceipt.module.css'
@@ -41,11 +41,7 @@ const Inputs = record({ TransactionId: text() })
 /** So many calendar days are left to take something back. On the limit's own day it is too late. */
 export const daysToReturn = (DateLimitToReturn: Day, day = today()) => daysBetween(day, DateLimitToReturn)
 
-class TransactionReturnReceipt extends Screen<Of<typeof Inputs>> {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class TransactionReturnReceipt extends PurchaseScreen<Of<typeof Inputs>> {
   GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
   GetLocalTransactionDetailsByTransactionApiId = new Source(this, LocalTransactionDetail(), () => readDetail(this.inputs.TransactionId), {
     after: this.GetLocalTransactionById,

@@ -3,24 +3,21 @@ import { Layout } from '../../app/frames/layouts'
 import { GetRequest_Submit } from '../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { fromBase64, shareFile } from '../../platform/files'
-import { type Of, record, say, Screen, screen, Source, text } from '../../runtime'
+import { type Of, record, say, screen, Source, text } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Enlargeable } from '../../ui/Enlargeable'
 import { LargerIcon, ShareIcon, SmallerIcon } from '../../ui/moreIcons'
 import { PdfPages } from '../../ui/PdfPages'
 import { EmptyState, whenRead } from '../../ui/states'
+import { PurchaseScreen } from './flow'
 import { readDetail } from './opening'
 import css from './TransactionShowInvoice.module.css'
 
 const Inputs = record({ TransactionId: text() })
 
 /** The invoice as the till issued it. */
-class TransactionShowInvoice extends Screen<Of<typeof Inputs>> {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class TransactionShowInvoice extends PurchaseScreen<Of<typeof Inputs>> {
   /** Nothing where the purchase has none. */
   GetRequest_Submit = new Source<File | undefined>(this, undefined, async () => {
     const { TransactionUrlPdf: URL, DocumentId } = await readDetail(this.inputs.TransactionId)

@@ -19,7 +19,6 @@ import {
   type Of,
   record,
   say,
-  Screen,
   screen,
   Source,
   sum,
@@ -48,6 +47,7 @@ import {
   GetTransactions,
   recentDays,
 } from './queries'
+import { PurchaseScreen } from './flow'
 import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
 import css from './Transactions.module.css'
 
@@ -66,11 +66,7 @@ interface Row {
 let askedAt = 0
 const freshFor = 60_000
 
-class Transactions extends Screen {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class Transactions extends PurchaseScreen {
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)

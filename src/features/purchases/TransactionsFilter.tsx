@@ -4,9 +4,10 @@ import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { addDays, record, say, Screen, screen, Source, today } from '../../runtime'
+import { addDays, record, say, screen, Source, today } from '../../runtime'
 import { showStoring } from '../../services/storing'
 import { EmptyState } from '../../ui/states'
+import { PurchaseScreen } from './flow'
 import { GetLocalInsigniasWithTransactions, recentDays } from './queries'
 
 const Page = 'TransactionsFilter'
@@ -15,11 +16,7 @@ const Log = logOf(Page)
 type Row = Awaited<ReturnType<typeof GetLocalInsigniasWithTransactions>>[number]
 
 /** The brands whose purchases are listed; while none is ticked, all are. */
-class TransactionsFilter extends Screen {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class TransactionsFilter extends PurchaseScreen {
   MinTransactionDate = addDays(today(), -recentDays)
   GetLocalInsigniasWithTransactions = new Source<Row[]>(this, [], () => GetLocalInsigniasWithTransactions(this.MinTransactionDate))
 

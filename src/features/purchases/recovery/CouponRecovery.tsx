@@ -11,7 +11,7 @@ import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { cameFromHistory, CommunicationError, formatMoney, longDate, type Of, say, Screen, screen, Source } from '../../../runtime'
+import { cameFromHistory, CommunicationError, formatMoney, longDate, type Of, say, screen, Source } from '../../../runtime'
 import { RecoveryVouchers } from '../../../services/recovery'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -22,6 +22,7 @@ import { ListItem } from '../../../ui/ListItem'
 import { Receipt } from '../../../ui/Paper'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
+import { PurchaseScreen } from '../flow'
 import { GetBrandById, recoverableCoupons } from '../queries'
 import { chosenAfter, isZovo, keepMarks, noneChosen, type Coupon } from './choice'
 import css from './CouponRecovery.module.css'
@@ -33,11 +34,7 @@ const Log = logOf(Page)
 
 type PopUp = 'Done' | 'Error' | 'NotValid'
 
-class CouponRecovery extends Screen<Of<typeof RecoveryInputs>> {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class CouponRecovery extends PurchaseScreen<Of<typeof RecoveryInputs>> {
   GetLocalInsigniaById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0]?.LocalInsignia)
   GetCouponsCanUse = new Source<Coupon[]>(this, [], () => this.ReadCoupons(), { after: this.GetLocalInsigniaById })
 

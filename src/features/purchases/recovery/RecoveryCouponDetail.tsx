@@ -7,11 +7,12 @@ import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, type Of, record, say, Screen, screen, Source, text } from '../../../runtime'
+import { boolean, type Of, record, say, screen, Source, text } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { EmptyState, whenRead } from '../../../ui/states'
+import { PurchaseScreen } from '../flow'
 import { recoverableCoupons } from '../queries'
 import { chosenAfter, keepMarks, type Coupon } from './choice'
 import css from './RecoveryCouponDetail.module.css'
@@ -25,11 +26,7 @@ const Inputs = record({
   IsOneOnly: boolean(),
 })
 
-class RecoveryCouponDetail extends Screen<Of<typeof Inputs>> {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class RecoveryCouponDetail extends PurchaseScreen<Of<typeof Inputs>> {
   GetLocalRecoverVouchers = new Source<Coupon[]>(this, [], recoverableCoupons)
   isOpenPopUpZovoSelection = false
 

@@ -4,13 +4,14 @@ import { follow, isOpen, once } from '../../../app/steps/once'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, formatDate, type Of, record, say, Screen, screen } from '../../../runtime'
+import { boolean, formatDate, type Of, record, say, screen } from '../../../runtime'
 import { RecoveryVouchers } from '../../../services/recovery'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Foot } from '../../../ui/Foot'
 import { Header } from '../../../ui/Header'
+import { PurchaseScreen } from '../flow'
 import { GetBrandById } from '../queries'
 import { detailInputs, receiptOf, RecoveryInputs, recoveryInputs } from './recovered'
 import { AddPurchase, RecoverCoupons } from './steps'
@@ -21,11 +22,7 @@ const Log = logOf(Page)
 
 const Inputs = record({ ...recoveryInputs, CanRecoverCoupons: boolean() })
 
-class TransactionRecoveryConfirm extends Screen<Of<typeof Inputs>> {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
   isOpenPopUpConfirmation = false
   isOpenPopUpSuccess = false
   isOpenPopUpLeaveConfirmation = false

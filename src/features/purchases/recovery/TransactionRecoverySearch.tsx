@@ -3,7 +3,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { FindTransaction, ReceiptRec } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { addDays, CommunicationError, type Day, isNullDate, type Of, say, Screen, screen, Source, today } from '../../../runtime'
+import { addDays, CommunicationError, type Day, isNullDate, type Of, say, screen, Source, today } from '../../../runtime'
 import { digits } from '../../../services/forms'
 import { GetMessage } from '../../../services/messages'
 import { TriggerOfflineDataSync } from '../../../sync/run'
@@ -14,6 +14,7 @@ import { Foot } from '../../../ui/Foot'
 import { Header } from '../../../ui/Header'
 import { Receipt } from '../../../ui/Paper'
 import { Select } from '../../../ui/Select'
+import { PurchaseScreen } from '../flow'
 import { recoverableBrands } from '../queries'
 import css from './TransactionRecoverySearch.module.css'
 
@@ -25,11 +26,7 @@ type PopUp = 'Error' | 'Limit' | 'Invalid' | 'OnCard'
 /** A receipt's number has at most so many digits. It stays a text: the first ones may be zeros. */
 export const maskNumber = digits(15)
 
-class TransactionRecoverySearch extends Screen<Of<typeof ReceiptRec>> {
-  override get flow() {
-    return 'UI_Transactions'
-  }
-
+class TransactionRecoverySearch extends PurchaseScreen<Of<typeof ReceiptRec>> {
   GetLocalInsignias = new Source(this, [], recoverableBrands, {
     then: brands => {
       this.SelectedInsigniaCode ||=

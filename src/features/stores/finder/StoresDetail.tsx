@@ -33,26 +33,17 @@ const Inputs = record({ StoreId: long() })
 const mapAddress = (phone: string, Lat: number, Lon: number) =>
   phone.includes('iPhone') ? `maps://?q=${Lat},${Lon}` : `geo:?q=${Lat},${Lon}&z=15`
 
-let maps: typeof import('./StoreMap') | undefined
-
 class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
   GetLocalStoreByStoreId = new Source(this, [], () => GetLocalStoreByStoreId(this.inputs.StoreId))
-  /** Nobody knows yet. */
-  HasMap?: boolean = undefined
+  /** It comes when the rest stands. Without streets it would show a grey field. */
+  Map = new Source(this, undefined, async () => (await import('./StoreMap')).PlaceMap, { onDemand: true, evenIfFailed: true })
 
   get Store() {
     return this.GetLocalStoreByStoreId.answer[0]!.LocalStore
   }
 
-  /** The map comes when the rest stands. Without streets it would show a grey field. */
   OnReady() {
-    if (mapTiles) this.after(settled, this.ShowMap)
-    else this.HasMap = false
-  }
-
-  async ShowMap() {
-    maps ??= await import('./StoreMap').catch(() => undefined)
-    this.HasMap = maps !== undefined
+    if (mapTiles) this.after(settled, this.Map.again)
   }
 
   MakeCall() {
@@ -151,13 +142,13 @@ export default screen(Inputs, StoresDetail, page => {
       <NavigationLog Page={Page} />
       <div class={css.whole}>
         <div class={css.place}>
-          {found && page.HasMap && maps && (
+          {found && page.Map.answer && (
             <>
-              <maps.PlaceMap Latitude={found.LocalStore.Latitude} Longitude={found.LocalStore.Longitude} />
+              <page.Map.answer Latitude={found.LocalStore.Latitude} Longitude={found.LocalStore.Longitude} />
               <img class={css.pin} src={pinOf(found.MarkerOptions)} alt="" />
             </>
           )}
-          {found && page.HasMap === false && (
+          {found && (!mapTiles || page.Map.status === 'failed') && (
             <div class={css.front}>
               <img src="/art/help/front.svg" alt="" />
               <BrandSign brand={found.LocalInsignia} size={56} />
