@@ -1,13 +1,10 @@
 import { SubscriptionDynamicRec, SubscriptionsRec } from '../../src/contracts/records/subscriptions'
 import { toJSON } from '../../src/runtime/record'
-
-type Say = (portuguese: string, english: string) => string
-
-/** Partners send their terms as markup that is encoded as text. */
-const encoded = (html: string) => html.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
+import { encoded } from '../programme/markup'
+import type { Caller } from '../runtime/sessions'
 
 /** What partners offer to whoever has the card, in the caller's language. */
-export const subscriptions = (say: Say) => [
+export const subscriptions = (say: Caller['say']) => [
   {
     Label: 'Gazetor', banner: 'newspaper', art: 'newspaper', IsBPayGazetor: true, PageButton: say('Subscrever', 'Subscribe'),
     PagePrice: say('4,99\u00A0€ por mês', '€4.99 a month'),

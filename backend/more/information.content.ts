@@ -150,14 +150,14 @@ const pages: Page[] = [
       <h2>É seguro?</h2>
       <p>O código muda de cada vez e vale poucos minutos. O número do cartão não fica guardado no telemóvel.</p>
       <h2>Onde posso pagar?</h2>
-      <p>Nas lojas com este serviço. Em Mais › Lojas pode ver só essas.</p>`,
+      <p>Nas lojas com este serviço. Veja quais são em Pagar › Preferências.</p>`,
     english: `
       <h2>What do I need?</h2>
       <p>A bank card, which you add under Pay › Add card. From then on the same code that gives you the savings also pays.</p>
       <h2>Is it safe?</h2>
       <p>The code changes every time and is valid for a few minutes. The card number is not kept on your phone.</p>
       <h2>Where can I pay?</h2>
-      <p>In stores that have this service. Under More › Stores you can see only those.</p>`,
+      <p>In stores that have this service. See which ones under Pay › Preferences.</p>`,
   },
   {
     type: 'stamps',

@@ -22,10 +22,10 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
     { id: 3, title: 'Estacionamento', subtitle: '2 horas grátis nas lojas grandes', label: 'Nas lojas', picture: 'advantages/parking',
       page: '<p>Nas lojas Brevanta com parque, a cancela abre com a sua matrícula e as primeiras 2 horas são grátis. Junte a matrícula em Mais › Estacionar.</p>' },
     { id: 4, title: 'Faturas sem papel', subtitle: 'Tudo na app durante 24 meses', label: 'Nas lojas', picture: 'advantages/receipts',
-      page: '<p>Trocas, garantias, contas da casa: a fatura está sempre na compra. E cada fatura eletrónica dá-lhe pontos.</p>' },
+      page: '<p>Trocas, garantias, contas da casa: a fatura está sempre na compra. E com a fatura eletrónica ativada tem mais 100 pontos.</p>' },
     { id: 5, title: 'Milhas', subtitle: 'Troque saldo por viagens', label: 'Viagens', picture: 'advantages/miles',
       page: `<p>Transforme o seu saldo em milhas aéreas. Escolha quantas e diga-nos o NIF da conta Miles&Rota que as vai receber.</p><h2>Quanto vale</h2>
-        <ul><li>10\u00A0€ de saldo dão 1000 milhas.</li><li>Pode trocar até 20\u00A0000 milhas por mês.</li><li>As milhas não voltam a ser
+        <ul><li>10\u00A0€ de saldo dão 1000 milhas.</li><li>As milhas não voltam a ser
         saldo.</li></ul>
         <p>Ainda não tem conta Miles&Rota? <a href="https://milhas.example">Registe-se na página do programa</a>, é grátis.</p>` },
   ],

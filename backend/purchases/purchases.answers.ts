@@ -6,6 +6,7 @@ import type { Of } from '../../src/runtime/record'
 import { answer, answerOnce } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
+import type { Caller } from '../runtime/sessions'
 import { invoiceOf } from './invoice'
 import { brands, insignias } from '../programme/brands'
 import { asksWhy, purchaseCampaignOf, ratingCampaigns } from './ratings.content'
@@ -178,10 +179,7 @@ answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
 const isTooLong = (...texts: string[]) => texts.some(text => text.length > 500)
 
 /** However often it is sent, a purchase is rated once; the last word counts. */
-function rate(
-  { Source }: { Source: Of<typeof RatingLogRec> },
-  { account, say }: { account: Account; say(pt: string, en: string): string },
-) {
+function rate({ Source }: { Source: Of<typeof RatingLogRec> }, { account, say }: Caller) {
   const { Ratings } = purchasesPartOf(account)
   const campaign = campaignFor(account, Source.TransactionId)
   if (!campaign || Source.Rating < 1 || Source.Rating > campaign.ScaleMaximumRating || isTooLong(Source.Reasons, Source.Feedback))

@@ -10,8 +10,8 @@ export interface RuleSheetProps {
   picture: string
   title: string
   children: ComponentChildren
-  /** What the switch says: whether the rule is to be told again, or not again. */
-  question: string
+  /** What the switch asks; without it, whether the rule is not to be told again. */
+  question?: string
   OnToggle?(isOn: boolean): unknown
   /** Understood, or the sheet was closed by another road. */
   OnClose(isOn: boolean): unknown
@@ -44,6 +44,6 @@ export const RuleSheet = block(Rule, ({ inputs: { isOpen, picture, title, questi
     text={children}
     OnClose={Close}
     footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}>
-    <Switch label={question} isOn={IsOn} onClick={Toggle} />
+    <Switch label={question ?? say('Não mostrar de novo', 'Don’t show again')} isOn={IsOn} onClick={Toggle} />
   </ConfirmSheet>
 ))

@@ -215,12 +215,7 @@ export default block(Samples, page => (
     <div style="height:420px;--ground:#DFF0F3">
       <GeneralFeedback title="Boa viagem!" text="As milhas já estão na sua conta." footer={<Button>Concluir</Button>} />
     </div>
-    <RuleSheet
-      isOpen={page.IsRuleOpen}
-      picture="/art/partners/zovo.svg"
-      title="Um cupão Zovo de cada vez"
-      question="Não mostrar de novo"
-      OnClose={page.CloseRule}>
+    <RuleSheet isOpen={page.IsRuleOpen} picture="/art/partners/zovo.svg" title="Um cupão Zovo de cada vez" OnClose={page.CloseRule}>
       Fica escolhido este. O outro continua nos seus cupões, para depois.
     </RuleSheet>
     <StackedCards

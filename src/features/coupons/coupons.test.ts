@@ -130,7 +130,7 @@ test('a coupon that has ended opens itself, and brands whose coupons have all en
   expect([(await GetVouchersOfInsignia(day, 1, 'over')).length, (await GetVouchersOfInsignia(day, 1, '')).length]).toEqual([1, 0])
 })
 
-test('a brand that joins a ticked one shows its coupons too, and what is archived lies in no pocket', async () => {
+test('a brand that joins a ticked one shows its coupons too, and what is archived lies in no pocket and can be found by its brand', async () => {
   await LocalInsignia.replaceAll([{ Id: 1, CouponsFilter: true }, { Id: 2 }, { Id: 3, InsigniaId_Parent: 1 }])
   await LocalVoucher.replaceAll([1, 2, 3].map(InsigniaId => ({ CouponId: `of ${InsigniaId}`, InsigniaId, DueDate: day })))
   const pockets = async () => (await GetPockets(day)).map(({ Coupons, EndToday }) => [Coupons, EndToday])
@@ -141,7 +141,7 @@ test('a brand that joins a ticked one shows its coupons too, and what is archive
   expect(await pockets()).toEqual([[1, 1]])
   await archive(1)
   expect(await pockets()).toEqual([[1, 1]])
-  expect((await GetInsignias(day, true)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([1])
+  expect((await GetInsignias(addDays(day, 1), true)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([1])
 })
 
 const prize = (Id: number, Token: number, IsBought = false) => ({

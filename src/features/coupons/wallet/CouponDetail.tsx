@@ -266,8 +266,6 @@ const productAnswer = (found: number) => {
   return say('Funcionalidade não disponível neste momento.', 'This isn’t available right now.')
 }
 
-const notAgain = () => say('Não mostrar de novo', 'Don’t show again')
-
 export default screen(Inputs, CouponDetail, page => {
   const brand = page.Current?.LocalInsignia
   return (
@@ -301,16 +299,10 @@ export default screen(Inputs, CouponDetail, page => {
       <Later>
         <FuelPartnerRule
           isOpen={page.IsOpenPopUpZovoSelection}
-          question={notAgain()}
           OnToggle={page.ToggleZovoSelection}
           OnClose={page.DismissZovoSelectionPopUp}
         />
-        <ArchiveRule
-          isOpen={page.IsOpenPopUpArchiveInfo}
-          question={notAgain()}
-          OnToggle={page.ToggleArchiveInfo}
-          OnClose={page.DismissArchivePopUp}
-        />
+        <ArchiveRule isOpen={page.IsOpenPopUpArchiveInfo} OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
         <Sheet
           isOpen={page.IsOpenPopUpProduct}
           title={say('Verificar produto', 'Check a product')}

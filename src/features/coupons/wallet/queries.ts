@@ -70,7 +70,7 @@ export const CountCouponsDiscarded = query(
   where Discarded`,
 )
 
-/** The brands that have coupons in the wallet, or in the archive, and the names of the brands under them. */
+/** The brands that have coupons in the wallet, or in the archive, and the names of the brands under them. The archive keeps ended ones too. */
 export const GetInsignias = query(
   { LocalInsignia, Includes: text() },
   (day: Day, IsDiscardedView: boolean) => sql`
@@ -80,7 +80,7 @@ export const GetInsignias = query(
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
   where exists (
     select 1 from LocalVoucher
-    where InsigniaId = Brand.Id and DueDate >= ${day}
+    where InsigniaId = Brand.Id and (${IsDiscardedView} or DueDate >= ${day})
     and CouponId in (select CouponId from LocalVoucherExtended where Discarded) = ${IsDiscardedView})
   group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`,
 )

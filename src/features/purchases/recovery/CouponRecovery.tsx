@@ -165,14 +165,6 @@ const skeleton = () => (
 const popUp = (page: CouponRecovery) => {
   const isOne = page.Chosen.length < 2
   const close = { isOpen: page.PopUp !== undefined, OnClose: page.ClosePopUp }
-  const retry = (label: string) => (
-    <>
-      <Button onClick={() => page.Recovery(true)}>{label}</Button>
-      <Button look="plain" onClick={page.ClosePopUpError}>
-        {say('Fechar', 'Close')}
-      </Button>
-    </>
-  )
   if (page.PopUp === 'Done') {
     const { HasIssuedBalance, IssuedBalance } = page.Recovered
     return (
@@ -215,7 +207,14 @@ const popUp = (page: CouponRecovery) => {
           ? say('Lamentamos mas não foi possível recuperar o cupão.', 'Sorry, the coupon couldn’t be recovered.')
           : say('Lamentamos mas não foi possível recuperar os cupões.', 'Sorry, the coupons couldn’t be recovered.')
       }
-      footer={retry(GetMessage('TryAgainText'))}
+      footer={
+        <>
+          <Button onClick={() => page.Recovery(true)}>{GetMessage('TryAgainText')}</Button>
+          <Button look="plain" onClick={page.ClosePopUpError}>
+            {say('Fechar', 'Close')}
+          </Button>
+        </>
+      }
     />
   )
 }
@@ -259,11 +258,6 @@ export default screen(RecoveryInputs, CouponRecovery, page => (
       </FloatingContent>
     )}
     {popUp(page)}
-    <FuelPartnerRule
-      isOpen={page.isOpenPopUpZovoSelection}
-      question={say('Não mostrar de novo', 'Don’t show again')}
-      OnToggle={page.ToggleZovoSelection}
-      OnClose={page.DismissZovoSelectionPopUp}
-    />
+    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
   </Layout>
 ))

@@ -107,11 +107,6 @@ export default screen(Inputs, RecoveryCouponDetail, page => (
           ),
       )}
     </div>
-    <FuelPartnerRule
-      isOpen={page.isOpenPopUpZovoSelection}
-      question={say('Não mostrar de novo', 'Don’t show again')}
-      OnToggle={page.ToggleZovoSelection}
-      OnClose={page.DismissZovoSelectionPopUp}
-    />
+    <FuelPartnerRule isOpen={page.isOpenPopUpZovoSelection} OnToggle={page.ToggleZovoSelection} OnClose={page.DismissZovoSelectionPopUp} />
   </Layout>
 ))

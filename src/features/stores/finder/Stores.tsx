@@ -26,6 +26,7 @@ import {
 } from '../../../runtime'
 import { CheckLocationPermissions } from '../../../services/device'
 import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../../../services/distances'
+import { GetMessage } from '../../../services/messages'
 import { ReplaceAccentMarks } from '../../../services/plainText'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
@@ -56,7 +57,7 @@ const Inputs = record({
   IsBackToPrevious: boolean(),
 })
 
-/** The map comes with its library, and only for who looks at it. */
+/** The map comes with its library, and only for who looks at it. It stays for who comes back from a store. */
 let maps: typeof import('./StoreMap') | undefined
 
 /** What was searched for, and how it was shown, for who comes back from a store. */
@@ -269,7 +270,7 @@ function whereabouts(page: Stores) {
   if (page.IsLost)
     return ask(
       say('Não conseguimos saber onde está agora.', 'We can’t tell where you are right now.'),
-      say('Tentar novamente', 'Try again'),
+      GetMessage('TryAgainText'),
       page.LookAgain,
     )
   return (

@@ -8,7 +8,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { keepScreenOn } from '../../../platform/screenLight'
 import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
-import { SnackBar } from '../../../services/messages'
+import { GetMessage, SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { Button, IconButton } from '../../../ui/Button'
 import { Header } from '../../../ui/Header'
@@ -146,7 +146,7 @@ const code = (page: ParkingLotHomePage) => (
       <div class={css.qr} aria-busy={page.IsLoading}>
         {!page.IsLoading && (
           <Button look="soft" onClick={page.FetchToken}>
-            {say('Tentar novamente', 'Try again')}
+            {GetMessage('TryAgainText')}
           </Button>
         )}
       </div>

@@ -12,7 +12,7 @@ const Inputs = record({
 })
 
 /** A queue that the store doesn't have leads to all that it has. */
-export function FilterServicesWithCode(services: Service[], queue: string) {
+function FilterServicesWithCode(services: Service[], queue: string) {
   const found = services.filter(({ Code }) => Code.toUpperCase() === queue)
   return found.length ? found : services
 }
