@@ -15,7 +15,7 @@ interface ImageControlProps {
 export function ImageControl({ src, alt = '', class: look = '', children, OnImageError }: ImageControlProps) {
   // The page hears nothing of a picture whose screen was left meanwhile.
   const giveWay = (picture: HTMLImageElement) => {
-    hidePicture(picture)
+    void hidePicture(picture)
     return OnImageError?.()
   }
   // `loading` stands before `src`: set the other way round, hidden pictures load at once.

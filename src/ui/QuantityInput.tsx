@@ -35,18 +35,21 @@ class Quantity extends Block<QuantityInputProps> {
   }
 
   Step(by: number) {
-    this.Value = this.within(this.Value + by)
+    const Value = this.within(this.Value + by)
+    if (Value === this.Value) return
+    this.Value = Value
     return this.inputs.ValueChangedEvent({ Value: this.Value })
   }
 }
 
 export const QuantityInput = block(Quantity, ({ Value, bounds, Step, inputs: { isBig, label = say('Quantidade', 'Quantity') } }) => (
   <div class={css.quantity} data-big={isBig} role="group" aria-label={label}>
-    <IconButton label={say('Menos um', 'One less')} disabled={Value <= bounds[0]!} onClick={() => Step(-1)}>
+    {/* At its end a button keeps the focus, which a disabled one would lose. */}
+    <IconButton label={say('Menos um', 'One less')} aria-disabled={Value <= bounds[0]!} onClick={() => Step(-1)}>
       <MinusIcon size={20} />
     </IconButton>
     <output>{Value}</output>
-    <IconButton label={say('Mais um', 'One more')} disabled={Value >= bounds[1]!} onClick={() => Step(1)}>
+    <IconButton label={say('Mais um', 'One more')} aria-disabled={Value >= bounds[1]!} onClick={() => Step(1)}>
       <PlusIcon size={20} />
     </IconButton>
   </div>

@@ -11,6 +11,7 @@ import { couponSaving } from '../blocks/coupons'
 import { InternalBrowser } from '../blocks/InternalBrowser'
 import { notice, SnackBar } from '../services/messages'
 import { leaveRow } from './focus'
+import { ImageControl } from './ImageControl'
 import { Notice } from './Notice'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
@@ -329,6 +330,31 @@ test.each([
   await stands()
   expect(root.querySelector('iframe')).not.toBe(null)
   vi.restoreAllMocks()
+})
+
+test('a picture that a poor line has lost comes later, and its place has another one until then', async () => {
+  let answer = 'error'
+  vi.stubGlobal(
+    'Image',
+    class extends EventTarget {
+      onload?: () => void
+      onerror?: () => void
+      set src(_: string) {
+        setTimeout(() => (answer === 'load' ? this.onload!() : this.onerror!()))
+      }
+    },
+  )
+  during(() => render(<ImageControl src="/art/banners/charity.svg">V</ImageControl>, root))
+  const picture = root.querySelector('img')!
+  const missing = async (seconds: number) => {
+    await vi.advanceTimersByTimeAsync(seconds * 1000)
+    return picture.dataset.missing !== undefined
+  }
+  picture.dispatchEvent(new Event('error'))
+  const before = await missing(10)
+  answer = 'load'
+  expect([before, await missing(10)]).toEqual([true, false])
+  vi.unstubAllGlobals()
 })
 
 test('the next tap takes a notice away, unless it has just brought it', async () => {

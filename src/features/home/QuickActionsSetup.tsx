@@ -50,6 +50,8 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
 
   GetLocalCarouselQuickActionsByStartDate = new Source(this, [], () => GetLocalCarouselQuickActionsByStartDate(today()), {
     then: rows => {
+      // Another day has begun, and nothing is saved yet.
+      if (this.IsChanged) return
       this.Chosen = rows.map(row => row.LocalCarouselQuickActions).filter(({ QuickActionPosition }) => QuickActionPosition > 0)
     },
   })
