@@ -13,7 +13,7 @@ import { ImageControl } from '../../ui/ImageControl'
 import { LoadingFailed } from '../../ui/states'
 import { TextArea } from '../../ui/TextArea'
 import { StartFanExperience } from './fanExperience'
-import { LeagueScreen, Log } from './flow'
+import { Log, MatchScreen } from './flow'
 import css from './FootballLeague_LandingPage.module.css'
 import { Coming, LeagueNight } from './frame'
 import { exampleMatch, MatchCard_NoBackground } from './match'
@@ -27,7 +27,7 @@ const GetLocalSoccerLeaguePurchase = query(
 )
 
 /** The day of a game that the cardholder has a place for: the phone joins the crowd, and afterwards they say how it was. */
-class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
+class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
   GetLocalSoccerLeaguePurchase = new Source(this, [], () => GetLocalSoccerLeaguePurchase(this.inputs.GameId))
   GetFixtures = new Source(this, server.GetFixtures.outputs(), () => server.GetFixtures(this.Game), {
     then: () => {
@@ -51,9 +51,6 @@ class FootballLeague_LandingPage extends LeagueScreen<Of<typeof Inputs>> {
   Comment = ''
   #stopWaiting = () => {}
 
-  get Game() {
-    return { GameId: Number(this.inputs.GameId) }
-  }
   get Match() {
     return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
   }

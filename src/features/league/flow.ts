@@ -34,6 +34,13 @@ export abstract class LeagueScreen<I> extends Screen<I> {
   }
 }
 
+/** One that is about a match. */
+export abstract class MatchScreen<I extends { GameId: string }> extends LeagueScreen<I> {
+  get Game() {
+    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
+  }
+}
+
 const leagueAddress = import.meta.env.VITE_LEAGUE_ADDRESS ?? 'https://liga.example/'
 
 /** The league's own page, in the phone's browser. */

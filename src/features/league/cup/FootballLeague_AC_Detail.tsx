@@ -8,7 +8,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
-import { League, LeagueScreen, Log } from '../flow'
+import { League, Log, MatchScreen } from '../flow'
 import { LeaguePage } from '../frame'
 import { Pennants } from '../Pennants'
 import purchase from '../vouchers/purchase.module.css'
@@ -27,7 +27,7 @@ const Inputs = record({
 })
 
 /** The first step to a cup game: a side, and how many come along. */
-class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
+class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
   GetCupFixtureByID = new Source(this, GetCupFixtureByID.outputs(), () => GetCupFixtureByID(this.Game), {
     then: ({ HasTicketsReservedToDeviceId }) => {
       this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId
@@ -40,9 +40,6 @@ class FootballLeague_AC_Detail extends LeagueScreen<Of<typeof Inputs>> {
   TeamIdSelected = this.inputs.TeamId
   TicketsSelected = this.inputs.TicketsSelected
 
-  get Game() {
-    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
-  }
   get Match() {
     return this.GetCupFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec()
   }

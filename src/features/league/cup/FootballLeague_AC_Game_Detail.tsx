@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact'
-import { follow, isOpen } from '../../../app/steps/once'
-import { Popup_3Sections } from '../../../blocks/Popup'
-import { Checkout } from '../../../contracts/endpoints/cup'
+import { follow } from '../../../app/steps/once'
+import { Checkout, type PayTickets as payTickets } from '../../../contracts/endpoints/cup'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { isDocumentNumber, isHolderName, plainNumber } from '../../../contracts/identityNumber'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
@@ -11,7 +10,6 @@ import { boolean, countOf, integer, type Of, record, say, screen, shortMoney, So
 import { SnackBar, SnackBar_Hide } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { Button, IconButton } from '../../../ui/Button'
-import { celebrate } from '../../../ui/celebrate'
 import { CheckMark } from '../../../ui/CheckMark'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -21,13 +19,11 @@ import { DeleteIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Steps } from '../../../ui/Steps'
 import { CupCarrouselTickets } from '../tickets/CupCarrouselTickets'
-import { Log } from '../flow'
-import { LeagueNight, LeaguePage } from '../frame'
+import { LeaguePage } from '../frame'
 import { Side, sideOf } from '../match'
-import { Bill, Clock, payFoot, paymentSheets, ways } from '../payment/paymentPage'
+import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { PayingScreen } from '../payment/PayingScreen'
 import { PayTickets } from '../payment/steps'
-import purchase from '../vouchers/purchase.module.css'
 import type { CupTicket } from '../tickets/tickets'
 import css from './FootballLeague_AC_Game_Detail.module.css'
 
@@ -46,7 +42,10 @@ const Inputs = record({
 type Holder = Of<typeof BL_CupGameTicketRec>
 
 /** The last step to a cup game: who sits where, and the payment. What is typed stays in this screen. */
-class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
+class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>, Of<typeof payTickets.outputs>> {
+  get Payment() {
+    return PayTickets
+  }
   get PaymentCalls() {
     return FootballLeaguePayment.FootballLeague_AC_Game_Detail
   }
@@ -61,14 +60,9 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
   })
 
   Rows: Holder[] = []
-  IsInConfirmation = false
   TicketList: CupTicket[] = []
-  Popup: 'LoseAllVouchers' | 'VouchersExpired' | undefined = undefined
   IsToGoOn = this.inputs.IsFromAddCardAndCardAdded
 
-  get Game() {
-    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
-  }
   get Match() {
     return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
   }
@@ -90,9 +84,6 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     }
   }
 
-  get IsAllFieldsFilled() {
-    return this.Rows.length > 0 && this.Rows.every(({ Name, CC }) => Name.trim() && CC.trim())
-  }
   get IsAllFieldsValid() {
     return this.Rows.length > 0 && this.Rows.every(row => isHolderName(row.Name) && this.IsNumberFree(row))
   }
@@ -208,36 +199,21 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     })
   }
 
-  Pay() {
-    return this.Settle(PayTickets, { ...this.Game, Amount: this.Amount, Match: this.MatchName }, ({ Success, IsExpired, TicketList }) => {
-      if (IsExpired) this.Popup = 'VouchersExpired'
-      else if (!Success) return this.Refused()
-      else this.Finish(TicketList)
-    })
-  }
-
   /** A document may have got a ticket elsewhere meanwhile: then its holder says so. */
-  async Refused() {
+  override async PaymentRefused() {
     await this.CheckCCInUse.refresh()
-    if (this.IsAllFieldsValid) await this.PaymentRefused()
+    if (this.IsAllFieldsValid) await super.PaymentRefused()
     else this.IsInPayment = false
   }
 
-  Finish(tickets: CupTicket[]) {
-    this.TicketList = tickets
+  ShowBought({ TicketList }: { TicketList: CupTicket[] }) {
+    this.TicketList = TicketList
     this.Rows = []
-    this.IsInConfirmation = true
-    this.ScrollToTop()
-    void celebrate()
-  }
-
-  CountdownFinished() {
-    if (!this.isBusy && !isOpen(PayTickets, this.Game) && !this.IsInConfirmation) this.Popup = 'VouchersExpired'
   }
 
   OnBackClick(): unknown {
     if (this.IsInConfirmation) return this.ConcluirOnClick()
-    if (isOpen(PayTickets, this.Game)) return this.ToMatch()
+    if (this.IsUnsettled()) return this.ToMatch()
     if (this.IsInPayment) {
       this.IsInPayment = false
       return
@@ -247,17 +223,16 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>> {
     return
   }
 
-  CancelarLoseAllVouchers() {
-    this.Popup = undefined
-    Log({ Functionality: 'CancelLoseAllVouchers', Action: 'close' })
-  }
-
   /** What can't be let go now runs out by itself. */
   LoseAllVouchers() {
     return this.busy(async () => {
       await Checkout.EmptyCart(this.Game).catch(() => {})
       await this.ToFirstStep()
     })
+  }
+
+  CloseVouchersExpired() {
+    return this.ToFirstStep()
   }
 
   ToFirstStep() {
@@ -359,41 +334,6 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
   )
 }
 
-const popups = (page: FootballLeague_AC_Game_Detail) => (
-  <>
-    <Popup_3Sections
-      isOpen={page.Popup === 'LoseAllVouchers'}
-      picture="/art/league/reserved.svg"
-      title={say('Vai perder os lugares guardados', 'You’ll lose the seats kept for you')}
-      OnClose={page.CancelarLoseAllVouchers}
-      footer={
-        <>
-          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar com a compra', 'Continue your purchase')}</Button>
-          <Button look="plain" onClick={page.LoseAllVouchers}>
-            {say('Sair e libertar', 'Leave and let them go')}
-          </Button>
-        </>
-      }>
-      <p>{say('Se sair, outra pessoa pode ficar com eles.', 'If you leave, somebody else may take them.')}</p>
-    </Popup_3Sections>
-    <Popup_3Sections
-      isOpen={page.Popup === 'VouchersExpired'}
-      picture="/art/league/reserved.svg"
-      title={say('O tempo acabou', 'Time is up')}
-      OnClose={page.ToFirstStep}
-      footer={<Button onClick={page.ToFirstStep}>{say('Escolher de novo', 'Choose again')}</Button>}>
-      <p>
-        {page.IsInPayment
-          ? say(
-              'A reserva terminou e não foi cobrado nada. Pode escolher outra vez.',
-              'The reservation has ended and nothing was charged. You can choose again.',
-            )
-          : say('A reserva terminou. Pode escolher outra vez.', 'The reservation has ended. You can choose again.')}
-      </p>
-    </Popup_3Sections>
-  </>
-)
-
 const skeleton = (
   <EasyPlaceholder>
     <div class={css.holders}>
@@ -433,17 +373,10 @@ function form(page: FootballLeague_AC_Game_Detail): ComponentChildren {
 export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
   const { GetFixtures, Match, Rows, IsInPayment, Amount } = page
   if (page.IsInConfirmation)
-    return (
-      <LeagueNight title="">
-        <div class={purchase.done} role="status">
-          <h1>{say('Bom jogo!', 'Enjoy the match!')}</h1>
-          <p>{say('Os seus bilhetes dão entrada direta no estádio.', 'Your tickets let you straight into the stadium.')}</p>
-        </div>
-        <CupCarrouselTickets TicketList={page.TicketList} match={Match} />
-        <div class={purchase.last}>
-          <Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>
-        </div>
-      </LeagueNight>
+    return paid(
+      page,
+      say('Os seus bilhetes dão entrada direta no estádio.', 'Your tickets let you straight into the stadium.'),
+      <CupCarrouselTickets TicketList={page.TicketList} match={Match} />,
     )
   const tickets = countOf(Rows.length, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
   const what = `${tickets}, ${say('setor', 'sector')} ${GetFixtures.answer.Sector}`
@@ -460,11 +393,11 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
       title={IsInPayment ? say('Pagamento', 'Payment') : Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : 'Arvanza CUP'}
       OnBack={page.OnBackClick}
       LogFunctionality={IsInPayment ? 'CheckoutPage' : 'Arvanza_TicketId'}
-      end={Rows.length > 0 && <Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
+      end={Rows.length > 0 && timeLeft(page)}
       top={
         <>
           {steps}
-          {IsInPayment && <Bill match={Match} what={what} side={page.Side} amount={Amount} />}
+          {IsInPayment && bill(page, what)}
         </>
       }
       footer={
@@ -472,7 +405,7 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
           ? payFoot(page)
           : Rows.length > 0 && (
               <Foot count={what} sum={shortMoney(Amount)}>
-                <Button disabled={!page.IsAllFieldsFilled || !page.IsAllFieldsValid} onClick={page.GoToPayment}>
+                <Button disabled={!page.IsAllFieldsValid} onClick={page.GoToPayment}>
                   {say('Ir para o pagamento', 'Go to payment')}
                 </Button>
               </Foot>
@@ -481,16 +414,12 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
       sheets={
         <>
           {IsInPayment &&
-            paymentSheets(page, {
-              match: Match,
-              OnPay: page.Pay,
-              items: [
-                [say('Bilhetes', 'Tickets'), `${Rows.length} × ${shortMoney(Amount / Rows.length)}`],
-                [say('Setor', 'Sector'), String(GetFixtures.answer.Sector)],
-                [say('Titulares', 'Holders'), Rows.map(({ Name }) => Name.trim()).join(', ')],
-              ],
-            })}
-          {popups(page)}
+            paymentSheets(page, [
+              [say('Bilhetes', 'Tickets'), `${Rows.length} × ${shortMoney(Amount / Rows.length)}`],
+              [say('Setor', 'Sector'), String(GetFixtures.answer.Sector)],
+              [say('Titulares', 'Holders'), Rows.map(({ Name }) => Name.trim()).join(', ')],
+            ])}
+          {lossPopups(page)}
         </>
       }>
       {IsInPayment ? ways(page, false) : whenRead(GetFixtures, skeleton, () => form(page))}

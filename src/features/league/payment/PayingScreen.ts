@@ -1,21 +1,38 @@
-import { once } from '../../../app/steps/once'
+import { isOpen, once } from '../../../app/steps/once'
 import type { Step } from '../../../app/steps/step'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
-import { clock, type InputsOf, say, Source } from '../../../runtime'
+import { clock, type InputsOf, type Long, say, Source } from '../../../runtime'
 import { findBalance } from '../../../services/balance'
 import { SnackBar } from '../../../services/messages'
-import { LeagueScreen, Log } from '../flow'
+import { celebrate } from '../../../ui/celebrate'
+import { Log, MatchScreen } from '../flow'
 import type { Fixture } from '../match'
 
-/** The payment step of every purchase: a bank card pays, and the invoice comes by e-mail. */
-export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHomepage: boolean }> extends LeagueScreen<I> {
+/** What stops a purchase, or asks something on the way. */
+type Popup = 'OutOfStock' | 'VouchersExpired' | 'VouchersStillReserved' | 'NotAllVouchersAvailable' | 'NotTogether' | 'LoseAllVouchers'
+
+interface Purchase {
+  GameId: string
+  IsFromDeepLink: boolean
+  IsFromHomepage: boolean
+}
+
+/** Every purchase: places are held for some minutes, a bank card pays for them, and the invoice comes by e-mail. */
+export abstract class PayingScreen<I extends Purchase, O extends { Success: boolean; IsExpired: boolean }> extends MatchScreen<I> {
   abstract get Match(): Fixture
+  /** The step that pays. */
+  abstract get Payment(): Step<{}, O, { GameId: Long; Match: string; Amount: number }>
   abstract get PaymentCalls(): typeof FootballLeaguePayment.FootballLeague_Detail
   /** With them the card form brings the cardholder back. */
   abstract get CardFormInputs(): InputsOf<'NewPaymentMethod_Adyen'>
   abstract get Amount(): number
   /** On whose side the places are; empty where that makes no difference. */
   abstract get Side(): string
+  /** The time is over. */
+  abstract CloseVouchersExpired(): unknown
+  /** The cardholder goes back, and others may have the places. */
+  abstract LoseAllVouchers(): unknown
+  abstract ShowBought(outcome: O): void
 
   GetPaymentMethods = new Source(
     this,
@@ -28,7 +45,10 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
   /** What is held waits until then, by this phone's clock. */
   HeldUntil = 0
   IsInPayment = false
+  Popup: Popup | undefined = undefined
   Open: 'selectCard' | 'confirm' | undefined = undefined
+  /** It is paid, and what was bought stands there. */
+  IsInConfirmation = false
   IsElectronicInvoiceOn = false
   EletronicInvoiceEmail = ''
 
@@ -81,17 +101,39 @@ export abstract class PayingScreen<I extends { IsFromDeepLink: boolean; IsFromHo
     if (closed) Log({ Functionality: closed === 'confirm' ? 'ConfirmPayment' : 'ChangeBankCards', Action: 'close' })
   }
 
-  Settle<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, next: (outcome: O) => unknown) {
+  Pay() {
     return this.busy(async () => {
-      const outcome = await once(step, given)
+      const outcome = await once(this.Payment, { ...this.Game, Amount: this.Amount, Match: this.MatchName })
       if (!outcome) return
       this.Open = undefined
-      await next(outcome)
+      if (outcome.IsExpired) this.Popup = 'VouchersExpired'
+      else if (!outcome.Success) await this.PaymentRefused()
+      else {
+        this.ShowBought(outcome)
+        this.IsInConfirmation = true
+        this.ScrollToTop()
+        void celebrate()
+      }
     })
   }
 
+  /** Nobody knows yet whether it is paid. */
+  IsUnsettled() {
+    return isOpen(this.Payment, this.Game)
+  }
+
+  /** A payment that runs is the back end's to judge. */
+  CountdownFinished() {
+    if (!this.isBusy && !this.IsUnsettled()) this.Popup = 'VouchersExpired'
+  }
+
+  CancelarLoseAllVouchers() {
+    this.Popup = undefined
+    Log({ Functionality: 'CancelLoseAllVouchers', Action: 'close' })
+  }
+
   /** The card may have expired, or have been taken away on another phone: the cards are read again. */
-  PaymentRefused() {
+  PaymentRefused(): unknown {
     SnackBar(
       say(
         'O pagamento foi recusado e não foi cobrado nada. Pode escolher outro cartão.',

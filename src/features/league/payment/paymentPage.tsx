@@ -1,6 +1,8 @@
+import type { ComponentChildren } from 'preact'
 import { CountdownCartao, until } from '../../../blocks/countdowns'
 import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
+import { Popup_3Sections } from '../../../blocks/Popup'
 import { formatMoney, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
@@ -9,38 +11,41 @@ import { Group } from '../../../ui/Group'
 import { WalletIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { Sheet } from '../../../ui/Sheet'
-import { Crests, DateLine, MatchCard_NoBackground, partsOf, type Fixture } from '../match'
+import { LeagueNight } from '../frame'
+import { Crests, DateLine, MatchCard_NoBackground, partsOf } from '../match'
 import { FootballLeague_EletronicInvoice } from './FootballLeague_EletronicInvoice'
 import css from './payment.module.css'
 import type { PayingScreen } from './PayingScreen'
 
-/** The time that is left to pay for what is held. */
-export const Clock = ({ end, OnEnd }: { end: number; OnEnd(): unknown }) => (
+type Paying = PayingScreen<any, any>
+
+/** For what is held. */
+export const timeLeft = ({ HeldUntil, CountdownFinished }: Paying) => (
   <span class={css.clock}>
-    <CountdownCartao {...until(end)} Compact CountdownFinished={OnEnd}>
+    <CountdownCartao {...until(HeldUntil)} Compact CountdownFinished={CountdownFinished}>
       <span class="spoken">{say('Reservado por', 'Kept for')}</span>
     </CountdownCartao>
   </span>
 )
 
 /** On the pitch: what is paid for. */
-export const Bill = ({ match, what, side, amount }: { match: Fixture; what: string; side: string; amount: number }) => (
+export const bill = ({ Match, MatchName, Side, Amount }: Paying, what: string) => (
   <div class={css.bill}>
-    <Crests home={match.TeamHomeImage} away={match.TeamAwayImage} size={36} />
+    <Crests home={Match.TeamHomeImage} away={Match.TeamAwayImage} size={36} />
     <p>
-      {match.TeamHomeLabel} – {match.TeamAwayLabel}
+      {MatchName}
       <small>{what}</small>
-      {side && (
+      {Side && (
         <small>
-          {say('Lado:', 'Side:')} {side}
+          {say('Lado:', 'Side:')} {Side}
         </small>
       )}
     </p>
-    <b>{shortMoney(amount)}</b>
+    <b>{shortMoney(Amount)}</b>
   </div>
 )
 
-export const ways = (page: PayingScreen<any>, hasBalance = true) => (
+export const ways = (page: Paying, hasBalance = true) => (
   <div class={css.ways}>
     <Group title={say('Como quer pagar?', 'How would you like to pay?')}>
       <PayWithCard
@@ -66,7 +71,7 @@ export const ways = (page: PayingScreen<any>, hasBalance = true) => (
   </div>
 )
 
-export const payFoot = (page: PayingScreen<any>) => (
+export const payFoot = (page: Paying) => (
   <Foot>
     <Button
       disabled={!page.CanPay}
@@ -78,14 +83,8 @@ export const payFoot = (page: PayingScreen<any>) => (
   </Foot>
 )
 
-interface ConfirmProps {
-  match: Fixture
-  /** "Vouchers", "3 × 12 €" */
-  items: ([name: string, value: string] | false)[]
-  OnPay(): unknown
-}
-
-export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: ConfirmProps) => (
+/** `items` say what is bought: "Vouchers", "3 × 12 €". */
+export const paymentSheets = (page: Paying, items: ([name: string, value: string] | false)[]) => (
   <>
     <ChooseCard
       isOpen={page.Open === 'selectCard'}
@@ -100,19 +99,19 @@ export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: 
       title={say('Confirmar compra', 'Confirm purchase')}
       OnClose={page.BottomSheet_Close}
       footer={
-        <Button onClick={OnPay}>
+        <Button onClick={page.Pay}>
           {say('Pagar', 'Pay')} {shortMoney(page.Amount)}
         </Button>
       }>
       <div class={css.facts}>
-        <MatchCard_NoBackground match={match} size={56}>
+        <MatchCard_NoBackground match={page.Match} size={56}>
           <b>{shortMoney(page.Amount)}</b>
         </MatchCard_NoBackground>
         <Facts
           facts={[
             ...items,
             page.Side !== '' && [say('Lado', 'Side'), page.Side],
-            [say('Jogo', 'Match'), <DateLine parts={partsOf(match.MatchDate)} between=", " />],
+            [say('Jogo', 'Match'), <DateLine parts={partsOf(page.Match.MatchDate)} between=", " />],
             page.Card && [say('Paga com', 'Paid with'), <CardName card={page.Card} />],
             [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],
           ]}
@@ -120,4 +119,52 @@ export const paymentSheets = (page: PayingScreen<any>, { match, items, OnPay }: 
       </div>
     </Sheet>
   </>
+)
+
+/** How the places that are held can be lost. */
+export const lossPopups = (page: Paying) => (
+  <>
+    <Popup_3Sections
+      isOpen={page.Popup === 'LoseAllVouchers'}
+      picture="/art/league/reserved.svg"
+      title={say('Vai perder os lugares guardados', 'You’ll lose the seats kept for you')}
+      OnClose={page.CancelarLoseAllVouchers}
+      footer={
+        <>
+          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar com a compra', 'Continue your purchase')}</Button>
+          <Button look="plain" onClick={page.LoseAllVouchers}>
+            {say('Voltar e libertar', 'Go back and let them go')}
+          </Button>
+        </>
+      }>
+      <p>{say('Se voltar atrás, outra pessoa pode ficar com eles.', 'If you go back, somebody else may take them.')}</p>
+    </Popup_3Sections>
+    <Popup_3Sections
+      isOpen={page.Popup === 'VouchersExpired'}
+      picture="/art/league/reserved.svg"
+      title={say('O tempo acabou', 'Time is up')}
+      OnClose={page.CloseVouchersExpired}
+      footer={<Button onClick={page.CloseVouchersExpired}>{say('Escolher de novo', 'Choose again')}</Button>}>
+      <p>
+        {say(
+          'A reserva terminou e não foi cobrado nada. Pode escolher outra vez.',
+          'The reservation has ended and nothing was charged. You can choose again.',
+        )}
+      </p>
+    </Popup_3Sections>
+  </>
+)
+
+/** The end of a purchase: what was bought, ready to be read. */
+export const paid = (page: Paying, words: string, tickets: ComponentChildren) => (
+  <LeagueNight title="">
+    <div class={css.done} role="status">
+      <h1>{say('Bom jogo!', 'Enjoy the match!')}</h1>
+      <p>{words}</p>
+    </div>
+    {tickets}
+    <div class={css.last}>
+      <Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>
+    </div>
+  </LeagueNight>
 )

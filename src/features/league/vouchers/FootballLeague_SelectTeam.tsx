@@ -7,7 +7,7 @@ import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../servi
 import { Button } from '../../../ui/Button'
 import { Foot } from '../../../ui/Foot'
 import { whenRead } from '../../../ui/states'
-import { LeagueScreen, Log } from '../flow'
+import { Log, MatchScreen } from '../flow'
 import { Coming, LeagueNight } from '../frame'
 import { DateLine, partsOf } from '../match'
 import { Pennants } from '../Pennants'
@@ -23,7 +23,7 @@ const Inputs = record({
   IsFromHomepage: boolean(),
 })
 
-class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
+class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
   GetFixtureByID = new Source(this, server.GetFixtureByID.outputs(), () => server.GetFixtureByID(this.Game), {
     then: () => this.GetFixturesOnAfterFetch(),
   })
@@ -32,9 +32,6 @@ class FootballLeague_SelectTeam extends LeagueScreen<Of<typeof Inputs>> {
   Liga_popup_DontShowAnymore = false
   PopUpVouchersStillReserved = false
 
-  get Game() {
-    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
-  }
   get Match() {
     return this.GetFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec()
   }

@@ -123,15 +123,4 @@ export abstract class MemberPurchase extends VoucherPurchase {
   override LeavePayment() {
     this.Popup = 'LoseAllVouchers'
   }
-
-  CancelarLoseAllVouchers() {
-    this.Popup = undefined
-    Log({ Functionality: 'CancelLoseAllVouchers', Action: 'close' })
-  }
-
-  async LoseAllVouchers() {
-    this.Popup = undefined
-    this.IsInPayment = false
-    await this.Remove_ReserverdVouchers()
-  }
 }

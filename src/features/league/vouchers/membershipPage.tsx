@@ -115,21 +115,6 @@ const allPopups = (page: MemberPurchase) => (
         )}
       </p>
     </Popup_3Sections>
-    <Popup_3Sections
-      isOpen={page.Popup === 'LoseAllVouchers'}
-      picture="/art/league/reserved.svg"
-      title={say('Vai perder os lugares guardados', 'You’ll lose the seats kept for you')}
-      OnClose={page.CancelarLoseAllVouchers}
-      footer={
-        <>
-          <Button onClick={page.CancelarLoseAllVouchers}>{say('Continuar com a compra', 'Continue your purchase')}</Button>
-          <Button look="plain" onClick={page.LoseAllVouchers}>
-            {say('Voltar e libertar', 'Go back and let them go')}
-          </Button>
-        </>
-      }>
-      <p>{say('Se voltar atrás, outra pessoa pode ficar com eles.', 'If you go back, somebody else may take them.')}</p>
-    </Popup_3Sections>
   </>
 )
 
@@ -144,7 +129,7 @@ const skeleton = (
 
 export function membershipPage(page: MemberPurchase) {
   const { GetFixtures, Match, Places, CanBuy } = page
-  if (page.IsInVouchers) return success(page)
+  if (page.IsInConfirmation) return success(page)
   if (page.IsInPayment) return payment(page, allPopups(page))
   return (
     <LeaguePage

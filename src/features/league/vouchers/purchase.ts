@@ -1,10 +1,9 @@
-import { follow, isOpen, once } from '../../../app/steps/once'
+import { follow, once } from '../../../app/steps/once'
 import * as server from '../../../contracts/endpoints/league'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
 import { boolean, integer, type Of, record, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'
 import { SnackBar_Hide } from '../../../services/messages'
-import { celebrate } from '../../../ui/celebrate'
 import { sideOf } from '../match'
 import { Log } from '../flow'
 import { PayingScreen } from '../payment/PayingScreen'
@@ -26,17 +25,8 @@ export const PurchaseInputs = record({
   IsFromHomepage: boolean(),
 })
 
-/** What stops a purchase, or asks something on the way. */
-export type Popup =
-  | 'OutOfStock'
-  | 'VouchersExpired'
-  | 'VouchersStillReserved'
-  | 'NotAllVouchersAvailable'
-  | 'NotTogether'
-  | 'LoseAllVouchers'
-
 /** Places at one match: chosen, held for ten minutes, paid. What they cost and how many there may be is the back end's. */
-export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInputs>> {
+export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInputs>, Of<typeof server.PayVouchers.outputs>> {
   abstract get Calls(): server.PurchaseCalls
   /** What the log calls one voucher less. */
   get RemoveAction() {
@@ -50,16 +40,14 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   VouchersSelected = Math.max(1, this.inputs.Vouchers)
   IsToResetInput = true
   Reservation = ReservationRec()
-  IsInVouchers = false
   VoucherList: Voucher[] = []
-  Popup: Popup | undefined = undefined
   /** Tells once for each game what a voucher is. */
   Liga_popup_DontShowAnymore = false
   /** Asked once: whoever comes back with a card, or has answered already, goes on at once. */
   IsToGoOn = this.inputs.IsFromAddCardAndCardAdded || this.inputs.IsToGoOn
 
-  get Game() {
-    return { GameId: Number(this.inputs.GameId), DeviceId: this.DeviceId }
+  get Payment() {
+    return PayVouchers
   }
   get Match() {
     return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
@@ -230,41 +218,31 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     return this.#Close('PopUp_VouchersExpired')
   }
 
-  /** A payment that runs is the back end's to judge. */
-  CountdownFinished() {
-    if (this.IsInPayment && !this.isBusy && !isOpen(PayVouchers, this.Game)) this.Popup = 'VouchersExpired'
-  }
-
   async PopupDontShowAgain_Understand_OnClick() {
     this.Liga_popup_DontShowAnymore = false
     await Create_FootballLeague_Popup(this.inputs.GameId)
   }
 
-  Pay() {
-    return this.Settle(PayVouchers, { ...this.Game, Amount: this.Amount, Match: this.MatchName }, ({ Success, IsExpired, VoucherList }) => {
-      if (IsExpired) this.Popup = 'VouchersExpired'
-      else if (!Success) return this.PaymentRefused()
-      else this.Finish(VoucherList)
-    })
-  }
-
-  Finish(vouchers: Voucher[]) {
-    this.VoucherList = vouchers
-    this.IsInVouchers = true
-    this.ScrollToTop()
-    void celebrate()
+  ShowBought({ VoucherList }: { VoucherList: Voucher[] }) {
+    this.VoucherList = VoucherList
   }
 
   /** From the choice it goes back to the one before: of a side, or of the match. */
   OnBackClick(): unknown {
-    if (this.IsInVouchers) return this.ConcluirOnClick()
-    if (this.IsInPayment && !isOpen(PayVouchers, this.Game)) return this.LeavePayment()
+    if (this.IsInConfirmation) return this.ConcluirOnClick()
+    if (this.IsInPayment && !this.IsUnsettled()) return this.LeavePayment()
     return this.inputs.TeamID ? this.ChangeSide() : this.ToMatch()
   }
 
   /** What is held stays so for its ten minutes, and can be changed. */
   LeavePayment() {
     this.IsInPayment = false
+  }
+
+  async LoseAllVouchers() {
+    this.Popup = undefined
+    this.IsInPayment = false
+    await this.Remove_ReserverdVouchers()
   }
 
   ChangeSide() {

@@ -10,9 +10,9 @@ import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
-import { LeagueNight, LeaguePage } from '../frame'
+import { LeaguePage } from '../frame'
 import { MatchCard_NoBackground, Side } from '../match'
-import { Bill, Clock, payFoot, paymentSheets, ways } from '../payment/paymentPage'
+import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
 import css from './purchase.module.css'
 import type { VoucherPurchase } from './purchase'
@@ -152,7 +152,7 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
 )
 
 export const popups = (page: VoucherPurchase) => {
-  const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, CloseVouchersExpired } = page
+  const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock } = page
   const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Continue with ${vouchers(Held)}`)}</Button>
   const free = (onClick: () => unknown) => (
     <Button look="plain" onClick={onClick}>
@@ -209,56 +209,33 @@ export const popups = (page: VoucherPurchase) => {
         OnClose={CloseOutOfStock}>
         <p>{say('Já não há vouchers para este jogo.', 'There are no vouchers left for this match.')}</p>
       </Popup_3Sections>
-      <Popup_3Sections
-        isOpen={Popup === 'VouchersExpired'}
-        picture="/art/league/reserved.svg"
-        title={say('O tempo acabou', 'Time is up')}
-        footer={close(CloseVouchersExpired)}
-        OnClose={CloseVouchersExpired}>
-        <p>
-          {say(
-            'A reserva terminou e não foi cobrado nada. Pode escolher outra vez.',
-            'The reservation has ended and nothing was charged. You can choose again.',
-          )}
-        </p>
-      </Popup_3Sections>
+      {lossPopups(page)}
       <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
     </>
   )
 }
 
-/** The end of a purchase: what was bought, ready to be read. */
-export const success = (page: VoucherPurchase) => (
-  <LeagueNight title="">
-    <div class={css.done} role="status">
-      <h1>{say('Bom jogo!', 'Enjoy the match!')}</h1>
-      <p>{say('Os seus vouchers estão prontos.', 'Your vouchers are ready.')}</p>
-    </div>
-    <Voucher_Ticket VoucherList={page.VoucherList} match={page.Match} OpenLink={Goto_LigaNacional} />
-    <div class={css.last}>
-      <Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>
-    </div>
-  </LeagueNight>
-)
+export const success = (page: VoucherPurchase) =>
+  paid(
+    page,
+    say('Os seus vouchers estão prontos.', 'Your vouchers are ready.'),
+    <Voucher_Ticket VoucherList={page.VoucherList} match={page.Match} OpenLink={Goto_LigaNacional} />,
+  )
 
 export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
   <LeaguePage
     title={say('Pagamento', 'Payment')}
     OnBack={page.OnBackClick}
     LogFunctionality="CheckoutPage"
-    end={<Clock end={page.HeldUntil} OnEnd={page.CountdownFinished} />}
-    top={<Bill match={page.Match} what={vouchers(page.Held)} side={page.Side} amount={page.Amount} />}
+    end={timeLeft(page)}
+    top={bill(page, vouchers(page.Held))}
     footer={payFoot(page)}
     sheets={
       <>
-        {paymentSheets(page, {
-          match: page.Match,
-          OnPay: page.Pay,
-          items: [
-            page.Reservation.Vouchers > 0 && ['Vouchers', `${page.Reservation.Vouchers} × ${shortMoney(page.Match.Price)}`],
-            page.Reservation.MemberVouchers > 0 && [say('Sócio', 'Member'), shortMoney(page.Match.MemberPrice)],
-          ],
-        })}
+        {paymentSheets(page, [
+          page.Reservation.Vouchers > 0 && ['Vouchers', `${page.Reservation.Vouchers} × ${shortMoney(page.Match.Price)}`],
+          page.Reservation.MemberVouchers > 0 && [say('Sócio', 'Member'), shortMoney(page.Match.MemberPrice)],
+        ])}
         {popups}
       </>
     }>
@@ -278,7 +255,7 @@ const skeleton = (
 /** A purchase of vouchers alone. */
 export function purchasePage(page: VoucherPurchase) {
   const { GetFixtures, Match, VouchersSelected, CanBuy, GoToPayment } = page
-  if (page.IsInVouchers) return success(page)
+  if (page.IsInConfirmation) return success(page)
   if (page.IsInPayment) return payment(page, popups(page))
   return (
     <LeaguePage
