@@ -6,7 +6,7 @@ import { fromBase64, shareFile } from '../../platform/files'
 import { type Of, record, say, screen, Source, text } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import { Enlargeable } from '../../ui/Enlargeable'
+import { PanZoom } from '../../ui/PanZoom'
 import { LargerIcon, ShareIcon, SmallerIcon } from '../../ui/moreIcons'
 import { PdfPages } from '../../ui/PdfPages'
 import { EmptyState, whenRead } from '../../ui/states'
@@ -72,11 +72,11 @@ export default screen(Inputs, TransactionShowInvoice, page => (
     <NavigationLog Page="TransactionShowInvoice" />
     {whenRead(page.GetRequest_Submit, coming, file =>
       file ? (
-        <Enlargeable scale={page.Scale} OnScale={page.Enlarge}>
+        <PanZoom scale={page.Scale} OnScale={page.Enlarge}>
           <div class={css.pages}>
             <PdfPages file={file} sharpness={2} />
           </div>
-        </Enlargeable>
+        </PanZoom>
       ) : (
         nothing()
       ),

@@ -7,6 +7,7 @@ import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { LargerIcon, SmallerIcon } from '../../../ui/moreIcons'
+import { PanZoom } from '../../../ui/PanZoom'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
@@ -16,7 +17,6 @@ import { Side } from '../match'
 import { FillCart } from '../payment/steps'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { FootballLeague_Sector, fromMiddle, StadiumMap } from './FootballLeague_Sector'
-import { PanZoom } from './PanZoom'
 
 const Inputs = record({
   GameId: long(),
@@ -38,6 +38,7 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   SelectedSector = 0
   Aux_TicketsSelected = Math.max(1, this.inputs.TicketsSelected)
   IsZoomMap = false
+  Scale = 1
   IsBottomSheetOpen = false
   PopUpOutOfStock = false
   #list: HTMLElement | null = null
@@ -66,6 +67,11 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 
   OnClick_Zoom(IsToZoom: boolean) {
     this.IsZoomMap = IsToZoom
+    this.Scale = 1.5
+  }
+
+  Enlarge({ Scale }: { Scale: number }) {
+    this.Scale = Scale
   }
 
   FootballLeague_SectorEvent(SelectedSector: number) {
@@ -156,7 +162,13 @@ const map = (page: FootballLeague_AC_Detail_Select_SEATS) => {
   return (
     <>
       <div class={css.map} data-large={page.IsZoomMap || undefined}>
-        {page.IsZoomMap ? <PanZoom from={fromMiddle(page.SelectedSector)}>{stadium}</PanZoom> : stadium}
+        {page.IsZoomMap ? (
+          <PanZoom scale={page.Scale} OnScale={page.Enlarge} from={fromMiddle(page.SelectedSector)}>
+            {stadium}
+          </PanZoom>
+        ) : (
+          stadium
+        )}
       </div>
       <button type="button" class={css.zoom} onClick={() => page.OnClick_Zoom(!page.IsZoomMap)}>
         {page.IsZoomMap ? (

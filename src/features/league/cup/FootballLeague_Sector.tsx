@@ -39,19 +39,20 @@ interface MapProps {
   OnSelect(sector: number): unknown
 }
 
-/** How far a sector lies from the middle of the map, in its widths. */
+const middle = { x: 190, y: 108 }
+
+/** How far a sector lies from there, in the map's widths. */
 export const fromMiddle = (sector: number) => {
-  const shape = shapes[sector - 1]
-  return shape && { x: (shape.x - 190) / 340, y: (shape.y - 108) / 340 }
+  const { x, y } = shapes[sector - 1] ?? middle
+  return { x: (x - middle.x) / 340, y: (y - middle.y) / 340 }
 }
 
-/** The stadium from above. A tap chooses a sector; a finger that moves the map doesn't. */
+/** The stadium from above. A tap chooses a sector. */
 export function StadiumMap({ sectors, SelectedSector, hasNumbers, OnSelect }: MapProps) {
   const pin = shapes[SelectedSector - 1]
-  let from = { x: 0, y: 0 }
   const select = (tap: MouseEvent) => {
     const number = Number((tap.target as SVGElement).dataset.sector)
-    if (number && Math.hypot(tap.clientX - from.x, tap.clientY - from.y) < 10) return OnSelect(number)
+    if (number) return OnSelect(number)
   }
   return (
     <svg
@@ -62,9 +63,6 @@ export function StadiumMap({ sectors, SelectedSector, hasNumbers, OnSelect }: Ma
           ? say(`Planta do estádio, setor ${SelectedSector} escolhido`, `Map of the stadium, sector ${SelectedSector} chosen`)
           : say('Planta do estádio', 'Map of the stadium')
       }
-      onPointerDown={({ clientX: x, clientY: y }) => {
-        from = { x, y }
-      }}
       onClick={select}>
       <g stroke="#001941" stroke-width="2.5" stroke-linejoin="round">
         {shapes.map(({ d }, place) => {

@@ -1,17 +1,26 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block } from '../runtime'
-import css from './Enlargeable.module.css'
+import css from './PanZoom.module.css'
 
 const most = 4
 
-interface EnlargeableProps {
+interface PanZoomProps {
   /** 1 as wide as its place. A button may set it, for whoever has only one finger free. */
   scale: number
   OnScale(change: { Scale: number }): unknown
+  /** What stands in the middle at first: how far from the picture's own middle, in its widths. Without it, its beginning. */
+  from?: { x: number; y: number }
   children: ComponentChildren
 }
 
-class Enlarging extends Block<EnlargeableProps> {
+class Enlarging extends Block<PanZoomProps> {
+  Attach(place: HTMLElement | null) {
+    const { from } = this.inputs
+    if (!place || !from) return
+    const { scrollWidth: width, scrollHeight: height } = place
+    place.scrollTo((width - place.clientWidth) / 2 + from.x * width, (height - place.clientHeight) / 2 + from.y * width)
+  }
+
   /** What lies between the two fingers stays there. */
   Pinch(start: TouchEvent) {
     if (start.touches.length !== 2) return
@@ -38,8 +47,8 @@ class Enlarging extends Block<EnlargeableProps> {
 }
 
 /** Fills its place. One finger moves it, two make it larger. */
-export const Enlargeable = block(Enlarging, ({ inputs, Pinch }) => (
-  <div class={css.place} tabIndex={0} onTouchStart={Pinch}>
+export const PanZoom = block(Enlarging, ({ inputs, Attach, Pinch }) => (
+  <div ref={Attach} class={css.place} tabIndex={0} onTouchStart={Pinch}>
     <div style={{ width: `${100 * inputs.scale}%` }}>{inputs.children}</div>
   </div>
 ))
