@@ -92,7 +92,7 @@ class Samples extends Block {
     this.IsOn = !this.IsOn
   }
   Wait() {
-    return this.busy(() => new Promise(done => this.after(2500, () => done(undefined))))
+    return this.busy(() => this.pause(2500))
   }
 }
 

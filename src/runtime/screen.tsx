@@ -65,6 +65,11 @@ export abstract class Logic<I = {}> {
     return this.untilLeft(() => clearTimeout(timer))
   }
 
+  /** A moment's wait. For whoever has left, nothing follows. */
+  pause(milliseconds: number) {
+    return new Promise<void>(done => this.after(milliseconds, done))
+  }
+
   every(milliseconds: number, step: () => unknown): () => void {
     const timer = setInterval(() => this.run(step), milliseconds)
     return this.untilLeft(() => clearInterval(timer))

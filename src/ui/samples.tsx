@@ -44,7 +44,7 @@ class Controls extends Block {
   Amount = 12.5
   IsOn = true
   Wait() {
-    return this.busy(() => new Promise(done => this.after(2500, () => done(undefined))))
+    return this.busy(() => this.pause(2500))
   }
 }
 

@@ -5,19 +5,12 @@ import type { RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMe
 import { SendNavigationLog } from '../../logging/usageLog'
 import { openAddress } from '../../platform/browser'
 import { Block, block, type Of, say, Source } from '../../runtime'
-import { GetLocalAccountInfo } from '../../services/queries'
 import { Words } from '../../ui/Words'
 import type { RetailMedia_AdsProps } from '.'
 import { GetAdsDisplay } from './decision'
 import { Send_Url, webAddress } from './tracking'
 
 type Ad = Of<typeof RetailMediaAdsRec>
-
-interface SlotProps extends RetailMedia_AdsProps {
-  Event_OnView_NavigationLog(AdId: string): unknown
-  Event_ClickImage_NavigationLog(Ad: Ad, Action: string, Functionality: string): unknown
-  Event_ClickImage(ClickUrl: string): unknown
-}
 
 /** A picture that comes in pieces, or not at all, would move the page. */
 async function isWhole(address: string) {
@@ -33,7 +26,7 @@ async function isWhole(address: string) {
 }
 
 /** Takes room only once there is an ad to show, whole. */
-abstract class AdSlot extends Block<SlotProps> {
+abstract class AdSlot extends Block<RetailMedia_AdsProps> {
   RetailMediaAds?: Ad = undefined
   #newest?: Ad
   #element: HTMLElement | null = null
@@ -80,22 +73,23 @@ abstract class AdSlot extends Block<SlotProps> {
   }
 
   RetailMedia_OnView_KevelAds() {
-    Send_Url(this.RetailMediaAds!.ImpressionScreenViewUrl)
-    return this.inputs.Event_OnView_NavigationLog(String(this.RetailMediaAds!.AdId))
+    const { ImpressionScreenViewUrl, AdId } = this.RetailMediaAds!
+    Send_Url(ImpressionScreenViewUrl)
+    SendNavigationLog({ Page: this.inputs.Page, Value: `retail media banner ${AdId}`, ActionType: 'screenView' })
   }
 
   /** A second tap means the same as the first. */
-  async RetailMedia_OnClick_KevelAds() {
-    const ad = this.RetailMediaAds!
+  RetailMedia_OnClick_KevelAds() {
+    const { AdId, ClickUrl, ClickTrackers } = this.RetailMediaAds!
     if (this.#isOpening) return
     this.#isOpening = true
     this.after(1000, () => {
       this.#isOpening = false
     })
-    await this.inputs.Event_ClickImage_NavigationLog(ad, 'Open url', 'RetailMedia')
-    Send_Url(ad.ClickUrl)
-    Send_Url(ad.ClickTrackers)
-    await this.inputs.Event_ClickImage(ad.ClickUrl)
+    SendNavigationLog({ Page: this.inputs.Page, Functionality: 'RetailMedia', Action: 'Open url', Value: String(AdId) })
+    Send_Url(ClickUrl)
+    Send_Url(ClickTrackers)
+    openAddress(webAddress(ClickUrl), 'inApp')
   }
 }
 
@@ -141,13 +135,11 @@ const RetailMedia_Ads_Client = block(
 /** The back end asks for the phone. */
 const RetailMedia_Ads_Server = block(
   class extends AdSlot {
-    GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
     RetailMedia_Get_KevelAds = new Source(
       this,
       server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds.outputs(),
       () => server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds(this.inputs),
       {
-        after: this.GetLocalAccountInfo,
         evenIfFailed: true,
         then: ({ RetailMediaAds, ...viewing }): unknown => this.Show(RetailMediaAds, viewing),
       },
@@ -165,28 +157,6 @@ const RetailMedia_Ads_Server = block(
   draw,
 )
 
-/** An ad in its place. All places log and open it alike. At the till the phone asks nobody but its own back end. */
-export default block(
-  class extends Block<RetailMedia_AdsProps> {
-    Event_OnView(AdID: string) {
-      SendNavigationLog({ Page: this.inputs.Page, Value: `retail media banner ${AdID}`, ActionType: 'screenView' })
-    }
-    Event_ClickImage_NavigationLog({ AdId }: Ad, Action: string, Functionality: string) {
-      SendNavigationLog({ Page: this.inputs.Page, Functionality, Action, Value: String(AdId) })
-    }
-    Event_ClickImage(ClickUrl: string) {
-      openAddress(webAddress(ClickUrl), 'inApp')
-    }
-  },
-  ({ inputs, Event_OnView, Event_ClickImage_NavigationLog, Event_ClickImage }) => {
-    const Slot = inputs.Screen === RetailMedia_Screen.tillCode ? RetailMedia_Ads_Server : RetailMedia_Ads_Client
-    return (
-      <Slot
-        {...inputs}
-        Event_OnView_NavigationLog={Event_OnView}
-        Event_ClickImage_NavigationLog={Event_ClickImage_NavigationLog}
-        Event_ClickImage={Event_ClickImage}
-      />
-    )
-  },
-)
+/** An ad in its place. At the till the phone asks nobody but its own back end. */
+export default (place: RetailMedia_AdsProps) =>
+  place.Screen === RetailMedia_Screen.tillCode ? <RetailMedia_Ads_Server {...place} /> : <RetailMedia_Ads_Client {...place} />

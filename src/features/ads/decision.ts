@@ -13,9 +13,9 @@ async function GetAds(Request: string, ServiceUrl: string) {
       referrerPolicy: 'no-referrer',
       signal: AbortSignal.timeout(10_000),
     })
-    return { Response: await answer.text(), isSuccess: answer.ok, ErrorMessage: answer.ok ? '' : String(answer.status) }
-  } catch (error) {
-    return { Response: '', isSuccess: false, ErrorMessage: String(error) }
+    return { Response: await answer.text(), isSuccess: answer.ok }
+  } catch {
+    return { Response: '', isSuccess: false }
   }
 }
 

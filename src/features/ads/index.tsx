@@ -34,11 +34,13 @@ export const RetailMedia_Ads = block(
 
     OnReady() {
       if (!areAdsOn()) return
-      let stop = this.after(calm, this.Banners.again)
-      this.on(document, 'pointerdown', () => {
+      let stop = () => {}
+      const wait = () => {
         stop()
         if (!this.Banners.answer) stop = this.after(calm, this.Banners.again)
-      })
+      }
+      wait()
+      this.on(document, 'pointerdown', wait)
     }
   },
   ({ Banners, inputs }) => Banners.answer && <Banners.answer {...inputs} />,

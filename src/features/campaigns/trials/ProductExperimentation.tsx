@@ -117,7 +117,7 @@ class ProductExperimentation extends TrialScreen {
         else SnackBar(outcome?.Message.trim() || GetMessage('RemoteErrorText'), 5000)
         await this.ProductExperimentations.refresh()
       })
-      await Promise.race([playing.ended, new Promise<void>(done => this.after(3000, done))])
+      await Promise.race([playing.ended, this.pause(3000)])
       if (!playing.end)
         SnackBar(
           say(

@@ -87,7 +87,7 @@ class ArchivedCoupons extends CouponScreen {
     if (this.LeavingId) return
     this.LeavingId = LocalVoucher.CouponId
     try {
-      const moved = new Promise(done => this.after(200, () => done(undefined)))
+      const moved = this.pause(200)
       await VoucherExtended_Archive(LocalVoucher.CouponId, false)
       await moved
       leaveRow()

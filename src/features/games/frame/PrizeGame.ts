@@ -63,8 +63,8 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     try {
       const receiving = Award.IsSpinAgain ? undefined : this.Receive(Award)
       await this.Turn(Award)
-      // A moment to see it. For whoever has left, nothing follows.
-      await this.Moments(700)
+      // A moment to see it.
+      await this.pause(700)
       if (receiving) {
         const outcome = await this.Await(receiving, Award)
         if (outcome) this.Coupon = outcome
@@ -77,13 +77,9 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     }
   }
 
-  Moments(milliseconds: number) {
-    return new Promise<void>(done => this.after(milliseconds, done))
-  }
-
   /** The outcome has mostly come by now. Where it hasn't, the play is over all the same, and whoever stays sees it when it comes. */
   async Await<O>(receiving: Going<any, O>, award?: Award) {
-    if (!receiving.end) await this.busy(() => Promise.race([receiving.ended, this.Moments(1500)]))
+    if (!receiving.end) await this.busy(() => Promise.race([receiving.ended, this.pause(1500)]))
     this.Result = award
     this.IsUnclaimed = !receiving.end && !award?.IsNoReward
     this.IsSpinning = false

@@ -89,7 +89,7 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
 
   /** A moment to see it whole. */
   async Turn() {
-    await new Promise<void>(done => this.after(1000, done))
+    await this.pause(1000)
     await this.LogReveal()
   }
 

@@ -250,7 +250,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   async GameOver() {
     this.IsGameFinished = true
     // A finger that was about to turn still taps where the keys are, and would close the pop-up unread.
-    const calm = new Promise<void>(done => this.after(600, done))
+    const calm = this.pause(600)
     await this.SavePoints()
     await calm
     this.ShowPopupArenaFinal = true
@@ -266,7 +266,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.Waiting += Earned
     void saving.send()
     const added = saving.seen().then(({ outcome }) => this.PointsAdded(Earned, outcome))
-    await this.busy(() => Promise.race([added, new Promise<void>(done => this.after(3000, done))]))
+    await this.busy(() => Promise.race([added, this.pause(3000)]))
   }
 
   PointsAdded(Earned: number, outcome?: { IsSuccess: boolean; ErrorMessage: string }) {
