@@ -60,15 +60,15 @@ export const MissMemory = step(memory.MG_RedeemAward_TryAgain, {
   see: () => go('MemoryGame'),
 })
 
+export const pointsOf = (points: number) => countOf(points, ['ponto', 'pontos'], ['point', 'points'])
+
 const catches = [Snake_Arena, Snake_Arena_Swipe].map(({ AddPointAndLog }) =>
   step(AddPointAndLog, {
     isClaim: true,
     keeps: { Points: integer(), Campaign: text(), GamingCampaignId: long() },
-    name: ({ Points }) => countOf(Points, ['ponto', 'pontos'], ['point', 'points']),
-    done: ({ Points, Campaign }) => {
-      const points = countOf(Points, ['ponto', 'pontos'], ['point', 'points'])
-      return say(`${Campaign}: juntou ${points} aos seus.`, `${Campaign}: ${points} added to yours.`)
-    },
+    name: ({ Points }) => pointsOf(Points),
+    done: ({ Points, Campaign }) =>
+      say(`${Campaign}: juntou ${pointsOf(Points)} aos seus.`, `${Campaign}: ${pointsOf(Points)} added to yours.`),
     untouched: () => say('Os que já tinha continuam cá.', 'Those that you had are still here.'),
     see: () => go('Snake'),
   }),

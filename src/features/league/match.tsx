@@ -1,11 +1,14 @@
 import type { ComponentChildren } from 'preact'
 import type { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
-import { dayOf, formatDate, formatHour, locale, type Moment, type Of, say } from '../../runtime'
+import { countOf, dayOf, formatDate, formatHour, locale, type Moment, type Of, say } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { ImageControl } from '../../ui/ImageControl'
 import css from './match.module.css'
 
 export type Fixture = Of<typeof BL_FixturesRec>
+
+export const ticketsOf = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
+export const vouchersOf = (count: number) => countOf(count, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
 
 /** What a ticket says of its match. */
 export type TicketMatch = Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>

@@ -9,8 +9,8 @@ import { QuantityInput } from '../../../ui/QuantityInput'
 import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
 import css from './OfferStamps.module.css'
-import { cardFault, phoneFault, progressOf, type StampBook } from './rules'
-import { given, GiveStamps, stampsOf } from './steps'
+import { cardFault, phoneFault, progressOf, stampsOf, type StampBook } from './rules'
+import { given, GiveStamps } from './steps'
 
 interface OfferProps {
   book: StampBook

@@ -9,7 +9,7 @@ import { Popup_3Sections } from '../../../blocks/Popup'
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, countOf, formatDate, langOf, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
+import { boolean, formatDate, langOf, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
@@ -30,7 +30,7 @@ import { Words } from '../../../ui/Words'
 import { StampScreen } from './flow'
 import { isOfferBegun, OfferForm } from './OfferStamps'
 import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
-import { progressOf, type StampBook } from './rules'
+import { progressOf, stampsOf, type StampBook } from './rules'
 import { RedeemAward } from './steps'
 import css from './StampBookDetail.module.css'
 import { missing, StampDots, Stamps, waiting } from './Stamps'
@@ -187,11 +187,8 @@ function sheets(page: StampBookDetail) {
         footer={<Button onClick={page.RedeemAward}>{say('Receber prémio', 'Get your reward')}</Button>}>
         <Facts
           facts={[
-            [say('Usa', 'Uses'), countOf(book.StampsPerBook, ['selo', 'selos'], ['stamp', 'stamps'])],
-            [
-              say('Fica com', 'You keep'),
-              countOf(Math.max(0, book.StampsAvailable - book.StampsPerBook), ['selo', 'selos'], ['stamp', 'stamps']),
-            ],
+            [say('Usa', 'Uses'), stampsOf(book.StampsPerBook)],
+            [say('Fica com', 'You keep'), stampsOf(Math.max(0, book.StampsAvailable - book.StampsPerBook))],
           ]}
         />
       </ConfirmSheet>

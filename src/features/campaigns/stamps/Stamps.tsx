@@ -2,7 +2,7 @@ import type { LocalStampBook } from '../../../localdb/entities'
 import { countOf, type Of, say } from '../../../runtime'
 import { GiftIcon } from '../../../ui/moreIcons'
 import css from './Stamps.module.css'
-import { progressOf } from './rules'
+import { progressOf, stampsOf } from './rules'
 
 type Counts = Pick<Of<typeof LocalStampBook>, 'StampsAvailable' | 'StampsPerBook'>
 
@@ -69,8 +69,7 @@ export function Stamps({ book }: { book: Counts }) {
       </div>
       {Full > 0 && Collected > 0 && (
         <p class={css.next}>
-          {say('E já tem', 'And you have')} {countOf(Collected, ['selo', 'selos'], ['stamp', 'stamps'])}{' '}
-          {say('na próxima caderneta.', 'in your next book.')}
+          {say('E já tem', 'And you have')} {stampsOf(Collected)} {say('na próxima caderneta.', 'in your next book.')}
         </p>
       )}
     </div>

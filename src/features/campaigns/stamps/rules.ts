@@ -1,9 +1,11 @@
 import type { LocalStampBook } from '../../../localdb/entities'
-import { type Of, say } from '../../../runtime'
+import { countOf, type Of, say } from '../../../runtime'
 import { isCardNumber } from '../../../services/forms'
 import { GetNumberOfRedeemableAwards } from '../../../services/stamps'
 
 export type StampBook = Of<typeof LocalStampBook>
+
+export const stampsOf = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
 
 /** How far a book is: the full ones, whose awards wait, and the stamps in the one that is being filled. */
 export function progressOf({ StampsAvailable, StampsPerBook }: Pick<StampBook, 'StampsAvailable' | 'StampsPerBook'>) {

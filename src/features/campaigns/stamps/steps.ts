@@ -1,9 +1,8 @@
 import { step } from '../../../app/steps/step'
 import { seeCoupon } from '../../../app/wonCoupon'
 import { OfferStamps, RedeemStampBook } from '../../../contracts/endpoints/stamps'
-import { countOf, go, integer, long, say, text } from '../../../runtime'
-
-export const stampsOf = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
+import { go, integer, long, say, text } from '../../../runtime'
+import { stampsOf } from './rules'
 
 const untouched = () => say('Os selos continuam na sua caderneta.', 'The stamps are still in your book.')
 

@@ -236,10 +236,6 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.#painter.render(this.#game, 1)
   }
 
-  handleArrowClick(direction: number) {
-    this.Turn(direction)
-  }
-
   handleKeyDown(key: KeyboardEvent) {
     const direction = ['ArrowUp', 'ArrowRight', 'ArrowDown', 'ArrowLeft'].indexOf(key.key)
     if (direction < 0) return

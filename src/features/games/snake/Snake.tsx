@@ -54,7 +54,6 @@ class Snake extends Screen<Of<typeof Inputs>> {
   })
 
   IsInTutorial = false
-  CurrentStep = 0
   isShowPopUpEntry = false
   IsShowPopUpMultiplicador = false
   IsShowPopUpInformation = false
@@ -117,7 +116,6 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   AfterStepChange(ActiveStep: number) {
     Log({ Functionality: 'Tutorial', Action: 'swipe', Value: `screen ${ActiveStep}` })
-    this.CurrentStep = ActiveStep
   }
 
   async EndTutorial() {
@@ -152,7 +150,7 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   /** Tells of a level that isn't reached yet. */
   StarInformationOnClick(IsX2: boolean) {
-    if (this.IsInTutorial || (IsX2 && this.Campaign.IsX2) || this.Campaign.IsX3) return
+    if ((IsX2 && this.Campaign.IsX2) || this.Campaign.IsX3) return
     this.FillPopupMultiplier(IsX2 ? 2 : 3)
     Log({ Functionality: 'Main Screen', Action: 'Multipliers', Value: IsX2 ? '2' : '3' })
     this.IsShowPopUpInformation = true
@@ -207,14 +205,12 @@ class Snake extends Screen<Of<typeof Inputs>> {
   }
 
   async ChangePoints_OnClick() {
-    if (this.IsInTutorial) return
     Log({ Functionality: 'Main Screen', Action: 'Trade Points' })
     const { OldPoints: _, ...origin } = this.inputs
     await this.go('CouponStore', { ...origin, IsFromSnake: true })
   }
 
   async GoToTermsAndConditions(HTML_TCs_PT: string) {
-    if (this.IsInTutorial) return
     Log({ Functionality: 'Main Screen', Action: 'Terms&Conditions' })
     await this.go('GamingTermsConditions', { Functionality: 'Terms&Conditions', PageName: 'Snake', Html: HTML_TCs_PT })
   }

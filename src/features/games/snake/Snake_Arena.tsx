@@ -27,9 +27,9 @@ export default screen(Inputs, Snake_Arena, arena => {
     <button
       type="button"
       aria-label={label}
-      onPointerDown={() => arena.handleArrowClick(direction)}
+      onPointerDown={() => arena.Turn(direction)}
       onClick={event => {
-        if (!event.detail) arena.handleArrowClick(direction)
+        if (!event.detail) arena.Turn(direction)
       }}>
       {sign}
     </button>

@@ -8,6 +8,7 @@ import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { Header } from '../../../ui/Header'
 import { LoadingFailed } from '../../../ui/states'
+import { pointsOf } from '../steps'
 import { waiting, type Arena } from './Arena'
 import css from './Arena.module.css'
 import { Multiplier_Icon } from './Multiplier_Icon'
@@ -24,19 +25,18 @@ const outcome = (arena: Arena) => {
   const caught = `${say('Apanhou', 'You caught')} ${countOf(Caught, ['fruta', 'frutas'], ['piece of fruit', 'pieces of fruit'])}`
   if (Refusal) return { title: say('Boa partida!', 'Good game!'), words: `${caught}. ${Refusal}` }
   return {
-    title: `+${countOf(Earned, ['ponto', 'pontos'], ['point', 'points'])}`,
+    title: `+${pointsOf(Earned)}`,
     words: `${caught}${worth(arena)}. ${Waiting ? waiting() : arena.EndingWords.answer}`,
   }
 }
 
 /** After a bite without a catch there is time to breathe. */
-const nextStep = (arena: Arena) => {
-  return arena.Earned ? (
+const nextStep = (arena: Arena) =>
+  arena.Earned ? (
     <Button onClick={arena.PlayAgainOnClick}>{say('Jogar outra vez', 'Play again')}</Button>
   ) : (
     <Button onClick={arena.NextOnClick}>{say('Tentar outra vez', 'Try again')}</Button>
   )
-}
 
 const final = (arena: Arena) => {
   const { title, words } = outcome(arena)

@@ -142,12 +142,14 @@ const popups = (page: FootballLeague_AC_Detail) => (
       footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Percebi', 'Got it')}</Button>}
       end={<DontShowAgain isOn={League.ArvanzaCup_DontShowAgainPopup} onClick={page.PopupDontShowAgain_OnClick} />}>
       <p>
-        {say('Para a ', 'For the ')}
-        {say('final four da Arvanza CUP', 'final four of the Arvanza CUP')}
-        {say(' poderá comprar ', ' you can buy ')}
-        {say('bilhetes na App', 'tickets in the app')}
-        {say(' que lhe permitirão aceder diretamente ao estádio ', ' that let you straight into the stadium ')}
-        {say('sem necessidade de os trocar no dia do jogo', 'without exchanging them on the day')}
+        {say(
+          'Para a final four da Arvanza CUP poderá comprar bilhetes na App ',
+          'For the final four of the Arvanza CUP you can buy tickets in the app ',
+        )}
+        {say(
+          'que lhe permitirão aceder diretamente ao estádio sem necessidade de os trocar no dia do jogo',
+          'that let you straight into the stadium without exchanging them on the day',
+        )}
       </p>
     </Popup_5Sections>
     <Popup_3Sections

@@ -2,7 +2,7 @@ import { follow, once } from '../../../app/steps/once'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { Get_CupGameTeam, GetTicketsFromSector } from '../../../contracts/endpoints/cup'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { boolean, countOf, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
+import { boolean, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -13,7 +13,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
 import { LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
-import { Side } from '../match'
+import { Side, ticketsOf } from '../match'
 import { FillCart } from '../payment/steps'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
 import { FootballLeague_Sector, fromMiddle, StadiumMap } from './FootballLeague_Sector'
@@ -153,8 +153,6 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   }
 }
 
-const tickets = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
-
 const map = (page: FootballLeague_AC_Detail_Select_SEATS) => {
   const stadium = (
     <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} hasNumbers={page.IsZoomMap} OnSelect={page.SelectOnMap} />
@@ -216,7 +214,7 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
           <Foot
             count={
               <>
-                {tickets(Aux_TicketsSelected)} ·{' '}
+                {ticketsOf(Aux_TicketsSelected)} ·{' '}
                 <button
                   type="button"
                   class={css.change}

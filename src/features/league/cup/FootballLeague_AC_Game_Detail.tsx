@@ -6,7 +6,7 @@ import { isDocumentNumber, isHolderName, plainNumber } from '../../../contracts/
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import type { BL_CupGameTicketRec } from '../../../contracts/records/SoccerLeague_CS'
 import { askToConfirm } from '../../../platform/confirm'
-import { boolean, countOf, integer, type Of, record, say, screen, shortMoney, Source, text } from '../../../runtime'
+import { boolean, integer, type Of, record, say, screen, shortMoney, Source, text } from '../../../runtime'
 import { SnackBar, SnackBar_Hide } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { Button, IconButton } from '../../../ui/Button'
@@ -20,7 +20,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { Steps } from '../../../ui/Steps'
 import { CupCarrouselTickets } from '../tickets/CupCarrouselTickets'
 import { LeaguePage } from '../frame'
-import { Side, sideOf } from '../match'
+import { Side, sideOf, ticketsOf } from '../match'
 import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { PayingScreen } from '../payment/PayingScreen'
 import { PayTickets } from '../payment/steps'
@@ -378,7 +378,7 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
       say('Os seus bilhetes dão entrada direta no estádio.', 'Your tickets let you straight into the stadium.'),
       <CupCarrouselTickets TicketList={page.TicketList} match={Match} />,
     )
-  const tickets = countOf(Rows.length, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
+  const tickets = ticketsOf(Rows.length)
   const what = `${tickets}, ${say('setor', 'sector')} ${GetFixtures.answer.Sector}`
   const steps = (
     <div class={css.steps}>

@@ -1,6 +1,6 @@
 import { GetVouchersAndTickets } from '../../../contracts/endpoints/league'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { countOf, type Of, record, say, screen, Source } from '../../../runtime'
+import { type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Ticket } from '../../../ui/Paper'
@@ -8,7 +8,7 @@ import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Tabs } from '../../../ui/Tabs'
 import { League, LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
-import { Crests, DateLine, MatchCard_NoBackground, partsOf } from '../match'
+import { Crests, DateLine, MatchCard_NoBackground, partsOf, ticketsOf, vouchersOf } from '../match'
 import css from './FootballLeague_Vouchers.module.css'
 import { bringCodes, LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 
@@ -75,10 +75,7 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   }
 }
 
-const quantity = ({ Quantity, IsCup }: TicketsInfo) =>
-  IsCup
-    ? countOf(Quantity, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
-    : countOf(Quantity, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
+const quantity = ({ Quantity, IsCup }: TicketsInfo) => (IsCup ? ticketsOf(Quantity) : vouchersOf(Quantity))
 /** The whole row takes the tap; this is its button for whoever doesn't see it. */
 const see = (row: TicketsInfo) => (
   <button type="button" class={css.see} aria-label={`${say('Ver', 'See')} ${row.TeamA} – ${row.TeamB}, ${week(row)}`}>

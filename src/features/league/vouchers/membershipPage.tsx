@@ -10,10 +10,10 @@ import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { LoadingFailed } from '../../../ui/states'
 import { LeaguePage } from '../frame'
-import { Crest, Side } from '../match'
+import { Crest, Side, vouchersOf } from '../match'
 import type { MemberPurchase } from './membership'
 import css from './membership.module.css'
-import { NothingLeft, payment, popups, success, vouchers } from './purchasePage'
+import { NothingLeft, payment, popups, success } from './purchasePage'
 
 const own = (IsTicket: boolean) => (IsTicket ? say('um bilhete sócio ', 'a member ticket ') : say('um voucher sócio ', 'a member voucher '))
 
@@ -141,7 +141,7 @@ export function membershipPage(page: MemberPurchase) {
         GetFixtures.isReady &&
         CanBuy && (
           <Foot
-            count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['seat', 'seats']) : vouchers(Places)}
+            count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['seat', 'seats']) : vouchersOf(Places)}
             sum={shortMoney(page.Price)}>
             <Button disabled={!Places} onClick={page.GoToPayment}>
               {say('Continuar', 'Continue')}

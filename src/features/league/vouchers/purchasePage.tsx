@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { countOf, formatDate, formatHour, say, shortMoney } from '../../../runtime'
+import { formatDate, formatHour, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -11,13 +11,11 @@ import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
 import { LeaguePage } from '../frame'
-import { MatchCard_NoBackground, Side } from '../match'
+import { MatchCard_NoBackground, Side, vouchersOf } from '../match'
 import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
 import css from './purchase.module.css'
 import type { VoucherPurchase } from './purchase'
-
-export const vouchers = (count: number) => countOf(count, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
 
 /** The question about what is still held, in its own pieces. */
 const stillReserved = (count: number) =>
@@ -153,7 +151,7 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
 
 export const popups = (page: VoucherPurchase) => {
   const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock } = page
-  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchers(Held)}`, `Continue with ${vouchers(Held)}`)}</Button>
+  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchersOf(Held)}`, `Continue with ${vouchersOf(Held)}`)}</Button>
   const free = (onClick: () => unknown) => (
     <Button look="plain" onClick={onClick}>
       {say('Libertar vouchers', 'Release vouchers')}
@@ -186,7 +184,7 @@ export const popups = (page: VoucherPurchase) => {
           </>
         }
         OnClose={page.PutOff}>
-        <p>{say(`Guardámos ${vouchers(Held)} para si.`, `We’ve kept ${vouchers(Held)} for you.`)}</p>
+        <p>{say(`Guardámos ${vouchersOf(Held)} para si.`, `We’ve kept ${vouchersOf(Held)} for you.`)}</p>
       </Popup_3Sections>
       <Popup_3Sections
         isOpen={Popup === 'NotTogether'}
@@ -228,7 +226,7 @@ export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
     OnBack={page.OnBackClick}
     LogFunctionality="CheckoutPage"
     end={timeLeft(page)}
-    top={bill(page, vouchers(page.Held))}
+    top={bill(page, vouchersOf(page.Held))}
     footer={payFoot(page)}
     sheets={
       <>
@@ -266,7 +264,7 @@ export function purchasePage(page: VoucherPurchase) {
       footer={
         GetFixtures.isReady &&
         CanBuy && (
-          <Foot count={vouchers(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}>
+          <Foot count={vouchersOf(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}>
             <Button onClick={GoToPayment}>{say('Continuar', 'Continue')}</Button>
           </Foot>
         )
