@@ -109,7 +109,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap('Continuar')
   await app.sees('Não é o número do seu cartão')
   await app.look('card-number')
-  await app.page.getByLabel('Número do cartão').fill('2610004829107')
+  await app.page.getByLabel('Número do cartão').fill('2610 0048 29107')
   await app.tap('Continuar')
   await app.sees('Com ele escolhe outro PIN')
   await app.look('card-number-right')
@@ -117,7 +117,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap('Voltar')
   await app.sees('É válido durante 10 minutos')
   const [code = ''] = app.backEnd.printed.match(/\d{6}$/gm)?.slice(-1) ?? []
-  await app.page.getByRole('textbox', { name: 'Código' }).fill(code)
+  await app.page.getByRole('textbox', { name: 'Código' }).fill(` ${code}`)
 
   await app.sees('Escolha outro PIN')
   await choosePin(app, '7410')

@@ -12,7 +12,7 @@ export const BordedContent = ({ children }: { children: ComponentChildren }) => 
 /** The cardholder's picture, or the first letter of the name. */
 export const UserAvatar = ({ name, picture }: { name: string; picture?: string }) => (
   <span class={css.avatar} aria-hidden="true">
-    {picture ? <ImageControl src={picture}>{name.charAt(0)}</ImageControl> : name.charAt(0)}
+    {picture ? <ImageControl src={picture}>{[...name][0]}</ImageControl> : [...name][0]}
   </span>
 )
 

@@ -3,6 +3,12 @@ import { say } from '../runtime'
 /** Only digits, as many as there is room for: also of a number that was pasted with its blanks. */
 export const digits = (most: number) => (text: string) => text.replace(/\D/g, '').slice(0, most)
 
+/** The field takes only digits, as many as these. It has no `maxLength`, which would cut the end off a number pasted with blanks. */
+export function digitsOf(input: HTMLInputElement, most: number) {
+  input.value = digits(most)(input.value)
+  return input.value
+}
+
 /** "4450212" becomes "4450-212". */
 export const postalCode = (text: string) => digits(7)(text).replace(/^(\d{4})(?=\d)/, '$1-')
 

@@ -7,7 +7,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { scanCode } from '../../platform/codeScanner'
 import { boolean, type Of, record, say, screen, type WayBack } from '../../runtime'
-import { isCardNumber } from '../../services/forms'
+import { digitsOf, isCardNumber } from '../../services/forms'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
@@ -15,7 +15,6 @@ import { Header } from '../../ui/Header'
 import { BarcodeIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
 import { ValidationScreen } from './flows'
-import { digitsOf } from './rules'
 import { Step, StepFoot } from './Step'
 import { Breakable } from '../../ui/Words'
 import css from './ways.module.css'
@@ -132,10 +131,9 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
         inputMode="numeric"
         autocomplete="off"
         enterkeyhint="next"
-        maxLength={13}
         value={page.CardNumber}
         error={page.MessageError}
-        onInput={event => page.Type(digitsOf(event.currentTarget))}
+        onInput={event => page.Type(digitsOf(event.currentTarget, 13))}
       />
       <Button look="plain" onClick={page.ReadBarCode}>
         <BarcodeIcon />

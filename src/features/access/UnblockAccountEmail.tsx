@@ -8,13 +8,13 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { CommunicationError, type Of, record, say, screen, text } from '../../runtime'
 import { CheckConnection } from '../../services/device'
+import { digitsOf } from '../../services/forms'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { Sheet } from '../../ui/Sheet'
 import { ValidationScreen } from './flows'
-import { digitsOf } from './rules'
 import { Step, StepFoot } from './Step'
 import css from './ways.module.css'
 
@@ -108,10 +108,9 @@ export default screen(Inputs, UnblockAccountEmail, page => (
         label={say('Código', 'Code')}
         inputMode="numeric"
         autocomplete="one-time-code"
-        maxLength={6}
         value={page.Code}
         error={page.Fault}
-        onInput={event => page.Type(digitsOf(event.currentTarget))}
+        onInput={event => page.Type(digitsOf(event.currentTarget, 6))}
       />
       <Button look="plain" onClick={page.Resend}>
         {say('Enviar outro código', 'Send another code')}

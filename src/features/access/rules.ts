@@ -1,6 +1,5 @@
 import type { ScreenName } from '../../runtime'
 import { chosenName } from '../../services/app'
-import { digits } from '../../services/forms'
 
 /** Where the way in goes on after the password: who has a PIN has been through the rest, and gives it or chooses another. */
 export function stepAfterSignIn(HasPin: boolean, name: string, IsNewPinNeeded: boolean): [ScreenName, Record<string, unknown>] {
@@ -12,9 +11,3 @@ export function stepAfterSignIn(HasPin: boolean, name: string, IsNewPinNeeded: b
 export const pinFlowMessage = (IsFromPinRecovery: boolean, user: { UserProfile_PhoneCountry: string; PhoneNumber: string }) =>
   `Reconfiguration PIN - Confirmation Pin ${IsFromPinRecovery ? ' from Pin recovery' : ''}` +
   ` - To Phone number : ${user.UserProfile_PhoneCountry}${user.PhoneNumber}`
-
-/** Only the digits that a field has room for: nothing else can be typed. */
-export function digitsOf(input: HTMLInputElement) {
-  input.value = digits(input.maxLength)(input.value)
-  return input.value
-}

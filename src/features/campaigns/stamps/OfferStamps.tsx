@@ -1,6 +1,6 @@
 import { once } from '../../../app/steps/once'
 import { Block, block, cameFromHistory, type Long, say, Velmora } from '../../../runtime'
-import { digits } from '../../../services/forms'
+import { digitsOf } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
@@ -51,8 +51,7 @@ class Offer extends Block<OfferProps> {
   }
 
   Type(input: HTMLInputElement) {
-    const text = digits(this.IsMethodPhone ? 14 : 13)(input.value)
-    input.value = text
+    const text = digitsOf(input, this.IsMethodPhone ? 14 : 13)
     if (this.IsMethodPhone) this.PhoneNumber = text
     else this.BrevantaCard = text
   }

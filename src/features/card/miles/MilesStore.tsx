@@ -13,7 +13,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, formatMoney, locale, type Of, record, roundTo, say, Screen, screen, shortMoney, Source, Velmora } from '../../../runtime'
 import { findBalance, moreLater, noBalance } from '../../../services/balance'
-import { emailFault } from '../../../services/forms'
+import { digitsOf, emailFault } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { TriggerOfflineDataSync } from '../../../sync/run'
@@ -320,12 +320,11 @@ function member(page: MilesStore) {
             name="Input_NifInvoice"
             label={say('NIF (opcional)', 'Tax number (optional)')}
             inputMode="numeric"
-            maxLength={9}
             autocomplete="off"
             value={page.NIF_Invoice}
             error={Errors.NIF_Invoice}
             onInput={event => {
-              page.NIF_Invoice = event.currentTarget.value
+              page.NIF_Invoice = digitsOf(event.currentTarget, 9)
             }}
           />
         </div>
@@ -335,7 +334,6 @@ function member(page: MilesStore) {
             name="Input_NifMiles"
             label={say('NIF do membro Miles&Rota', 'Miles&Rota member’s tax number')}
             inputMode="numeric"
-            maxLength={9}
             autocomplete="off"
             value={page.NIF}
             error={Errors.NIF}
@@ -344,7 +342,7 @@ function member(page: MilesStore) {
               `The ${milesOf(Option.Miles)} go to the account with this number.`,
             )}
             onInput={event => {
-              page.NIF = event.currentTarget.value
+              page.NIF = digitsOf(event.currentTarget, 9)
             }}
           />
         </div>
