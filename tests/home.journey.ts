@@ -6,12 +6,16 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.openHome()
   await app.sees('42,85 €')
   await app.sees('Escolhidos para si')
-  await app.sees('Jogue e ganhe')
+  await page.getByText('Jogue e ganhe').scrollIntoViewIfNeeded()
 
   await app.goOffline()
   await app.sees('Sem ligação')
   await app.sees('42,85 €')
   await app.goOffline(false)
+
+  await app.tap(/^Saldo em cartão/)
+  await app.sees('Use antes que termine')
+  await app.pressBack()
 
   await app.tap('Editar')
   await app.look('quick-actions-help')

@@ -106,9 +106,10 @@ export const HomeHeader = block(Header, header => {
         <div>
           <i class={css.ground} />
           <h1>{hello}</h1>
-          <b class={css.sum} aria-hidden="true" onClick={header.BottomSheet_Balance_Open}>
+          <button type="button" class={css.sum} onClick={header.BottomSheet_Balance_Open}>
+            <span class="spoken">{say('Saldo em cartão', 'Card balance')} </span>
             {sumOf(header)}
-          </b>
+          </button>
           <IconBadge number={header.Badge}>
             <IconButton
               label={`${say('Notificações', 'Notifications')}${header.Badge ? `: ${header.Badge}` : ''}`}
