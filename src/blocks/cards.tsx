@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { formatMoney, say } from '../runtime'
+import { initialOf } from '../services/plainText'
 import css from './cards.module.css'
 import { CardIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
@@ -12,7 +13,7 @@ export const BordedContent = ({ children }: { children: ComponentChildren }) => 
 /** The cardholder's picture, or the first letter of the name. */
 export const UserAvatar = ({ name, picture }: { name: string; picture?: string }) => (
   <span class={css.avatar} aria-hidden="true">
-    {picture ? <ImageControl src={picture}>{[...name][0]}</ImageControl> : [...name][0]}
+    {picture ? <ImageControl src={picture}>{initialOf(name)}</ImageControl> : initialOf(name)}
   </span>
 )
 

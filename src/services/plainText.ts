@@ -16,3 +16,6 @@ export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Te
 
 /** The pieces as a JSON array of texts. */
 export const String_Split = (Str: string, Splitter: string) => JSON.stringify(Str.split(Splitter))
+
+/** What stands for a person without a picture; a name may begin with an emoji. */
+export const initialOf = (name: string) => /./u.exec(name)?.[0].toUpperCase() ?? ''
