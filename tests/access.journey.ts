@@ -43,6 +43,9 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.open()
   await app.sees('A sua sessão terminou')
   await app.look('session-over')
+  // Closed there, it is no new phone.
+  await app.open()
+  await app.sees('A sua sessão terminou')
   await app.tap('Entrar')
   await app.sees('Entre com o seu cartão')
 })

@@ -63,6 +63,7 @@ test('a destination names one of our screens, in any case, or leads home', () =>
 const known = {
   AppVersion: Sync_AppVersionRec(),
   IsSignedIn: true,
+  IsSessionOver: false,
   IsPinNeeded: true,
   IsPinBlocked: true,
   Orders: OperationsFlagsBackOfficeRec(),
@@ -75,6 +76,7 @@ test.each([
   ['one whose PIN was reset', { Orders: order('ResetPin') }, 'Step2_1_1_PinRecovery', {}],
   ['one whose card was taken off', { Orders: order('UnassociateCard') }, 'Step1_2_TermsAndConditions', {}],
   ['a new phone', { IsSignedIn: false }, 'Step1_2_TermsAndConditions', {}],
+  ['one whose session is over', { IsSignedIn: false, IsSessionOver: true }, 'IncidentScreen', { IsInvalidSession: true }],
   ['an old version', { IsSignedIn: false, AppVersion: Sync_AppVersionRec({ Locked: true }) }, 'Locked', { Locked: true }],
 ])('%s starts at the right screen', (_, start, name, inputs) => {
   expect(firstScreen({ ...known, ...start })).toEqual([name, expect.objectContaining(inputs)])

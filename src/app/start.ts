@@ -17,6 +17,7 @@ import { InvalidateSession, keepRecoveryToken } from './session'
 export abstract class StartScreen<I = {}> extends Screen<I> {
   readonly startedAt = Date.now()
   HasFailed = false
+  IsSessionOver = false
 
   GetUserInformation = new Source(
     this,
@@ -51,6 +52,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   /** The session nearly always stands, so no start waits for the device database. Where it is lost, the kept token restores it once. */
   async RecoverLoginFromServer() {
     const Token = (await tried(GetLocalSettings()))?.Token
+    this.IsSessionOver = !Token
     if (!Token) return
     await this.GetUserInformation.refresh(Token)
     const { RecoverSessionToken } = this.GetUserInformation.answer
@@ -72,7 +74,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
       // Tells the back end that it is done. Should that get lost, the next start hears the order again.
       await EndSession().catch(() => {})
     }
-    const [name, inputs] = firstScreen({ IsSignedIn, AppVersion, IsPinNeeded, IsPinBlocked, Orders })
+    const [name, inputs] = firstScreen({ IsSignedIn, IsSessionOver: this.IsSessionOver, AppVersion, IsPinNeeded, IsPinBlocked, Orders })
     Async_SendSplashDuration(Date.now() - this.startedAt)
     if (name === screenInView() && !inputs.IsPinBlocked) {
       // The name that stands there was the last cardholder's.

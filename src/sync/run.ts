@@ -186,7 +186,7 @@ export const ForgetCardholder = () =>
     )
     const { ClearCardholderData } = await arriving(import('../localdb/cardholder'))
     await ClearCardholderData()
-    Velmora_MCS.Savings_LastSyncDate = nullDate
+    Object.assign(Velmora_MCS, { VirtualCardNumber: 0, Savings_LastSyncDate: nullDate })
   })
 
 /** Nothing of a former cardholder stays; true where there was one. Every start asks again, since the phone may have been closed before that was done. */
