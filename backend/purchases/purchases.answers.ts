@@ -21,6 +21,7 @@ import {
   gainOf,
   invoiceAddress,
   isBought,
+  isOwn,
   ownMovement,
   ownMovementsOf,
   purchasesPartOf,
@@ -62,9 +63,9 @@ answer(purchases.FindTransaction, (receipt, { account }) => {
   const part = purchasesPartOf(account)
   if (part.Misses.Day !== today()) part.Misses = { Day: today(), Count: 0 }
   if (part.Misses.Count >= missesADay) return { IsValidTransaction: true }
-  if (recoveredBefore(account, receipt)) return { IsOnCard: true }
   const movement = findMovement(account, receipt)
-  if (!movement || ownMovement(account, receipt.AuditTrailNumber)) {
+  if (recoveredBefore(account, receipt) || (movement && isOwn(account, movement))) return { IsOnCard: true }
+  if (!movement) {
     part.Misses.Count++
     return {}
   }

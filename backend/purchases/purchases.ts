@@ -139,7 +139,7 @@ export const recoveredBefore = (account: Account, receipt: Receipt) =>
     ({ Id, Receipt }) => Receipt === receipt.AuditTrailNumber && isThisOne(ownMovement(account, Id)!, { ...receipt, AuditTrailNumber: Id }),
   )
 
-const isOwn = (account: Account, { row }: Movement) => ownMovement(account, row.TransactionApiId) !== undefined
+export const isOwn = (account: Account, { row }: Movement) => ownMovement(account, row.TransactionApiId) !== undefined
 
 /** Each brand allows it for some days, and so many times a month. */
 export function canRecover(account: Account, movement: Movement) {

@@ -59,7 +59,7 @@ export const GetReturnReceipt = dataAction(screenOf('TransactionReturnReceipt'),
 export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt, {
   ...recovery,
   RetailStoreName: text(),
-  /** This receipt has put it there. */
+  /** The card was shown, or this receipt has put it there. */
   IsOnCard: boolean(),
 })
 

@@ -113,6 +113,10 @@ const balance = () => sum(balanceOf(account).map(({ Value }) => Value))
 
 test('whoever guesses at receipts is stopped, and then a real one helps no more', async () => {
   expect(await FindTransaction(receipt)).toMatchObject({ IsValidTransaction: true, CanRecoveryTransaction: true, CanRecoveryCupon: true })
+  // Whoever has forgotten that they showed the card doesn't guess.
+  const { Date, TransactionApiId, Amount } = ownPurchasesOf(account).find(({ RetailStoreId }) => RetailStoreId === 'B3030')!
+  const shown = { TransactionDate: Date, InsigniaId: 1, AuditTrailNumber: TransactionApiId, TransactionValue: Amount }
+  expect(await FindTransaction(shown)).toMatchObject({ IsOnCard: true })
   for (const wrong of [
     { TransactionValue: 1 },
     { InsigniaId: 2 },

@@ -43,8 +43,7 @@ function hoursOn(description: string, day: Day) {
     const [, label, opens, opensAt, closes, closesAt] =
       /^(.*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line.replace(/<[^>]*>/g, '').trim()) ??
       []
-    if (label && (isHoliday(day) ? label.toLowerCase().includes('feriado') : isFor(label.toLowerCase(), weekDay)))
-      return { opens: clock(opens, opensAt), closes: clock(closes, closesAt) }
+    if (label && isFor(label.toLowerCase(), weekDay)) return { opens: clock(opens, opensAt), closes: clock(closes, closesAt) }
   }
 }
 
@@ -57,9 +56,9 @@ interface OpenState {
 export function openState(description: string, now: Moment): OpenState | undefined {
   const day = dayOf(now),
     time = new Date(now).toTimeString().slice(0, 5)
-  const hours = hoursOn(description, day)
   if (isHoliday(day))
     return { isOpen: false, text: say('Hoje é feriado: confirme o horário antes de ir', 'Holiday today: check the hours before you go') }
+  const hours = hoursOn(description, day)
   if (!hours) return
   const isPastMidnight = hours.closes <= hours.opens
   if (time >= hours.opens && (time < hours.closes || isPastMidnight))
