@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { Get_MailingToken, GetParkAccesses, LicensePlateList, RegisterLicensePlate } from '../../src/contracts/endpoints/parking'
+import { plainNumber } from '../../src/contracts/identityNumber'
 import { ParkingAccessesRec, PlateRec } from '../../src/contracts/records/Velmora_MDM_IS'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
@@ -45,14 +46,12 @@ const parkedCars = (account: Account) =>
 
 answer(GetParkAccesses, (_, { account }) => ({ ParkingAcessesTemp: parkedCars(account) }))
 
-const bare = (number: string) => number.replace(/[\s-]/g, '').toUpperCase()
-
 answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, say }) => {
   const { Plates } = parkingOf(account),
-    number = bare(LicensePlate)
+    number = plainNumber(LicensePlate)
   if (!/^[A-Z\d]{6}$/.test(number))
     return { ErrorMessage: say('Uma matrícula tem seis letras e algarismos.', 'A number plate has six letters and digits.') }
-  if (Plates.some(other => bare(other.number) === number)) return { IsDuplicated: true }
+  if (Plates.some(other => plainNumber(other.number) === number)) return { IsDuplicated: true }
   if (Plates.length >= MaxLicensePlates)
     return {
       ErrorMessage: say(

@@ -2,6 +2,7 @@ import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
 import { Vehicle } from '../../../blocks/Vehicle'
 import { RegisterLicensePlate as server } from '../../../contracts/endpoints/parking'
+import { plainNumber } from '../../../contracts/identityNumber'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
@@ -16,8 +17,6 @@ const Page = 'RegisterLicensePlate'
 
 const Inputs = record({ HasPlates: boolean() })
 
-const bare = (plate: string) => plate.replace(/[\s-]/g, '').toUpperCase()
-
 class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   LicensePlate = ''
   IsErrorAddPlatePopupOpen = false
@@ -26,7 +25,7 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   GetCustomerPlates = new Source(this, server.GetCustomerPlates.outputs(), () => server.GetCustomerPlates(), { onDemand: true })
 
   get IsWhole() {
-    return bare(this.LicensePlate).length === 6
+    return plainNumber(this.LicensePlate).length === 6
   }
 
   Type(field: HTMLInputElement) {
@@ -55,7 +54,7 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
     if (!(error instanceof CommunicationError)) throw error
     await this.GetCustomerPlates.refresh()
     const isThere = this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList.some(
-      ({ PlateNumber }) => bare(PlateNumber) === bare(this.LicensePlate),
+      ({ PlateNumber }) => plainNumber(PlateNumber) === plainNumber(this.LicensePlate),
     )
     return server.ParkingLotPlate_Add.outputs({ Success: isThere })
   }
