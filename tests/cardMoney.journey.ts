@@ -40,7 +40,7 @@ journey(
     await app.sees('42,85')
     await app.tap(/2000/)
     await app.tap('Continuar')
-    const member = page.getByLabel('NIF do membro')
+    const member = page.getByRole('textbox', { name: 'NIF do membro' })
     await member.fill('501964843')
     await app.tap('Avançar')
     await app.sees('não é de um membro')

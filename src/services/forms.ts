@@ -1,13 +1,22 @@
+import { isTaxNumber } from '../contracts/taxNumber'
 import { say } from '../runtime'
 
 /** Only digits, as many as there is room for: also of a number that was pasted with its blanks. */
 export const digits = (most: number) => (text: string) => text.replace(/\D/g, '').slice(0, most)
 
-/** The field takes only digits, as many as these. It has no `maxLength`, which would cut the end off a number pasted with blanks. */
-export function digitsOf(input: HTMLInputElement, most: number) {
-  input.value = digits(most)(input.value)
-  return input.value
+/** Gives what was typed its form. The cursor stays behind what it stood behind. */
+export function applyMask(input: HTMLInputElement, mask: (text: string) => string): string {
+  const masked = mask(input.value)
+  if (masked !== input.value) {
+    const place = mask(input.value.slice(0, input.selectionStart ?? undefined)).length
+    input.value = masked
+    input.setSelectionRange(place, place)
+  }
+  return masked
 }
+
+/** The field takes only digits, as many as these. It has no `maxLength`, which would cut the end off a number pasted with blanks. */
+export const digitsOf = (input: HTMLInputElement, most: number) => applyMask(input, digits(most))
 
 /** "4450212" becomes "4450-212". */
 export const postalCode = (text: string) => digits(7)(text).replace(/^(\d{4})(?=\d)/, '$1-')
@@ -31,6 +40,14 @@ export function emailFault(text: string): string {
   if (!text.includes('@')) return say('Falta o «@».', 'The “@” is missing.')
   if (/@[^.]*\.?$/.test(text)) return say('Falta o fim do endereço, por exemplo «.pt».', 'The end is missing, such as “.pt”.')
   return say('Este e-mail não está certo.', 'This e-mail address isn’t right.')
+}
+
+/** What is wrong with a tax number; empty when nothing is. */
+export function taxNumberFault(text: string): string {
+  if (isTaxNumber(text)) return ''
+  return text.length < 9
+    ? say('Um NIF tem 9 algarismos.', 'A tax number has 9 digits.')
+    : say('Há um algarismo trocado neste NIF.', 'One of the digits is wrong.')
 }
 
 const mailDomains = ['gmail.com', 'hotmail.com', 'outlook.com', 'outlook.pt', 'sapo.pt', 'icloud.com', 'live.com.pt', 'yahoo.com']

@@ -1,4 +1,5 @@
 import { Block, block } from '../runtime'
+import { applyMask } from '../services/forms'
 import { TextField, type TextFieldProps } from './fields'
 
 interface FormFieldProps extends Omit<TextFieldProps, 'error' | 'OnClear'> {
@@ -18,16 +19,8 @@ class Field extends Block<FormFieldProps> {
   WasLeft = false
 
   Type(event: Event) {
-    const input = event.currentTarget as HTMLInputElement
-    const { mask = text => text } = this.inputs
-    const Value = mask(input.value)
-    if (Value !== input.value) {
-      // The cursor stays behind what it stood behind.
-      const place = mask(input.value.slice(0, input.selectionStart ?? undefined)).length
-      input.value = Value
-      input.setSelectionRange(place, place)
-    }
-    return this.inputs.OnChange({ Value })
+    const { mask = text => text, OnChange } = this.inputs
+    return OnChange({ Value: applyMask(event.currentTarget as HTMLInputElement, mask) })
   }
 
   Leave() {

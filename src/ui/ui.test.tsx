@@ -9,6 +9,7 @@ import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
 import { couponSaving } from '../blocks/coupons'
 import { InternalBrowser } from '../blocks/InternalBrowser'
+import { applyMask, telephone } from '../services/forms'
 import { notice, SnackBar } from '../services/messages'
 import { leaveRow } from './focus'
 import { ImageControl } from './ImageControl'
@@ -378,4 +379,21 @@ test('the next tap takes a notice away, unless it has just brought it', async ()
     return notice.IsVisible
   })
   expect(shown).toEqual([true, false, true, true])
+})
+
+test('whoever puts a digit right in the middle of a number goes on typing there', () => {
+  const field = document.createElement('input')
+  /** Deletes so many signs before the cursor, and types these. */
+  const type = (typed: string, deleted = 0) => {
+    const { value, selectionStart } = field,
+      place = selectionStart! - deleted
+    field.value = value.slice(0, place) + typed + value.slice(selectionStart!)
+    field.setSelectionRange(place + typed.length, place + typed.length)
+    applyMask(field, telephone)
+  }
+  field.value = '912 845 678'
+  field.setSelectionRange(5, 5)
+  type('', 1)
+  type('3')
+  expect([field.value, field.selectionStart]).toEqual(['912 345 678', 5])
 })

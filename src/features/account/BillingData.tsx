@@ -6,7 +6,7 @@ import { isTaxNumber } from '../../contracts/taxNumber'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../localdb/documents'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { boolean, type Of, record, say, screen, Source } from '../../runtime'
-import { digits, emailFault, postalCode, wholeAddresses } from '../../services/forms'
+import { digits, emailFault, postalCode, taxNumberFault, wholeAddresses } from '../../services/forms'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -47,12 +47,7 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
   get Faults() {
     const { NIF, Email, PostalCode } = this.BillingData
     return {
-      NIF:
-        !this.IsPortuguese || !NIF || isTaxNumber(NIF)
-          ? ''
-          : NIF.length < 9
-            ? say('Um NIF tem 9 algarismos.', 'A tax number has 9 digits.')
-            : say('Há um algarismo trocado neste NIF.', 'One of the digits is wrong.'),
+      NIF: this.IsPortuguese && NIF ? taxNumberFault(NIF) : '',
       Email: Email.trim() && emailFault(Email.trim()),
       PostalCode: !this.IsPortuguese || !PostalCode || PostalCode.length === 8 ? '' : say('São 7 algarismos.', 'It has 7 digits.'),
     }

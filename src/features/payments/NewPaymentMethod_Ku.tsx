@@ -73,9 +73,7 @@ export default screen(Inputs, NewPaymentMethod_Ku, ({ inputs, IsPinShown, ErrorM
               inputMode="numeric"
               label={say('Número do cartão', 'Card number')}
               aria-invalid={ErrorMessage !== ''}
-              onInput={event => {
-                event.currentTarget.value = FormatCreditCard(event.currentTarget.value)
-              }}
+              mask={FormatCreditCard}
             />
             <div class={css.pair}>
               <PlasticField

@@ -237,15 +237,7 @@ const cardStep = ({ ErrorMessage, CardIsActive, S1_ReadyCardToAdd, OnSetPreferen
           <Chip />
           <ContactlessIcon size={28} />
         </div>
-        <PlasticField
-          name="number"
-          type="tel"
-          inputMode="numeric"
-          label={say('Número do cartão', 'Card number')}
-          onInput={event => {
-            event.currentTarget.value = FormatCreditCard(event.currentTarget.value)
-          }}
-        />
+        <PlasticField name="number" type="tel" inputMode="numeric" label={say('Número do cartão', 'Card number')} mask={FormatCreditCard} />
         <PlasticField name="holder" autocapitalize="characters" label={say('Nome no cartão', 'Name on the card')} />
         <div class={css.pair}>
           <PlasticField
@@ -255,9 +247,7 @@ const cardStep = ({ ErrorMessage, CardIsActive, S1_ReadyCardToAdd, OnSetPreferen
             maxLength={7}
             label={say('Validade', 'Expiry')}
             placeholder={say('MM / AA', 'MM / YY')}
-            onInput={event => {
-              event.currentTarget.value = MaskDate(event.currentTarget.value)
-            }}
+            mask={MaskDate}
           />
           <PlasticField name="code" type="password" inputMode="numeric" maxLength={4} label={say('Código no verso', 'Security code')} />
         </div>

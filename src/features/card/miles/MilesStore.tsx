@@ -7,13 +7,12 @@ import { ChangeStatusBarByHex, ChangeStatusBarColor } from '../../../app/theme'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import * as server from '../../../contracts/endpoints/miles'
 import { MilesRotaRec } from '../../../contracts/records/Velmora_CS'
-import { isTaxNumber } from '../../../contracts/taxNumber'
 import { LocalAccountInfo } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, formatMoney, locale, type Of, record, roundTo, say, Screen, screen, shortMoney, Source, Velmora } from '../../../runtime'
 import { findBalance, moreLater, noBalance } from '../../../services/balance'
-import { digitsOf, emailFault } from '../../../services/forms'
+import { digits, emailFault, taxNumberFault } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { TriggerOfflineDataSync } from '../../../sync/run'
@@ -22,8 +21,8 @@ import { ColourGround } from '../../../ui/ColourGround'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Facts } from '../../../ui/Facts'
-import { TextField } from '../../../ui/fields'
 import { Figure } from '../../../ui/Figure'
+import { FormField } from '../../../ui/FormField'
 import { Header } from '../../../ui/Header'
 import { ClockIcon, NextIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
@@ -130,7 +129,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
 
   /** Only a member gets miles: the airline is asked before anything else is. */
   async BottomSheet2_1_NIF_Next() {
-    this.Errors = isTaxNumber(this.NIF) ? {} : { NIF: say('Veja o número: são 9 algarismos.', 'Check the number: it has 9 digits.') }
+    this.Errors = { NIF: taxNumberFault(this.NIF) }
     if (this.Errors.NIF) return
     await this.busy(async () => {
       const { Success, HasMembership } = await server.HasValidMembership({ NIF: this.NIF })
@@ -157,8 +156,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     this.Errors = {
       Name: Name.trim() ? '' : say('Escreva o nome para a fatura.', 'Type the name for the invoice.'),
       Email: emailFault(Email),
-      NIF_Invoice:
-        !NIF_Invoice || isTaxNumber(NIF_Invoice) ? '' : say('Veja o número: são 9 algarismos.', 'Check the number: it has 9 digits.'),
+      NIF_Invoice: NIF_Invoice && taxNumberFault(NIF_Invoice),
     }
     if (Object.values(this.Errors).some(Boolean)) return
     return this.busy(async () => {
@@ -270,9 +268,18 @@ const skeleton = (
   </EasyPlaceholder>
 )
 
+const field = (page: MilesStore, name: keyof MilesStore['Errors']) => ({
+  value: page[name],
+  fault: page.Errors[name],
+  isChecked: true,
+  OnChange({ Value }: { Value: string }) {
+    page[name] = Value
+  },
+})
+
 /** Who gets the miles, then whose invoice it is. */
 function member(page: MilesStore) {
-  const { Errors, Option } = page
+  const { Option } = page
   const isLast = page.Step === 2
   const next = isLast ? page.BottomSheet2_2_NIFInvoice_Next : page.BottomSheet2_1_NIF_Next
   const title = isLast ? say('Dados para a fatura', 'For the invoice') : say('Quem recebe as milhas?', 'Who gets the miles?')
@@ -295,55 +302,30 @@ function member(page: MilesStore) {
       }>
       {isLast ? (
         <div class={css.form}>
-          <TextField
-            name="Input_Name"
-            label={say('Nome', 'Name')}
-            autocomplete="name"
-            value={page.Name}
-            error={Errors.Name}
-            onInput={event => {
-              page.Name = event.currentTarget.value
-            }}
-          />
-          <TextField
-            name="Input_Email"
-            label="E-mail"
-            type="email"
-            autocomplete="email"
-            value={page.Email}
-            error={Errors.Email}
-            onInput={event => {
-              page.Email = event.currentTarget.value
-            }}
-          />
-          <TextField
+          <FormField name="Input_Name" label={say('Nome', 'Name')} autocomplete="name" {...field(page, 'Name')} />
+          <FormField name="Input_Email" label="E-mail" type="email" autocomplete="email" {...field(page, 'Email')} />
+          <FormField
             name="Input_NifInvoice"
             label={say('NIF (opcional)', 'Tax number (optional)')}
             inputMode="numeric"
             autocomplete="off"
-            value={page.NIF_Invoice}
-            error={Errors.NIF_Invoice}
-            onInput={event => {
-              page.NIF_Invoice = digitsOf(event.currentTarget, 9)
-            }}
+            mask={digits(9)}
+            {...field(page, 'NIF_Invoice')}
           />
         </div>
       ) : (
         <div class={css.form}>
-          <TextField
+          <FormField
             name="Input_NifMiles"
             label={say('NIF do membro Miles&Rota', 'Miles&Rota member’s tax number')}
             inputMode="numeric"
             autocomplete="off"
-            value={page.NIF}
-            error={Errors.NIF}
+            mask={digits(9)}
+            {...field(page, 'NIF')}
             hint={say(
               `As ${milesOf(Option.Miles)} vão para a conta com este NIF.`,
               `The ${milesOf(Option.Miles)} go to the account with this number.`,
             )}
-            onInput={event => {
-              page.NIF = digitsOf(event.currentTarget, 9)
-            }}
           />
         </div>
       )}

@@ -4,7 +4,7 @@ import { FindTransaction, ReceiptRec } from '../../../contracts/endpoints/purcha
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { addDays, CommunicationError, type Day, isNullDate, type Of, say, screen, Source, today } from '../../../runtime'
-import { digits } from '../../../services/forms'
+import { applyMask, digits } from '../../../services/forms'
 import { GetMessage } from '../../../services/messages'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
@@ -56,7 +56,7 @@ class TransactionRecoverySearch extends PurchaseScreen<Of<typeof ReceiptRec>> {
   }
 
   Input_ATNOnChange(input: HTMLInputElement) {
-    this.TransactionATN = input.value = maskNumber(input.value)
+    this.TransactionATN = applyMask(input, maskNumber)
   }
 
   Search() {

@@ -5,6 +5,7 @@ import { RegisterLicensePlate as server } from '../../../contracts/endpoints/par
 import { plainNumber } from '../../../contracts/identityNumber'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
+import { applyMask } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -29,9 +30,7 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   }
 
   Type(field: HTMLInputElement) {
-    this.LicensePlate = InputControl(field.value)
-    // A sign too many changes nothing here, and so it wouldn't leave the field.
-    field.value = this.LicensePlate
+    this.LicensePlate = applyMask(field, InputControl)
   }
 
   Save() {
