@@ -68,6 +68,8 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   ShowPopupPlayTraining = false
   DontShowAgain = false
   IsFunModeOpen = false
+  /** As far as is known. Who practises on the way does so without a network too. */
+  IsRanked = true
   IsResultsOpen = false
   IsTryAgainOpen = false
   FunMode = MemoryGame_FunModeRec()
@@ -208,8 +210,12 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   async Open_Result() {
     if (!this.IsTrainingMode) return this.EndPrizeGame()
     this.FunMode = MemoryGame_Get_FunMode(this.GetFunMode.answer) ?? MemoryGame_FunModeRec()
-    this.IsFunModeOpen = true
-    await server.CreateUpdateMemoryGame_Rank({ Plays: this.Flips, Time: this.Seconds, GamingCampaignId: this.inputs.GamingCampaignId })
+    this.IsFunModeOpen = this.IsRanked = true
+    const result = { Plays: this.Flips, Time: this.Seconds, GamingCampaignId: this.inputs.GamingCampaignId }
+    this.IsRanked = await server.CreateUpdateMemoryGame_Rank(result).then(
+      () => true,
+      () => false,
+    )
   }
 
   async EndPrizeGame() {
@@ -420,7 +426,9 @@ const popups = (game: MemoryGame) => (
           {turnsOf(game.Flips)}, {formatLength(game.Seconds)}
         </b>
         <br />
-        {say(game.FunMode.Description, game.FunMode.Description_EN)}
+        {game.IsRanked
+          ? say(game.FunMode.Description, game.FunMode.Description_EN)
+          : say('Sem rede, não entrou na classificação.', 'You were offline, so it isn’t in the ranking.')}
       </p>
     </Popup_3Sections>
     <Popup_3Sections

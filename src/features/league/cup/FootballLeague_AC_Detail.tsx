@@ -31,7 +31,7 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
   GetCupFixtureByID = new Source(this, GetCupFixtureByID.outputs(), () => GetCupFixtureByID(this.Game), {
     then: ({ HasTicketsReservedToDeviceId }) => {
       this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId
-      this.TicketsSelected = Math.min(this.TicketsSelected, this.Allowance)
+      this.TicketsSelected = Math.min(Math.max(1, this.TicketsSelected), this.Allowance)
     },
   })
 
