@@ -72,4 +72,8 @@ export function SnackBar_Alone(Message: string, TimeElapsed: number) {
 export function SnackBar_Hide() {
   clearTimeout(hiding)
   notice.IsVisible = false
+  // Its words go once it has faded.
+  hiding = setTimeout(() => {
+    notice.Message = ''
+  }, 300)
 }

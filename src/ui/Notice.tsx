@@ -75,7 +75,9 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Attach }) => (
   <div class={inputs.isInSheet ? css.within : css.place} data-hidden={IsHidden || undefined}>
     <div ref={Attach} class={css.notice} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
-      <span role="status">{notice.Message}</span>
+      <span role="status">
+        <span key={notice.Count}>{notice.Message}</span>
+      </span>
       {notice.OnSee && (
         <button type="button" class={css.see} onClick={() => (SnackBar_Hide(), notice.OnSee!())}>
           {say('Ver', 'See')}
