@@ -30,9 +30,10 @@ class Keyboard extends Block<PinKeyboardProps> {
     return key === 'Backspace' ? this.inputs.EraseClick() : this.inputs.DigitClick({ Digit: Number(key) })
   }
 
-  KeyDown({ key, target, ctrlKey, metaKey, altKey }: KeyboardEvent) {
+  /** A key that is held counts once. */
+  KeyDown({ key, target, repeat, ctrlKey, metaKey, altKey }: KeyboardEvent) {
     const isHere = (target as Element).closest('dialog') === this.#keys?.closest('dialog')
-    const isMeantForPin = isHere && !(ctrlKey || metaKey || altKey || (target as Element).closest('input'))
+    const isMeantForPin = isHere && !(repeat || ctrlKey || metaKey || altKey || (target as Element).closest('input'))
     if (isMeantForPin && /^(\d|Backspace)$/.test(key)) return this.Press(key)
   }
 

@@ -49,7 +49,7 @@ class Stack extends Block<StackedCardsProps> {
 /** Cards on a pile, looked at one by one. */
 export const StackedCards = block(Stack, ({ inputs, Position, Attach, Grab, SwipeAway }) => (
   <div class={css.stack}>
-    <ol>
+    <ol aria-live="polite">
       {inputs.cards.slice(Position, Position + 3).map((card, depth) => (
         <li
           key={Position + depth}

@@ -236,7 +236,8 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
     five.dispatchEvent(new PointerEvent('pointerdown', { button: 0 }))
     five.dispatchEvent(new MouseEvent('click', { detail: 1 }))
     root.querySelector('[value="7"]')!.dispatchEvent(new MouseEvent('click', { detail: 0 }))
-    for (const key of ['0', 'Backspace', 'F5', 'a']) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+    for (const key of ['0', 'Backspace', 'F5', 'a'])
+      for (const repeat of [false, true]) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, repeat, bubbles: true }))
   }
   press()
   during(() => {

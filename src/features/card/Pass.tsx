@@ -11,9 +11,16 @@ import { SpinningReels } from '../../ui/SpinningReels'
 import { EmptyState } from '../../ui/states'
 import css from './Pass.module.css'
 
+interface PassProps {
+  /** A title, or what went wrong: a screen reader speaks it when it changes. The time left stands below, which would never let it rest. */
+  news: ComponentChildren
+  children: ComponentChildren
+}
+
 /** What the till reads. It is white paper in the dark theme too: scanners need dark bars on a light ground. */
-export const Pass = ({ children }: { children: ComponentChildren }) => (
-  <section class={css.pass} data-paper data-theme="light" aria-live="polite">
+export const Pass = ({ news, children }: PassProps) => (
+  <section class={css.pass} data-paper data-theme="light">
+    <div aria-live="polite">{typeof news === 'string' ? <h2 class={css.title}>{news}</h2> : news}</div>
     {children}
   </section>
 )
@@ -44,7 +51,6 @@ interface CodeProps {
 
 export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, OnExpiration }: CodeProps) => (
   <>
-    <h2 class={css.title}>{say('Mostre este código na caixa', 'Show this code at the till')}</h2>
     <img class={css.bars} src={`data:image/svg+xml;base64,${Barcode}`} alt={say('Código de barras', 'Barcode')} />
     <p class={css.digits}>
       <SpinningReels value={CheckoutCode} />
@@ -61,21 +67,18 @@ export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, On
 )
 
 export const CodeSkeleton = () => (
-  <>
-    <h2 class={css.title}>{say('A preparar o seu código', 'Getting your code ready')}</h2>
-    <EasyPlaceholder>
-      <div class={css.bars}>
-        <div>|</div>
-      </div>
-      <div class={css.digits}>
-        <span>0000 0000 0000 0000</span>
-      </div>
-      <footer class={css.foot}>
-        <span>Válido por 05:00</span>
-        <span>Confirmação 0000</span>
-      </footer>
-    </EasyPlaceholder>
-  </>
+  <EasyPlaceholder>
+    <div class={css.bars}>
+      <div>|</div>
+    </div>
+    <div class={css.digits}>
+      <span>0000 0000 0000 0000</span>
+    </div>
+    <footer class={css.foot}>
+      <span>Válido por 05:00</span>
+      <span>Confirmação 0000</span>
+    </footer>
+  </EasyPlaceholder>
 )
 
 interface NoCodeProps {

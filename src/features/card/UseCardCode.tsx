@@ -224,16 +224,18 @@ export default screen(Inputs, UseCardCode, page => {
       <div class={css.till} {...pulledDown(() => page.back())}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
-          <Pass>
-            {status === 'failed' ? (
-              <NoCode onClick={page.readSources} />
-            ) : status !== 'fetched' ? (
-              <CodeSkeleton />
-            ) : answer.WasCodeGenerated ? (
-              <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} />
-            ) : (
-              <NoCode {...answer} onClick={page.readSources} />
-            )}
+          <Pass
+            news={
+              hasNoCode ? (
+                <NoCode {...(status === 'fetched' && answer)} onClick={page.readSources} />
+              ) : status === 'fetched' ? (
+                say('Mostre este código na caixa', 'Show this code at the till')
+              ) : (
+                say('A preparar o seu código', 'Getting your code ready')
+              )
+            }>
+            {!hasNoCode &&
+              (status === 'fetched' ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} /> : <CodeSkeleton />)}
           </Pass>
           {!hasNoCode && payment(page)}
           <ul class={css.chips}>
