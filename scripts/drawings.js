@@ -17,17 +17,16 @@ const inTheDark = (colour, share) =>
  * Things keep their colours; the light ground that they stand on and the disc behind them go dark. A picture follows the
  * colour scheme of the element that shows it, and where a browser knows none there, the address says it: `fish.svg#dark`.
  */
-function styleOf(drawing) {
+function styleOf(drawing, isRound) {
   const [, ground] = /^<svg[^>]*><path d="M-?\d+(?:[ -]-?\d+)?h\d+[vV]\d+[hH]-?\d+Z" fill="(#\w{6})"/.exec(drawing) ?? []
-  if (!ground || !isLight(ground)) return ''
+  if (!isRound && (!ground || !isLight(ground))) return ''
   const [, disc] = /<circle [^>]*fill="(#\w{6})"/.exec(drawing) ?? []
-  const colours =
-    disc && isLight(disc)
-      ? [
-          [ground, inTheDark(disc, 0.16)],
-          [disc, inTheDark(disc, 0.34)],
-        ]
-      : [[ground, inTheDark(ground, 0.34)]]
+  const colours = []
+  if (!disc || !isLight(disc)) colours.push([ground, inTheDark(ground, 0.34)])
+  else {
+    if (!isRound) colours.push([ground, inTheDark(disc, 0.16)])
+    colours.push([disc, inTheDark(disc, 0.34)])
+  }
   const rules = scope =>
     colours.flatMap(([light, dark]) =>
       ['fill', 'stroke']
@@ -39,11 +38,13 @@ function styleOf(drawing) {
 
 /** What lies below these is no ground, but a meadow. */
 const scenes = ['festival/map.svg']
+/** These have a disc and no ground. */
+const round = ['games/habit-invoice.svg', 'games/habit-mail.svg', 'help/archive.svg', 'purchases/search.svg']
 
 for (const file of readdirSync(folder, { recursive: true }).filter(file => file.endsWith('.svg'))) {
   const drawing = readFileSync(`${folder}/${file}`, 'utf8')
   const plain = drawing.replace(/^(<svg[^>]*?)(?: id="dark")?><style>.*?<\/style>/s, '$1>')
-  const style = scenes.includes(file) ? '' : styleOf(plain)
+  const style = scenes.includes(file) ? '' : styleOf(plain, round.includes(file))
   const written = style ? plain.replace(/^(<svg[^>]*)>/, `$1 id="dark">${style}`) : plain
   if (written !== drawing) writeFileSync(`${folder}/${file}`, written)
 }
