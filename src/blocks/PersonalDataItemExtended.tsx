@@ -18,7 +18,7 @@ export const PersonalDataItemExtended = ({ label, value, start, end }: PersonalD
     {start}
     <p>
       <small>{label}</small>
-      {value || <span>{say('Por preencher', 'Not filled in')}</span>}
+      {value || <span class={css.missing}>{say('Por preencher', 'Not filled in')}</span>}
     </p>
     {end}
   </div>

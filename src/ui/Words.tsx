@@ -1,16 +1,16 @@
 import { Fragment } from 'preact'
 import { langOf, say } from '../runtime'
 
-/** An address or a document's number: where it doesn't fit into a line it goes on behind one of its signs, not in a word. */
+/** An address or a document's number: it goes into a line of its own first, and only then on behind one of its signs, not in a word. */
 export const Breakable = ({ children }: { children: string }) => (
-  <>
+  <span style="display: inline-block">
     {children.split(/(?<=[@./])/).map((part, at) => (
       <Fragment key={at}>
         {at > 0 && <wbr />}
         {part}
       </Fragment>
     ))}
-  </>
+  </span>
 )
 
 interface WordsProps {

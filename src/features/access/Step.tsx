@@ -5,7 +5,7 @@ import css from './Step.module.css'
 
 interface StepProps {
   title: string
-  text: string
+  text: ComponentChildren
   onSubmit(): unknown
   /** The field, and other ways on. */
   children: ComponentChildren

@@ -153,12 +153,8 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
         {page.Letter.IsEmailUnblockFlow ? (
           <>
             <p>
-              <Breakable>
-                {say(
-                  `Enviámos um código para ${page.Letter.EmailAddressMasked}. Com ele escolhe outro PIN.`,
-                  `We’ve sent a code to ${page.Letter.EmailAddressMasked}. It lets you choose another PIN.`,
-                )}
-              </Breakable>
+              {say('Enviámos um código para', 'We’ve sent a code to')} <Breakable>{page.Letter.EmailAddressMasked}</Breakable>.{' '}
+              {say('Com ele escolhe outro PIN.', 'It lets you choose another PIN.')}
             </p>
             <Button onClick={() => page.EnterCode()}>{say('Escrever o código', 'Enter the code')}</Button>
             <Button look="plain" onClick={page.SignIn}>

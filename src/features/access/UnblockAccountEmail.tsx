@@ -14,6 +14,7 @@ import { Button } from '../../ui/Button'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { Sheet } from '../../ui/Sheet'
+import { Breakable } from '../../ui/Words'
 import { ValidationScreen } from './flows'
 import { Step, StepFoot } from './Step'
 import css from './ways.module.css'
@@ -98,10 +99,12 @@ export default screen(Inputs, UnblockAccountEmail, page => (
     <PrefetchImages />
     <Step
       title={say('Veja o seu e-mail', 'Check your e-mail')}
-      text={say(
-        `Enviámos um código de 6 algarismos para ${page.Letter.EmailAddressMasked}. É válido durante 10 minutos.`,
-        `We’ve sent a 6-digit code to ${page.Letter.EmailAddressMasked}. It’s valid for 10 minutes.`,
-      )}
+      text={
+        <>
+          {say('Enviámos um código de 6 algarismos para', 'We’ve sent a 6-digit code to')}{' '}
+          <Breakable>{page.Letter.EmailAddressMasked}</Breakable>. {say('É válido durante 10 minutos.', 'It’s valid for 10 minutes.')}
+        </>
+      }
       onSubmit={page.NextOnClick}>
       <TextField
         name="code"

@@ -1,3 +1,7 @@
 import type { Examples } from '../../runtime'
 
-export default { BrevantaCredentialsLogin: null, SetPin: null } satisfies Examples
+export default {
+  BrevantaCredentialsLogin: null,
+  SetPin: null,
+  UnblockAccountEmail: { EmailAddressMasked: 'm•••a@velmora.example' },
+} satisfies Examples
