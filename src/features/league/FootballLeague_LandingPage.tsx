@@ -137,7 +137,9 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
 const when = ({ IsToday, Match: { MatchDate, Stadium } }: FootballLeague_LandingPage) => (
   <>
     <b>{formatHour(MatchDate)}</b>
-    {IsToday ? say('Hoje', 'Today') : formatDate(MatchDate)}, {Stadium}
+    {IsToday ? say('Hoje', 'Today') : formatDate(MatchDate)}
+    <br />
+    {Stadium}
   </>
 )
 
