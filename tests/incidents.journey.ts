@@ -1,3 +1,4 @@
+import { expect } from 'vitest'
 import { journey } from './journey'
 
 journey('a failed start can be tried again, and a locked version leads to the store', async app => {
@@ -34,6 +35,8 @@ journey('a card that the programme has blocked closes the app, until that is lif
   await app.arrange('switches', { IsAccountBlocked: true })
   await app.go('AccountManagement')
   await app.sees('O acesso não está disponível')
+  // Home's red doesn't stay above it.
+  expect(await app.page.locator('meta[name=theme-color]').getAttribute('content')).toBe('#FFFFFF')
   await app.tap('Tentar novamente')
   await app.sees('Introduza o seu PIN')
   await app.arrange('switches', { IsAccountBlocked: false })

@@ -14,7 +14,7 @@ journey('once opened, the app starts without a network too, and goes on when it 
   await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await app.goOffline()
   await app.open()
-  await app.sees('A app precisa de Internet para confirmar o seu PIN')
+  await app.sees('A app precisa de Internet para abrir')
   await app.arrange('switches', { IsVersionLocked: true })
   await app.goOffline(false)
   await app.tap('Tentar novamente')

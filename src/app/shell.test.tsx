@@ -12,6 +12,7 @@ import { enter, lockOut, openFromOutside } from './gate'
 import { Layout_Blank } from './frames/blank'
 import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding } from './frames/Onboarding'
+import { ChangeStatusBarByHex } from './theme'
 
 const { go, ratings } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn() }))
 vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go, screenInView: () => 'HatTrick' }))
@@ -110,6 +111,22 @@ test.each([
   render(null, root)
   document.dispatchEvent(new Event('visibilitychange'))
   expect(go.mock.calls.length + OnResume.mock.calls.length).toBe(1)
+})
+
+test('the status bar follows what its frame says, and keeps what the screen has painted since', async () => {
+  const bar = document.head.appendChild(document.createElement('meta'))
+  bar.name = 'theme-color'
+  const root = document.createElement('div')
+  const painted = (colour: string) => vi.waitFor(() => expect(bar.content).toBe(colour))
+  render(<Layout IsStatusBarRed />, root)
+  await painted('#EB0203')
+  render(<Layout />, root)
+  await painted('#FFFFFF')
+  ChangeStatusBarByHex('#F1FBE3', false)
+  render(<Layout footer="Pagar" />, root)
+  await new Promise(done => setTimeout(done))
+  expect(bar.content).toBe('#F1FBE3')
+  render(null, root)
 })
 
 test('the back key returns from a tutorial to the page where it was asked for; from one that came by itself it leaves', async () => {

@@ -103,8 +103,8 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
         : {
             title: GetMessage('NoConnectionText'),
             message: say(
-              'A app precisa de Internet para confirmar o seu PIN. Depois de aberta, funciona sem ela.',
-              'The app needs the Internet to check your PIN. Once open, it works offline.',
+              'A app precisa de Internet para abrir. Depois de aberta, funciona sem ela.',
+              'The app needs the Internet to open. Once open, it works offline.',
             ),
           }),
       cancel: GetMessage('CancelText'),

@@ -1,6 +1,6 @@
 import { screenInView } from '../../runtime'
 import css from './blank.module.css'
-import { Layout_Outside, type LayoutProps } from './layouts'
+import { BlankFrame, type LayoutProps } from './layouts'
 import { TriggerCampaignRatings } from './TriggerCampaignRatings'
 
 export interface BlankProps extends LayoutProps {
@@ -15,7 +15,7 @@ export interface BlankProps extends LayoutProps {
 export const Layout_Blank = ({ IsInUse, ...frame }: BlankProps) => {
   const name = screenInView() ?? ''
   return (
-    <Layout_Outside
+    <BlankFrame
       {...frame}
       asks={
         <aside class={css.rating}>

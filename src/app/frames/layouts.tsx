@@ -41,8 +41,20 @@ interface Kind {
 /** The frame of a screen: it turns what happens to the phone into events of the screen, and waits for its steps. */
 const layout = (kind: Kind) => {
   class Layout extends Block<LayoutProps> {
+    #isRed = false
+
+    /** What the screen itself has painted since stays, until it wants another colour here. */
+    OnParametersChanged() {
+      if (kind.paintsStatusBar && this.#isRed !== (this.inputs.IsStatusBarRed ?? false)) this.PaintStatusBar()
+    }
+
+    PaintStatusBar() {
+      this.#isRed = this.inputs.IsStatusBarRed ?? false
+      ChangeStatusBarColor(this.#isRed)
+    }
+
     OnReady() {
-      if (kind.paintsStatusBar) ChangeStatusBarColor(this.inputs.IsStatusBarRed ?? false)
+      if (kind.paintsStatusBar) this.PaintStatusBar()
       this.untilLeft(onResume(() => this.run(this.TriggerOnResume)))
       this.untilLeft(onNetworkChange(IsOnline => this.run(() => this.TriggerOnNetworkStatusChanged(IsOnline))))
       this.on(window, 'newday', () => hasEntered() && TriggerOfflineDataSync('DeviceOfflineData'))
@@ -92,10 +104,12 @@ const layout = (kind: Kind) => {
 
 /** The frame of most screens. */
 export const Layout = layout({ paintsStatusBar: true })
-/** For screens that colour the phone's status bar themselves. */
+/** For the online shop, which colours the phone's status bar itself. */
 export const Layout_Qen = layout({})
-/** What `Layout_Blank` stands on, for the start and for screens that stop everything: nobody is asked anything there. */
-export const Layout_Outside = layout({ needsNetwork: true })
+/** For the start, and for screens that stop everything. */
+export const Layout_Outside = layout({ paintsStatusBar: true, needsNetwork: true })
+/** What `Layout_Blank` stands on: its screens colour the phone's status bar themselves. */
+export const BlankFrame = layout({ needsNetwork: true })
 /** For screens before the PIN: an opened push waits until the cardholder has come in. */
 export const Layout_PinNew = layout({ paintsStatusBar: true, keepsPush: true })
 
@@ -105,7 +119,7 @@ export const LayoutAlt = Layout
 export const LayoutPayment = Layout
 /** Another name for `Layout`. */
 export const Layout_Headerless = Layout
-/** Another name for `Layout_Qen`. */
-export const Layout_Filters = Layout_Qen
+/** Another name for `Layout`. */
+export const Layout_Filters = Layout
 /** Another name for `Layout_PinNew`. */
 export const Layout_PinValidation = Layout_PinNew

@@ -1,5 +1,6 @@
 import { MenuIcon_X } from '../../app/frames/headerIcons'
 import { Layout_Qen } from '../../app/frames/layouts'
+import { ChangeStatusBarByHex } from '../../app/theme'
 import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
 import { Get_Qen_Base_Url } from '../../contracts/endpoints/shop'
 import { NavigationLog } from '../../logging/NavigationLog'
@@ -38,6 +39,7 @@ class BrevantaOnline extends Screen {
   #isLeaving = false
 
   OnInitialize() {
+    ChangeStatusBarByHex('#0F6B43', true)
     this.RedirectUrl = Velmora.RedirectQenUrl
     Velmora.RedirectQenUrl = ''
   }

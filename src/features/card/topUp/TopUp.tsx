@@ -358,7 +358,7 @@ function foot(page: TopUp) {
 }
 
 export default screen(Inputs, TopUp, page => (
-  <Layout IsStatusBarRed footer={foot(page)}>
+  <Layout IsStatusBarRed={!page.IsInTutorial} footer={foot(page)}>
     {content(page)}
     {sheets(page)}
   </Layout>
