@@ -20,7 +20,9 @@ interface ListenerProps {
 class Listener extends Block<ListenerProps> {
   #latest = 0
 
+  /** Presses on two screens are no pair, nor is one from before a screen was left. */
   OnReady() {
+    this.#latest = 0
     this.onBack(this.AddListener)
     // A press that closed a sheet is the first of a pair too.
     this.on(document, 'backbutton', this.Note)

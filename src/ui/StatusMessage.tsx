@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { Settings_Change } from '../localdb/settings'
 import { testNetwork } from '../platform/network'
 import { Block, block, now, say } from '../runtime'
-import { GetMessage } from '../services/messages'
+import { GetMessage, SnackBar } from '../services/messages'
 import { OfflineIcon, RetryIcon } from './icons'
 import css from './StatusMessage.module.css'
 
@@ -25,7 +25,7 @@ class NetworkStatus extends Block {
       await Settings_Change(row => {
         row.LastRetryConnect = now()
       })
-      await testNetwork()
+      if (!(await testNetwork())) SnackBar(GetMessage('NoInternetConnectionMessage'))
     })
   }
 }
