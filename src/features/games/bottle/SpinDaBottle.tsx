@@ -38,9 +38,9 @@ class SpinDaBottle extends DrawnGame<Of<typeof Inputs>> {
   /** Whoever has nothing to play comes to the page that says so, in this one's place. */
   override AfterFetchGetGamingAwards() {
     const { HasOngoingCampaign, WithAwards } = this.GetGamingAwards.answer
-    const { IsFromGamingArea, IsFromDeepLink, IsFromHomePage } = this.inputs
-    if (!HasOngoingCampaign) return this.backTo('SpinDaBottle_NoCampaigns', { IsFromGamingArea, IsFromDeepLink, IsFromHomePage }, 'Fade')
-    if (!WithAwards) return this.backTo('SpinDaBottle_NoPlays', { IsFromGamingArea, IsFromDeepLink, IsFromHomePage }, 'Fade')
+    const { GamingCampaignId: _, ...from } = this.inputs
+    if (!HasOngoingCampaign) return this.backTo('SpinDaBottle_NoCampaigns', from, 'Fade')
+    if (!WithAwards) return this.backTo('SpinDaBottle_NoPlays', from, 'Fade')
   }
 
   BottomSheetOpen_InApps() {

@@ -110,41 +110,25 @@ export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
   return !source.isReady && source.status === 'failed' ? <div class={css.failed}>{content}</div> : content
 }
 
-const Popup_Age_Verification = ({
-  isOpen,
-  text,
-  OnConfirm,
-}: {
-  isOpen: boolean
-  text: string
-  OnConfirm(ConfirmedOver18: boolean): unknown
-}) => (
+export const agePopup = ({ Campaign, ShowAgeVerificationPopup, ConfirmAgeOnClick }: GameScreen<any>) => (
   <Popup_3Sections
-    isOpen={isOpen}
+    isOpen={ShowAgeVerificationPopup}
     title={say('Já fez 18 anos?', 'Are you 18 or over?')}
     picture="/art/games/age.svg"
-    OnClose={() => OnConfirm(false)}
+    OnClose={() => ConfirmAgeOnClick(false)}
     footer={
       <>
-        <Button onClick={() => OnConfirm(true)}>{say('Sim, já fiz', 'Yes, I am')}</Button>
-        <Button look="plain" onClick={() => OnConfirm(false)}>
+        <Button onClick={() => ConfirmAgeOnClick(true)}>{say('Sim, já fiz', 'Yes, I am')}</Button>
+        <Button look="plain" onClick={() => ConfirmAgeOnClick(false)}>
           {say('Ainda não', 'Not yet')}
         </Button>
       </>
     }>
-    <p>{text}</p>
+    <p>
+      {say(Campaign?.AgeValidationText ?? '', Campaign?.AgeValidationTextEN ?? '') ||
+        say('Este jogo é só para maiores de idade.', 'This game is for adults only.')}
+    </p>
   </Popup_3Sections>
-)
-
-export const agePopup = ({ Campaign, ShowAgeVerificationPopup, ConfirmAgeOnClick }: GameScreen<any>) => (
-  <Popup_Age_Verification
-    isOpen={ShowAgeVerificationPopup}
-    OnConfirm={ConfirmAgeOnClick}
-    text={
-      say(Campaign?.AgeValidationText ?? '', Campaign?.AgeValidationTextEN ?? '') ||
-      say('Este jogo é só para maiores de idade.', 'This game is for adults only.')
-    }
-  />
 )
 
 /** The age question and the sheet with the prize. */
