@@ -69,5 +69,17 @@ journey('from the stadium’s map to the ticket that opens the gate, with its ho
   await app.tap(page.getByRole('dialog', { name: 'Confirmar compra' }).getByRole('button', { name: 'Pagar 18 €' }))
   await app.sees('Bom jogo!')
   await app.sees('Marta Almeida')
-  expect(await scan(await page.getByRole('button', { name: /Aumentar o código/ }).screenshot())).toMatch(/^\d{16}$/)
+  const read = async () => scan(await page.getByRole('button', { name: /Aumentar o código/ }).screenshot())
+  const code = await read()
+  expect(code).toMatch(/^\d{16}$/)
+  await app.tap('Concluir')
+
+  // Nobody has looked at the list before the gate, where there is no network.
+  await app.tap('Saltar')
+  await app.sees('Foz Clara')
+  await app.goOffline()
+  await app.tap(/Os meus vouchers e bilhetes/)
+  await app.tap(/^Ver Monte Alvo – Costa Lume/)
+  await app.sees('Marta Almeida')
+  expect(await read()).toBe(code)
 })

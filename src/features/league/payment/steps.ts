@@ -3,6 +3,7 @@ import { PayTickets as payTickets, PutInCart } from '../../../contracts/endpoint
 import { PayVouchers as payVouchers, ReserveVouchers } from '../../../contracts/endpoints/league'
 import { decimal, go, long, say, shortMoney, text } from '../../../runtime'
 import { League } from '../flow'
+import { bringTickets } from '../tickets/tickets'
 
 const keeps = { GameId: long(), Match: text() }
 const about = ({ GameId }: { GameId: unknown }) => String(GameId)
@@ -32,6 +33,7 @@ const pay = {
     say(`Os ${shortMoney(Amount)} dos lugares ficaram pagos: ${Match}.`, `The ${shortMoney(Amount)} for the seats was paid: ${Match}.`),
   keep() {
     League.Show_NewTicketsWarning = true
+    bringTickets()
   },
   see: () => go('FootballLeague_Vouchers'),
 }

@@ -10,7 +10,7 @@ import { League, LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
 import { Crests, DateLine, MatchCard_NoBackground, partsOf, ticketsOf, vouchersOf } from '../match'
 import css from './FootballLeague_Vouchers.module.css'
-import { bringCodes, LeagueTickets, matchOf, type TicketsInfo } from './tickets'
+import { keepTickets, LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 
 const Inputs = record({})
 
@@ -19,7 +19,7 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   Kept = new Source(this, undefined, LeagueTickets.read)
   GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), {
     evenIfFailed: true,
-    then: () => this.Keep(),
+    then: (tickets): unknown => this.GetVouchersAndTickets.status === 'fetched' && keepTickets(tickets),
   })
   IsAvailable = true
 
@@ -37,16 +37,6 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     this.onBack(this.BackClick_Android)
     League.Show_NewTicketsWarning = false
     return super.OnReady()
-  }
-
-  async Keep() {
-    if (this.GetVouchersAndTickets.status !== 'fetched') return
-    const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer
-    await LeagueTickets.change(tickets => {
-      Object.assign(tickets, { Available: Out_AvailableList, Expired: Out_ExpiredList })
-    })
-    // What doesn't come now comes at the next look.
-    void bringCodes(Out_AvailableList).catch(() => {})
   }
 
   async Select(IsAvailable: boolean) {

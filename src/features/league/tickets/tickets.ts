@@ -1,5 +1,5 @@
 import { GET_TicketQrCode, GetTicketsByGameId } from '../../../contracts/endpoints/cup'
-import { GET_VouchersBarcodeImages, GetVouchersByGameId } from '../../../contracts/endpoints/league'
+import { GET_VouchersBarcodeImages, GetVouchersAndTickets, GetVouchersByGameId } from '../../../contracts/endpoints/league'
 import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { document } from '../../../localdb/documents'
 import { list, type Logic, type Of, record, Source } from '../../../runtime'
@@ -12,15 +12,13 @@ export type TicketsInfo = Of<typeof BL_TicketsInfoRec>
 export const emptyPicture = btoa('<svg xmlns="http://www.w3.org/2000/svg"/>')
 
 /** What was bought stays on the phone with its codes: a stadium has a poor network. */
-export const LeagueTickets = document(
-  'LeagueTickets',
-  record({
-    Available: list(BL_TicketsInfoRec),
-    Expired: list(BL_TicketsInfoRec),
-    Vouchers: list(VoucherListRec),
-    Tickets: list(TicketListRec),
-  }),
-)
+const Kept = record({
+  Available: list(BL_TicketsInfoRec),
+  Expired: list(BL_TicketsInfoRec),
+  Vouchers: list(VoucherListRec),
+  Tickets: list(TicketListRec),
+})
+export const LeagueTickets = document('LeagueTickets', Kept)
 
 const hasCode = (row: Voucher | CupTicket) => ('BarcodeImage' in row ? row.BarcodeImage : row.QrCodeImage) !== ''
 
@@ -48,12 +46,7 @@ export const withCodes = (VoucherList: Voucher[]) =>
 export const withQrCodes = (TicketList: CupTicket[]) =>
   coded('Tickets', TicketList, async () => (await GET_TicketQrCode({ TicketList })).Out_Tickets)
 
-/** Whoever has seen the list has the codes with them, whichever phone bought them. Nobody needs those of a game that is over. */
-export async function bringCodes(available: TicketsInfo[]) {
-  const { Vouchers, Tickets } = await LeagueTickets.change(kept => {
-    kept.Vouchers = kept.Vouchers.filter(voucher => available.some(({ GameId }) => GameId === voucher.GameId))
-    kept.Tickets = kept.Tickets.filter(ticket => available.some(({ CupGameId }) => CupGameId === ticket.CupGameId))
-  })
+async function bringCodes(available: TicketsInfo[], { Vouchers, Tickets }: Of<typeof Kept>) {
   for (const { GameId, CupGameId, IsCup, Quantity } of available) {
     if (IsCup && Tickets.filter(ticket => ticket.CupGameId === CupGameId).length < Quantity)
       await withQrCodes((await GetTicketsByGameId({ CupGameId: Number(CupGameId) })).TicketList)
@@ -61,6 +54,26 @@ export async function bringCodes(available: TicketsInfo[]) {
       await withCodes((await GetVouchersByGameId({ GameId: Number(GameId) })).VoucherList)
   }
 }
+
+/** The list goes with the cardholder, and the codes too, whichever phone bought them. Nobody needs those of a game that is over. */
+export async function keepTickets({ Out_AvailableList: Available, Out_ExpiredList: Expired }: Of<typeof GetVouchersAndTickets.outputs>) {
+  const kept = await LeagueTickets.change(tickets => {
+    Object.assign(tickets, {
+      Available,
+      Expired,
+      Vouchers: tickets.Vouchers.filter(voucher => Available.some(({ GameId }) => GameId === voucher.GameId)),
+      Tickets: tickets.Tickets.filter(ticket => Available.some(({ CupGameId }) => CupGameId === ticket.CupGameId)),
+    })
+  })
+  // What doesn't come now comes at the next look.
+  void bringCodes(Available, kept).catch(() => {})
+}
+
+/** Whoever has just bought some may see the list again only at the gate. */
+export const bringTickets = () =>
+  void GetVouchersAndTickets()
+    .then(keepTickets)
+    .catch(() => {})
 
 export const matchOf = ({ TeamA, TeamAImage, TeamB, TeamBImage, MatchDate, Stadium }: TicketsInfo) => ({
   TeamHomeLabel: TeamA,
