@@ -1,4 +1,3 @@
-import { Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { keepScreenOn } from '../../platform/screenLight'
@@ -11,20 +10,13 @@ import { Ticket } from '../../ui/Paper'
 import { QrCode } from '../../ui/QrCode'
 import { SwipedCards } from '../../ui/SwipedCards'
 import { Words } from '../../ui/Words'
-import { Days, FestivalScreen, Tickets, ticketsOf, whenItIs } from './flow'
+import { Days, FestivalScreen, readTickets, Tickets, ticketsOf, whenItIs } from './flow'
 import css from './FoodFest_TicketsDetail.module.css'
 import { FestivalPage, Rest } from './frame'
 
 class FoodFest_TicketsDetail extends FestivalScreen {
   /** The phone shows what it has, also without a network. */
-  Get_ChefDishes = new Source<void>(
-    this,
-    undefined,
-    async () => {
-      Object.assign(Tickets, await Get_ChefDishes())
-    },
-    { evenIfFailed: true },
-  )
+  Get_ChefDishes = new Source<void>(this, undefined, readTickets, { evenIfFailed: true })
 
   get Own() {
     return Tickets.Chef_Dishes.filter(({ NumberTicketsSelected }) => NumberTicketsSelected > 0)

@@ -1,3 +1,4 @@
+import { Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../../contracts/records/VL_FoodFest'
 import { boolean, clientVariables, countOf, list, record, say, Screen, shortDate, text } from '../../runtime'
 
@@ -12,6 +13,10 @@ export const Festival = clientVariables(
 
 /** The cardholder's tickets as they were read last. */
 export const Tickets = clientVariables('FestivalTickets', record({ Chef_Dishes: list(Chef_DishesRec), TicketCode: text() }), 'own')
+
+export async function readTickets() {
+  Object.assign(Tickets, await Get_ChefDishes())
+}
 
 /** When and where it is, as it was read last. */
 export const Days = clientVariables('FestivalDays', record({ FoodFest: FoodFestRec }))

@@ -1,7 +1,7 @@
 import { step } from '../../app/steps/step'
 import { FoodFest_ReserveTickets } from '../../contracts/endpoints/festival'
 import { go, integer, say } from '../../runtime'
-import { ticketsOf } from './flow'
+import { readTickets, ticketsOf } from './flow'
 
 export const ReserveTickets = step(FoodFest_ReserveTickets, {
   /** All that are held afterwards. */
@@ -15,5 +15,9 @@ export const ReserveTickets = step(FoodFest_ReserveTickets, {
       ? say(`Festival: tem ${ticketsOf(Count)} dos chefs.`, `Festival: you have ${ticketsOf(Count)} for the chefs’ dishes.`)
       : say('Festival: devolveu os bilhetes dos chefs.', 'Festival: you returned the chefs’ tickets.'),
   untouched: () => say('Os seus bilhetes continuam como estavam.', 'Your tickets haven’t changed.'),
+  /** Whoever hears of it later may see them again only at the stall, without a network. */
+  keep() {
+    readTickets().catch(() => {})
+  },
   see: () => go('FoodFest_TicketsDetail'),
 })
