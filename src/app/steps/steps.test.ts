@@ -30,7 +30,10 @@ import { claim, follow, once } from './once'
 import { settle } from './settle'
 import { declared, type Step } from './step'
 
+// What a step brings to the phone would still be on its way when the next run begins.
 vi.mock('../../sync/run', async original => ({ ...(await original<object>()), TriggerOfflineDataSync: vi.fn() }))
+vi.mock('../../features/league/tickets/tickets', async original => ({ ...(await original<object>()), bringTickets: vi.fn() }))
+vi.mock('../../features/festival/flow', async original => ({ ...(await original<object>()), readTickets: vi.fn(async () => {}) }))
 /** Outlives the run, as a phone's does. */
 vi.hoisted(() => {
   const kept = new Map<string, string>()
