@@ -150,7 +150,7 @@ export class App implements Phone {
    */
   async tap(target: string | RegExp | Locator) {
     if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
-    await (typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).tap()
+    await (typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).and(this.page.locator(inReach)).tap()
     this.#tappedAt = Date.now()
   }
 
@@ -158,7 +158,7 @@ export class App implements Phone {
     const others = (['link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'textbox'] as const).map(role =>
       this.page.getByRole(role, { name }),
     )
-    return others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name })).and(this.page.locator(inReach))
+    return others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name }))
   }
 
   /** Waits until this text stands on the screen. */

@@ -18,6 +18,14 @@ describe.concurrent('the engines of other phones', () => {
 
     journey(`${name}: from the first start to the code at the till, and in again to an invoice`, async phone => {
       await begin(phone)
+      await phone.go('More')
+      await phone.go('Subscriptions')
+      await phone.sees('Serviços de parceiros')
+      // Nobody touches the screen between the two.
+      await phone.pressBack()
+      await phone.sees('Conta e definições')
+      await phone.pressBack()
+      await phone.sees('Escolhidos para si')
       await showCode(phone)
       await phone.open()
       await typePin(phone)

@@ -17,6 +17,8 @@ export interface OtherBrowser {
   /** Runs a script whose last argument takes the result. */
   run(script: string, args: unknown[]): Promise<any>
   tap(element: string): Promise<unknown>
+  /** The browser's own way back. */
+  pressBack(): Promise<unknown>
   picture(): Promise<string>
   close(): Promise<void>
 }
@@ -81,6 +83,7 @@ export async function openWebKit({ driver, display, browser }: NonNullable<Brows
     open: url => send('POST', `/${sessionId}/url`, { url }),
     run: (script, args) => send('POST', `/${sessionId}/execute/async`, { script, args }),
     tap: element => send('POST', `/${sessionId}/element/${element}/click`, {}),
+    pressBack: () => send('POST', `/${sessionId}/back`, {}),
     picture: () => send('GET', `/${sessionId}/screenshot`),
     async close() {
       await send('DELETE', `/${sessionId}`)
@@ -128,6 +131,7 @@ export async function openFirefox(path: string): Promise<OtherBrowser> {
     open: url => send('WebDriver:Navigate', { url }),
     run: (script, args) => send('WebDriver:ExecuteAsyncScript', { script, args }),
     tap: id => send('WebDriver:ElementClick', { id }),
+    pressBack: () => send('WebDriver:Back'),
     picture: () => send('WebDriver:TakeScreenshot', { full: false }),
     async close() {
       socket.destroy()

@@ -100,6 +100,10 @@ export class OtherPhone implements Phone {
     await this.run(text => document.execCommand('insertText', false, text), text)
   }
 
+  pressBack() {
+    return this.browser.pressBack()
+  }
+
   sees(text: string | RegExp) {
     return patiently(async () => {
       if (!(await this.run(isSeen, pattern(text)))) throw new Error(`Not on the screen: ${text}`)

@@ -15,8 +15,8 @@ export interface Phone {
   close(): Promise<unknown>
 }
 
-/** What lies behind an open sheet can't be tapped. */
-export const inReach = 'dialog[open] *, body:not(:has(dialog[open])) *'
+/** What lies behind an open sheet can't be tapped, and nothing while the next screen lies beside the one in view: a tap would follow it in. */
+export const inReach = 'dialog[open] *, body:not(:has(dialog[open], #app > [style*="translate: 100%"])) *'
 
 export async function typePin(phone: Phone, pin = '2580') {
   await phone.sees('0 de 4 algarismos')

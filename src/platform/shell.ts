@@ -1,3 +1,4 @@
+import { leavePage } from '../runtime/back'
 import type { BiometricType } from './biometrics'
 import type { CalendarDay } from './calendar'
 import type { CodeKind, Scan } from './codeScanner'
@@ -75,8 +76,8 @@ export const hideSplashPicture = () => shell.hideSplashPicture?.()
 export function exitApp() {
   if (shell.exit) return shell.exit()
   close()
-  // A browser closes only windows that it opened for a page. In others, the page before the app comes back.
-  history.go(-2)
+  // A browser closes only windows that it opened for a page.
+  leavePage()
 }
 
 /** The step gets every app link, also the one that started the app. */

@@ -10,3 +10,44 @@ export function onBack(step: () => unknown): () => void {
 }
 
 export const backStep = () => steps.at(-1)
+
+/**
+ * A browser's back key takes an entry of the page's history, and passes over those that were made without a touch: the second of
+ * two presses in a row would leave the app. So every touch makes up for what the presses before it took.
+ */
+const ready = 10
+let standing = 0
+let isLeaving = false
+
+function makeReady() {
+  while (standing < ready) history.pushState(++standing, '')
+}
+
+/** The page in view has this address. */
+export const nameAddress = (address: string) => history.replaceState(standing, '', address)
+
+/** The phone's back key comes as the shell's "backbutton" event, or as a step back in the browser's history. */
+export function followBackKey(press: () => void, address: () => string) {
+  document.addEventListener('backbutton', press)
+  standing = Number(history.state)
+  // Whoever has touched nothing yet comes back here once, too.
+  if (!standing) history.pushState(++standing, '')
+  addEventListener('click', makeReady, true)
+  addEventListener('popstate', ({ state }) => {
+    const isBack = Number(state) < standing
+    standing = Number(state)
+    if (isLeaving) {
+      isLeaving = false
+      return history.back()
+    }
+    if (isBack && !standing) history.pushState(++standing, '')
+    nameAddress(address())
+    if (isBack) press()
+  })
+}
+
+/** The page before the app comes back. Where there is none, the next press of the back key leaves. */
+export function leavePage() {
+  isLeaving = standing > 0
+  history.go(-standing || -1)
+}

@@ -1,6 +1,6 @@
 import { Component, options, render, type ComponentChildren, type VNode } from 'preact'
 import type { screens } from '../app/screens'
-import { backStep } from './back'
+import { backStep, followBackKey, nameAddress } from './back'
 import { arriving, CommunicationError, OutdatedApp, ScreenMissing } from './errors'
 import type { Screen, ScreenType } from './screen'
 
@@ -283,7 +283,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   }
   // Another screen may have taken its place.
   if (place !== now) return
-  history.replaceState(null, '', addressOf(name))
+  nameAddress(addressOf(name))
   if (fromHistory && !stood && visit.scrolled) movement?.scrollAsLeft(element, visit.scrolled)
   element.style.translate = ''
   const old = former
@@ -385,18 +385,12 @@ async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
   }
 }
 
-/**
- * Starts the router. The phone's back key comes as the shell's "backbutton" event, or as a step back in the
- * browser's history, where one entry of our own always stands ready to take it.
- */
+/** Starts the router. */
 export function startRouter(options: RouterOptions) {
   app = options
   loaded = { ...options.atHand }
-  const pressBack = () => void (backStep() ?? back)()
-  document.addEventListener('backbutton', pressBack)
-  history.pushState(null, '')
-  addEventListener('popstate', () => {
-    history.pushState(null, '', addressOf(screenInView()))
-    pressBack()
-  })
+  followBackKey(
+    () => void (backStep() ?? back)(),
+    () => addressOf(screenInView()),
+  )
 }
