@@ -16,7 +16,7 @@ const Inputs = record({ Amount: decimal(), SavedAmount: decimal(), RetailStoreNa
 function print() {
   const pass = document.querySelector<HTMLElement>('[data-paper]'),
     receipt = document.querySelector<HTMLElement>(`.${css.page} article`)!
-  if (!pass) return
+  if (!pass || matchMedia('(prefers-reduced-motion: reduce)').matches) return
   const easing = 'cubic-bezier(.3, 0, .2, 1)'
   receipt.animate([{ height: `${pass.offsetHeight}px` }, { height: `${receipt.offsetHeight}px` }], { duration: 500, easing })
   for (const [at, line] of [...receipt.children].entries())
