@@ -16,6 +16,7 @@ import { keepSaved } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { Foot } from '../../ui/Foot'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
 import { Group } from '../../ui/Group'
 import { Header } from '../../ui/Header'
@@ -175,9 +176,15 @@ function shown(page: AccountDetails) {
         <PersonalDataItemExtended
           label={say('BI/Cartão de Cidadão', 'Identity card')}
           value={
-            page.IsDocIdKnown || page.GetDocId.status === 'fetching'
-              ? page.DocId
-              : say('Disponível com ligação à Internet', 'Shown when you are online')
+            page.IsDocIdKnown ? (
+              page.DocId
+            ) : page.GetDocId.status === 'fetching' ? (
+              <EasyPlaceholder>
+                <b>00000000</b>
+              </EasyPlaceholder>
+            ) : (
+              say('Disponível com ligação à Internet', 'Shown when you are online')
+            )
           }
         />
         <PersonalDataItemExtended label={say('Género', 'Gender')} value={OptionsGender().find(({ value }) => value === Sex)?.label} />

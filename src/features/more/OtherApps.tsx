@@ -33,7 +33,7 @@ export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, 
     <NavigationLog Page={Page} />
     {answer.length > 0 && (
       <div class={css.page}>
-        <img class={css.picture} src="/art/help/apps.svg" alt="" />
+        <img class={css.picture} src="/art/help/apps.svg" alt="" width={360} height={170} />
         <ListItemWrapper2>
           {answer.map(({ LocalExternalApp: app }) => (
             <ListItem

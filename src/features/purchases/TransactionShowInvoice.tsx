@@ -55,7 +55,7 @@ const tools = ({ Scale, Enlarge, Share }: TransactionShowInvoice) => (
 
 const coming = (
   <EasyPlaceholder>
-    <p class={css.coming}>FS</p>
+    <div class={css.coming}>FS</div>
   </EasyPlaceholder>
 )
 

@@ -133,7 +133,7 @@ export default screen(Inputs, BrevantaLabsHome, page => {
       <NavigationLog Page={Page} />
       <div class={css.page}>
         <section class={css.pass} data-theme="light">
-          <img src="/art/campaigns/labs-door.svg" alt="" />
+          <img src="/art/campaigns/labs-door.svg" alt="" width={358} height={150} />
           <h2>{say('Mostre este código à entrada', 'Show this code at the door')}</h2>
           {code(page)}
         </section>

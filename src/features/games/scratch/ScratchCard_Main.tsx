@@ -121,11 +121,14 @@ export default screen(Inputs, ScratchCard_Main, page => {
             {say('Raspar', 'Scratch')}
           </Button>
         )}
-        {Campaign && (
+        {GetCampaign.status !== 'failed' && (
           <small>
-            {HasPlays
-              ? `${say('Tem', 'You have')} ${countOf(GetCampaign.answer.Out_NrPlays, ['raspadinha', 'raspadinhas'], ['card', 'cards'])}`
-              : say('Não tem raspadinhas', 'You have no cards')}
+            {/* Its line is there from the start: nothing moves when the answer comes. */}
+            {!Campaign
+              ? '\u00A0'
+              : HasPlays
+                ? `${say('Tem', 'You have')} ${countOf(GetCampaign.answer.Out_NrPlays, ['raspadinha', 'raspadinhas'], ['card', 'cards'])}`
+                : say('Não tem raspadinhas', 'You have no cards')}
           </small>
         )}
       </div>

@@ -245,7 +245,8 @@ const skeleton = (
   <EasyPlaceholder>
     <div class={css.choice}>
       <h2>Quantos vouchers quer?</h2>
-      <p>1</p>
+      <QuantityInput isBig InitialValue={1} MinValue={1} MaxValue={4} ValueChangedEvent={() => {}} />
+      <p>Cada cliente pode ter 4 por jogo.</p>
     </div>
   </EasyPlaceholder>
 )

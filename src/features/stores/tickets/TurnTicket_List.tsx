@@ -325,7 +325,7 @@ export const queuesPage = (page: TurnTicket_List, more?: ComponentChildren) => (
           noServices()
         ),
       )}
-      {more}
+      {(page.GetStoreServices.isReady || page.GetStoreServices.status === 'failed') && more}
     </div>
     {page.Chosen && take(page, page.Chosen)}
     <BottomSheet_TurnTicket
