@@ -189,6 +189,20 @@ async function letterOf<T>(step: () => Promise<T>) {
   return { ...answer, Code }
 }
 
+test('a start that is heard twice takes back no PIN; the next one does', async () => {
+  await openApp()
+  const isIn = async (StartedAt: number) => {
+    await GetUserInformation({ StartedAt })
+    return GetUnreadNotifications().then(
+      () => true,
+      () => false,
+    )
+  }
+  expect(await isIn(1)).toBe(false)
+  await checkPin('2580')
+  expect([await isIn(1), await isIn(2)]).toEqual([true, false])
+})
+
 test('another PIN or password ends the sessions on other phones, and leaves this one', async () => {
   const elsewhere = async () => {
     const here = transport.send,

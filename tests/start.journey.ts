@@ -55,6 +55,15 @@ journey('the PIN is typed while the start still asks, and is checked only where 
   }
 })
 
+journey('one question of the start that hangs keeps nobody from the PIN', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  await app.page.route('**/DataActionGetUserInformation', () => {}, { times: 1 })
+  await app.open()
+  for (const digit of '2580') await app.tap(digit)
+  await app.sees('42,85 €')
+})
+
 journey('a phone that has lost all but its session starts as any other', async app => {
   await app.openHome()
   await app.sees('42,85 €')

@@ -27,11 +27,14 @@ export const versionLock = (visitor: Visitor) =>
 
 answer(
   GetUserInformation,
-  ({ Token }, visitor) => {
+  ({ Token, StartedAt }, visitor) => {
     const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
     const { session, account } = visitor
     const IsPinNeeded = !account || isPinBlocked(account) || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
-    if (session) Object.assign(session, { IsPinAccepted: !IsPinNeeded, ProvenUntil: nullMoment, ...(IsPinNeeded && { PaidWithoutPin: 0 }) })
+    // The same start may ask twice, and be heard again when the PIN has been given.
+    const isKnown = StartedAt > 0 && StartedAt === session?.StartedAt
+    if (session && !isKnown)
+      Object.assign(session, { StartedAt, IsPinAccepted: !IsPinNeeded, ProvenUntil: nullMoment, ...(IsPinNeeded && { PaidWithoutPin: 0 }) })
     if (account) account.HasNewCredentials = false
     return {
       AppVersion: versionLock(visitor),

@@ -13,6 +13,8 @@ export interface Session {
   Recovery: string
   /** The PIN or a sign-in let the cardholder in since the app's last start. */
   IsPinAccepted: boolean
+  /** The start of the app that it heard of last. */
+  StartedAt?: number
   /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
   ProvenUntil: Moment
   /** Wrong PINs, card numbers and e-mailed codes in a row from this phone, until the cardholder proves who they are. */

@@ -3,7 +3,7 @@ import { EndSession } from '../contracts/endpoints/app'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
-import { InvalidSession, onceMore, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
+import { insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { CheckConnection } from '../services/device'
 import { GetMessage } from '../services/messages'
@@ -22,13 +22,13 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   GetUserInformation = new Source(
     this,
     GetUserInformation.outputs(),
-    (Token?: string) => (Token ? GetUserInformation({ Token }) : onceMore(GetUserInformation)),
+    (Token?: string) => (Token ? GetUserInformation({ Token }) : insist(() => GetUserInformation({ StartedAt: this.startedAt }))),
     { onDemand: true, canWait: true },
   )
   GetVersionControl_OperationFlags = new Source(
     this,
     GetVersionControl_OperationFlags.outputs(),
-    () => onceMore(GetVersionControl_OperationFlags),
+    () => insist(GetVersionControl_OperationFlags),
     { onDemand: true, canWait: true },
   )
 
