@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { keeping } from '../runtime/clientVariables'
+import { pause } from '../runtime/pause'
 
 export type Value = string | number | bigint | boolean | null
 
@@ -104,5 +105,5 @@ export function send(statements: Statement[]): Promise<Value[][][]> {
 
 /** Settles when every question has its answer, those included that the answers led to, and at this time in any case. */
 export async function whenAnswered(late: number) {
-  while (waiting.size && performance.now() < late) await new Promise(done => setTimeout(done))
+  while (waiting.size && performance.now() < late) await pause()
 }

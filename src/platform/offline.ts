@@ -1,3 +1,4 @@
+import { pause } from '../runtime/pause'
 import { isOnline } from './network'
 import { isInShell } from './shell'
 
@@ -25,7 +26,7 @@ export async function keepForOffline() {
 export const keepData = () => navigator.storage?.persist?.().catch(() => false)
 
 /** Settles when the newest version is on the phone, or after some seconds, whatever the browser does: the next page tries again. */
-export const fetchNewestVersion = () => Promise.race([fetchVersion().catch(() => {}), new Promise(done => setTimeout(done, 8000))])
+export const fetchNewestVersion = () => Promise.race([fetchVersion().catch(() => {}), pause(8000)])
 
 async function fetchVersion() {
   const kept = await navigator.serviceWorker?.getRegistration()

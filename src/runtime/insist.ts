@@ -1,4 +1,5 @@
 import { CommunicationError } from './errors'
+import { pause } from './pause'
 
 /** For a question that may go twice: what fails at once often gets through a moment later. */
 export async function onceMore<T>(ask: () => Promise<T>): Promise<T> {
@@ -7,7 +8,7 @@ export async function onceMore<T>(ask: () => Promise<T>): Promise<T> {
     return await ask()
   } catch (error) {
     if (!(error instanceof CommunicationError) || Date.now() > late) throw error
-    await new Promise(done => setTimeout(done, 1000))
+    await pause(1000)
     return ask()
   }
 }

@@ -2,6 +2,7 @@ import { Component, options, render, type ComponentChildren, type VNode } from '
 import type { screens } from '../app/screens'
 import { backStep, followBackKey, nameAddress } from './back'
 import { arriving, CommunicationError, OutdatedApp, ScreenMissing } from './errors'
+import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -271,7 +272,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     if (former && !isSheet && (isMoving || isToStay)) {
       await drawWhole(now, draw)
       // The first time that a place of the bar is opened, its pictures come with it.
-      if (isToStay && !isMoving) await Promise.race([pictures(element), new Promise(done => setTimeout(done, 120))])
+      if (isToStay && !isMoving) await Promise.race([pictures(element), pause(120)])
     } else {
       if (isMoving) silence()
       draw()

@@ -4,7 +4,7 @@ import { LocalData, LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
 import { RegisterClientData } from '../logging/sender'
 import { shell } from '../platform/shell'
-import { arriving, CommunicationError, forgetOwnVariables, InvalidSession, type Long, nullDate, tried, unhandled } from '../runtime'
+import { arriving, CommunicationError, forgetOwnVariables, InvalidSession, type Long, nullDate, pause, tried, unhandled } from '../runtime'
 import { Velmora_MCS } from '../services/variables'
 import type { Kept } from './selective'
 
@@ -86,7 +86,7 @@ let newest: Promise<unknown> = Promise.resolve()
 export async function OfflineDataSync(...tags: SyncTag[]) {
   const sets = tags.flatMap<DataSet>(tag => setsOf[tag]),
     before = tags.includes('DeviceOfflineData') && new Map(writes)
-  const turn = Promise.race([newest, new Promise(done => setTimeout(done, before ? 8000 : 2000))])
+  const turn = Promise.race([newest, pause(before ? 8000 : 2000)])
   const from = owner
   const run = turn.then(() => bring(new Set(before ? sets.filter(set => writes.get(set) === before.get(set)) : sets), from))
   newest = run.catch(() => {})

@@ -1,6 +1,6 @@
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
-import { CommunicationError, endsVisit, NeverDone, onceLeft, say, screenInView, toJSON, unhandled } from '../../runtime'
+import { CommunicationError, endsVisit, NeverDone, onceLeft, pause, say, screenInView, toJSON, unhandled } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { forget, keepOpen } from './open'
@@ -17,8 +17,6 @@ export const isDone = <O>(end: End<O> | undefined): end is { outcome: O } => {
   const outcome = end?.outcome as { Success?: boolean; IsSuccess?: boolean } | undefined
   return outcome !== undefined && outcome.Success !== false && outcome.IsSuccess !== false
 }
-
-const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 
 /** What goes on asking while one is open. */
 export const settler = { start() {} }

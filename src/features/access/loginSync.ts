@@ -1,3 +1,4 @@
+import { pause } from '../../runtime'
 import { syncInBackground, type SyncTag } from '../../sync/run'
 
 /** What a phone needs first when somebody has come in, in one call. */
@@ -16,4 +17,4 @@ export const loginTags: SyncTag[] = [
 ]
 
 /** Brings what the way in could use, and waits a moment for it. Whatever becomes of it, the way goes on: home shows what there is. */
-export const syncOnTheWay = (...tags: SyncTag[]) => Promise.race([syncInBackground(...tags), new Promise(done => setTimeout(done, 10_000))])
+export const syncOnTheWay = (...tags: SyncTag[]) => Promise.race([syncInBackground(...tags), pause(10_000)])

@@ -19,6 +19,7 @@ import {
   nullMoment,
   type Of,
   onceMore,
+  pause,
   record,
   say,
   Screen,
@@ -96,7 +97,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     this,
     { ...server.GenerateCheckout_.outputs(), ExpirationDateTime: nullMoment },
     async () => {
-      await Promise.race([this.#cards!.catch(() => {}), new Promise(done => setTimeout(done, 2000))])
+      await Promise.race([this.#cards!.catch(() => {}), pause(2000)])
       return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
     },
     { isUrgent: true },

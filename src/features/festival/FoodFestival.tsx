@@ -7,7 +7,7 @@ import { LocalFoodFestChallenges_Played } from '../../localdb/entities'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'
 import { openSettings, permissionState } from '../../platform/permissions'
-import { Block, block, countOf, type Of, say, Source } from '../../runtime'
+import { Block, block, countOf, type Of, pause, say, Source } from '../../runtime'
 import { CheckLocationPermissions } from '../../services/device'
 import { SnackBar, SnackBar_Hide } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
@@ -218,7 +218,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     return this.busy(async () => {
       if (Is_Correct) await LocalFoodFestChallenges_Played.createOrUpdate({ Id: 0, ChallengeId: this.Selected_FoodFestChallenge!.Id })
       this.Tried = [...this.Tried, Id]
-      await new Promise(shown => setTimeout(shown, verdict))
+      await pause(verdict)
       if (!Is_Correct) return
       await this.GetLocalFoodFestChallengesPlays.refresh()
       this.IsSuccess = true
