@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { CheckCredencialDiferences, Get_Data_To_Open_IDM_Site_ } from '../../contracts/endpoints/credentials'
-import { record, Screen, screen, Source } from '../../runtime'
+import { CommunicationError, record, Screen, screen, Source } from '../../runtime'
 import { Header } from '../../ui/Header'
 import { LoadingFailed, whenRead } from '../../ui/states'
 import { Veil } from '../../ui/Veil'
@@ -37,10 +37,13 @@ class BrevantaCredentialsEdit extends Screen {
     new BrevantaCredentials.SiteCredentials('#WebSdkContainer', ClientId, Token, { baseUrl: BaseUrl }).open()
   }
 
-  /** Changed credentials end the session's, so the app starts again. */
+  /** Changed credentials end the session's, so the app starts again. Where nobody answers, the way back is open: home asks the same. */
   GoBack() {
     return this.busy(async () => {
-      const { IsSuccess, IDMCredentialHasChanged } = await CheckCredencialDiferences()
+      const { IsSuccess, IDMCredentialHasChanged } = await CheckCredencialDiferences({}, { seconds: 5 }).catch(error => {
+        if (error instanceof CommunicationError) return CheckCredencialDiferences.outputs()
+        throw error
+      })
       if (IsSuccess && IDMCredentialHasChanged) await this.go('Splash')
       else await this.backTo('AccountManagement', { IsFromHome: false })
     })
