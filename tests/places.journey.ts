@@ -50,6 +50,13 @@ journey(
     await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Apagar' }))
     await page.getByText('ZZ-99-XX', { exact: true }).waitFor({ state: 'detached' })
     expect(await page.getByText(/^..-..-..$/).count()).toBe(2)
+
+    // Who made the map has a page beside the app, not in its place.
+    await app.go('Stores')
+    const credit = page.waitForEvent('popup')
+    await app.tap('Mapa')
+    await app.tap('Leaflet')
+    await (await credit).close()
   },
   90,
 )

@@ -23,6 +23,14 @@ export function openAddress(address: string, place: 'system' | 'inApp' = 'system
   return true
 }
 
+/** A tap on markup that isn't ours: its links would put their pages in the app's place. */
+export function openLink(tap: MouseEvent) {
+  const link = (tap.target as Element).closest('a')
+  if (!link) return
+  tap.preventDefault()
+  openAddress(link.getAttribute('href') ?? '')
+}
+
 /** Whether the phone has this app. A browser doesn't tell. */
 export const hasApp = async (name: string) => (await shell.hasApp?.(name)) ?? false
 

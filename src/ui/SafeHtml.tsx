@@ -1,6 +1,6 @@
 import DOMPurify from 'dompurify'
 import { useMemo } from 'preact/hooks'
-import { openAddress } from '../platform/browser'
+import { openLink } from '../platform/browser'
 import css from './SafeHtml.module.css'
 
 const clean = (html: string) =>
@@ -14,11 +14,5 @@ const clean = (html: string) =>
 /** A text with markup from outside: formatting, pictures and links stay, whatever could run goes. Links open in the phone's browser. */
 export function SafeHtml({ HtmlText, lang }: { HtmlText: string; lang?: string }) {
   const __html = useMemo(() => clean(HtmlText), [HtmlText])
-  const openLink = (tap: MouseEvent) => {
-    const link = (tap.target as Element).closest('a')
-    if (!link) return
-    tap.preventDefault()
-    openAddress(link.getAttribute('href') ?? '')
-  }
   return <div class={css.html} lang={lang} onClick={openLink} dangerouslySetInnerHTML={{ __html }} />
 }

@@ -16,6 +16,7 @@ import 'leaflet/dist/leaflet.css'
 import Supercluster from 'supercluster'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { mapCredit, mapTiles } from '../../../contracts/origins'
+import { openLink } from '../../../platform/browser'
 import { Block, block, cameFromHistory, countOf, formatDistance, type Long, say } from '../../../runtime'
 import { IconButton } from '../../../ui/Button'
 import { NextIcon } from '../../../ui/icons'
@@ -234,7 +235,7 @@ class StoreMapLogic extends Block<StoreMapProps> {
 /** Every store on a map that follows the finger. */
 export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Attach, Locate }) => (
   <div class={css.whole}>
-    <div ref={Attach} class={css.map} role="region" aria-label={say('Mapa das lojas', 'Map of the stores')} />
+    <div ref={Attach} class={css.map} onClickCapture={openLink} role="region" aria-label={say('Mapa das lojas', 'Map of the stores')} />
     <div class={css.locate}>
       <IconButton label={say('Onde estou', 'Where I am')} onClick={Locate}>
         <RouteIcon />
