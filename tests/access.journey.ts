@@ -60,6 +60,12 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   await app.sees('A sua página ainda não chegou')
   await app.go('Coupons_List')
   await app.sees('Os seus cupões ainda não chegaram')
+  // Coupons without their brands can't be shown: they haven't come either.
+  await app.arrange('switches', { Failing: 'Insignias' })
+  const answered = app.page.waitForResponse('**/ActionSync_Selective')
+  await app.tap('Tentar novamente')
+  await answered
+  await app.sees('Os seus cupões ainda não chegaram')
   await app.arrange('switches', { Failing: '' })
   await app.tap('Tentar novamente')
   await app.sees('66 cupões')

@@ -9,9 +9,9 @@ import { Button } from '../../ui/Button'
 import { EmptyState } from '../../ui/states'
 
 interface ArrivalProps {
-  /** What brings the list to the phone, and where its version stands. One without a version is asked for each time. */
+  /** What brings the list to the phone, and where the versions of all that it needs stand. One without any is asked for each time. */
   tags: SyncTag[]
-  version?: keyof Of<typeof LocalDataSyncControl>
+  versions?: (keyof Of<typeof LocalDataSyncControl>)[]
   picture: Picture
   /** "Os seus cupões ainda não chegaram" */
   title: string
@@ -31,8 +31,10 @@ class Waiting extends Block<ArrivalProps> {
   }
 
   async #isHere(hasAsked: boolean) {
-    const { version } = this.inputs
-    return version ? Boolean((await GetLocalDataSyncControls.first()).LocalDataSyncControl[version]) : hasAsked
+    const { versions } = this.inputs
+    if (!versions) return hasAsked
+    const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
+    return versions.every(version => held[version])
   }
 
   async Ask() {

@@ -45,5 +45,9 @@ export const GetCouponsToUse = query(
   order by LocalInsignia.Priority, LocalInsignia.Id, DueDate, LocalVoucher.Id`,
 )
 
-/** A synchronisation has brought the cardholder's coupons, none perhaps. */
-export const GetVouchersVersion = query({ LocalDataSyncControl }, () => sql`from LocalDataSyncControl where LastSyncVouchersGUID <> ''`, 1)
+/** A synchronisation has brought the cardholder's coupons, none perhaps, and the brands without which none is shown. */
+export const GetVouchersVersion = query(
+  { LocalDataSyncControl },
+  () => sql`from LocalDataSyncControl where LastSyncVouchersGUID <> '' and LastSyncInsigniaGUID <> ''`,
+  1,
+)

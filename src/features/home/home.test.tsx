@@ -110,8 +110,8 @@ const useCard = () => [...root.querySelectorAll('button')].find(button => button
 const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true), 5000)
 
 /** Home on a phone with so many coupons; the first tap comes before it has read them. */
-async function openHome(coupons: number, LastSyncVouchersGUID = '1') {
-  await LocalDataSyncControl.createOrUpdate(LocalDataSyncControl({ Id: 1, LastSyncVouchersGUID }))
+async function openHome(coupons: number, version = '1') {
+  await LocalDataSyncControl.createOrUpdate(LocalDataSyncControl({ Id: 1, LastSyncVouchersGUID: version, LastSyncInsigniaGUID: version }))
   await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
   await LocalVoucher.replaceAll(
     Array.from({ length: coupons }, (_, at) => LocalVoucher({ CouponId: `${at}`, InsigniaId: 1, StartDate: today(), DueDate: today() })),

@@ -102,7 +102,7 @@ const nothingYet = () => (
 const nothing = (page: StampBookList) => (
   <Arrival
     tags={['StampsBook']}
-    version="LastSyncStampsBookGUID"
+    versions={['LastSyncStampsBookGUID']}
     picture="/art/stamps/piggy.svg"
     title={say('Os seus selos ainda não chegaram', 'Your stamps haven’t arrived yet')}
     skeleton={skeleton}

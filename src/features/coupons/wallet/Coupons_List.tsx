@@ -253,7 +253,7 @@ const skeleton = (
 const nothing = (page: Coupons_List) => (
   <Arrival
     tags={['Vouchers', 'Insignias']}
-    version="LastSyncVouchersGUID"
+    versions={['LastSyncVouchersGUID', 'LastSyncInsigniaGUID']}
     picture="/art/help/coupons.svg"
     title={say('Os seus cupões ainda não chegaram', 'Your coupons haven’t arrived yet')}
     skeleton={skeleton}
