@@ -72,7 +72,7 @@ async function bring(sets: Set<DataSet>, from: object): Promise<Kept> {
   })
   if (kept && !rest.size) return kept
   const more = await bring(rest, from)
-  for (const news of ['VouchersCalled', 'VouchersUpdated', 'BannersUpdated', 'BalanceUpdated'] as const)
+  for (const news of ['VouchersCalled', 'TransactionsCalled', 'VouchersUpdated', 'BannersUpdated', 'BalanceUpdated'] as const)
     more[news] ||= kept?.[news] ?? false
   return more
 }

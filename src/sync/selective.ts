@@ -88,7 +88,7 @@ export const keepOld = async (asked: Set<DataSet>) => {
 
 /** Writes those sets that have changed since they were asked for. `OfflineDataSync` lets no two of these run at once. */
 export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<ReturnType<typeof fetchSets>>) {
-  const { Sync_AppVersion, Sync_OperationsFlags: orders, UserProfile } = answer.Sync_Selective_CS
+  const { Sync_AppVersion, Sync_OperationsFlags: orders, Sync_Transactions, UserProfile } = answer.Sync_Selective_CS
   if (!UserProfile.Valid) throw new InvalidSession('The session is over')
   Velmora_MCS.LastSyncServerDateTime = answer.ServerDateTime
   Log_SetDiffMinutesServerClient()
@@ -106,6 +106,8 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
   const hasWritten = (...sets: DataSet[]) => sets.some(set => written.has(set))
   return {
     VouchersCalled: answer.VouchersCalled,
+    /** They have no version that would tell. */
+    TransactionsCalled: asked.has('Transactions') && Sync_Transactions.Success,
     VouchersUpdated: hasWritten('Vouchers', 'Insignias', 'CarouselCoupons') || (hasWritten('Carousels') && !isNewCarousel()),
     BannersUpdated: hasWritten('Carousels', 'CarouselBanners'),
     // Also a balance that couldn't be fetched is news: screens wait for it.
@@ -120,6 +122,7 @@ export type Kept = Awaited<ReturnType<typeof keepSets>>
 /** What a run gives back that wasn't answered. */
 export const nothingKept: Kept = {
   VouchersCalled: false,
+  TransactionsCalled: false,
   VouchersUpdated: false,
   BannersUpdated: false,
   BalanceUpdated: false,

@@ -85,11 +85,15 @@ test.each([
     Sync_Balance: { Sync_BalanceDetails: { Sync_AccountBalanceItemList: [{ Value: 0.1 }, { Value: 0.2 }] } },
     Sync_TopUp: { TopUpLevelCode: 'GOLD' },
   }
-  await OfflineDataSync('DeviceOfflineData')
+  expect(await OfflineDataSync('DeviceOfflineData')).toMatchObject({ TransactionsCalled: true })
   expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: true })
 
   answer = { ServerDateTime: answer.ServerDateTime, ...sent }
-  expect(await OfflineDataSync('DeviceOfflineData')).toMatchObject({ VouchersUpdated: false, BalanceUpdated: true })
+  expect(await OfflineDataSync('DeviceOfflineData')).toMatchObject({
+    TransactionsCalled: false,
+    VouchersUpdated: false,
+    BalanceUpdated: true,
+  })
   expect(await coupons()).toMatchObject([{ CouponId: 'a' }])
   expect(await read('select TransactionApiId from LocalTransaction')).toEqual([{ TransactionApiId: '7' }])
   expect(await read('select Value from LocalAccountBalanceItem')).toEqual([{ Value: 0.1 }, { Value: 0.2 }])

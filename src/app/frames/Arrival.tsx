@@ -9,7 +9,7 @@ import { Button } from '../../ui/Button'
 import { EmptyState } from '../../ui/states'
 
 interface ArrivalProps {
-  /** What brings the list to the phone, and where the versions of all that it needs stand. One without any is asked for each time. */
+  /** What brings the list to the phone, and where the versions of all that it needs stand. Purchases have none, and are asked for each time. */
   tags: SyncTag[]
   versions?: (keyof Of<typeof LocalDataSyncControl>)[]
   picture: Picture
@@ -30,9 +30,9 @@ class Waiting extends Block<ArrivalProps> {
     else await this.Ask()
   }
 
-  async #isHere(hasAsked: boolean) {
+  async #isHere(haveCome: boolean) {
     const { versions } = this.inputs
-    if (!versions) return hasAsked
+    if (!versions) return haveCome
     const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
     return versions.every(version => held[version])
   }
@@ -40,8 +40,8 @@ class Waiting extends Block<ArrivalProps> {
   async Ask() {
     this.State = 'comes'
     try {
-      await OfflineDataSync(...this.inputs.tags)
-      this.State = (await this.#isHere(true)) ? 'here' : 'failed'
+      const { TransactionsCalled } = await OfflineDataSync(...this.inputs.tags)
+      this.State = (await this.#isHere(TransactionsCalled)) ? 'here' : 'failed'
       await this.inputs.OnArrival()
     } catch (error) {
       this.State = 'failed'
