@@ -40,7 +40,7 @@ class BrevantaCredentialsEdit extends Screen {
   /** Changed credentials end the session's, so the app starts again. Where nobody answers, the way back is open: home asks the same. */
   GoBack() {
     return this.busy(async () => {
-      const { IsSuccess, IDMCredentialHasChanged } = await CheckCredencialDiferences({}, { seconds: 5 }).catch(error => {
+      const { IsSuccess, IDMCredentialHasChanged } = await CheckCredencialDiferences({}, { seconds: 3 }).catch(error => {
         if (error instanceof CommunicationError) return CheckCredencialDiferences.outputs()
         throw error
       })
