@@ -60,6 +60,12 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   await app.sees('A sua página ainda não chegou')
   await app.go('Coupons_List')
   await app.sees('Os seus cupões ainda não chegaram')
+  // Whoever saved an empty form would lose their address.
+  await app.go('AccountDetails')
+  await app.sees('Os seus dados ainda não chegaram')
+  expect(await app.page.getByRole('button', { name: 'Editar' }).count()).toBe(0)
+  await app.go('Coupons_List')
+  await app.sees('Os seus cupões ainda não chegaram')
   // Coupons without their brands can't be shown: they haven't come either.
   await app.arrange('switches', { Failing: 'Insignias' })
   const answered = app.page.waitForResponse('**/ActionSync_Selective')

@@ -9,15 +9,15 @@ import { Button } from '../../ui/Button'
 import { EmptyState } from '../../ui/states'
 
 interface ArrivalProps {
-  /** What brings the list to the phone, and where the versions of all that it needs stand. Purchases have none, and are asked for each time. */
+  /** What brings it to the phone, and where the versions of all that it needs stand. Purchases and the account have none, and are asked for each time. */
   tags: SyncTag[]
   versions?: (keyof Of<typeof LocalDataSyncControl>)[]
   picture: Picture
   /** "Os seus cupões ainda não chegaram" */
   title: string
   skeleton: ComponentChildren
-  /** There is really nothing. */
-  children: ComponentChildren
+  /** There is really nothing. An account always has something. */
+  children?: ComponentChildren
   OnArrival(): unknown
 }
 
@@ -41,8 +41,9 @@ class Waiting extends Block<ArrivalProps> {
     this.State = 'comes'
     try {
       const { TransactionsCalled } = await OfflineDataSync(...this.inputs.tags)
-      this.State = (await this.#isHere(TransactionsCalled)) ? 'here' : 'failed'
+      const isHere = await this.#isHere(TransactionsCalled)
       await this.inputs.OnArrival()
+      this.State = isHere ? 'here' : 'failed'
     } catch (error) {
       this.State = 'failed'
       if (!(error instanceof CommunicationError)) throw error

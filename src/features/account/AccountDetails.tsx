@@ -1,3 +1,4 @@
+import { Arrival } from '../../app/frames/Arrival'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { PersonalDataItemExtended } from '../../blocks/PersonalDataItemExtended'
@@ -54,6 +55,10 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
 
   get Account() {
     return LocalAccountInfo({ ...this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo, ...this.Draft })
+  }
+  /** On a new phone they may not have come yet. Whoever changed one of them then would overwrite the others with nothing. */
+  get AreMissing() {
+    return this.GetLocalAccountInfo.isReady && !this.GetLocalAccountInfo.answer.length
   }
   get CardNumber() {
     return String(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.CardNumber ?? '')
@@ -313,24 +318,35 @@ export default screen(Inputs, AccountDetails, page => {
       }
       OnSyncComplete={page.LayoutOnSyncComplete}
       footer={
-        <Foot>
-          <Button
-            look={isEditing ? 'main' : 'soft'}
-            disabled={page.isBusy || !page.GetLocalAccountInfo.isReady}
-            onClick={page.AccountdataSwitchMode}>
-            {isEditing ? (
-              say('Salvar', 'Save')
-            ) : (
-              <>
-                <EditIcon size={20} />
-                {say('Editar', 'Edit')}
-              </>
-            )}
-          </Button>
-        </Foot>
+        !page.AreMissing && (
+          <Foot>
+            <Button
+              look={isEditing ? 'main' : 'soft'}
+              disabled={page.isBusy || !page.GetLocalAccountInfo.isReady}
+              onClick={page.AccountdataSwitchMode}>
+              {isEditing ? (
+                say('Salvar', 'Save')
+              ) : (
+                <>
+                  <EditIcon size={20} />
+                  {say('Editar', 'Edit')}
+                </>
+              )}
+            </Button>
+          </Foot>
+        )
       }>
       <NavigationLog Page={Page} />
-      {page.GetLocalAccountInfo.isReady && (
+      {page.AreMissing && (
+        <Arrival
+          tags={['AccountInfo']}
+          picture="/art/help/leaflets.svg"
+          title={say('Os seus dados ainda não chegaram', 'Your details haven’t arrived yet')}
+          skeleton={<EasyPlaceholder>{shown(page)}</EasyPlaceholder>}
+          OnArrival={page.LayoutOnSyncComplete}
+        />
+      )}
+      {page.GetLocalAccountInfo.answer.length > 0 && (
         <div class={css.form} onKeyDown={closeKeyboard}>
           <RedCard class={css.card}>
             <p>
