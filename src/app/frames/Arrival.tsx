@@ -16,7 +16,7 @@ interface ArrivalProps {
   /** "Os seus cupões ainda não chegaram" */
   title: string
   skeleton: ComponentChildren
-  /** There is really nothing. An account always has something. */
+  /** There is really nothing. Where that can't be, nothing stands here. */
   children?: ComponentChildren
   OnArrival(): unknown
 }

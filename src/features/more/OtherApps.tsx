@@ -1,3 +1,4 @@
+import { Arrival } from '../../app/frames/Arrival'
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../app/frames/layouts'
 import { ListItemWrapper2 } from '../../blocks/ListItemWrapper2'
@@ -6,6 +7,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { hasApp, openAddress } from '../../platform/browser'
 import { type Of, record, say, screen, Source } from '../../runtime'
 import { IsIOS } from '../../services/device'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { ImageControl } from '../../ui/ImageControl'
 import { ListItem } from '../../ui/ListItem'
 import { EmptyState } from '../../ui/states'
@@ -28,7 +30,7 @@ class OtherApps extends MoreScreen {
   }
 }
 
-export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, isReady }, Open }) => (
+export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, isReady, again }, Open }) => (
   <Layout header={<HeaderMenuIcon title={say('Outras apps', 'Other apps')} LogPage={Page} />}>
     <NavigationLog Page={Page} />
     {answer.length > 0 && (
@@ -49,11 +51,23 @@ export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, 
       </div>
     )}
     {isReady && !answer.length && (
-      <EmptyState
+      <Arrival
+        tags={['Carousels']}
+        versions={['LastSyncExternalAppsGUID']}
         picture="/art/help/apps.svg"
-        title={say('Por agora, é só esta', 'This is the only one for now')}
-        text={say('Quando houver outras apps, aparecem aqui.', 'When there are other apps, you’ll find them here.')}
-      />
+        title={say('As outras apps ainda não chegaram', 'The other apps haven’t arrived yet')}
+        skeleton={
+          <EasyPlaceholder count={4}>
+            <ListItem start={<ImageControl class={css.sign} src="" />} title="Brevanta Online" detail="As suas compras" />
+          </EasyPlaceholder>
+        }
+        OnArrival={again}>
+        <EmptyState
+          picture="/art/help/apps.svg"
+          title={say('Por agora, é só esta', 'This is the only one for now')}
+          text={say('Quando houver outras apps, aparecem aqui.', 'When there are other apps, you’ll find them here.')}
+        />
+      </Arrival>
     )}
   </Layout>
 ))

@@ -1,4 +1,5 @@
 import { originOf } from '../../app/destinations'
+import { Arrival } from '../../app/frames/Arrival'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { Banner } from '../../blocks/Banner'
@@ -10,6 +11,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { boolean, integer, type Long, type Of, record, say, screen, Source, today } from '../../runtime'
 import { Carousel } from '../../ui/Carousel'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { Tabs } from '../../ui/Tabs'
@@ -89,7 +91,14 @@ const highlights = ({ Banners, RelationshipTypeId, CarouselOnItemChange, Relatio
     </div>
   )
 
+const example = (
+  <EasyPlaceholder count={4}>
+    <MaisLink3 start={<RoundPicture src="" />} text="Cupões só na app" detail="Escolhidos para si" onClick={() => {}} />
+  </EasyPlaceholder>
+)
+
 export default screen(Inputs, Relationships, page => {
+  const rows = page.IsAdvantages ? page.GetAdvantages : page.GetPartnerships
   const open = ({ Id, Title }: { Id: Long; Title: string }) => page.RelationshipOnClick(Context.relationships, Id, Title)
   return (
     <Layout
@@ -107,6 +116,16 @@ export default screen(Inputs, Relationships, page => {
         />
       </div>
       {highlights(page)}
+      {rows.isReady && !rows.answer.length && (
+        <Arrival
+          tags={['Carousels', 'CarouselBanners']}
+          versions={['LastSyncRelationshipsGUID']}
+          picture="/art/help/leaflets.svg"
+          title={say('Esta página ainda não chegou', 'This page hasn’t arrived yet')}
+          skeleton={example}
+          OnArrival={page.readSources}
+        />
+      )}
       <div class={css.list}>
         {page.IsAdvantages ? (
           <ListItemWrapper2>
