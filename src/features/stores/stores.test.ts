@@ -3,10 +3,11 @@ import { letIn } from '../../../tests/area'
 import { LicensePlateList, RegisterLicensePlate } from '../../contracts/endpoints/parking'
 import { GetStoreServices, IssueTicket } from '../../contracts/endpoints/queues'
 import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
-import { LocalTurnTicket } from '../../localdb/entities'
+import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../localdb/entities'
 import { addMinutes, now } from '../../runtime'
 import { openState } from './finder/hours'
 import { pinOf } from './finder/pin'
+import { GetLocalStores } from './finder/queries'
 import { InputControl, timeSince } from './parking/cars'
 import { GetLocalTurnTickets } from './tickets/queries'
 import { turnOf, TurnTicket_DeleteExceededTolerance } from './tickets/turns'
@@ -26,6 +27,13 @@ test.each([
   ['words that say no hours', '2026-12-22T12:00', 'Horário do centro comercial', undefined],
 ])('a store’s hours: %s', (_, time, hours, expected) => {
   expect(openState(hours, new Date(time).toISOString())?.text).toBe(expected)
+})
+
+test('without distances the stores stand as in a Portuguese list', async () => {
+  const names = ['Zovo Évora', 'Zovo Viseu', 'Zovo Águeda', 'Zovo Agualva']
+  const InsigniaId = await LocalInsignia.create(LocalInsignia())
+  for (const Name of names) await LocalStore.create(LocalStore({ InsigniaId, Name, IsActive: true }))
+  expect((await GetLocalStores(false, false)).map(({ Name }) => Name)).toEqual(['Zovo Agualva', 'Zovo Águeda', 'Zovo Évora', 'Zovo Viseu'])
 })
 
 test('a marker whose options can’t be read still marks its store', () => {
