@@ -38,7 +38,8 @@ journey('from the match to its vouchers on the phone: paid once though the answe
   await app.sees(/^\d{4} \d{4} \d{4}$/)
   const code = page.getByRole('button', { name: /Aumentar o código/ }).first()
   const digits = (await code.innerText()).replace(/\D/g, '')
-  expect(await scan(await code.screenshot())).toBe(digits)
+  // The digits stand a moment before the bars are drawn.
+  await expect.poll(async () => scan(await code.screenshot())).toBe(digits)
   await app.tap('Concluir')
 
   await app.tap(/Os meus vouchers e bilhetes, há novos/)
