@@ -75,11 +75,12 @@ journey('from the stadium’s map to the ticket that opens the gate, with its ho
   expect(code).toMatch(/^\d{16}$/)
   await app.tap('Concluir')
 
-  // Nobody has looked at the list before the gate, where there is no network.
+  // Nobody has looked at the list before the gate, where there is no network: the ticket is the first thing there.
   await app.tap('Saltar')
   await app.sees('Foz Clara')
+  await app.go('More')
   await app.goOffline()
-  await app.tap(/Os meus vouchers e bilhetes/)
+  await app.tap('Liga de futebol')
   await app.tap(/^Ver Monte Alvo – Costa Lume/)
   await app.sees('Marta Almeida')
   expect(await read()).toBe(code)

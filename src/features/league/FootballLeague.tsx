@@ -18,6 +18,8 @@ import { Goto_LigaNacional, League, LeagueScreen, Log } from './flow'
 import { LeaguePage } from './frame'
 import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
 import { purchaseScreen, saleOf } from './sale'
+import { BoughtRows } from './tickets/BoughtRows'
+import { LeagueTickets } from './tickets/tickets'
 
 const Inputs = record({ CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
@@ -45,14 +47,25 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   /** Of the league or of the cup: the week's matches. Those of another week never stand below the chosen one. */
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
 
+  /** At the gate of a full stadium the network carries little: what was bought stands first then, from the phone. */
+  Kept = new Source(this, undefined, LeagueTickets.read)
+  IsLate = false
+
   CompetitionRecord = BL_CompetitionRec()
   MatchWeekRecord = BL_MatchWeekRec()
   /** The week that the cardholder comes back to. */
   MatchWeekId = this.inputs.MatchWeekId
   ShowTutorialInfo = false
 
+  get HasFailed() {
+    return [this.GetCompetition, this.GetMatchWeek, this.Fixtures].some(({ status }) => status === 'failed')
+  }
+
   override OnReady() {
     this.onBack(this.BackClick_Android)
+    this.after(3000, () => {
+      this.IsLate = !this.GetMatchWeek.isReady
+    })
     return super.OnReady()
   }
 
@@ -278,10 +291,9 @@ const skeleton = (
   </EasyPlaceholder>
 )
 
-function content(page: FootballLeague) {
-  const { GetCompetition, GetMatchWeek, Fixtures, CompetitionRecord } = page
-  const failed = [GetCompetition, GetMatchWeek, Fixtures].find(({ status }) => status === 'failed')
-  if (failed) return <LoadingFailed onClick={() => GetCompetition.refresh()} />
+function matches(page: FootballLeague) {
+  const { GetCompetition, Fixtures, CompetitionRecord, HasFailed } = page
+  if (HasFailed) return <LoadingFailed onClick={() => GetCompetition.refresh()} />
   return (
     <>
       <div class={css.help}>
@@ -302,6 +314,21 @@ function content(page: FootballLeague) {
           )}
         </div>
       )}
+    </>
+  )
+}
+
+const content = (page: FootballLeague) => {
+  const bought = page.Kept.answer?.Available ?? []
+  return (
+    <>
+      {(page.HasFailed || page.IsLate) && bought.length > 0 && (
+        <section class={css.bought}>
+          <h2 class={css.day}>{say('Os meus vouchers e bilhetes', 'My vouchers and tickets')}</h2>
+          <BoughtRows rows={bought} OnOpen={page.VoucherDetailOnClick} />
+        </section>
+      )}
+      {matches(page)}
     </>
   )
 }

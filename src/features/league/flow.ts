@@ -3,6 +3,7 @@ import { logOf } from '../../logging/usageLog'
 import { openAddress } from '../../platform/browser'
 import { boolean, clientVariables, record, Screen } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
+import type { TicketsInfo } from './tickets/tickets'
 
 export const Log = logOf('FootballLeague')
 
@@ -26,6 +27,11 @@ export abstract class LeagueScreen<I> extends Screen<I> {
 
   OnReady(): unknown {
     return ChangeStatusBarByHex('#001941', true)
+  }
+
+  /** What was bought for one match, with its codes. */
+  VoucherDetailOnClick({ GameId, CupGameId, IsCup }: TicketsInfo) {
+    return IsCup ? this.go('FootballLeague_TicketsDetail', { CupGameId }) : this.go('FootballLeague_VouchersDetail', { GameId })
   }
 
   /** New content begins at its top. */

@@ -1,4 +1,5 @@
 import { GetVouchersAndTickets } from '../../../contracts/endpoints/league'
+import { BL_TicketsInfoRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
@@ -8,7 +9,8 @@ import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Tabs } from '../../../ui/Tabs'
 import { League, LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
-import { Crests, DateLine, MatchCard_NoBackground, partsOf, ticketsOf, vouchersOf } from '../match'
+import { DateLine, MatchCard_NoBackground, partsOf } from '../match'
+import { BoughtRows, quantity, see, week } from './BoughtRows'
 import css from './FootballLeague_Vouchers.module.css'
 import { keepTickets, LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 
@@ -46,10 +48,6 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     Log({ Functionality: 'MyProfile', Action: 'filter', Value: 'Vouchers/Tickets' })
   }
 
-  VoucherDetailOnClick({ GameId, CupGameId, IsCup }: TicketsInfo) {
-    return IsCup ? this.go('FootballLeague_TicketsDetail', { CupGameId }) : this.go('FootballLeague_VouchersDetail', { GameId })
-  }
-
   /** Of a match that is over there are no codes to show, but there is something to say. */
   SeeMatchDay({ GameId, CupGameId }: TicketsInfo) {
     return this.go('FootballLeague_LandingPage', { GameId: GameId || CupGameId })
@@ -64,31 +62,6 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     await this.ToMatches()
   }
 }
-
-const quantity = ({ Quantity, IsCup }: TicketsInfo) => (IsCup ? ticketsOf(Quantity) : vouchersOf(Quantity))
-/** The whole row takes the tap; this is its button for whoever doesn't see it. */
-const see = (row: TicketsInfo) => (
-  <button type="button" class={css.see} aria-label={`${say('Ver', 'See')} ${row.TeamA} – ${row.TeamB}, ${week(row)}`}>
-    {say('Ver', 'See')}
-  </button>
-)
-const week = (row: TicketsInfo) => say(row.MatchWeekPT, row.MatchWeekEN)
-
-const VoucherItemSmall = ({ row, isOld }: { row: TicketsInfo; isOld?: boolean }) => (
-  <Ticket isRow>
-    <Crests home={row.TeamAImage} away={row.TeamBImage} />
-    <div class={css.line}>
-      <p class={css.words}>
-        {row.TeamA} – {row.TeamB}
-        <small>{isOld ? week(row) : `${week(row)}, ${quantity(row)}`}</small>
-        <small>
-          <DateLine parts={partsOf(row.MatchDate)} between=", " />
-        </small>
-      </p>
-      {see(row)}
-    </div>
-  </Ticket>
-)
 
 function available([next, ...later]: TicketsInfo[], { VoucherDetailOnClick: open, ToMatches }: FootballLeague_Vouchers) {
   if (!next)
@@ -119,13 +92,7 @@ function available([next, ...later]: TicketsInfo[], { VoucherDetailOnClick: open
         </Ticket>
       </div>
       {later.length > 0 && <h2 class={css.later}>{say('Depois', 'Later')}</h2>}
-      <ul class={css.list}>
-        {later.map(row => (
-          <li key={row.GameId + row.CupGameId} class={css.row} onClick={() => open(row)}>
-            <VoucherItemSmall row={row} />
-          </li>
-        ))}
-      </ul>
+      <BoughtRows rows={later} OnOpen={open} />
     </>
   )
 }
@@ -138,13 +105,7 @@ const hint = () =>
 
 const expired = (rows: TicketsInfo[], open: (row: TicketsInfo) => unknown) =>
   rows.length ? (
-    <ul class={`${css.list} ${css.old}`}>
-      {rows.map(row => (
-        <li key={row.GameId + row.CupGameId} class={css.row} onClick={() => open(row)}>
-          <VoucherItemSmall row={row} isOld />
-        </li>
-      ))}
-    </ul>
+    <BoughtRows rows={rows} OnOpen={open} isOld />
   ) : (
     <EmptyState
       picture="/art/league/seat.svg"
@@ -155,18 +116,7 @@ const expired = (rows: TicketsInfo[], open: (row: TicketsInfo) => unknown) =>
 
 const skeleton = (
   <EasyPlaceholder>
-    <ul class={css.list}>
-      {[1, 2, 3].map(place => (
-        <li key={place}>
-          <Ticket isRow>
-            <span>000</span>
-            <p class={css.words}>
-              Monte Alvo – Costa Lume<small>Jornada 15</small>
-            </p>
-          </Ticket>
-        </li>
-      ))}
-    </ul>
+    <BoughtRows rows={['1', '2', '3'].map(GameId => BL_TicketsInfoRec({ GameId, TeamA: 'Monte Alvo', TeamB: 'Costa Lume' }))} />
   </EasyPlaceholder>
 )
 
