@@ -153,7 +153,7 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
         {page.Letter.IsEmailUnblockFlow ? (
           <>
             <p>
-              {say('Enviámos um código para', 'We’ve sent a code to')} <Breakable>{page.Letter.EmailAddressMasked}</Breakable>.{' '}
+              {say('Enviámos um código para', 'We’ve sent a code to')} <Breakable>{`${page.Letter.EmailAddressMasked}.`}</Breakable>{' '}
               {say('Com ele escolhe outro PIN.', 'It lets you choose another PIN.')}
             </p>
             <Button onClick={() => page.EnterCode()}>{say('Escrever o código', 'Enter the code')}</Button>

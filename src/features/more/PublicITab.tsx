@@ -29,7 +29,7 @@ export default screen(Inputs, PublicITab, ({ inputs: { Title, Url }, Open }) => 
         title={Title}
         text={
           <>
-            {say('Esta página é de', 'This page belongs to')} <Breakable>{new URL(Url).host}</Breakable>.
+            {say('Esta página é de', 'This page belongs to')} <Breakable>{`${new URL(Url).host}.`}</Breakable>
           </>
         }>
         <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
