@@ -79,6 +79,7 @@ journey('from the stadium’s map to the ticket that opens the gate, with its ho
   await app.tap('Saltar')
   await app.sees('Foz Clara')
   await app.go('More')
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await app.goOffline()
   await app.tap('Liga de futebol')
   await app.tap(/^Ver Monte Alvo – Costa Lume/)
