@@ -59,6 +59,11 @@ journey('from the stadium’s map to the ticket that opens the gate, with its ho
   await app.tap('Escolher setor')
   await app.tap('Ver setores')
   await app.tap(page.locator('[data-sector="19"]'))
+  // Its price stands beside the map.
+  await page.waitForFunction(() => {
+    const { x, y, bottom } = document.querySelector('li [aria-pressed=true]')!.getBoundingClientRect()
+    return document.elementFromPoint(x + 30, y + 5)?.closest('li') && document.elementFromPoint(x + 30, bottom - 5)?.closest('li')
+  })
   await app.look('FootballLeague_AC_Detail_Select_SEATS-map')
   await app.tap('Continuar')
   await app.tap('Preencher com os meus dados')

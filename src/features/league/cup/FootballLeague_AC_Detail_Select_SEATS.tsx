@@ -82,15 +82,18 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
     this.#list = list
   }
 
-  /** The list goes to what was tapped on the map. */
+  /** The list goes to what was tapped on the map, and the page with it where the list ends below the screen. */
   SelectOnMap(sector: number) {
     this.FootballLeague_SectorEvent(sector)
     const row = this.#list?.children[this.Sectors.findIndex(({ Sector }) => Sector === sector)],
-      page = document.getElementById('ligacontent')
-    if (!row || !page) return
-    const { top, height } = row.getBoundingClientRect(),
-      room = page.getBoundingClientRect()
-    page.scrollBy({ top: top - room.top - (room.height - height) / 2, behavior: 'smooth' })
+      panel = document.getElementById('ligacontent'),
+      page = panel?.parentElement
+    if (!row || !panel || !page) return
+    const { top, bottom } = row.getBoundingClientRect(),
+      way = (top + bottom - panel.getBoundingClientRect().top - page.getBoundingClientRect().bottom) / 2,
+      own = Math.max(-panel.scrollTop, Math.min(way, panel.scrollHeight - panel.clientHeight - panel.scrollTop))
+    panel.scrollBy({ top: own, behavior: 'smooth' })
+    page.scrollBy({ top: way - own, behavior: 'smooth' })
   }
 
   QuantityInputValueChangedEvent({ Value }: { Value: number }) {
@@ -209,6 +212,7 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
       OnBack={page.ToFirstStep}
       LogFunctionality="FixturesCalendar"
       top={map(page)}
+      isTopLarge={page.IsZoomMap}
       footer={
         Sectors.length > 0 && (
           <Foot
