@@ -50,7 +50,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.look('recovery-coupons')
   await app.tap('Recuperar cupões')
 
-  await app.sees('Esqueceu-se de algum?')
+  await app.sees(/se de algum/)
   const marks = page.getByRole('button', { name: /^Escolher: / })
   for (const place of [0, 1, 2, 1]) await app.tap(marks.nth(place))
   const recover = page.getByRole('button', { name: /^Recuperar \d+,\d\d/ })

@@ -42,7 +42,7 @@ journey('a payment, a prize and a queue ticket that the network cut off are told
   await page.unroute('**/ActionIssueTicket', lose)
   await app.open()
   await app.givePin()
-  await app.sees(/^Peixaria: a sua senha é a B \d+/)
+  await app.sees(/^Peixaria: a sua senha é a B\s\d+/)
   await app.tap(/^Ver$/)
   await app.sees(/senhas até à sua vez/)
 })

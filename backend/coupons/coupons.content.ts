@@ -121,7 +121,7 @@ const coupons: Coupon[] = [
   { id: 404, brand: 'ZEFI', surprise: [5, 20], picture: 'shirt', shelf: 'basket', title: 'Cabide-surpresa',
     offer: 'em compras', least: 40, days: [-1, 6] },
   { id: 405, brand: 'ZEFI', percent: 30, picture: 'shoes', title: 'Ténis',
-    offer: 'em ténis, só para quem usa a app', days: [0, 5], only: 'app' },
+    offer: 'em ténis', days: [0, 5], only: 'app' },
   { id: 406, brand: 'ZEFI', euros: 5, picture: 'shirt', title: 'Roupa de criança', offer: 'em roupa de criança', least: 25, days: [4, 18] },
   { id: 407, brand: 'ZEFI', percent: 15, picture: 'towels', title: 'Casa Zefi', offer: 'em mantas, toalhas e almofadas', days: [-4, 13] },
 
@@ -133,7 +133,7 @@ const coupons: Coupon[] = [
   { id: 505, brand: 'TOVELAR', euros: 2, picture: 'plants', title: 'Horta em casa',
     offer: 'em sementes, terra e adubos', least: 10, days: [7, 28] },
   { id: 506, brand: 'TOVELAR', percent: 10, picture: 'lamp', shelf: 'basket', title: 'Em toda a loja',
-    offer: 'em toda a loja, só para quem usa a app', days: [-1, 2], only: 'app' },
+    offer: 'em toda a loja', days: [-1, 2], only: 'app' },
 
   { id: 601, brand: 'ZOVO', cents: 8, picture: 'fuel', title: 'Combustível',
     offer: 'em gasolina e gasóleo simples', most: 60, days: [-3, 4] },

@@ -1,5 +1,6 @@
 import { formatMoney, say } from '../runtime'
 import { Button } from '../ui/Button'
+import { CouponCount } from './CouponCount'
 
 interface RecoverCouponButtonProps {
   coupons: number
@@ -12,6 +13,10 @@ interface RecoverCouponButtonProps {
 export const RecoverCouponButton = ({ coupons, saving = 0, onClick }: RecoverCouponButtonProps) => (
   <Button disabled={!coupons} onClick={onClick}>
     {say('Recuperar', 'Recover')} {saving > 0 && formatMoney(saving)}
-    {coupons > 0 && <b>{coupons}</b>}
+    {coupons > 0 && (
+      <b>
+        <CouponCount count={coupons} />
+      </b>
+    )}
   </Button>
 )

@@ -1,6 +1,7 @@
 import { say } from '../runtime'
 import { Button } from '../ui/Button'
 import { BarcodeIcon } from '../ui/icons'
+import { CouponCount } from './CouponCount'
 
 interface UseCardButtonProps {
   /** So many coupons go with the card. */
@@ -13,6 +14,10 @@ export const UseCardButton = ({ coupons = 0, onClick }: UseCardButtonProps) => (
   <Button data-stays="till" onClick={onClick}>
     <BarcodeIcon />
     {say('Usar cartão', 'Use Card')}
-    {coupons > 0 && <b>{coupons}</b>}
+    {coupons > 0 && (
+      <b>
+        <CouponCount count={coupons} />
+      </b>
+    )}
   </Button>
 )

@@ -10,8 +10,8 @@ const stamps = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 's
 const until = (date: string) => formatUntil(date, '2026-12-30')
 
 test.each([
-  [() => stamps(1), '1 selo', '1 stamp'],
-  [() => stamps(0), '0 selos', '0 stamps'],
+  [() => stamps(1), '1\u00A0selo', '1\u00A0stamp'],
+  [() => stamps(0), '0\u00A0selos', '0\u00A0stamps'],
   [() => until('2026-12-30'), 'até hoje', 'until today'],
   [() => until('2026-12-31'), 'até amanhã', 'until tomorrow'],
   [() => until('2026-12-01'), 'até 01-\u206012', 'until 01-\u206012'],

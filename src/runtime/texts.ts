@@ -24,9 +24,9 @@ export const shortMoney = (amount: number) => (Number.isInteger(amount) ? format
 
 const counts: Record<string, Intl.NumberFormat> = {}
 
-/** "1 selo", "34 selos": for each language the word for one and the word for more. */
+/** "1 selo", "34 selos", on one line: for each language the word for one and the word for more. */
 export const countOf = (count: Long, portuguese: [one: string, more: string], english: [one: string, more: string]) =>
-  `${(counts[locale()] ??= new Intl.NumberFormat(locale())).format(count)} ${(isPortuguese() ? portuguese : english)[count === 1 ? 0 : 1]}`
+  `${(counts[locale()] ??= new Intl.NumberFormat(locale())).format(count)}\u00A0${(isPortuguese() ? portuguese : english)[count === 1 ? 0 : 1]}`
 
 /** "450 m", "2,4 km", "14 km". */
 export function formatDistance(kilometres: number) {

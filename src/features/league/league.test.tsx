@@ -131,7 +131,7 @@ test('whoever leaves the question about what they hold open has all of it chosen
   question.close()
   await new Promise(done => setTimeout(done, 20))
   expect((await find('[aria-label="Vouchers já reservados"] output')).textContent).toBe('3')
-  expect((await find('footer p')).textContent).toMatch(/^4 vouchers42/)
+  expect((await find('footer p')).textContent).toMatch(/^4\svouchers42/)
 })
 
 test('whose places ran out while a card was added hears it, and still wishes as many', async () => {
@@ -148,8 +148,8 @@ test('whose places ran out while a card was added hears it, and still wishes as 
 })
 
 test.each([
-  ['some are held on another phone', 1, '2', /^3 vouchers30/],
-  ['all are vouchers', 0, '3', /^4 vouchers42/],
+  ['some are held on another phone', 1, '2', /^3\svouchers30/],
+  ['all are vouchers', 0, '3', /^4\svouchers42/],
 ])('a member’s own place takes one from those who come along: %s', async (_, elsewhere, left, sum) => {
   if (elsewhere) await reserve(151, elsewhere)
   openAsMember()

@@ -26,6 +26,6 @@ class ContactForm extends Block<Writer & { src: string }> {
 
 export const InternalBrowser_FaleConnoscoURL = block(ContactForm, ({ inputs, FetchIframe, Failed }) => (
   <InternalBrowser src={inputs.src} title={say('Formulário de contacto', 'Contact form')} OnLoaded={FetchIframe} OnFailed={Failed}>
-    {say('Escreva-nos. Respondemos por e-mail.', 'Write to us. We’ll reply by e-mail.')}
+    {say('Escreva-nos. Respondemos por e-\u2060mail.', 'Write to us. We’ll reply by e-\u2060mail.')}
   </InternalBrowser>
 ))

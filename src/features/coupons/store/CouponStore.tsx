@@ -3,6 +3,7 @@ import { Layout_Blank } from '../../../app/frames/blank'
 import { follow, once } from '../../../app/steps/once'
 import { ChangeStatusBarColor } from '../../../app/theme'
 import { CountDownPointsExpire } from '../../../blocks/countdowns'
+import { CouponCount } from '../../../blocks/CouponCount'
 import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Coupons'
 import { Popup_5Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/couponStore'
@@ -244,7 +245,9 @@ const till = (page: CouponStore) => (
     sum={pointsText(page.Price)}>
     <Button onClick={page.OpenBottomSheet}>
       {say('Trocar', 'Exchange')}
-      <b>{page.Chosen.length}</b>
+      <b>
+        <CouponCount count={page.Chosen.length} />
+      </b>
     </Button>
   </Foot>
 )

@@ -5,6 +5,7 @@ import { signOf } from '../../../blocks/BrandSign'
 import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
 import { UserAvatar } from '../../../blocks/cards'
 import { CouponListItem } from '../../../blocks/Coupon'
+import { CouponCount } from '../../../blocks/CouponCount'
 import { CouponListSectionTitle } from '../../../blocks/CouponListSectionTitle'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
 import { exampleCoupon, isValid } from '../../../blocks/coupons'
@@ -305,8 +306,7 @@ const pockets = (page: Coupons_List) => (
           </ImageControl>
           {LocalInsignia.Label || LocalInsignia.Name}
           <small>
-            {Coupons}
-            <span class="spoken"> {say('cupões', 'coupons')}</span>
+            <CouponCount count={Coupons} />
           </small>
         </button>
       </li>
@@ -318,8 +318,7 @@ const pockets = (page: Coupons_List) => (
         </i>
         {say('Arquivo', 'Archive')}
         <small>
-          {page.CountCouponsDiscarded.answer.Coupons}
-          <span class="spoken"> {say('cupões', 'coupons')}</span>
+          <CouponCount count={page.CountCouponsDiscarded.answer.Coupons} />
         </small>
       </button>
     </li>

@@ -143,7 +143,7 @@ const couponRow = (page: CouponRecovery, coupon: Coupon) => {
   )
 }
 
-const title = () => <h2>{say('Esqueceu-se de algum?', 'Did you forget one?')}</h2>
+const title = () => <h2>{say('Esqueceu-\u2060se de algum?', 'Did you forget one?')}</h2>
 
 const skeleton = () => (
   <>

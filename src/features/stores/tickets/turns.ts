@@ -11,7 +11,7 @@ export type Service = Of<typeof ServiceRec>
 export const tolerance = 3
 
 /** "A 47" */
-export const numberOf = (Series: string, Number: number) => `${Series} ${Number}`.trim()
+export const numberOf = (Series: string, Number: number) => `${Series}\u00A0${Number}`.trim()
 
 export const serviceOf = (ticket: Ticket, store: string, services: Service[]) =>
   ticket.RetailStoreId === store ? services.find(({ Code, Series }) => Code === ticket.ServiceCode && Series === ticket.Series) : undefined
