@@ -2,7 +2,7 @@ import { follow, once } from '../../app/steps/once'
 import { Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { type Of, say, screen, Source } from '../../runtime'
+import { type Of, say, screen, shortMoney, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -11,7 +11,7 @@ import { Panel } from '../../ui/Panel'
 import { QuantityInput } from '../../ui/QuantityInput'
 import { whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
-import { FestivalScreen, FromLink, Tickets, ticketsOf } from './flow'
+import { Days, FestivalScreen, FromLink, Tickets, ticketsOf } from './flow'
 import css from './FoodFest_Chefs.module.css'
 import { FestivalPage } from './frame'
 import { ReserveTickets } from './steps'
@@ -106,8 +106,9 @@ function reserve({ Count, Held, Changed, Reserve }: FoodFest_Chefs) {
     : Count
       ? `${Held ? say('Mudar para', 'Change to') : say('Reservar', 'Reserve')} ${ticketsOf(Count)}`
       : say('Devolver os bilhetes', 'Return the tickets')
+  const { OpensAt, TicketPrice } = Days.FoodFest
   return (
-    <Foot>
+    <Foot count={ticketsOf(Count)} sum={OpensAt && (TicketPrice ? shortMoney(TicketPrice * Count) : say('Grátis', 'Free'))}>
       <Button disabled={!Changed.length} onClick={Reserve}>
         {label}
       </Button>

@@ -277,6 +277,9 @@ const field = (page: MilesStore, name: keyof MilesStore['Errors']) => ({
   },
 })
 
+/** "234 567 899", on one line. */
+const spaced = (number: string) => number.replace(/(?<=^(?:.{3})+)(?=.)/g, '\u00a0')
+
 /** Who gets the miles, then whose invoice it is. */
 function member(page: MilesStore) {
   const { Option } = page
@@ -302,6 +305,7 @@ function member(page: MilesStore) {
       }>
       {isLast ? (
         <div class={css.form}>
+          <Facts facts={[[milesOf(Option.Miles), say(`para o NIF ${spaced(page.NIF)}`, `to tax number ${spaced(page.NIF)}`)]]} />
           <FormField name="Input_Name" label={say('Nome', 'Name')} autocomplete="name" {...field(page, 'Name')} />
           <FormField name="Input_Email" label="E-mail" type="email" autocomplete="email" {...field(page, 'Email')} />
           <FormField
@@ -371,9 +375,6 @@ const sheets = (page: MilesStore) => (
     />
   </>
 )
-
-/** "234 567 899", on one line. */
-const spaced = (number: string) => number.replace(/(?<=^(?:.{3})+)(?=.)/g, '\u00a0')
 
 const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) => (
   <GeneralFeedback
