@@ -78,7 +78,8 @@ export const PaymentItemCard = ({
       <button type="button" class={css.payment} onClick={onClick}>
         <MiniCard />
         <span>
-          {Alias || say('Cartão', 'Card')} {CardNumber && `•••• ${CardNumber}`}
+          {Alias || say('Cartão', 'Card')} {CardNumber && <span aria-hidden="true">{'••••\u00A0'}</span>}
+          {CardNumber}
           <small>{detail}</small>
         </span>
         <b>{action}</b>

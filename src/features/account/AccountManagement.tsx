@@ -317,7 +317,7 @@ export default screen(Inputs, AccountManagement, page => {
         isOpen={page.IsOpenPopUpSuccess}
         OnClose={page.ClosePopUpSuccess}
         picture="/art/account/invoice.svg"
-        title={say('Está ativado', 'It’s on')}
+        title={say('Está feito', 'All set')}
         text={say('Vale a partir da próxima compra.', 'It applies from your next purchase.')}
         footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>}
       />

@@ -9,7 +9,7 @@ export const ReserveTickets = step(FoodFest_ReserveTickets, {
   name: ({ Count }) =>
     Count
       ? say(`Reserva: ${ticketsOf(Count)} dos chefs`, `Chefs’ tickets: ${Count}`)
-      : say('Bilhetes dos chefs devolvidos', 'Chefs’ tickets returned'),
+      : say('Devolução dos bilhetes dos chefs', 'Returning the chefs’ tickets'),
   done: ({ Count }) =>
     Count
       ? say(`Festival: tem ${ticketsOf(Count)} dos chefs.`, `Festival: you have ${ticketsOf(Count)} for the chefs’ dishes.`)

@@ -298,7 +298,7 @@ const panel = (page: SaveThePlanet) => {
   return (
     <>
       <h2>
-        {page.IsGrown ? say('Já cresceu tudo', 'Fully grown') : say('Ajude-a a crescer', 'Help it grow')}
+        {page.IsGrown ? say('Já cresceu tudo', 'Fully grown') : say('Ajude-\u2060a a crescer', 'Help it grow')}
         {isReady && <small>{say(`Nível ${page.Stage} de ${server.grownTree}`, `Level ${page.Stage} of ${server.grownTree}`)}</small>}
       </h2>
       {whenRead(page.GetEnvSustainabilities, skeleton, () => habits(page))}

@@ -11,7 +11,7 @@ const about = ({ GameId }: { GameId: unknown }) => String(GameId)
 const hold = {
   keeps,
   about,
-  name: ({ Match }: { Match: string }) => say(`Reserva de lugares: ${Match}`, `Seats reserved: ${Match}`),
+  name: ({ Match }: { Match: string }) => say(`Reserva de lugares: ${Match}`, `Seat reservation: ${Match}`),
   untouched: () => say('Não tem lugares guardados.', 'No seats are being kept for you.'),
   see: () => go('FootballLeague'),
 }

@@ -203,7 +203,7 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     return askToConfirm({
       title: say('Pedido de Localização', 'Location request'),
       message: say(
-        'A sua localização encontra-se desactivada, por favor altere as definições do seu dispositivo.',
+        'A sua localização encontra-se desativada, por favor altere as definições do seu dispositivo.',
         'Your location is switched off. Please change your phone’s settings.',
       ),
       confirm: say('Fechar', 'Close'),

@@ -7,7 +7,7 @@ import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { askToConfirm } from '../../../platform/confirm'
-import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, type Of, onOneLine, record, say, screen, Source } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -52,7 +52,7 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
   Delete({ RowIdObject, PlateNumber }: Of<typeof PlateRec>) {
     return this.busy(async () => {
       const isSure = await askToConfirm({
-        title: say(`Apagar ${PlateNumber}?`, `Delete ${PlateNumber}?`),
+        title: say(`Apagar ${onOneLine(PlateNumber)}?`, `Delete ${onOneLine(PlateNumber)}?`),
         message: say('A cancela deixa de reconhecer este carro.', 'The barrier will no longer recognise this car.'),
         cancel: GetMessage('CancelText'),
         confirm: say('Apagar', 'Delete'),
