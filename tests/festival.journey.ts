@@ -105,7 +105,7 @@ journey(
     await app.look('FoodFest_TicketsDetail-own')
     await app.goOffline()
     await app.pressBack()
-    await app.sees('Não foi possível carregar')
+    await app.sees('Não foi possível mostrar isto')
     await app.pressBack()
     await app.tap('Os meus bilhetes')
     await app.sees('Caldeirada da avó')

@@ -38,7 +38,7 @@ export async function settled(phone: Phone) {
 
 /** Runs in the page: what went wrong on this screen. */
 function troubles(name: string) {
-  const failure = /Não foi possível carregar|Algo correu mal|Parece que está sem Internet/.exec(document.body.innerText)
+  const failure = /Não foi possível mostrar isto|Algo correu mal|Parece que está sem Internet/.exec(document.body.innerText)
   const header = document.querySelector('dialog[open]') ? null : document.querySelector('header')
   const covered = [...(header?.querySelectorAll('button') ?? [])].filter(button => {
     const { left, top, width, height } = button.getBoundingClientRect()

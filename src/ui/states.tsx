@@ -46,10 +46,11 @@ class Failure extends Block<{ failure?: unknown; onClick(): unknown }> {
   }
 }
 
+/** Not "carregar": that is also what a cardholder does with money. */
 export const LoadingFailed = block(Failure, ({ inputs, Retry }) => (
   <EmptyState
     picture={<RetryIcon />}
-    title={say('Não foi possível carregar', 'This couldn’t be loaded')}
+    title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')}
     text={
       inputs.failure instanceof DatabaseError
         ? GetMessage('NoRoomText')

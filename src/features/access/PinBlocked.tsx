@@ -57,7 +57,7 @@ export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBus
         text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
         <Button onClick={OpenPopup}>{say('Desbloquear', 'Unblock it')}</Button>
       </Message>
-      <Sheet isOpen={IsPopupOpen} title={say('O seu PIN está bloqueado', 'Your PIN is blocked')} OnClose={ClosePopup}>
+      <Sheet isOpen={IsPopupOpen} title={say('Desbloquear o PIN', 'Unblock your PIN')} OnClose={ClosePopup}>
         <div class={css.ways}>
           <p>
             {say(

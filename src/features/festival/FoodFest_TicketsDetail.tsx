@@ -77,7 +77,7 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
     return Get_ChefDishes.status === 'failed' ? (
       <Rest
         picture="festival/tickets"
-        title={say('Não foi possível carregar', 'This couldn’t be loaded')}
+        title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')}
         text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
         <Button look="white" onClick={() => Get_ChefDishes.refresh()}>
           {GetMessage('TryAgainText')}

@@ -11,7 +11,21 @@ import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponS
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, isNullDate, type Long, long, now, type Of, record, say, Screen, screen, shortDate, Source } from '../../../runtime'
+import {
+  boolean,
+  isNullDate,
+  locale,
+  type Long,
+  long,
+  now,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  shortDate,
+  Source,
+} from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -160,7 +174,7 @@ const front = (page: CouponStore) => {
       <p>{say('Tem para trocar', 'You can exchange')}</p>
       <strong>
         <PointsCoin size={40} />
-        {String(Points)}
+        {Points.toLocaleString(locale())}
         <span class="spoken"> {say('pontos', 'points')}</span>
       </strong>
       {NextPointsResetDate > now() && (

@@ -23,7 +23,7 @@ type Paying = PayingScreen<any, any>
 export const timeLeft = ({ HeldUntil, CountdownFinished }: Paying) => (
   <span class={css.clock}>
     <CountdownCartao {...until(HeldUntil)} Compact CountdownFinished={CountdownFinished}>
-      <span class="spoken">{say('Reservado por', 'Kept for')}</span>
+      <span class="spoken">{say('Reservado por mais', 'Kept for another')}</span>
     </CountdownCartao>
   </span>
 )
