@@ -28,7 +28,7 @@ const stillReserved = (count: number) =>
 const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; VouchersBought: number; OpenLink(): unknown }) => (
   <p class={css.limit}>
     {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} per match`)}
-    {VouchersBought > 0 && say(` e já tem ${VouchersBought}`, `, and you have ${VouchersBought}`)}.<br />
+    {VouchersBought > 0 && say(`. Já tem ${VouchersBought}`, `. You have ${VouchersBought}`)}.<br />
     <Button look="plain" onClick={OpenLink}>
       {say('Ver no site da liga', 'See on the league’s website')}
       <OpenIcon size={18} />
