@@ -51,7 +51,7 @@ export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate, Retry })
     OnChoose,
     OnAddCard,
   } = inputs
-  const line = (sign: ComponentChildren, title: ComponentChildren, detail: string, action: string, onClick: () => unknown) => (
+  const line = (sign: ComponentChildren, title: ComponentChildren, detail: ComponentChildren, action: string, onClick: () => unknown) => (
     <button type="button" class={css.line} onClick={onClick}>
       {sign}
       <span>

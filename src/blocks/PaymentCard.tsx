@@ -27,9 +27,15 @@ export const CardName = ({ card }: { card: PaymentCard }) => (
   </>
 )
 
+/** Until when it pays. One that has expired explains by it why nothing can be paid. */
 export function validity({ CardValidity, isExpired }: PaymentCard) {
   const month = onOneLine(CardValidity)
-  return month && (isExpired ? say(`Expirou em ${month}`, `Expired in ${month}`) : say(`Válido até ${month}`, `Valid until ${month}`))
+  if (!month) return
+  return isExpired ? (
+    <strong class={css.expired}>{say(`Expirou em ${month}`, `Expired in ${month}`)}</strong>
+  ) : (
+    say(`Válido até ${month}`, `Valid until ${month}`)
+  )
 }
 
 export const cardLook = (card: PaymentCard): CardLook => (card.isExpired ? 'old' : isMealCard(card) ? 'food' : 'bank')

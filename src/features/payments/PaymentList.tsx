@@ -71,13 +71,7 @@ export function PaymentList({
         <ListItem {...shown} detail={say('Para alimentação', 'For food')} end={balance !== undefined && <b>{formatMoney(balance)}</b>} />
       )
     if (card.isExpired)
-      return (
-        <ListItem
-          {...shown}
-          detail={<span class={css.expired}>{validity(card)}</span>}
-          end={<DeleteButton card={card} onClick={() => OnDelete(card)} />}
-        />
-      )
+      return <ListItem {...shown} detail={validity(card)} end={<DeleteButton card={card} onClick={() => OnDelete(card)} />} />
     return <ListItem {...shown} detail={say('Tocar para pagar com este', 'Tap to pay with this one')} onClick={() => OnPrefer(card)} />
   }
   if (!methods.length && !wallet.length)

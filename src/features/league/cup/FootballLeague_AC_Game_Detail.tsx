@@ -375,7 +375,9 @@ export default screen(Inputs, FootballLeague_AC_Game_Detail, page => {
   if (page.IsInConfirmation)
     return paid(
       page,
-      say('Os seus bilhetes dão entrada direta no estádio.', 'Your tickets let you straight into the stadium.'),
+      page.TicketList.length === 1
+        ? say('O seu bilhete dá entrada direta no estádio.', 'Your ticket lets you straight into the stadium.')
+        : say('Os seus bilhetes dão entrada direta no estádio.', 'Your tickets let you straight into the stadium.'),
       <CupCarrouselTickets TicketList={page.TicketList} match={Match} />,
     )
   const tickets = ticketsOf(Rows.length)

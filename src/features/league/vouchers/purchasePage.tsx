@@ -216,7 +216,9 @@ export const popups = (page: VoucherPurchase) => {
 export const success = (page: VoucherPurchase) =>
   paid(
     page,
-    say('Os seus vouchers estão prontos.', 'Your vouchers are ready.'),
+    page.VoucherList.length === 1
+      ? say('O seu voucher está pronto.', 'Your voucher is ready.')
+      : say('Os seus vouchers estão prontos.', 'Your vouchers are ready.'),
     <Voucher_Ticket VoucherList={page.VoucherList} match={page.Match} OpenLink={Goto_LigaNacional} />,
   )
 
