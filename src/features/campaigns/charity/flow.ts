@@ -9,6 +9,7 @@ export const Mission = clientVariables(
     ChristmasMission_CityName: text(),
     ChristmasMission_ShowInstructions: boolean(true),
   }),
+  'own',
 )
 
 export const clearFilters = () =>
