@@ -7,6 +7,7 @@ import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/c
 import { Payments } from '../src/contracts/endpoints/merchants'
 import { GetQRCode } from '../src/contracts/endpoints/labs'
 import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
+import { GetParkAccesses, RegisterLicensePlate } from '../src/contracts/endpoints/parking'
 import { Snake_Arena } from '../src/contracts/endpoints/snake'
 import { OfferStamps } from '../src/contracts/endpoints/stamps'
 import { ProductExperimentation_PlayChallenge } from '../src/contracts/endpoints/trials'
@@ -198,6 +199,17 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return refusalOf(CheckPin({ PinEncrypted }))
     },
     'CommunicationError',
+  ],
+  [
+    'whoever has another card',
+    'isn’t told where somebody’s car is parked',
+    async () => {
+      const [{ LicensePlate } = { LicensePlate: 'none' }] = (await GetParkAccesses()).ParkingAcessesTemp
+      transport.send = phoneOf(state.accounts[1]!)
+      await RegisterLicensePlate.ParkingLotPlate_Add({ LicensePlate: LicensePlate.replaceAll('-', ' ').toLowerCase() })
+      return [LicensePlate, (await GetParkAccesses()).ParkingAcessesTemp]
+    },
+    ['AB-12-CD', []],
   ],
   [
     'an open phone',

@@ -5,7 +5,9 @@ import { ParkingAccessesRec, PlateRec } from '../../src/contracts/records/Velmor
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
+import { allows } from '../runtime/limits'
 import { cardholders } from '../programme/cardholders'
+import { state } from '../runtime/state'
 
 const plate = (number: string) => ({ id: randomUUID() as string, number })
 
@@ -48,10 +50,22 @@ answer(GetParkAccesses, (_, { account }) => ({ ParkingAcessesTemp: parkedCars(ac
 
 answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, say }) => {
   const { Plates } = parkingOf(account),
-    number = plainNumber(LicensePlate)
+    number = plainNumber(LicensePlate),
+    isOn = (card: Account) => parkingOf(card).Plates.some(other => plainNumber(other.number) === number)
   if (!/^[A-Z\d]{6}$/.test(number))
     return { ErrorMessage: say('Uma matrícula tem seis letras e algarismos.', 'A number plate has six letters and digits.') }
-  if (Plates.some(other => plainNumber(other.number) === number)) return { IsDuplicated: true }
+  if (isOn(account)) return { IsDuplicated: true }
+  // Nobody finds out here, plate by plate, whose car has a card.
+  if (!allows(`plates of ${account.CardNumber}`, 20, 60))
+    return { ErrorMessage: say('Já tentou muitas vezes. Volte daqui a uma hora.', 'You’ve tried many times. Come back in an hour.') }
+  // Whoever has a car's plate sees when and where it is parked.
+  if (state.accounts.some(isOn))
+    return {
+      ErrorMessage: say(
+        'Esta matrícula está noutro cartão. Se o carro é seu, fale connosco.',
+        'This plate is on another card. If the car is yours, please contact us.',
+      ),
+    }
   if (Plates.length >= MaxLicensePlates)
     return {
       ErrorMessage: say(
