@@ -204,7 +204,7 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
     <li key={`brand ${LocalInsignia.Id}`} class={css.title}>
       <CouponListSectionTitle
         title={LocalInsignia.Name}
-        count={Coupons.length}
+        count={Coupons.filter(({ LocalVoucher }) => LocalVoucher.DueDate >= today()).length}
         isChosen={valid.every(isChosen)}
         OnChoose={canChooseAll ? () => page.ToggleAll(valid) : undefined}
       />

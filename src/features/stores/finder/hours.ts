@@ -31,6 +31,12 @@ function easter(year: number): Day {
 const isHoliday = (day: Day) =>
   fixedHolidays.includes(day.slice(5)) || [-2, 60].some(days => addDays(easter(Number(day.slice(0, 4))), days) === day)
 
+/** Days on which stores close earlier than their hours say. */
+function eve(day: Day) {
+  if (day.endsWith('-12-24')) return say('Véspera de Natal', 'Christmas Eve')
+  if (day.endsWith('-12-31')) return say('Véspera de Ano Novo', 'New Year’s Eve')
+}
+
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
 /**
@@ -52,12 +58,12 @@ interface OpenState {
   text: string
 }
 
-/** Whether a store is open, and until or from when. On a holiday many keep other hours, so nothing is claimed. */
+/** Whether a store is open, and until or from when. Where many keep other hours, on holidays and some eves, nothing is claimed. */
 export function openState(description: string, now: Moment): OpenState | undefined {
   const day = dayOf(now),
     time = new Date(now).toTimeString().slice(0, 5)
-  if (isHoliday(day))
-    return { isOpen: false, text: say('Hoje é feriado: confirme o horário antes de ir', 'Holiday today: check the hours before you go') }
+  const special = isHoliday(day) ? say('Hoje é feriado', 'Holiday today') : eve(day)
+  if (special) return { isOpen: false, text: `${special}: ${say('confirme o horário antes de ir', 'check the hours before you go')}` }
   const hours = hoursOn(description, day)
   if (!hours) return
   const isPastMidnight = hours.closes <= hours.opens
