@@ -47,7 +47,7 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.open()
   await app.sees('A sua sessão terminou')
   await app.tap('Entrar')
-  await app.sees('Entre com o seu cartão')
+  await app.sees('Entre na sua conta')
 })
 
 journey('signing in goes on while nothing can be synchronised, and the wallet waits for its coupons', async app => {
@@ -112,7 +112,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.sees('Receber um código por e-mail')
   await app.look('pin-blocked')
   await app.tap('Entrar com a palavra-passe')
-  await app.sees('Entre com o seu cartão')
+  await app.sees('Entre na sua conta')
   await app.pressBack()
   await app.tap('Receber um código por e-mail')
 

@@ -94,7 +94,7 @@
       open() {
         const code_verifier = base64url(crypto.getRandomValues(new Uint8Array(32)))
         show(this.container, {
-          title: say('Entre com o seu cartão', 'Sign in with your card'),
+          title: say('Entre na sua conta', 'Sign in to your account'),
           text: say('Ainda não tem cartão? Peça um em qualquer loja: é grátis.', 'No card yet? Ask for one in any store: it’s free.'),
           fields:
             field(

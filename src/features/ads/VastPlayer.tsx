@@ -1,4 +1,4 @@
-import { Block, block, formatLength, say } from '../../runtime'
+import { Block, block, countOf, formatLength, say } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { icon } from '../../ui/icon'
 import { CloseIcon } from '../../ui/icons'
@@ -144,7 +144,7 @@ function wayOut({ Wait, SkipAt, inputs, Action_Skip }: Player) {
         type="button"
         class={css.out}
         disabled
-        aria-label={say(`Pode fechar daqui a ${Wait} segundos`, `You can close it in ${Wait} seconds`)}>
+        aria-label={`${say('Pode fechar daqui a', 'You can close it in')} ${countOf(Wait, ['segundo', 'segundos'], ['second', 'seconds'])}`}>
         <svg viewBox="0 0 48 48" fill="none" stroke="#fff" stroke-width="3" aria-hidden="true">
           <circle cx="24" cy="24" r="21" stroke-opacity=".3" />
           <circle cx="24" cy="24" r="21" stroke-linecap="round" pathLength={SkipAt} stroke-dasharray={`${SkipAt - Wait} ${SkipAt}`} />

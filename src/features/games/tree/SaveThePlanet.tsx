@@ -203,7 +203,7 @@ const scene = (page: SaveThePlanet) => {
   const { PlantedTrees } = page.Campaign.EnvironmentalSustainability
   return (
     <div class={css.scene}>
-      <p class={css.logo}>
+      <p class={css.logo} aria-hidden="true">
         {say('Salve o', 'Save the')} <b>{say('Planeta', 'Planet')}</b>
       </p>
       <SaveThePlanet_Tree stage={page.Stage} />
