@@ -26,9 +26,7 @@ export const Miles_ItemOption = ({ option: { Miles, Prices }, most, balance, onC
     <span class={css.stub}>
       {Prices > balance ? (
         <>
-          {say('Faltam ', '')}
-          <b>{formatMoney(roundTo(2, Prices - balance))}</b>
-          {say('', ' short')}
+          {say('Faltam', 'Short by')} <b>{formatMoney(roundTo(2, Prices - balance))}</b>
         </>
       ) : (
         <b>{shortMoney(Prices)}</b>
