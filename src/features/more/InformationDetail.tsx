@@ -22,7 +22,7 @@ export default screen(Inputs, InformationDetail, ({ inputs, GetLocalInformationB
     <NavigationLog Page={Page} Value={inputs.Title} />
     {answer[0] && (
       <div class={css.page} tabIndex={0}>
-        <StoredPage text={answer[0].LocalInformation.Details} />
+        <StoredPage pt={answer[0].LocalInformation.Details} en={answer[0].LocalInformation.DetailsEN} />
       </div>
     )}
     {isReady && !answer.length && (

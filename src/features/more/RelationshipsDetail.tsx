@@ -39,7 +39,7 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
         {row && (
           <>
             <StoryTitle label={<Words pt={row.Label} />} title={<Words pt={row.Title} />} lead={<Words pt={row.Subtitle} />} />
-            <StoredPage text={row.Description} />
+            <StoredPage pt={row.Description} />
           </>
         )}
         {isReady && !row && (

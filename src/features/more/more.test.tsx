@@ -8,6 +8,7 @@ import { AppFeatures, DataStructure_AppFeaturesRec } from '../../localdb/documen
 import {
   LocalCarouselQuickActions,
   LocalExternalApp,
+  LocalInformation,
   LocalInsignia,
   LocalRelationship,
   LocalStore,
@@ -15,9 +16,10 @@ import {
 } from '../../localdb/entities'
 import { Settings_Change } from '../../localdb/settings'
 import { withdrawn } from '../../platform/permissions'
-import { addDays, antiForgery, backStep, today, transport } from '../../runtime'
+import { addDays, antiForgery, backStep, today, transport, Velmora } from '../../runtime'
 import { ForgetCardholder } from '../../sync/run'
 import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
+import InformationDetail from './InformationDetail'
 import More from './More'
 import PublicIframe from './PublicIframe'
 import RelationshipsDetail from './RelationshipsDetail'
@@ -97,6 +99,16 @@ test.each([
   await new Promise(done => setTimeout(done, 50))
   expect([locate.mock.calls.length, withdrawn.Position]).toEqual([0, isTakenBack])
   withdrawn.Position = false
+})
+
+test('a help page speaks the app’s language, once the programme has sent it', async () => {
+  await LocalInformation.replaceAll([
+    LocalInformation({ Id: 1, InformationTypeId: 1, Details: 'Como ganho saldo?', DetailsEN: 'How do I earn balance?' }),
+  ])
+  Velmora.Locale = 'en-GB'
+  draw(InformationDetail, { InformationTypeId: 1 })
+  expect((await find('article')).textContent).toBe('How do I earn balance?')
+  Velmora.Locale = ''
 })
 
 test('the way back from a brand leads to the tab of the brands', async () => {
