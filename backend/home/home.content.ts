@@ -36,7 +36,7 @@ const carousels: Carousel[] = [
   { id: 3, type: 'banners', title: ['Esta semana', 'This week'], banners: [
     { words: 'Mesa de Natal com 30% em cartão', picture: 'natal', to: 'coupons', season: ['11-25', '12-25'] },
     { words: 'Fruta e legumes da época com 25%', picture: 'market', to: 'coupons' },
-    { words: 'Menos 12 cêntimos em cada litro', picture: 'fuel', to: 'coupons' },
+    { words: 'Menos 12\u00A0cêntimos em cada litro', picture: 'fuel', to: 'coupons' },
     { words: 'Junte selos e leve uma frigideira', picture: 'stamps', to: 'stampBooks' },
     { words: 'Festival da Comida: venha com fome', picture: 'festival', to: 'foodFestival' },
     { words: 'A nova coleção Zefi já chegou', picture: 'fashion', to: 'fashionClub' },
