@@ -67,7 +67,7 @@ export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBus
           </p>
           {hasSession && (
             <Button disabled={isBusy} onClick={Unblock}>
-              {say('Receber um código por e-mail', 'Get a code by e-mail')}
+              {say('Receber um código por e-\u2060mail', 'Get a code by e-\u2060mail')}
             </Button>
           )}
           <Button look={hasSession ? 'soft' : 'main'} onClick={SignIn}>
