@@ -5,11 +5,13 @@ import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/Socc
 import { Context } from '../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { boolean, dayOf, formatDate, integer, type Of, record, say, screen, Source } from '../../runtime'
+import { boolean, countOf, dayOf, formatDate, integer, type Of, record, say, screen, Source } from '../../runtime'
 import { GetLastSyncServerDateTime } from '../../services/variables'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import { ClockIcon, InfoIcon, TicketIcon } from '../../ui/icons'
+import { Group } from '../../ui/Group'
+import { ClockIcon, InfoIcon, NextIcon, TicketIcon } from '../../ui/icons'
+import { ListItem } from '../../ui/ListItem'
 import { OpenIcon } from '../../ui/moreIcons'
 import { EmptyState, LoadingFailed } from '../../ui/states'
 import css from './FootballLeague.module.css'
@@ -19,7 +21,7 @@ import { LeaguePage } from './frame'
 import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
 import { purchaseScreen, saleOf } from './sale'
 import { BoughtRows } from './tickets/BoughtRows'
-import { LeagueTickets } from './tickets/tickets'
+import { bringTickets, LeagueTickets } from './tickets/tickets'
 
 const Inputs = record({ CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
@@ -48,7 +50,12 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
 
   /** At the gate of a full stadium the network carries little: what was bought stands first then, from the phone. */
-  Kept = new Source(this, undefined, LeagueTickets.read)
+  Kept = new Source(this, undefined, LeagueTickets.read, {
+    then: kept => {
+      // A new phone has none yet.
+      if (!kept?.Available.length) bringTickets()
+    },
+  })
   IsLate = false
 
   CompetitionRecord = BL_CompetitionRec()
@@ -318,20 +325,39 @@ function matches(page: FootballLeague) {
   )
 }
 
-const content = (page: FootballLeague) => {
-  const bought = page.Kept.answer?.Available ?? []
+/** What was bought has a way of its own. Where the network carries nothing, it stands there itself. */
+function bought({ Kept, HasFailed, IsLate, VoucherDetailOnClick, GoToVouchersArea }: FootballLeague) {
+  const rows = Kept.answer?.Available ?? []
+  if (!rows.length) return
+  const title = say('Os meus vouchers e bilhetes', 'My vouchers and tickets')
   return (
-    <>
-      {(page.HasFailed || page.IsLate) && bought.length > 0 && (
-        <section class={css.bought}>
-          <h2 class={css.day}>{say('Os meus vouchers e bilhetes', 'My vouchers and tickets')}</h2>
-          <BoughtRows rows={bought} OnOpen={page.VoucherDetailOnClick} />
-        </section>
+    <section class={css.bought}>
+      {HasFailed || IsLate ? (
+        <>
+          <h2 class={css.day}>{title}</h2>
+          <BoughtRows rows={rows} OnOpen={VoucherDetailOnClick} />
+        </>
+      ) : (
+        <Group>
+          <ListItem
+            start={<TicketIcon size={24} />}
+            title={title}
+            detail={`${say('Para', 'For')} ${countOf(rows.length, ['jogo', 'jogos'], ['match', 'matches'])}`}
+            end={<NextIcon />}
+            onClick={GoToVouchersArea}
+          />
+        </Group>
       )}
-      {matches(page)}
-    </>
+    </section>
   )
 }
+
+const content = (page: FootballLeague) => (
+  <>
+    {bought(page)}
+    {matches(page)}
+  </>
+)
 
 export default screen(Inputs, FootballLeague, page =>
   page.ShowTutorialInfo ? (

@@ -160,7 +160,11 @@ export const paid = (page: Paying, words: string, tickets: ComponentChildren) =>
   <LeagueNight title="">
     <div class={css.done} role="status">
       <h1>{say('Bom jogo!', 'Enjoy the match!')}</h1>
-      <p>{words}</p>
+      <p>
+        {words}
+        <br />
+        {say('Encontra tudo em Mais › Liga de futebol.', 'You’ll find it all in More › Football league.')}
+      </p>
     </div>
     {tickets}
     <div class={css.last}>
