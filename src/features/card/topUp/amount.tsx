@@ -123,7 +123,7 @@ export const aboutOffer = (page: TopUp) => (
     onClick={() => {
       page.Open = 'terms'
     }}>
-    {say('Saber mais sobre a oferta', 'More about the offer')}
+    {page.Offer.Badges.length ? say('Saber mais sobre a oferta', 'More about the offer') : say('Saber mais', 'Find out more')}
   </Button>
 )
 

@@ -23,12 +23,12 @@ export function welcome({ Offer: { Badges }, Enter, TopUp_OpenTutorial, Close }:
     <GeneralFeedback
       class={css.red}
       picture={picture(best?.Winnings ?? '')}
-      title={say('Carregue e poupe', 'Top up and save')}
+      title={best ? say('Carregue e poupe', 'Top up and save') : say('Carregue o cartão', 'Top up your card')}
       text={
         best ? (
           <Gain winnings={best.Winnings} amount={best.Start} />
         ) : (
-          say('Carregue o cartão e pague no Brevanta só com a app.', 'Top up your card and pay at Brevanta with the app alone.')
+          say('Depois, pague no Brevanta só com a app.', 'Then pay at Brevanta with the app alone.')
         )
       }
       footer={

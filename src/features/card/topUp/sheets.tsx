@@ -148,7 +148,10 @@ const cancellation = (page: TopUp) => (
 
 /** Everything that the offer brings, and its rules. */
 const terms = ({ Open, Offer: { Badges, Least, Most }, CloseSheet }: TopUp) => (
-  <Sheet isOpen={Open === 'terms'} title={say('A oferta', 'The offer')} OnClose={CloseSheet}>
+  <Sheet
+    isOpen={Open === 'terms'}
+    title={Badges.length ? say('A oferta', 'The offer') : say('Carregamento', 'Top-up')}
+    OnClose={CloseSheet}>
     {Badges.length > 0 && (
       <ul class={css.steps}>
         {Badges.map(({ Id, Start, Winnings }) => (
