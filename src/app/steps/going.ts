@@ -145,14 +145,12 @@ export class Going<I = any, O = any, K = any> {
     return end
   }
 
-  /** The phone gets what the step brought, and then forgets it. */
+  /** The phone gets what the step brought, and then forgets it. Who was refused has seen something old: they get how it stands. */
   async #close() {
     const { step, sent, end, Reference } = this
     try {
-      if (isDone(end)) {
-        await step.keep?.(end.outcome, sent)
-        if (step.brings) TriggerOfflineDataSync(...step.brings)
-      }
+      if (isDone(end)) await step.keep?.(end.outcome, sent)
+      if (end?.outcome && step.brings) TriggerOfflineDataSync(...step.brings)
       await forget(Reference)
     } catch (error) {
       void unhandled(error, 'steps')

@@ -17,6 +17,7 @@ import { CreatePayVouchers } from '../../contracts/endpoints/charity'
 import { Payments } from '../../contracts/endpoints/merchants'
 import { FindTransaction, GetRecoveryVouchers } from '../../contracts/endpoints/purchases'
 import { Snake_Arena } from '../../contracts/endpoints/snake'
+import { RedeemStampBook } from '../../contracts/endpoints/stamps'
 import { badgeFor, Create_Subscriptions, GetTopUp } from '../../contracts/endpoints/topUp'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
@@ -25,6 +26,7 @@ import { engine } from '../../localdb/inMemory'
 import { cardholder } from '../../logging/sender'
 import { addDays, go, record, Screen, screen, startRouter, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { GetOpenSteps } from './open'
 import { claim, follow, once } from './once'
 import { settle } from './settle'
@@ -269,6 +271,14 @@ test('whoever chooses something else while nobody knows hears of what was sent, 
   expect(await once(step, { ...given, TopUP_CreateSubscriptions: { Amount: 100 } })).toBeUndefined()
   await shows(() => expect(notice.Message).toBe(`${words()} Agora não foi feito mais nada.`))
   expect(done()).toBe(1)
+})
+
+test('what another phone has taken meanwhile is refused, and this one fetches how it stands', async () => {
+  const { step, given } = await begin(RedeemStampBook.address)
+  await RedeemStampBook(given, apart())
+  vi.mocked(TriggerOfflineDataSync).mockClear()
+  expect(await once(step, given)).toMatchObject({ Success: false })
+  expect(TriggerOfflineDataSync).toHaveBeenCalledWith('StampsBook', 'Vouchers')
 })
 
 test('a screen about something else hears nothing of a step that settles late', async () => {

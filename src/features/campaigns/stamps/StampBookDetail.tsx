@@ -100,6 +100,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const outcome = await once(RedeemAward, { StampsBookCampaignId: Row.Id, Award: say(Row.AwardName, Row.AwardName_EN) })
       if (!outcome) return
+      this.Open = undefined
       if (!outcome.Success) return SnackBar(outcome.FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
       this.RedeemedAt = Row.StampsAvailable
       this.Coupon = outcome

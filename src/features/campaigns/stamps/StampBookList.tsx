@@ -48,7 +48,7 @@ const fullBook = (book: StampBook, onClick: () => unknown) => (
     <span>
       <strong>{waiting(book)}</strong>
       <Words pt={book.AwardName} en={book.AwardName_EN} />
-      <i>{say('Receber prémio', 'Get your reward')}</i>
+      <i>{say('Ver o prémio', 'See your reward')}</i>
     </span>
   </button>
 )
