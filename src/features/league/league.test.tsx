@@ -147,6 +147,15 @@ test('whose places ran out while a card was added hears it, and still wishes as 
   expect((await find('[aria-label="Número de vouchers"] output')).textContent).toBe('3')
 })
 
+test('what the cardholder’s other phone took meanwhile isn’t called sold out', async () => {
+  render(<FootballLeague_Detail_Voucher.View inputs={{ ...FootballLeague_Detail_Voucher.inputs(), GameId: '153' }} />, root)
+  const goOn = await find('footer:has(> p) button')
+  await server.ReserveVouchers({ DeviceId: 'another', GameId: 153, Vouchers: 3 }, once())
+  goOn.click()
+  await vi.waitFor(() => expect(root.textContent).toContain('Estão reservados noutro telemóvel'))
+  expect(root.querySelector('dialog[open][aria-label^=Esgotaram]')).toBeNull()
+})
+
 test.each([
   ['some are held on another phone', 1, '2', /^3\svouchers30/],
   ['all are vouchers', 0, '3', /^4\svouchers42/],

@@ -162,6 +162,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
             ? 'NotTogether'
             : undefined
       if (!trouble) return this.EnterPayment()
+      if (IsOutOfStock) {
+        // They may all be the cardholder's own, held on another phone: then the page says that.
+        await this.GetFixtures.refresh()
+        if (!this.Allowance) return
+      }
       this.Popup = trouble
       Log({ Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
     })
