@@ -40,6 +40,14 @@ class Offer extends Block<OfferProps> {
     begun = undefined
   }
 
+  /** Some may have gone from another phone meanwhile: then the cardholder chooses anew. */
+  OnParametersChanged() {
+    const { StampsAvailable } = this.inputs.book
+    if (this.Stamps <= StampsAvailable) return
+    this.Stamps = Math.max(1, StampsAvailable)
+    this.IsAsking = false
+  }
+
   get Fault() {
     return this.IsMethodPhone ? phoneFault(this.CountryCode, this.PhoneNumber) : cardFault(this.BrevantaCard)
   }
@@ -164,6 +172,7 @@ export const OfferForm = block(Offer, offer => {
     <div class={css.form}>
       <QuantityInput
         isBig
+        IsReset
         label={say('Quantos selos', 'How many stamps')}
         InitialValue={offer.Stamps}
         MinValue={1}
