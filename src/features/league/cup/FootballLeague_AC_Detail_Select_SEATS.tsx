@@ -119,7 +119,8 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
         Tickets: this.Aux_TicketsSelected,
         Match: this.Get_CupGameTeam.answer.CupGameTeam.CupGames.Label,
       })
-      if (outcome?.Success)
+      if (!outcome) return
+      if (outcome.Success)
         return this.go('FootballLeague_AC_Game_Detail', {
           GameId: String(GameId),
           CompetitionId,
@@ -127,7 +128,10 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
           IsFromDeepLink,
           IsFromHomepage,
         })
-      this.PopUpOutOfStock = outcome !== undefined
+      // The cardholder may have all they can on another phone: the first step says that.
+      await this.GetTicketsFromSector.refresh()
+      if (!this.Allowance) return this.ToFirstStep()
+      this.PopUpOutOfStock = true
     })
   }
 
