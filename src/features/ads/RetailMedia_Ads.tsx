@@ -51,7 +51,7 @@ abstract class AdSlot extends Block<RetailMedia_AdsProps> {
 
   StartAddImpressions(ad: Ad, { SendImpressionScreenViewUrl, Threshold }: { SendImpressionScreenViewUrl: boolean; Threshold: number }) {
     // Where the screen has no room for it, it isn't there.
-    if (!this.left && !this.#element?.checkVisibility()) return
+    if (!this.left && !this.#element?.getClientRects().length) return
     if (SendImpressionScreenViewUrl && this.#element && this.#newest === ad)
       this.#leaveView = this.untilLeft(this.OnceSeen(this.#element, Threshold))
     Send_Url(ad.ImpressionUrl)

@@ -49,7 +49,7 @@ beforeEach(() => {
   HTMLImageElement.prototype.decode = async function () {
     if (this.src.endsWith('broken.png')) throw new Error()
   }
-  HTMLElement.prototype.checkVisibility = () => true
+  HTMLElement.prototype.getClientRects = () => [new DOMRect()] as unknown as DOMRectList
 })
 
 const ad = {

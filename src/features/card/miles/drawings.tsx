@@ -35,7 +35,7 @@ export const Horizon = () => (
 
 export const Sky = () => (
   <svg width="280" viewBox="0 0 280 200" aria-hidden="true">
-    <circle cx="140" cy="100" r="94" style="fill: light-dark(#C3E3E9, #576265)" />
+    <circle cx="140" cy="100" r="94" fill="var(--disc)" />
     <path
       d="M30 150a18 18 0 0 1 32-11 17 17 0 0 1 30 11Zm150 24a16 16 0 0 1 28-9 15 15 0 0 1 26 9ZM196 50a12 12 0 0 1 21-7 11 11 0 0 1 19 7Z"
       fill="#fff"
