@@ -45,12 +45,12 @@ function troubles(name: string) {
     return width && !button.contains(document.elementFromPoint(left + width / 2, top + height / 2))
   })
   const flat = [...document.images].filter(image => image.checkVisibility() && image.naturalWidth && !image.clientHeight)
-  // What a browser may skip it also cuts at its edges, unless it knows of a margin.
+  // What a browser may skip it also cuts at its edges, unless it knows of a margin. A thin line between rows may go.
   const cut = [...document.querySelectorAll('li')].filter(row => {
-    const { contentVisibility, overflowClipMargin = '' } = getComputedStyle(row),
-      card = row.firstElementChild
-    if (contentVisibility !== 'auto' || parseFloat(overflowClipMargin) > 0 || !card || getComputedStyle(card).boxShadow === 'none') return
-    return card.getBoundingClientRect().left <= row.getBoundingClientRect().left
+    const { contentVisibility, overflowClipMargin } = getComputedStyle(row)
+    if (contentVisibility !== 'auto' || parseFloat(overflowClipMargin) > 0 || !row.firstElementChild) return
+    const hasOutline = !/none|inset| 0px 0px$/.test(getComputedStyle(row.firstElementChild).boxShadow)
+    return hasOutline && row.firstElementChild.getBoundingClientRect().left <= row.getBoundingClientRect().left
   })
   return [
     ...(failure ?? []),
