@@ -21,6 +21,8 @@ journey('a purchase without the card is found by its receipt and brings the chos
   // Until then the list still grows, and the tool would scroll it to find the row again.
   const stands = () => page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
   await app.sees('O pagamento falhou')
+  const savings = () => page.getByRole('button', { name: /^Poupou em/ }).textContent()
+  const savedBefore = await savings()
   await stands()
   await rows.nth(14).evaluate(row => row.scrollIntoView())
   const opened = await inView()
@@ -74,4 +76,8 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.tap(page.getByRole('button', { name: amount }))
   await app.sees('Ganhou em saldo')
   await app.sees('Compra recuperada')
+
+  await app.goOffline(false)
+  await app.tap('Voltar')
+  await expect.poll(savings).not.toBe(savedBefore)
 })

@@ -79,8 +79,8 @@ class Transactions extends PurchaseScreen {
     evenIfFailed: true,
   })
 
-  /** The savings are asked for once a day: until then their place is kept, so that the list stays where it is. */
-  IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
+  /** The savings are asked for once a day, and after what has changed them: until they first come their place is kept. */
+  IsSavingsComing = false
 
   /** Newest first; of a day, the payments that failed. The labs store is the chain's own. */
   get Rows(): Row[] {
@@ -96,6 +96,10 @@ class Transactions extends PurchaseScreen {
     return this.GetLocalInsigniasWithTransactions.answer
       .map(({ LocalInsignia }) => LocalInsignia)
       .filter(({ TransactionsFilter }) => TransactionsFilter)
+  }
+
+  OnInitialize() {
+    this.IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
   }
 
   OnReady() {
