@@ -236,7 +236,7 @@ const noResults = () => (
 
 const instructions = (page: ChristmasMission) => (
   <Sheet
-    isOpen={page.ShowInstructions && !page.ShowTutorialInfo}
+    isOpen={page.GetLocalSettings.isReady && page.ShowInstructions && !page.ShowTutorialInfo}
     title={say('Ajudar leva um minuto', 'Helping takes a minute')}
     OnClose={page.Popup_InstructionsContinueOnClick}
     footer={<Button onClick={page.Popup_InstructionsContinueOnClick}>{say('Continuar', 'Continue')}</Button>}>
