@@ -341,9 +341,11 @@ function prices(page: PriceSearchResult) {
         picture="/art/health/prices.svg"
         title={say('Não há preços', 'No prices')}
         text={
-          page.PriceSearch.District
-            ? say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.')
-            : say('Experimente outra pesquisa.', 'Try another search.')
+          page.PriceSearch.Council
+            ? say('Experimente outro concelho, ou todos.', 'Try another municipality, or all of them.')
+            : page.PriceSearch.District
+              ? say('Experimente outro distrito, ou todos.', 'Try another district, or all of them.')
+              : say('Experimente outra pesquisa.', 'Try another search.')
         }
       />
     )
