@@ -64,6 +64,12 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   await app.go('AccountDetails')
   await app.sees('Os seus dados ainda não chegaram')
   expect(await app.page.getByRole('button', { name: 'Editar' }).count()).toBe(0)
+  // Nor has the book of an e-mail's link ended, or the balance gone.
+  await app.go('StampBookDetail', { StampBookId: 1 })
+  await app.sees('Os seus selos ainda não chegaram')
+  await app.go('MilesStore')
+  await app.sees('Saldo por atualizar')
+  expect(await app.page.getByText('0,00 €').count()).toBe(0)
   await app.go('Coupons_List')
   await app.sees('Os seus cupões ainda não chegaram')
   // Coupons without their brands can't be shown: they haven't come either.

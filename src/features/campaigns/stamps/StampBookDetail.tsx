@@ -27,7 +27,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
-import { StampScreen } from './flow'
+import { nothingKept, StampScreen } from './flow'
 import { isOfferBegun, OfferForm } from './OfferStamps'
 import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
 import { progressOf, stampsOf, type StampBook } from './rules'
@@ -327,7 +327,9 @@ export default screen(Inputs, StampBookDetail, page => (
       )
     }>
     <NavigationLog Page={Page} />
-    {whenRead(page.GetLocalStampBook, skeleton, () => (page.Row ? body(page, page.Row) : page.IsLoading ? skeleton : gone(page)))}
+    {whenRead(page.GetLocalStampBook, skeleton, () =>
+      page.Row ? body(page, page.Row) : page.IsLoading ? skeleton : nothingKept(page, skeleton, gone(page)),
+    )}
     {sheets(page)}
   </Layout_Headerless>
 ))

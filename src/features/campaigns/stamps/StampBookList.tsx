@@ -1,4 +1,3 @@
-import { Arrival } from '../../../app/frames/Arrival'
 import { HeaderMenuIcon } from '../../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../../app/frames/layouts'
 import { Badge_Label } from '../../../blocks/labels'
@@ -11,7 +10,7 @@ import { ImageControl } from '../../../ui/ImageControl'
 import { GiftIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
-import { StampScreen } from './flow'
+import { nothingKept, StampScreen } from './flow'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookList.module.css'
 import { missing, StampDots, waiting } from './Stamps'
@@ -99,18 +98,6 @@ const nothingYet = () => (
   />
 )
 
-const nothing = (page: StampBookList) => (
-  <Arrival
-    tags={['StampsBook']}
-    versions={['LastSyncStampsBookGUID']}
-    picture="/art/stamps/piggy.svg"
-    title={say('Os seus selos ainda não chegaram', 'Your stamps haven’t arrived yet')}
-    skeleton={skeleton}
-    OnArrival={page.Refresh}>
-    {nothingYet()}
-  </Arrival>
-)
-
 function books(page: StampBookList, all: StampBook[]) {
   const full = all.filter(book => progressOf(book).Full > 0),
     others = all.filter(book => !full.includes(book))
@@ -145,7 +132,7 @@ export default screen(Inputs, StampBookList, page => (
           )
         : page.IsLoading
           ? skeleton
-          : nothing(page),
+          : nothingKept(page, skeleton, nothingYet()),
     )}
   </Layout>
 ))

@@ -50,9 +50,12 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, {
     then: () => this.FetchAccount(),
   })
-  LocalBalance = new Source(this, noBalance, async () => (await findBalance()) ?? noBalance)
+  /** A new phone has none until the first synchronisation ends. */
+  LocalBalance = new Source(this, undefined, findBalance)
   GetMilesRota = new Source(this, server.GetMilesRota.outputs(), () => server.GetMilesRota())
 
+  /** How the balance was brought up to date here. */
+  Sync: 'asked' | 'failed' | undefined = undefined
   Tab = 0
   /** The chosen option, by its id. */
   Chosen = 0
@@ -74,7 +77,11 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     return this.Options.find(({ Id }) => Id === this.Chosen) ?? MilesRotaRec()
   }
   get Money() {
-    return this.LocalBalance.answer.Value
+    return this.LocalBalance.answer?.Value ?? 0
+  }
+
+  get IsBalanceToday() {
+    return this.LocalBalance.answer?.LastSyncSuccess && this.Sync !== 'failed'
   }
 
   OnReady() {
@@ -91,17 +98,17 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   ReloadSyncBalance() {
-    this.ChangeBalance({ InSync: true })
+    this.Sync = 'asked'
     TriggerOfflineDataSync('Balance')
   }
 
-  ChangeBalance(change: { InSync?: boolean; LastSyncSuccess?: boolean; Value?: number }) {
-    this.LocalBalance.answer = { ...this.LocalBalance.answer, ...change }
+  OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
+    this.Sync = undefined
+    if (IsBalanceUpdated) return this.LocalBalance.refresh()
   }
 
-  OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
-    if (IsBalanceUpdated) return this.LocalBalance.refresh()
-    this.ChangeBalance({ InSync: false })
+  OnSyncError() {
+    this.Sync = 'failed'
   }
 
   OnClickBannerMiles() {
@@ -179,7 +186,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   Complete() {
     this.Open = undefined
     this.IsTransactionCompleted = true
-    this.ChangeBalance({ Value: roundTo(2, this.Money - this.Option.Prices) })
+    this.LocalBalance.answer = { ...noBalance, ...this.LocalBalance.answer, Value: roundTo(2, this.Money - this.Option.Prices) }
     ChangeStatusBarByHex(Velmora.IsThemeDark ? '#292C2D' : '#DFF0F3', Velmora.IsThemeDark)
   }
 
@@ -406,12 +413,10 @@ const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) =>
 )
 
 export default screen(Inputs, MilesStore, page => {
-  const {
-    isReady,
-    answer: { Value, Later, InSync, LastSyncSuccess },
-  } = page.LocalBalance
+  const { isReady, answer: balance } = page.LocalBalance
+  const later = balance && moreLater(balance.Later)
   return (
-    <Layout OnSyncComplete={page.OnSyncComplete} OnSyncError={() => page.ChangeBalance({ InSync: false, LastSyncSuccess: false })}>
+    <Layout OnSyncComplete={page.OnSyncComplete} OnSyncError={page.OnSyncError}>
       <NavigationLog Page={Page} />
       {page.IsTransactionCompleted ? (
         done(page)
@@ -421,14 +426,14 @@ export default screen(Inputs, MilesStore, page => {
           <div class={css.sky}>
             <Horizon />
             <p>{say('Saldo em cartão', 'Card balance')}</p>
-            <Figure>{isReady ? formatMoney(Value) : '…'}</Figure>
-            {moreLater(Later) && (
+            <Figure>{balance ? formatMoney(balance.Value) : '…'}</Figure>
+            {later && (
               <p>
                 <ClockIcon size={18} />
-                {moreLater(Later)}
+                {later}
               </p>
             )}
-            {isReady && !LastSyncSuccess && !InSync && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
+            {isReady && !page.IsBalanceToday && page.Sync !== 'asked' && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
           </div>
           <div class={css.tabs}>
             <Tabs
@@ -440,7 +445,7 @@ export default screen(Inputs, MilesStore, page => {
               }}
             />
           </div>
-          {page.Tab ? conditions(page) : whenRead(page.GetMilesRota, skeleton, () => options(page))}
+          {page.Tab ? conditions(page) : whenRead(page.GetMilesRota, skeleton, () => (balance ? options(page) : skeleton))}
         </ColourGround>
       )}
       {sheets(page)}

@@ -1,4 +1,6 @@
-import { Screen } from '../../../runtime'
+import type { ComponentChildren } from 'preact'
+import { Arrival } from '../../../app/frames/Arrival'
+import { say, Screen } from '../../../runtime'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
 
 /** The screens of the stamp books: they show what the phone has, and ask for news where nobody has just done so. */
@@ -22,3 +24,16 @@ export abstract class StampScreen<I> extends Screen<I> {
     this.IsLoading = false
   }
 }
+
+/** Where the phone has no such book: on a new one the stamps may only not have come yet. */
+export const nothingKept = (page: StampScreen<unknown>, skeleton: ComponentChildren, nothing: ComponentChildren) => (
+  <Arrival
+    tags={['StampsBook']}
+    versions={['LastSyncStampsBookGUID']}
+    picture="/art/stamps/piggy.svg"
+    title={say('Os seus selos ainda não chegaram', 'Your stamps haven’t arrived yet')}
+    skeleton={skeleton}
+    OnArrival={page.Refresh}>
+    {nothing}
+  </Arrival>
+)
