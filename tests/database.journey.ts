@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { cardholders } from '../backend/programme/cardholders'
 import { App } from './app'
 import { journey } from './journey'
+import { checkScreen, openScreen } from './screens'
 
 /** A window that has only the device database open, and asks it as the app does. */
 async function openDatabase({ page }: App) {
@@ -93,6 +94,11 @@ journey('the card is open in one window at a time, and a window that gets it bac
   await app.openHome()
   await app.sees('42,85 €')
   const second = new App(await app.page.context().newPage(), app.backEnd)
+  await second.open()
+  await second.sees('A app está aberta noutra janela')
+  // Whoever pays or types in the first window isn't asked for the PIN again.
+  await openScreen(app, 'NotificationsList')
+  await checkScreen(app, 'NotificationsList')
   await second.signIn(cardholders[1]!)
   await second.open()
   await second.tap('Usar aqui')

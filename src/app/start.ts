@@ -1,5 +1,6 @@
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/endpoints/start'
 import { EndSession } from '../contracts/endpoints/app'
+import { ourTurn } from '../localdb/connection'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
@@ -40,6 +41,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   /** Asks both questions at once, and leads where the answers say. True where that is this screen. */
   async Start(): Promise<boolean> {
     try {
+      await ourTurn()
       await Promise.all([this.GetUserInformation.refresh(), this.GetVersionControl_OperationFlags.refresh()])
       if (!this.GetUserInformation.answer.IsSignedIn && !this.IsFreshPhone) await this.RecoverLoginFromServer()
       return await this.AfterLoadAll()

@@ -43,6 +43,8 @@ declare global {
   /** The page starts the database before the app's own script; tests put one in memory in its place. */
   var velmoraDatabase: (Worker | MessagePort) & { isMissing?: Promise<unknown> }
   var openDatabase: () => typeof velmoraDatabase
+  /** Who had the database open when this page began. */
+  var windowsBefore: Promise<LockManagerSnapshot> | undefined
 }
 
 /** The device database refused: the disk is full, or a statement is wrong. What was there before is still there. */
@@ -55,6 +57,20 @@ export const database = observable<Whereabouts>({ isElsewhere: false })
 
 /** This window starts anew with the database, and the other one waits. */
 export const takeOver = () => velmoraDatabase.postMessage('takeOver')
+
+const holder = (locks?: LockManagerSnapshot) => locks?.held?.find(({ name }) => name === 'Velmora.database')?.clientId
+
+/**
+ * All windows share one session, and a start asks for its PIN anew: while another window has the card, no start here may take it from
+ * whoever types or pays there. A page that is just closing is gone within moments; after any other this window starts anew by itself.
+ */
+export async function ourTurn() {
+  const before = holder(await globalThis.windowsBefore)
+  while (before && before === holder(await navigator.locks.query())) {
+    if (database.isElsewhere) await new Promise(() => {})
+    await pause(50)
+  }
+}
 
 const waiting = new Map<number, { request: Request; settle(answer: Answer): void }>()
 let newTables: Table[] = []
