@@ -107,8 +107,9 @@ const calendar: Record<number, Pair[]> = {
   301: [['alvo', 'lume'], ['foz', 'pedra']],
 }
 
-const stands: [portuguese: string, english: string][] = [['Bancada Nascente', 'East stand'], ['Topo Sul', 'South end'],
-  ['Bancada Poente', 'West stand'], ['Topo Norte', 'North end']]
+/** The pitch lies from west to east: its ends are behind the goals. */
+const stands: [portuguese: string, english: string][] = [['Topo Nascente', 'East end'], ['Bancada Sul', 'South stand'],
+  ['Topo Poente', 'West end'], ['Bancada Norte', 'North stand']]
 
 /**
  * The places of a cup game: the upper tier, then the lower one, each from
@@ -118,7 +119,7 @@ export const sectors = Array.from({ length: 28 }, (_, at) => {
   const isLower = at >= 16, [place, count] = isLower ? [at - 16, 12] : [at, 16]
   const side = Math.round(place / count * 4) % 4
   const floor: [string, string] = isLower ? ['Piso inferior', 'Lower tier'] : ['Piso superior', 'Upper tier']
-  return { number: at + 1, name: stands[side]!, floor, price: (side % 2 ? 12 : 18) + (isLower ? 6 : 0),
+  return { number: at + 1, name: stands[side]!, floor, price: (side % 2 ? 18 : 12) + (isLower ? 6 : 0),
     seats: { 3: 0, 14: 0, 11: 2 }[at + 1] ?? 400 }
 })
 

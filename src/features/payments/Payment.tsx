@@ -276,7 +276,10 @@ export default screen(Inputs, Payment, page => {
                 title={say('Está pago', 'It’s paid')}
                 amount={Amount}
                 place={Sale.Merchant.MerchantName}
-                facts={[...facts(page), page.PaidWith.CardNumber !== '' && [say('Cartão', 'Card'), <CardName card={page.PaidWith} />]]}
+                facts={[
+                  ...facts(page),
+                  page.PaidWith.CardNumber !== '' && [say('Paga com', 'Paid with'), <CardName card={page.PaidWith} />],
+                ]}
               />
             ) : (
               <div data-theme="light">

@@ -99,7 +99,7 @@ function confirmation(page: TopUp) {
         text={
           Card && (
             <>
-              {say('do cartão ', 'from ')}
+              {say(Card.Alias ? 'do cartão ' : 'do ', 'from ')}
               <CardName card={Card} />
             </>
           )
