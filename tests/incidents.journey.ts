@@ -15,10 +15,12 @@ journey('a failed start can be tried again, and a locked version leads to the st
   await store
 })
 
-journey('once the app is open in a second window, the first one asks for the PIN again', async app => {
+journey('where a start elsewhere has shut the session, the app asks for the PIN and goes on', async app => {
   await app.openHome()
   await app.sees('42,85 €')
   const second = await app.page.context().newPage()
+  // It doesn't know of the first window, as if both had opened at the same moment.
+  await second.addInitScript(() => Object.defineProperty(navigator, 'locks', { value: undefined }))
   await second.goto('/')
   await second.getByText('noutra janela').waitFor()
   await second.close()

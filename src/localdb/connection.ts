@@ -44,7 +44,7 @@ declare global {
   var velmoraDatabase: (Worker | MessagePort) & { isMissing?: Promise<unknown> }
   var openDatabase: () => typeof velmoraDatabase
   /** Who had the database open when this page began. */
-  var windowsBefore: Promise<LockManagerSnapshot> | undefined
+  var windowsBefore: Promise<LockManagerSnapshot | void> | undefined
 }
 
 /** The device database refused: the disk is full, or a statement is wrong. What was there before is still there. */
@@ -58,7 +58,7 @@ export const database = observable<Whereabouts>({ isElsewhere: false })
 /** This window starts anew with the database, and the other one waits. */
 export const takeOver = () => velmoraDatabase.postMessage('takeOver')
 
-const holder = (locks?: LockManagerSnapshot) => locks?.held?.find(({ name }) => name === 'Velmora.database')?.clientId
+const holder = (locks: LockManagerSnapshot | void) => locks?.held?.find(({ name }) => name === 'Velmora.database')?.clientId
 
 /**
  * All windows share one session, and a start asks for its PIN anew: while another window has the card, no start here may take it from
