@@ -11,7 +11,10 @@ const { PORT, VELMORA_FOLDER = '.velmora' } = process.env
 
 const server = backEnd()
 const app = fileURLToPath(new URL('../app', import.meta.url))
-serveApp(server, app, [await cardForm(server), await pages(server, app)])
+await cardForm(server)
+await pages(server, app)
+// Those two have other ports after each start, and a phone keeps the app's page with the policy that came with it.
+serveApp(server, app, ['http://localhost:*'])
 const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))
