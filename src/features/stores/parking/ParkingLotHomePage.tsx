@@ -162,7 +162,7 @@ export default screen(Inputs, ParkingLotHomePage, page => (
     ) : (
       <div class={css.page}>
         <Header
-          title={say('Estacionamento', 'Parking')}
+          title={say('Estaciona\u00ADmento', 'Parking')}
           start={<MenuIconBack BackEvent={page.OnAndroidBack} />}
           end={
             <IconButton label={say('Como funciona', 'How it works')} onClick={page.TutorialBegin}>
