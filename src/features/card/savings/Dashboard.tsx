@@ -122,39 +122,43 @@ const DashboardSavings_Item = ({ Name, Image, Value }: SavingsData) => (
   </tr>
 )
 
-const saved = ({ SavingsDataList, TotalAmount }: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'>) => (
-  <>
-    <DashboardSaving_Chart
-      Title={say('Já poupou com o cartão', 'Saved with your card')}
-      TotalAmount={formatMoney(TotalAmount)}
-      Subtitle={say('Atualizado a ', 'Updated on ')}
-      LastUpdate={formatDate(Get_LastSyncSavings().LastSync)}
-      savings={SavingsDataList}
-    />
-    {SavingsDataList.length ? (
-      <table class={css.brands}>
-        <caption class="spoken">{say('Poupança por loja', 'Savings by store')}</caption>
-        <thead class="spoken">
-          <tr>
-            <th scope="col">{say('Loja', 'Store')}</th>
-            <th scope="col">{say('Poupança', 'Saved')}</th>
-          </tr>
-        </thead>
-        <tbody>
-          {SavingsDataList.map(row => (
-            <DashboardSavings_Item key={row.Name} {...row} />
-          ))}
-        </tbody>
-      </table>
-    ) : (
-      <p class={css.note}>{say('Ainda não há poupança neste período.', 'Nothing saved in this period yet.')}</p>
-    )}
-    <p class={css.note}>
-      {say('Um só código mostra o cartão e paga: ', 'One code shows your card and pays: ')}
-      <BrevantaPayTag />
-    </p>
-  </>
-)
+const saved = ({ SavingsDataList, TotalAmount }: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'>) => {
+  // After a purchase there is none until the savings have come again.
+  const updated = formatDate(Get_LastSyncSavings().LastSync)
+  return (
+    <>
+      <DashboardSaving_Chart
+        Title={say('Já poupou com o cartão', 'Saved with your card')}
+        TotalAmount={formatMoney(TotalAmount)}
+        Subtitle={updated ? say('Atualizado a ', 'Updated on ') : '\u00A0'}
+        LastUpdate={updated}
+        savings={SavingsDataList}
+      />
+      {SavingsDataList.length ? (
+        <table class={css.brands}>
+          <caption class="spoken">{say('Poupança por loja', 'Savings by store')}</caption>
+          <thead class="spoken">
+            <tr>
+              <th scope="col">{say('Loja', 'Store')}</th>
+              <th scope="col">{say('Poupança', 'Saved')}</th>
+            </tr>
+          </thead>
+          <tbody>
+            {SavingsDataList.map(row => (
+              <DashboardSavings_Item key={row.Name} {...row} />
+            ))}
+          </tbody>
+        </table>
+      ) : (
+        <p class={css.note}>{say('Ainda não há poupança neste período.', 'Nothing saved in this period yet.')}</p>
+      )}
+      <p class={css.note}>
+        {say('Um só código mostra o cartão e paga: ', 'One code shows your card and pays: ')}
+        <BrevantaPayTag />
+      </p>
+    </>
+  )
+}
 
 const example = [38.4, 12.75, 9.9, 6].map(Value => SavingsDataRec({ Value, Name: `Brevanta ${Value}` }))
 const skeleton = <EasyPlaceholder>{saved({ SavingsDataList: example, TotalAmount: 67.05 })}</EasyPlaceholder>
