@@ -5,7 +5,12 @@ import { choosePin, signIn, typePin } from './phone'
 
 journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', async app => {
   await app.sees('leem-se em dois minutos')
+  // A hotel's network wants to be greeted first.
+  const portal = { contentType: 'text/html', body: '<h1>Wi-Fi</h1>' }
+  await app.page.route('**/identity/sign-in', route => route.fulfill(portal), { times: 1 })
   await signIn(app)
+  await app.sees('Não conseguimos confirmar os dados')
+  await app.tap('Entrar')
 
   await app.page.getByLabel('Nome').fill('Ana-Marta')
   await app.tap('Continuar')

@@ -83,6 +83,8 @@ async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.ou
     body: toJSON(HubMessage, HubMessage({ ...log, ...target })),
     signal: within(10, signal),
   })
+  // A hotel's network answers with a page of its own.
+  const isOurs = !reply.headers.get('content-type')?.startsWith('text/html')
   // A record that the hub will never take must not hold up the others.
-  if (!reply.ok && reply.status !== 400) throw new Error(`The message hub answered ${reply.status}`)
+  if (!isOurs || (!reply.ok && reply.status !== 400)) throw new Error(`The message hub answered ${reply.status}`)
 }

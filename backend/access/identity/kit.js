@@ -74,8 +74,10 @@
       button.disabled = true
       alert.textContent = ''
       const reply = await send(Object.fromEntries(new FormData(form))).catch(() => undefined)
+      // A hotel's network answers with a page of its own.
+      const answer = reply?.ok && (await reply.json().catch(() => undefined))
       button.disabled = false
-      if (reply?.ok) done(await reply.json(), form)
+      if (answer) done(answer, form)
       else alert.textContent = (refusals[reply?.status] ?? refusals.other)()
     }
     document.querySelector(container).replaceChildren(form)
