@@ -27,6 +27,7 @@ import {
 } from '../src/contracts/endpoints/app'
 import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/profile'
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
+import { nullMoment } from '../src/runtime/dates'
 import { antiForgery, proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { sell } from './development/till'
@@ -225,7 +226,10 @@ test('another PIN or password ends the sessions on other phones, and leaves this
   expect(await isOtherIn()).toBe(false)
   isOtherIn = await elsewhere()
   const { Token: token } = await Get_Data_To_Open_IDM_Site_()
-  expect((await post('/identity/password', { token, password: demo.Password, new_password: 'outra-palavra' })).status).toBe(200)
+  const change = () => post('/identity/password', { token, password: demo.Password, new_password: 'outra-palavra' })
+  expect((await change()).status).toBe(200)
+  // Who hears nothing of it asks again, with the password of before.
+  expect((await change()).status).toBe(200)
   expect(await isOtherIn()).toBe(false)
   expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
 })
@@ -239,9 +243,12 @@ test('an e-mailed code lifts the block, once', async () => {
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code: '12345' })).toMatchObject({ Success: false, IsWrongCode: true })
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce: newSecret(), Code })).toMatchObject({ Success: false })
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: true })
-  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: false })
+  // Its answer was lost, perhaps.
+  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: true })
   expect(await resetPin('369')).toMatchObject({ IsSuccess: false })
   expect(await resetPin('3690')).toMatchObject({ IsSuccess: true })
+  for (const session of Object.values(state.sessions)) session.ProvenUntil = nullMoment
+  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: false })
   await GetUserInformation()
   expect(await checkPin('3690')).toMatchObject({ CanProceed: true })
 })

@@ -150,9 +150,11 @@ answer(
   async ({ Code, Nonce }, caller) => {
     const { EmailCode } = caller.session
     if (EmailCode?.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(caller, 'EmailCode')) return {}
+    // It proves something once. Who gives it again while that holds has lost the answer.
+    if (EmailCode.IsUsed && !caller.isProven) return {}
     if (!(await isRight(caller, 'EmailCode', () => isHashOf(Code, EmailCode.Code)))) return { IsWrongCode: true }
-    delete caller.session.EmailCode
-    prove(caller)
+    if (!EmailCode.IsUsed) prove(caller)
+    EmailCode.IsUsed = true
     return { Success: true }
   },
   'signed in',

@@ -20,7 +20,7 @@ export interface Session {
   /** Wrong PINs, card numbers and e-mailed codes in a row from this phone, until the cardholder proves who they are. */
   Misses?: { Pin?: number; CardNumber?: number; EmailCode?: number }
   /** The code that was e-mailed for this phone last, and the process that it belongs to: no other phone gets in its way. */
-  EmailCode?: { Nonce: string; Code: string; Until: Moment }
+  EmailCode?: { Nonce: string; Code: string; Until: Moment; IsUsed?: boolean }
   /** The phone has to clear the cardholder's data, and ends the session when that is done. Until then it lets nobody in. */
   Removal?: 'UnassociateCard' | 'RemoveAccount'
   /** What it has paid to others since its cardholder last gave the PIN, in euros. */

@@ -14,7 +14,8 @@ export const identityService = { BaseUrl: '/identity', ClientId: 'velmora-app' }
 const minute = 60_000
 
 const signedIn = new Map<string, { account: Account; PasswordHash: string; challenge: string }>()
-const editing = new Map<string, Caller>()
+/** `changed` is what the last change was asked with. */
+const editing = new Map<string, { caller: Caller; changed?: string }>()
 
 /** Keeps a value under a new secret for a while. */
 function issue<T>(secrets: Map<string, T>, value: T, life: number) {
@@ -32,7 +33,7 @@ export function exchange(code: string, verifier: string): Account | undefined {
 }
 
 /** Lets the credential-edit widget work for this cardholder. */
-export const issueEditToken = (caller: Caller) => issue(editing, caller, 15 * minute)
+export const issueEditToken = (caller: Caller) => issue(editing, { caller }, 15 * minute)
 
 /** The account, or the status with which the caller is refused. */
 async function authenticate(phone: string, password: string, from: string): Promise<Account | 401 | 429> {
@@ -74,12 +75,16 @@ export async function identity(server: FastifyInstance) {
   server.post(`${identityService.BaseUrl}/password`, async (request, reply) => {
     const { token, password, new_password } = EditForm.read(request.body)
     const editor = editing.get(digest(token))
-    if (!editor?.account || new_password.length < 8) return reply.code(400).send()
-    const account = await authenticate(editor.account.PhoneNumber, password, lineOf(request.ip))
+    if (!editor?.caller.account || new_password.length < 8) return reply.code(400).send()
+    // The same again has lost its answer: what was the password then is none any more.
+    const change = digest(JSON.stringify([password, new_password]))
+    if (editor.changed === change) return {}
+    const account = await authenticate(editor.caller.account.PhoneNumber, password, lineOf(request.ip))
     if (typeof account === 'number') return reply.code(account).send()
     account.PasswordHash = hash(new_password)
     account.HasNewCredentials = true
-    endOtherSessions(account, editor.session)
+    endOtherSessions(account, editor.caller.session)
+    editor.changed = change
     saveSoon()
     return {}
   })
