@@ -46,6 +46,7 @@ class Communications extends AccountScreen {
 
   /** What a sheet asks about. It stays while the sheet slides away. */
   ChannelSelected: Channel = 'Allows_mobile_phone'
+  IsChannelWanted = false
   PartnerSelected?: Partner = undefined
   ShowChannelPopup = false
   ShowPartnerPopup = false
@@ -86,12 +87,13 @@ class Communications extends AccountScreen {
 
   ToggleChannel(channel: Channel) {
     this.ChannelSelected = channel
+    this.IsChannelWanted = !this.Fetch_GetPreferences.answer.Channels[channel]
     this.ShowChannelPopup = true
   }
 
   ConfirmChannel() {
     return this.busy(async () => {
-      await this.Store({ Channels: { [this.ChannelSelected]: !this.Fetch_GetPreferences.answer.Channels[this.ChannelSelected] } })
+      await this.Store({ Channels: { [this.ChannelSelected]: this.IsChannelWanted } })
       this.ShowChannelPopup = false
     })
   }
@@ -168,7 +170,6 @@ function questionOf(channel: Channel, isOn: boolean) {
 export default screen(record({}), Communications, page => {
   const partner = page.PartnerSelected,
     { Channels } = page.Fetch_GetPreferences.answer
-  const isChannelOn = Channels[page.ChannelSelected]
   const on = say('Ativar', 'Turn on'),
     off = say('Desativar', 'Turn off'),
     back = say('Voltar', 'Back')
@@ -222,10 +223,10 @@ export default screen(record({}), Communications, page => {
         isOpen={page.ShowChannelPopup}
         OnClose={page.ChannelCloseOnClick}
         picture="/art/letter.svg"
-        {...questionOf(page.ChannelSelected, isChannelOn)}
+        {...questionOf(page.ChannelSelected, !page.IsChannelWanted)}
         footer={
           <>
-            <Button onClick={page.ConfirmChannel}>{isChannelOn ? off : on}</Button>
+            <Button onClick={page.ConfirmChannel}>{page.IsChannelWanted ? on : off}</Button>
             <Button look="plain" onClick={page.ChannelCloseOnClick}>
               {back}
             </Button>
