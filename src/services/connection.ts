@@ -18,14 +18,25 @@ export async function findNetwork(): Promise<boolean> {
 }
 
 /**
- * For a change that may go twice. Where its answer is lost all the same,
- * the screen reads what holds now before anybody hears of a failure.
+ * For a change that may go twice. Where its answer is lost all the same, the screen reads what holds now
+ * before anybody hears of a failure. Gives nothing where that shows that the change `isDone`.
  */
-export async function changeOrRead<T>(change: () => Promise<T>, read: () => Promise<unknown>): Promise<T> {
+export async function changeOrRead<T>(
+  change: () => Promise<T>,
+  read: () => Promise<unknown>,
+  isDone: () => boolean | Promise<boolean>,
+): Promise<T | undefined>
+export async function changeOrRead<T>(change: () => Promise<T>, read: () => Promise<unknown>): Promise<T>
+export async function changeOrRead<T>(
+  change: () => Promise<T>,
+  read: () => Promise<unknown>,
+  isDone: () => boolean | Promise<boolean> = () => false,
+) {
   try {
     return await onceMore(change)
   } catch (error) {
     if (error instanceof CommunicationError) await read().catch(() => {})
+    if (error instanceof CommunicationError && (await isDone())) return undefined
     throw error
   }
 }

@@ -30,7 +30,7 @@ import css from './PaymentCardList.module.css'
 import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
 import { PaymentScreen } from './PaymentScreen'
 import { PaymentTutorial } from './PaymentTutorial'
-import { newNames } from './rules'
+import { hasChanges, newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
 
 const Page = 'PaymentCardList'
@@ -168,13 +168,15 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Patch(PatchList: ReturnType<typeof newNames>) {
-    const { IsSuccess, PaymentMethodsList } = await changeOrRead(
+    const answer = await changeOrRead(
       () => server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards }),
       () => this.GetPaymentMethods.refresh(),
+      () => hasChanges(this.Cards, PatchList),
     )
-    this.Cards = PaymentMethodsList
-    if (!IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
-    return IsSuccess
+    if (!answer) return true
+    this.Cards = answer.PaymentMethodsList
+    if (!answer.IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
+    return answer.IsSuccess
   }
 
   /** Payments are charged to this card from now on. */
@@ -203,14 +205,18 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Card_Delete({ PaymentMethodId }: PaymentCard) {
-    await changeOrRead(
-      () => server.Delete_ClientPaymentCard({ PaymentMethodId }),
-      () => this.GetPaymentMethods.refresh(),
-    )
+    const isThere = () => this.Cards.some(card => card.PaymentMethodId === PaymentMethodId)
+    const read = () => this.GetPaymentMethods.refresh()
     // Another card may have taken its place.
-    await this.GetPaymentMethods.refresh()
-    if (this.Cards.some(card => card.PaymentMethodId === PaymentMethodId))
-      SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
+    if (
+      await changeOrRead(
+        () => server.Delete_ClientPaymentCard({ PaymentMethodId }),
+        read,
+        () => !isThere(),
+      )
+    )
+      await read()
+    if (isThere()) SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
   }
 
   async Card_DeleteNFC({ PaymentMethodId }: PaymentCard) {

@@ -64,18 +64,22 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   Change(change: Partial<PaymentSettings['Preferences']>) {
     return this.busy(async () => {
       const wanted = { ...this.Preferences, ...change }
-      const { Success } = await changeOrRead(
+      const answer = await changeOrRead(
         () => server.SetCustomerPreferences(wanted),
         () => this.GetCustomerPreferences.refresh(),
+        () =>
+          this.IsKnown &&
+          this.Preferences.IsActive === wanted.IsActive &&
+          this.Preferences.IfPossibleUseCardFood === wanted.IfPossibleUseCardFood,
       )
-      if (!Success) return SnackBar(tryLater())
-      const { answer } = this.GetCustomerPreferences
+      if (answer && !answer.Success) return SnackBar(tryLater())
+      const { answer: known } = this.GetCustomerPreferences
       const CustomerPreferences = {
-        ...answer.CustomerPreferences,
+        ...known.CustomerPreferences,
         IsActive: wanted.IsActive,
         Preferences: { IfPossibleUseFoodCard: wanted.IfPossibleUseCardFood },
       }
-      this.GetCustomerPreferences.answer = { ...answer, CustomerPreferences }
+      this.GetCustomerPreferences.answer = { ...known, CustomerPreferences }
     })
   }
 

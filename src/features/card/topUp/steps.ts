@@ -6,7 +6,8 @@ export const Load = step(Create_Subscriptions, {
   keeps: { Amount: integer() },
   name: ({ Amount }) => say(`Carregamento de ${shortMoney(Amount)}`, `Top-up of ${shortMoney(Amount)}`),
   done: ({ Amount }) =>
-    say(`Os ${shortMoney(Amount)} que carregou estão no cartão.`, `The ${shortMoney(Amount)} you topped up is on your card.`),
+    // From some amounts on, the money can be spent an hour later.
+    say(`O carregamento de ${shortMoney(Amount)} ficou feito.`, `Your top-up of ${shortMoney(Amount)} went through.`),
   brings: ['Balance', 'AccountInfo'],
   see: () => go('TopUp'),
 })
