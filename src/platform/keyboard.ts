@@ -9,10 +9,12 @@ export function makeRoomForKeyboard() {
   const view = visualViewport
   view?.addEventListener('resize', () => {
     const field = document.activeElement
-    const isTyping = field?.matches('input, textarea') && view.scale === 1
-    page.style.setProperty('--keyboard', `${isTyping ? page.clientHeight - view.height : 0}px`)
+    const covered = view.scale === 1 ? page.clientHeight - view.height : 0
+    const isTyping = covered && field?.matches('input, textarea')
+    page.style.setProperty('--keyboard', `${isTyping ? covered : 0}px`)
     if (isTyping) field!.scrollIntoView({ block: 'center' })
-    scrollTo(0, 0)
+    // Whoever has zoomed in stays where they look. A field in a frame can't be brought into view from here: there the push helps.
+    if (view.scale === 1 && !(covered && field?.matches('iframe'))) scrollTo(0, 0)
   })
 }
 
