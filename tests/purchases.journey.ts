@@ -13,7 +13,10 @@ journey('a purchase without the card is found by its receipt and brings the chos
   })
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await app.tap(page.getByRole('navigation').getByRole('button', { name: 'Compras' }))
+  await app.go('UseCardCode', { VouchersToUseListJSON: '[{"CouponId":"601"}]' })
+  await app.sees('Mostre este código na caixa')
+  const code = await page.locator('main [role=img]').getAttribute('aria-label')
+  await app.go('Transactions')
 
   // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
   const rows = page.locator('main li'),
@@ -22,6 +25,11 @@ journey('a purchase without the card is found by its receipt and brings the chos
   const stands = () => page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
   await app.sees('O pagamento falhou')
   const savings = () => page.getByRole('button', { name: /^Poupou em/ }).textContent()
+  const savedAtFirst = await savings()
+  // The phone lies there open, and a new day brings a purchase.
+  expect(await app.arrange('till', { code, amount: 40, store: 'Z3030' })).toMatchObject({ coupons: 1 })
+  await page.evaluate(() => dispatchEvent(new Event('newday')))
+  await expect.poll(savings).not.toBe(savedAtFirst)
   const savedBefore = await savings()
   await stands()
   await rows.nth(14).evaluate(row => row.scrollIntoView())

@@ -98,6 +98,10 @@ class Transactions extends PurchaseScreen {
       .filter(({ TransactionsFilter }) => TransactionsFilter)
   }
 
+  get Newest() {
+    return this.GetTransactions.answer[0]?.LocalTransaction.TransactionApiId
+  }
+
   OnInitialize() {
     this.IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
   }
@@ -122,9 +126,12 @@ class Transactions extends PurchaseScreen {
     TriggerOfflineDataSync('Transactions')
   }
 
+  /** A purchase that has just come has saved something too. So has what the list missed while the app lay open over night. */
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
-    if (/Transactions|DeviceOfflineData/.test(SyncUnit))
-      await Promise.all([this.GetTransactions.refresh(all), this.CountTransactionsToRate.refresh()])
+    if (!/Transactions|DeviceOfflineData/.test(SyncUnit)) return
+    const known = this.Newest
+    await Promise.all([this.GetTransactions.refresh(all), this.CountTransactionsToRate.refresh()])
+    if (this.Newest !== known) await this.RenewSavings()
   }
 
   /** Opens at once: the purchase itself reads what the phone has, and asks for the rest. */
