@@ -5,14 +5,23 @@ import { accountPart } from '../runtime/accountPart'
 import { answerOnce } from '../runtime/answer'
 import { addTo } from '../runtime/dataSets'
 import { allows } from '../runtime/limits'
-import { awardCoupon, stampBookOf, stampBooks } from './stamps.content'
+import { awardCoupon, stampBookOf, stampBooks, stampsFor } from './stamps.content'
+import type { Account } from '../runtime/cardholder'
 import { state } from '../runtime/state'
+import type { BrandCode } from '../programme/brands'
+import type { Line } from '../purchases/trolley'
 
 export const stampsOf = accountPart('stampBooks', ({ stamps }) => ({
   /** By book. */
   Collected: { ...stamps } as Record<string, number>,
   Awards: [] as { Book: number; Day: Day }[],
 }))
+
+/** Whoever shows the card gets a purchase's stamps. */
+export function collectStamps(account: Account, brand: BrandCode, lines: Line[]) {
+  const { Collected } = stampsOf(account)
+  for (const [book, stamps] of stampsFor(brand, lines)) Collected[book] = (Collected[book] ?? 0) + stamps
+}
 
 addTo(Sync_StampsBookCampaignRec, 'stampBooks', account => ({ Sync_StampsBookDetails: stampBooks(stampsOf(account).Collected) }))
 

@@ -1,7 +1,9 @@
 import { Sync_StampsBookDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
+import { sum } from '../../src/runtime/numbers'
 import { brands, type BrandCode } from '../programme/brands'
 import { voucher } from '../coupons/coupons.content'
+import type { Line } from '../purchases/trolley'
 
 type Words = readonly [portuguese: string, english: string]
 interface StampBook {
@@ -12,6 +14,8 @@ interface StampBook {
   /** A picture of public/art/stamps/. */
   picture: string
   stamps: number
+  /** A purchase gives one for so many euros, or for each piece from this shelf. */
+  for: number | string
   brands: BrandCode[]
   /** First and last day, counted from today. */
   days: [from: number, until: number]
@@ -19,12 +23,15 @@ interface StampBook {
 
 const books: StampBook[] = [
   { id: 1, name: ['Cozinha de sempre', 'Everyday kitchen'], about: ['1 selo por cada 10\u00A0€ em compras', '1 stamp for every €10 you spend'],
-    award: ['Frigideira de 24 cm', '24 cm frying pan'], picture: 'pans', stamps: 30, brands: ['BREVANTA', 'BAIRRO'], days: [-60, 32] },
+    award: ['Frigideira de 24 cm', '24 cm frying pan'], picture: 'pans', stamps: 30, for: 10,
+    brands: ['BREVANTA', 'BAIRRO'], days: [-60, 32] },
   { id: 2, name: ['Casa macia', 'Soft home'], about: ['1 selo por cada 15\u00A0€ em compras', '1 stamp for every €15 you spend'],
-    award: ['Toalha de banho', 'Bath towel'], picture: 'towels', stamps: 20, brands: ['TOVELAR', 'BREVANTA'], days: [-40, 51] },
+    award: ['Toalha de banho', 'Bath towel'], picture: 'towels', stamps: 20, for: 15,
+    brands: ['TOVELAR', 'BREVANTA'], days: [-40, 51] },
   { id: 3, name: ['À nossa', 'Cheers'],
     about: ['1 selo por cada garrafa de vinho português', '1 stamp for every bottle of Portuguese wine'],
-    award: ['Dois copos de vidro', 'Two glasses'], picture: 'glasses', stamps: 12, brands: ['BREVANTA', 'BAIRRO'], days: [-12, 46] },
+    award: ['Dois copos de vidro', 'Two glasses'], picture: 'glasses', stamps: 12, for: 'wine',
+    brands: ['BREVANTA', 'BAIRRO'], days: [-12, 46] },
 ]
 
 const inEnglish = ({ name, about, award, stamps }: StampBook) => `
@@ -48,6 +55,12 @@ const conditions = ({ name, about, award, stamps }: StampBook) => `
 </ul>`.replaceAll('\n', '')
 
 export const stampBookOf = (id: number) => books.find(book => book.id === id)
+
+/** What a purchase gives, by book. */
+export const stampsFor = (brand: BrandCode, lines: Line[]) => books.filter(({ brands }) => brands.includes(brand))
+  .map(book => [book.id, typeof book.for === 'number'
+    ? Math.floor(sum(lines.map(({ paid }) => paid)) / book.for)
+    : sum(lines.filter(({ shelf }) => shelf === book.for).map(({ pieces }) => pieces))] as const)
 
 /** What a full book gives: a coupon that pays the whole award. */
 export const awardCoupon = ({ award, name, picture, brands: [brand] }: StampBook, id: number, day: Day) => ({

@@ -3,6 +3,7 @@ import { AccountTransactionType } from '../../src/contracts/records/tables'
 import { Sync_TransactionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { now, today } from '../../src/runtime/dates'
 import { roundTo } from '../../src/runtime/numbers'
+import { collectStamps } from '../campaigns/stamps.answers'
 import { creditPurchase } from '../card/balance'
 import { couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { brandOf, type BrandCode } from '../programme/brands'
@@ -49,6 +50,7 @@ export function sell(code: string, amount: number, store = 'B3030') {
   account.Checkouts = account.Checkouts.filter(({ CheckoutCode }) => CheckoutCode !== code)
   couponStoreOf(account).Used.push(...coupons)
   creditPurchase(account, saved)
+  collectStamps(account, brand, lines)
   const row = Sync_TransactionsDetailsRec({
     Date: today(),
     Amount: amount,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { charityOf } from '../../../backend/campaigns/charity.answers'
 import { labsOf } from '../../../backend/campaigns/labs.answers'
-import { stampsOf } from '../../../backend/campaigns/stamps.answers'
+import { collectStamps, stampsOf } from '../../../backend/campaigns/stamps.answers'
 import { wholeBalance } from '../../../backend/card/balance'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { ownCouponsOf } from '../../../backend/coupons/store'
@@ -27,6 +27,13 @@ beforeEach(() => {
 })
 
 const reference = () => ({ reference: crypto.randomUUID() as string })
+
+test('a purchase gives stamps in the books of its brand, for whole sums and for each bottle', () => {
+  const line = (shelf: string, pieces: number, paid: number) => ({ shelf, name: '', pieces, paid })
+  collectStamps(account, 'BREVANTA', [line('wine', 2, 11), line('meat', 1, 18.9)])
+  collectStamps(account, 'TOVELAR', [line('lamp', 1, 30)])
+  expect(stampsOf(account).Collected).toEqual({ 1: 34 + 2, 2: 12 + 1 + 2, 3: 3 + 2 })
+})
 
 test('a full book gives its award once, and only to its owner', async () => {
   const awards = () =>
