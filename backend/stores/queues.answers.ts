@@ -49,6 +49,9 @@ answerOnce(IssueTicket, ({ RetailStoreId, ServiceCode }, { account }) => {
   // Others have taken theirs at the store.
   const IssuedNumber = Math.max(given.get(key) ?? 0, served + randomFrom(`${key} ${served}`).whole(2, 14)) + 1
   given.set(key, IssuedNumber)
+  // At midnight the numbers begin anew.
+  const soon = addMinutes(now(), 180),
+    midnight = new Date(new Date().setHours(24, 0, 0, 0)).toISOString()
   return {
     IsSuccess: true,
     Ticket: {
@@ -57,7 +60,7 @@ answerOnce(IssueTicket, ({ RetailStoreId, ServiceCode }, { account }) => {
       IssuedNumber,
       ClientsWaiting: IssuedNumber - served - 1,
       IssuedOn: now(),
-      ExpiresOn: addMinutes(now(), 180),
+      ExpiresOn: soon < midnight ? soon : midnight,
     },
   }
 })
