@@ -200,5 +200,8 @@ export function voucher(coupon: Coupon, day = today()) {
 }
 export type Voucher = ReturnType<typeof voucher>
 
+/** What belongs on the Christmas table isn't offered at Easter. */
+export const isInSeason = ({ only }: Coupon, day = today()) => only !== 'natal' || day.slice(5) >= '11-25' || day.slice(5) <= '01-06'
+
 export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>, day = today()) =>
   coupons.filter(({ id }) => own === 'all' || own.includes(id)).map(coupon => voucher(coupon, day))

@@ -5,7 +5,7 @@ import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { addTo, whole } from '../runtime/dataSets'
 import { personOf } from '../programme/cardholders'
-import { couponsOf, voucher, type Voucher } from './coupons.content'
+import { couponsOf, isInSeason, voucher, type Voucher } from './coupons.content'
 import { nextMonth, prizeOf } from './prizes.content'
 
 /** What points have bought, and the coupons that a past purchase got afterwards. */
@@ -33,5 +33,5 @@ export const allCouponsOf = (account: Account) =>
 /** All that this cardholder may still use. Each is valid once. */
 export function ownCouponsOf(account: Account) {
   const { Used } = couponStoreOf(account)
-  return allCouponsOf(account).filter(({ CouponId }) => !Used.includes(CouponId))
+  return allCouponsOf(account).filter(({ CouponId, coupon }) => !Used.includes(CouponId) && isInSeason(coupon))
 }
