@@ -13,7 +13,7 @@ import { boolean, type Of, record, say, screen, Source, today } from '../../runt
 import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../../services/forms'
 import { SnackBar } from '../../services/messages'
 import { GetLocalAccountInfo } from '../../services/queries'
-import { keepSaved } from '../../sync/run'
+import { keepSaved, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { Foot } from '../../ui/Foot'
@@ -103,7 +103,9 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     this.Edit()
   }
 
+  /** All of them are saved together: what another phone has changed since this screen opened has to be among them. */
   Edit() {
+    TriggerOfflineDataSync('AccountInfo')
     this.TogglePopUpUnderage(false)
     this.IsChecked = false
     this.DocIdTyped = undefined

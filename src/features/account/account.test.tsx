@@ -20,6 +20,8 @@ import { isTaxNumber } from '../../contracts/taxNumber'
 import * as toggles from '../../logging/featureToggles'
 import { nullDate, ProofNeeded } from '../../runtime'
 import { digits, emailFault, isEmail, postalCode, telephone, wholeAddresses } from '../../services/forms'
+import { OfflineDataSync } from '../../sync/run'
+import AccountDetails from './AccountDetails'
 import Communications from './Communications'
 import { isUnderage } from './rules'
 
@@ -117,4 +119,14 @@ test('one consent changes, and what another phone changed meanwhile stays', asyn
     expect((await consents()).Channels).toEqual({ ...before.Channels, Allows_email: false, Allows_mobile_phone: false }),
   )
   expect((await consents()).Partners).toEqual(before.Partners)
+})
+
+test('who changes one of their details on a phone that stood open keeps what another phone has changed', async () => {
+  await OfflineDataSync('AccountInfo')
+  render(<AccountDetails.View inputs={{ FromAccountManagement: true, IsFromHome: false }} />, root)
+  const edit = await find('footer button:not(:disabled)')
+  const kept = { Email: 'marta.almeida@velmora.example', MobilePhoneNumber: '912345678', DocId: (await GetDocId()).Doc_Id }
+  await Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, City: 'Porto' }) })
+  edit.click()
+  await vi.waitFor(() => expect(root.querySelector<HTMLInputElement>('[name=AccountCity]')?.value).toBe('Porto'))
 })
