@@ -1,7 +1,7 @@
 /** Habits that need less paper, each a choice of the account. */
 export const treeHabits = [
   { setting: 'IsElectronicInvoiceOn', words: 'Peça a fatura eletrónica', english: 'Ask for electronic invoices' },
-  { setting: 'IsVouchersByEmail', words: 'Receba os cupões por e-mail, sem gastar papel',
+  { setting: 'IsVouchersByEmail', words: 'Receba os cupões por e-\u2060mail, sem gastar papel',
     english: 'Get your coupons by e-mail, without any paper' },
 ] as const
 
