@@ -8,6 +8,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { askToConfirm } from '../../../platform/confirm'
 import { boolean, type Of, onOneLine, record, say, screen, Source } from '../../../runtime'
+import { changeOrRead } from '../../../services/connection'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -59,11 +60,15 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
       })
       if (!isSure) return
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      const { IsUnknownError, PlateIsActive } = await server.ParkingLotPlate_Delete({
-        CustomerId: LocalUserInfo.UserProfile_UserId,
-        SubEntityId: RowIdObject,
-      })
-      if (PlateIsActive)
+      const isThere = () => this.CustomerPlatesList.some(plate => plate.RowIdObject === RowIdObject)
+      const read = () => this.GetCustomerPlates.refresh()
+      const answer = await changeOrRead(
+        () => server.ParkingLotPlate_Delete({ CustomerId: LocalUserInfo.UserProfile_UserId, SubEntityId: RowIdObject }),
+        read,
+        () => !isThere(),
+      )
+      if (!answer) return
+      if (answer.PlateIsActive)
         return SnackBar(
           say(
             'Este carro está estacionado agora. Apague a matrícula depois de sair.',
@@ -72,8 +77,8 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
           5000,
         )
       // Deleted already perhaps, by a step whose answer got lost.
-      await this.GetCustomerPlates.refresh()
-      if (IsUnknownError && this.CustomerPlatesList.some(plate => plate.RowIdObject === RowIdObject))
+      await read()
+      if (answer.IsUnknownError && isThere())
         SnackBar(say('Não foi possível apagar a matrícula. Tente novamente.', 'The plate couldn’t be deleted. Please try again.'))
     })
   }
