@@ -111,6 +111,19 @@ journey('the card is open in one window at a time, and a window that gets it bac
   expect(second.faults).toEqual([])
 })
 
+journey('a window that the phone has put to sleep doesn’t keep the card from the one in use', async app => {
+  const asleep = await app.page.context().newPage()
+  await asleep.goto('/manifest.webmanifest')
+  await asleep.evaluate(() => void navigator.locks.request('Velmora.database', () => new Promise(() => {})))
+  await app.signIn(cardholders[0])
+  // A phone that has been used before.
+  await app.page.evaluate(() => localStorage.setItem('Velmora', '{}'))
+  await app.open()
+  await app.tap('Usar aqui')
+  await app.givePin()
+  await app.sees('42,85 €')
+})
+
 journey('whoever reads the phone’s files finds nothing of the cardholder who was there before', async app => {
   const marks = async () => {
     await app.page.goto('about:blank')

@@ -66,10 +66,8 @@ const holder = (locks: LockManagerSnapshot | void) => locks?.held?.find(({ name 
  */
 export async function ourTurn() {
   const before = holder(await globalThis.windowsBefore)
-  while (before && before === holder(await navigator.locks.query())) {
-    if (database.isElsewhere) await new Promise(() => {})
-    await pause(50)
-  }
+  while (before && !database.isElsewhere && before === holder(await navigator.locks.query())) await pause(50)
+  if (database.isElsewhere) await new Promise(() => {})
 }
 
 const waiting = new Map<number, { request: Request; settle(answer: Answer): void }>()

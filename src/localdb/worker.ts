@@ -53,7 +53,10 @@ const tellWhere = (now: Whereabouts) => {
 onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty'>) => {
   if (data === 'takeOver') {
     queueAgain()
-    return otherWindows.postMessage('giveWay')
+    otherWindows.postMessage('giveWay')
+    // One that the phone has put to sleep hears nothing: it loses its turn, and finds out when it wakes.
+    setTimeout(() => whereabouts.isBack || navigator.locks.request(name, { steal: true }, startAnew), 1500)
+    return
   }
   if (data === 'empty') {
     engine = empty()
@@ -86,6 +89,12 @@ const empty = async (tables = [...told]) => {
   return openInMemory(tables)
 }
 
+/** The page takes this worker with it. Until then nobody else has the files. */
+function startAnew() {
+  tellWhere({ isElsewhere: true, isBack: true })
+  return new Promise(() => {})
+}
+
 /**
  * Opens the database when no other window has it, and closes it when one asks for it. A window that had to wait knows only
  * what was true before the other one: when its turn comes it starts anew, and what it has asked meanwhile is never done.
@@ -99,11 +108,7 @@ async function takeTurns() {
     await navigator.locks
       .request(name, { signal: queue.signal }, async () => {
         clearTimeout(waiting)
-        if (whereabouts.isElsewhere) {
-          tellWhere({ isElsewhere: true, isBack: true })
-          // The page takes this worker with it. Until then nobody else has the files.
-          return new Promise(() => {})
-        }
+        if (whereabouts.isElsewhere) return startAnew()
         hasOpened(open())
         await new Promise<void>(done => {
           giveWay = done
@@ -113,7 +118,10 @@ async function takeTurns() {
         await shutting
         files?.pauseVfs()
       })
-      .catch(() => clearTimeout(waiting))
+      .catch(() => {
+        clearTimeout(waiting)
+        giveWay()
+      })
     tellWhere({ isElsewhere: true })
     // The window that takes over starts anew, and finds nobody before it.
     await new Promise<void>(done => {
