@@ -16,7 +16,7 @@ export const FuelPartnerRule = (sheet: CouponRuleProps) => (
 export const ArchiveRule = (sheet: CouponRuleProps) => (
   <RuleSheet {...sheet} picture="/art/help/archive.svg" title={say('Guardado no arquivo', 'Kept in the archive')}>
     {say(
-      'Enquanto lá estiver, não é usado nas compras. Pode trazê-lo de volta quando quiser.',
+      'Enquanto lá estiver, não é usado nas compras. Pode trazê-\u2060lo de volta quando quiser.',
       'While it’s there, no purchase uses it. Bring it back whenever you like.',
     )}
   </RuleSheet>
