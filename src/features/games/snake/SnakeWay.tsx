@@ -1,5 +1,7 @@
 /** From the first fruit to the coupon: three stretches with a bend after each, on which the levels lie. */
 const drawing = 'M-20 270H284a56 56 0 0 0 0-112H106a56 56 0 0 1 0-112H330'
+/** Where the phone is low the way is small: the snake still comes from the screen's edge. */
+const tail = 'M-420 270h400'
 const bend = Math.PI * 56,
   toX2 = 304 + bend / 2,
   toX3 = 482 + bend * 1.5,
@@ -37,6 +39,8 @@ export const SnakeWay = ({ way }: { way: number }) => {
     <svg viewBox="0 0 390 306" fill="none" stroke-linecap="round" aria-hidden="true">
       <path d={drawing} stroke="#245730" stroke-width="34" />
       <path d={drawing} stroke="#8FC95F" stroke-opacity=".55" stroke-width="5" stroke-dasharray=".1 15" />
+      <path d={tail} stroke="#8FC95F" stroke-width="34" />
+      <path d={tail} stroke="#5C9A3C" stroke-width="12" stroke-dasharray="14 26" />
       <path d={drawing} stroke="#8FC95F" stroke-width="34" stroke-dasharray={`${way} 2000`} />
       <path d={drawing} stroke="#5C9A3C" stroke-width="12" stroke-dasharray={scales} />
       <g transform={`translate(${fruitX} ${fruitY}) scale(.36) translate(-88 -84)`}>
