@@ -19,7 +19,11 @@ const ready = 10
 let standing = 0
 let isLeaving = false
 
+/** Whoever swipes from an iPhone's edge has seen the page move already: the screen doesn't move once more. */
+export let hasPhoneMoved = false
+
 function makeReady() {
+  hasPhoneMoved = false
   while (standing < ready) history.pushState(++standing, '')
 }
 
@@ -33,7 +37,8 @@ export function followBackKey(press: () => void, address: () => string) {
   // Whoever has touched nothing yet comes back here once, too.
   if (!standing) history.pushState(++standing, '')
   addEventListener('click', makeReady, true)
-  addEventListener('popstate', ({ state }) => {
+  addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
+    hasPhoneMoved = hasUAVisualTransition
     const isBack = Number(state) < standing
     standing = Number(state)
     if (isLeaving) {

@@ -1,6 +1,6 @@
 import { Component, options, render, type ComponentChildren, type VNode } from 'preact'
 import type { screens } from '../app/screens'
-import { backStep, followBackKey, nameAddress } from './back'
+import { backStep, followBackKey, hasPhoneMoved, nameAddress } from './back'
 import { arriving, CommunicationError, OutdatedApp, ScreenMissing } from './errors'
 import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
@@ -231,7 +231,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   } else takeAway(place)
   // A sheet rises at once, and what it reads comes on the way. Where one is open already, the new one needn't rise.
   const isSheet = transition === 'SlideFromBottom'
-  const isMoving = movement?.canMove(transition) && !(isSheet && former?.element.querySelector('dialog[open]'))
+  const isMoving = !hasPhoneMoved && movement?.canMove(transition) && !(isSheet && former?.element.querySelector('dialog[open]'))
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
   isInView = false
