@@ -1,9 +1,13 @@
 import { describe, inject } from 'vitest'
 import { journeyOn } from './journey'
+import { misfits } from './misfits'
 import { openFirefox, openWebKit } from './otherBrowser'
 import { OtherPhone } from './otherPhone'
 import { begin, showCode, typePin } from './phone'
 import { checkScreen, names, openScreen } from './screens'
+
+/** Runs in the page. */
+const setText = (size: string) => void (document.documentElement.style.fontSize = size)
 
 const journeys = inject('journeys')
 const { WebKit, Firefox } = 'others' in journeys ? journeys.others : {}
@@ -36,14 +40,18 @@ describe.concurrent('the engines of other phones', () => {
     })
 
     journey(
-      `${name}: every screen`,
+      `${name}: every screen, also with large text`,
       async phone => {
         await begin(phone)
         const wrong: string[] = []
-        for (const name of names)
+        for (const name of names) {
           await openScreen(phone, name)
             .then(() => checkScreen(phone, name))
             .catch(({ message }) => wrong.push(`${name}: ${message}`))
+          await phone.run(setText, '200%')
+          wrong.push(...(await phone.run(misfits, undefined)).map(text => `${name}, text at 200 %: ${text}`))
+          await phone.run(setText, '')
+        }
         if (wrong.length) throw new Error(wrong.join('\n'))
       },
       300,
