@@ -27,9 +27,14 @@ class Splash extends StartScreen {
     hideSplashPicture()
   }
 
+  /** The picture stands until the next screen does. */
+  override vanish() {
+    super.vanish()
+    showPicture(false)
+  }
+
   /** A fresh phone gets its database once its first screen has come with all that it shows. */
   OnDestroy() {
-    showPicture(false)
     setTimeout(() => dispatchEvent(new Event('firstscreen')), 1500)
   }
 
