@@ -58,6 +58,10 @@ export class Going<I = any, O = any, K = any> {
     this.#stopWatching = onceLeft(() => this.leave())
   }
 
+  get isLeft() {
+    return !this.#isWatched
+  }
+
   /** Its screen is gone, or leaves it to the app. */
   leave() {
     if (!this.#isWatched) return
@@ -120,8 +124,9 @@ export class Going<I = any, O = any, K = any> {
         outcome => this.#finish({ outcome }),
         failure => {
           if (failure instanceof NeverDone) return this.#finish({})
-          // Nobody knows, or only the cardholder's PIN lets them ask.
-          if (failure instanceof CommunicationError || (endsVisit(failure) && !isFirst)) return
+          if (failure instanceof CommunicationError) return
+          // Only the cardholder's PIN or password lets them ask: whoever waits for the end gives it now.
+          if (endsVisit(failure) && !isFirst) return void (this.#isWatched && !this.step.isClaim && unhandled(failure, 'steps'))
           return this.#finish({ failure })
         },
       )

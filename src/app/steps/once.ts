@@ -40,7 +40,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
 
 /** The end, or nothing when the cardholder leaves it to the app: they hear of it then. */
 async function endOf<O>(going: Going<any, O>): Promise<End<O> | undefined> {
-  if (going.end || (await showUnknown(going))) return going.seen()
+  if (going.end || going.isLeft || (await showUnknown(going))) return going.seen()
   going.leave()
 }
 

@@ -8,7 +8,7 @@ import { openSale } from '../../../backend/payments/sales'
 import { loosePurchasesOn } from '../../../backend/purchases/purchases.content'
 import { answers } from '../../../backend/runtime/answer'
 import type { Account } from '../../../backend/runtime/cardholder'
-import { phoneOf } from '../../../backend/server'
+import { phone, phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import * as cup from '../../contracts/endpoints/cup'
 import * as league from '../../contracts/endpoints/league'
@@ -24,7 +24,7 @@ import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
 import type { Request } from '../../localdb/connection'
 import { engine } from '../../localdb/inMemory'
 import { cardholder } from '../../logging/sender'
-import { addDays, go, record, Screen, screen, startRouter, today, transport } from '../../runtime'
+import { addDays, go, InvalidSession, onUnhandled, record, Screen, screen, startRouter, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { GetOpenSteps } from './open'
@@ -271,6 +271,20 @@ test('whoever chooses something else while nobody knows hears of what was sent, 
   expect(await once(step, { ...given, TopUP_CreateSubscriptions: { Amount: 100 } })).toBeUndefined()
   await shows(() => expect(notice.Message).toBe(`${words()} Agora não foi feito mais nada.`))
   expect(done()).toBe(1)
+})
+
+test('whoever waits to hear of a step when the session ends is asked to sign in', async () => {
+  const { step, given, done } = await begin(Payments.address)
+  lose(Payments.address, 'answer', Infinity)
+  void once(step, given)
+  await shows(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('Pagamento de 12,00'))
+  const failures = vi.fn()
+  onUnhandled(failures)
+  transport.send = phone()
+  await settle()
+  expect(failures.mock.calls).toEqual([[expect.any(InvalidSession), 'steps']])
+  expect(done()).toBe(1)
+  onUnhandled(() => {})
 })
 
 test('what another phone has taken meanwhile is refused, and this one fetches how it stands', async () => {
