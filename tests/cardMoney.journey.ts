@@ -28,7 +28,7 @@ journey(
     await app.open()
     for (const digit of '2580') await app.tap(digit)
     await app.sees(/Mais 50\s€ a partir das/)
-    await app.sees('Os 50 € que carregou estão no cartão')
+    await app.sees('O carregamento de 50 € ficou feito')
     await app.tap(/^Ver$/)
     await app.sees('5% de desconto em cartão')
     await app.look('TopUp-summary')
