@@ -24,6 +24,7 @@ class NotificationsList extends Screen {
   }
 
   Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList(), {
+    isDaily: true,
     then: () => this.GetNotificationListOnAfterFetch(),
   })
 
