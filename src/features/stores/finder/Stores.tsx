@@ -17,7 +17,6 @@ import {
   GetFriendlyFormatByDate,
   isNullDate,
   type Long,
-  now,
   type Of,
   record,
   say,
@@ -138,7 +137,8 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   /** Only looks: a question here would bring the next return to the app, and with it the next question. */
-  OnResume() {
+  override OnResume() {
+    super.OnResume()
     return this.Permission.refresh()
   }
 
@@ -297,7 +297,7 @@ const row = (page: Stores, store: StoreRow) => (
 )
 
 function nearest(page: Stores, store: StoreRow) {
-  const state = openState(store.OpeningAndClosingHourDescrip, now())
+  const state = openState(store.OpeningAndClosingHourDescrip, page.Now)
   return (
     <button type="button" class={css.nearest} onClick={() => page.Open(store.Id)}>
       <Around me={page.MyLocation} stores={page.Found} />

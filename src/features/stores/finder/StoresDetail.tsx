@@ -5,7 +5,7 @@ import { mapTiles } from '../../../contracts/origins'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { call, openAddress } from '../../../platform/browser'
-import { long, now, type Of, record, say, screen, Source } from '../../../runtime'
+import { long, type Moment, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -59,8 +59,8 @@ class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
 
 const inThrees = (telephone: string) => telephone.replace(/^(\d{3})(\d{3})(\d{3})$/, '$1 $2 $3')
 
-function hours(description: string) {
-  const state = openState(description, now())
+function hours(description: string, now: Moment) {
+  const state = openState(description, now)
   return (
     <div class={css.hours}>
       <ClockIcon />
@@ -87,7 +87,7 @@ const about = (
         {town}
       </p>
       <Group>
-        {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip)}
+        {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip, page.Now)}
         {Telephone && (
           <ListItem
             start={<PhoneIcon />}
@@ -128,6 +128,7 @@ export default screen(Inputs, StoresDetail, page => {
   const [found] = page.GetLocalStoreByStoreId.answer
   return (
     <Layout
+      OnResume={page.OnResume}
       header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage={Page} />} />}
       footer={
         found && (
