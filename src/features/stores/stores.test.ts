@@ -25,6 +25,7 @@ test.each([
   ['a holiday that moves with Easter', '2026-04-03T12:00', usual, 'Hoje é feriado: confirme o horário antes de ir'],
   ['another way to write it', '2026-12-22T08:40', '<p><b>Segunda a domingo</b>: 8h30 às 21h</p>', 'Aberta até às 21:00'],
   ['past midnight', '2026-12-22T23:30', 'Todos os dias: 8h às 00h', 'Aberta até às 00:00'],
+  ['after midnight, before closing', '2026-12-22T01:30', 'Todos os dias: 8h às 02h', 'Aberta até às 02:00'],
   ['words that say no hours', '2026-12-22T12:00', 'Horário do centro comercial', undefined],
 ])('a store’s hours: %s', (_, time, hours, expected) => {
   expect(openState(hours, new Date(time).toISOString())?.text).toBe(expected)

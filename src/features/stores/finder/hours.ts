@@ -53,6 +53,8 @@ function hoursOn(description: string, day: Day) {
   }
 }
 
+const isPastMidnight = ({ opens, closes }: { opens: string; closes: string }) => closes <= opens
+
 interface OpenState {
   isOpen: boolean
   text: string
@@ -64,11 +66,12 @@ export function openState(description: string, now: Moment): OpenState | undefin
     time = new Date(now).toTimeString().slice(0, 5)
   const special = isHoliday(day) ? say('Hoje é feriado', 'Holiday today') : eve(day)
   if (special) return { isOpen: false, text: `${special}: ${say('confirme o horário antes de ir', 'check the hours before you go')}` }
+  const open = (until: string) => ({ isOpen: true, text: say(`Aberta até às ${until}`, `Open until ${until}`) })
+  const evening = hoursOn(description, addDays(day, -1))
+  if (evening && isPastMidnight(evening) && time < evening.closes) return open(evening.closes)
   const hours = hoursOn(description, day)
   if (!hours) return
-  const isPastMidnight = hours.closes <= hours.opens
-  if (time >= hours.opens && (time < hours.closes || isPastMidnight))
-    return { isOpen: true, text: say(`Aberta até às ${hours.closes}`, `Open until ${hours.closes}`) }
+  if (time >= hours.opens && (time < hours.closes || isPastMidnight(hours))) return open(hours.closes)
   if (time < hours.opens) return { isOpen: false, text: say(`Fechada, abre às ${hours.opens}`, `Closed, opens at ${hours.opens}`) }
   const next = isHoliday(addDays(day, 1)) ? undefined : hoursOn(description, addDays(day, 1))
   return {
