@@ -30,7 +30,7 @@ import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice } from '../c
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
-import { remindOf } from './deeds'
+import { canRemind, remindOf } from './deeds'
 import { last } from './last'
 import { GetVouchersOfInsignia } from './queries'
 
@@ -213,7 +213,7 @@ const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
       <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}>
         <HeartIcon />
       </CardButton>
-      {coupon.LocalVoucher.DueDate >= today() && <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />}
+      {canRemind(coupon.LocalVoucher) && <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />}
       {coupon.LocalInsigniaExtended.ShowCouponVerifier && page.IsAvaliableBarCodePlugin && (
         <CardButton label={say('Verificar', 'Check')} onClick={() => page.CheckProduct(coupon)}>
           <ScanIcon />

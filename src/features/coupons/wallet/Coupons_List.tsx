@@ -40,7 +40,7 @@ import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
 import css from './Coupons_List.module.css'
-import { remindOf } from './deeds'
+import { canRemind, remindOf } from './deeds'
 import { last } from './last'
 import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
 
@@ -229,9 +229,7 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
       </CouponListItem>
       {page.IsSettled && (
         <span class={css.behind}>
-          {LocalVoucher.DueDate >= today() && (
-            <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
-          )}
+          {canRemind(LocalVoucher) && <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />}
           <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}>
             <ArchiveIcon />
           </CardButton>

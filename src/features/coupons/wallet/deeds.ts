@@ -1,8 +1,11 @@
 import { addToCalendar } from '../../../platform/calendar'
-import { say } from '../../../runtime'
+import { say, today } from '../../../runtime'
 import { couponSaving, GetCouponDescription } from '../../../blocks/coupons'
 import { VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
 import type { Coupon } from '../choice'
+
+/** The calendar reminds of the last day on the evening before. */
+export const canRemind = ({ DueDate }: Coupon['LocalVoucher']) => DueDate > today()
 
 /** Puts the coupon's last day into the phone's calendar. Gives the coupon as it stands then. */
 export async function remindOf<C extends Coupon>(coupon: C): Promise<C> {
