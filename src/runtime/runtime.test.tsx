@@ -155,18 +155,21 @@ test('a phone whose clock is a day ahead goes by the back end’s, and reads aga
     Name = new Source(this, '', name)
     Turns = new Source(this, 0, turns, { isDaily: true })
   }
-  const { View } = screen(record({}), List, list => <>{list.Day.answer}</>)
+  // It reads nothing, and draws again all the same.
+  const Said = block(class extends Block {}, () => <>{today()}</>)
+  const { View } = screen(record({}), List, list => (
+    <>
+      {list.Day.answer}
+      <Said />
+    </>
+  ))
   render(<View inputs={{}} />, root)
   const day = today()
   await answerAt(Date.now() - 86_400_000)
   window.dispatchEvent(new Event('newday'))
   await wait(5)
-  expect([root.textContent, dayOf(now()), name.mock.calls.length, turns.mock.calls.length]).toEqual([
-    addDays(day, -1),
-    addDays(day, -1),
-    1,
-    2,
-  ])
+  const before = addDays(day, -1)
+  expect([root.textContent, dayOf(now()), name.mock.calls.length, turns.mock.calls.length]).toEqual([before + before, before, 1, 2])
   await answerAt(Date.now())
 })
 

@@ -1,4 +1,4 @@
-import { computed, configure, makeObservable, observable, observableRef, Reaction } from 'mobx'
+import { computed, configure, createAtom, makeObservable, observable, observableRef, Reaction } from 'mobx'
 import { Component, createContext, options, type ComponentChildren, type ComponentType, type VNode } from 'preact'
 import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
@@ -252,7 +252,11 @@ options.vnode = (vnode: VNode<any>) => {
   madeBefore?.(vnode)
 }
 
-/** Draws, and draws again when a variable that the drawing read has changed. */
+/** What says "today" or "yesterday" is right for a day. */
+const day = createAtom('day')
+globalThis.window?.addEventListener('newday', () => day.reportChanged())
+
+/** Draws, and draws again when a variable that the drawing read has changed, or the day. */
 function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   const [, redraw] = useState(0)
   const [reaction] = useState(
@@ -265,6 +269,7 @@ function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   let drawn!: T, failure: unknown
   const outer = drawing
   reaction.track(() => {
+    day.reportObserved()
     drawing = logic
     try {
       drawn = draw()
