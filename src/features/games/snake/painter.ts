@@ -53,7 +53,9 @@ export class Painter {
     const paint = this.#paint
     paint.clearRect(0, 0, this.width, this.height)
     const fruit = this.fruits[game.RandomFruit]
-    if (fruit) paint.drawImage(fruit, game.fruitX * cell - 3, game.fruitY * cell - 3, cell + 6, cell + 6)
+    // A little larger than its cell, and whole at the edges too.
+    const within = (place: number, room: number) => Math.min(Math.max(place * cell - 3, 0), room - cell - 6)
+    if (fruit) paint.drawImage(fruit, within(game.fruitX, this.width), within(game.fruitY, this.height), cell + 6, cell + 6)
     else {
       paint.fillStyle = '#E5484D'
       paint.beginPath()
