@@ -39,7 +39,7 @@ export function waiting(book: Counts) {
 /** Stuck by hand: none sits quite like the one beside it. */
 const Mark = ({ place }: { place: number }) => (
   <svg viewBox="-20 -20 40 40" fill="none" stroke="#fff" stroke-linecap="round" stroke-linejoin="round">
-    <circle r="20" fill="#EB0203" stroke="none" />
+    <circle r="19.5" fill="#EB0203" stroke="none" />
     <circle r="16.5" stroke-opacity=".75" stroke-dasharray="1.6 3.6" />
     <path d="M-7-7 0 8 7-7" stroke-width="5" transform={`rotate(${((place * 7) % 5) * 6 - 12})`} />
   </svg>
