@@ -14,8 +14,9 @@ export type AppEvent = Of<typeof ApplicationEventDetailsRec>
 
 /** What the home page sees to once it stands. Nothing on it waits for any of this. */
 export const Errands = block(
-  class extends Block<{ OnEvent(event: AppEvent): unknown }> {
+  class extends Block<{ OnEvent(event?: AppEvent): unknown }> {
     GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => givingWay(signal => GetUserAppEvents({}, { signal })), {
+      isDaily: true,
       then: () => this.GetUserAppEventsOnAfterFetch(),
     })
 
@@ -59,7 +60,7 @@ export const Errands = block(
     GetUserAppEventsOnAfterFetch(): unknown {
       const { IsSuccessCheckDiferences, IDMCredentialHasChanged, IsNoEvent, ApplicationEvent } = this.GetUserAppEvents.answer
       if (IsSuccessCheckDiferences && IDMCredentialHasChanged) return this.go('Splash', {}, 'None')
-      if (!IsNoEvent) return this.inputs.OnEvent(ApplicationEvent.ApplicationEventDetailsList)
+      return this.inputs.OnEvent(IsNoEvent ? undefined : ApplicationEvent.ApplicationEventDetailsList)
     }
   },
   () => null,

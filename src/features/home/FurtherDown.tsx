@@ -22,7 +22,9 @@ const Log = logOf('Homepage')
 export const FurtherDown = block(
   class extends Block<{ KeyOfChange: number; ApplicationEvent?: AppEvent }> {
     GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks.limit(5)(today()))
-    Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward())
+    Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward(), {
+      isDaily: true,
+    })
 
     OnParametersChanged() {
       return this.GetLocalStampBooks.refresh()

@@ -1,6 +1,7 @@
 import { GetUnreadNotifications } from '../../contracts/endpoints/home'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'
+import { onResume } from '../../platform/shell'
 import { Block, block, dayOf, formatMoney, formatUntil, givingWay, say, Source, today } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { findBalance, moreLater } from '../../services/balance'
@@ -40,8 +41,10 @@ class Header extends Block<{ KeyOfChange: number }> {
     return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9)
   }
 
+  /** Others may have come while the phone was in a pocket. */
   OnReady() {
-    this.after(settled, () => this.GetUnreadNotifications.refresh())
+    this.after(settled, this.GetUnreadNotifications.again)
+    this.untilLeft(onResume(() => this.run(this.GetUnreadNotifications.again)))
   }
 
   async OnParametersChanged() {

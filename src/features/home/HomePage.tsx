@@ -82,7 +82,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers')
   }
 
-  GetUserAppEventsOnAfterFetch(event: AppEvent) {
+  GetUserAppEventsOnAfterFetch(event?: AppEvent) {
     this.ApplicationEvent = event
   }
 
