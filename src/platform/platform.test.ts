@@ -4,6 +4,7 @@ import { transport } from '../runtime/endpoint'
 import { mayOpen } from './browser'
 import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
+import { loadScript } from './loadScript'
 
 test.each([
   ['https://www.example.pt/a?b=c#d', true],
@@ -73,4 +74,19 @@ test('a calendar file holds any text as a text, in lines that calendars read', (
   expect(lines.filter(line => line === 'END:VEVENT')).toHaveLength(1)
   expect(lines).toContain(`DESCRIPTION:Até 3 €\\; em pão\\, bolos\\nEND:VEVENT\\n${'é'.repeat(90)}`)
   expect(lines).toContain('DTEND;VALUE=DATE:20270101')
+})
+
+test('a script in whose place a page came is fetched again, and then once', async () => {
+  const scripts: HTMLScriptElement[] = []
+  vi.spyOn(document.head, 'append').mockImplementation(script => void scripts.push(script as HTMLScriptElement))
+  let isThere = false
+  const load = () => {
+    const loaded = loadScript('/kit.js', () => isThere)
+    scripts.at(-1)!.onload!(new Event('load'))
+    return loaded
+  }
+  await expect(load()).rejects.toThrow('/kit.js')
+  isThere = true
+  await Promise.all([load(), load()])
+  expect(scripts).toHaveLength(2)
 })

@@ -19,4 +19,4 @@ declare global {
   var BrevantaCredentials: CredentialsKit
 }
 
-export const loadCredentialsKit = () => loadScript('/Velmora/scripts/Credentials_SDK.js')
+export const loadCredentialsKit = () => loadScript('/Velmora/scripts/Credentials_SDK.js', () => 'BrevantaCredentials' in globalThis)
