@@ -1,6 +1,6 @@
 import { CouponType as Kept, notTakenOn, SavingType } from '../contracts/records/couponCodes'
 import { coupon } from '../localdb/ofCoupon'
-import { formatMoney, formatUntil, record, roundTo, say, shortDate, today, type Values } from '../runtime'
+import { addDays, formatMoney, formatUntil, record, roundTo, say, shortDate, today, type Values } from '../runtime'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
 export type CouponRow = Values<typeof coupon>
@@ -38,7 +38,8 @@ export const isValid = ({ StartDate, DueDate, CouponType }: Days, day = today())
 export function couponDue({ StartDate, DueDate, CouponType }: Days, day = today()) {
   if (DueDate < day) return `${say('terminou a', 'ended on')} ${shortDate(DueDate, day)}`
   const days = CouponType === Kept.WeekendOnly ? say('só ao sábado e ao domingo, ', 'Saturdays and Sundays only, ') : ''
-  if (StartDate > day) return `${days}${say('a partir de', 'from')} ${shortDate(StartDate, day)}`
+  if (StartDate > day)
+    return `${days}${say('a partir de', 'from')} ${StartDate === addDays(day, 1) ? say('amanhã', 'tomorrow') : shortDate(StartDate, day)}`
   return days + (DueDate === day ? say('termina hoje', 'ends today') : formatUntil(DueDate, day))
 }
 
