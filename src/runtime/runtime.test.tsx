@@ -156,11 +156,16 @@ test('a phone whose clock is a day ahead goes by the back end’s, and reads aga
     Turns = new Source(this, 0, turns, { isDaily: true })
   }
   // It reads nothing, and draws again all the same.
-  const Said = block(class extends Block {}, () => <>{today()}</>)
+  class Said extends Block {
+    get Day() {
+      return today()
+    }
+  }
+  const SaidDay = block(Said, ({ Day }) => <>{Day}</>)
   const { View } = screen(record({}), List, list => (
     <>
       {list.Day.answer}
-      <Said />
+      <SaidDay />
     </>
   ))
   render(<View inputs={{}} />, root)

@@ -2,7 +2,7 @@ import { computed, configure, createAtom, makeObservable, observable, observable
 import { Component, createContext, options, type ComponentChildren, type ComponentType, type VNode } from 'preact'
 import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
-import { today } from './dates'
+import { dayAsked, today } from './dates'
 import { ScreenMissing, unhandled } from './errors'
 import type { RecordType } from './record'
 import { back, backTo, go, type InputsOf, type Place, type ScreenName, type Transition, visitInView, type WayBack } from './router'
@@ -252,8 +252,9 @@ options.vnode = (vnode: VNode<any>) => {
   madeBefore?.(vnode)
 }
 
-/** What says "today" or "yesterday" is right for a day. */
+/** What says "today" or "yesterday" is right for a day, and so is a getter that counts days. */
 const day = createAtom('day')
+dayAsked.follow = () => day.reportObserved()
 globalThis.window?.addEventListener('newday', () => day.reportChanged())
 
 /** Draws, and draws again when a variable that the drawing read has changed, or the day. */
