@@ -9,6 +9,14 @@ journey('a phone that keeps nothing but rubbish starts as a new one', async app 
   await app.sees('leem-se em dois minutos')
 })
 
+journey('a first start whose script got lost begins again by itself', async app => {
+  await app.page.route('**/assets/index-*.js', script => script.abort(), { times: 1 })
+  await app.open()
+  await app.sees('leem-se em dois minutos')
+  // The browser itself reports the script.
+  app.faults.length = 0
+})
+
 journey('once opened, the app starts without a network too, and goes on when it is back', async app => {
   await app.openHome()
   await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
