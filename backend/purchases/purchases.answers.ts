@@ -34,7 +34,7 @@ import {
 answer(purchases.Get_BVT_LabsFailedTransactions, (_, { account }) => ({
   FailedTransactions:
     ownMovementsOf(account).length > 99
-      ? [TransactionsRec({ Date: addDays(today(), -1), Amount: 7.35, RetailStoreName: 'Brevanta Labs' })]
+      ? [TransactionsRec({ Date: purchasesPartOf(account).FailedOn, Amount: 7.35, RetailStoreName: 'Brevanta Labs' })]
       : [],
 }))
 

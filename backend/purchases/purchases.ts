@@ -50,6 +50,8 @@ export const purchasesPartOf = accountPart('purchases', () => ({
   Misses: { Day: nullDate, Count: 0 },
   /** Receipts of purchases without a card that a search has found. */
   Found: [] as string[],
+  /** The labs store couldn't charge the card then. */
+  FailedOn: addDays(today(), -1),
 }))
 
 export const isBought = ({ row }: Movement) => isPurchase(row.TransactionTypeId)
