@@ -15,6 +15,16 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.sees('42,85 €')
   await app.goOffline(false)
 
+  // Further up stands a card that opens like a drawer.
+  const scrolled = () => page.locator('main').evaluate(part => part.scrollTop)
+  const before = await scrolled()
+  expect(before).toBeGreaterThan(0)
+  await app.tap(/^Cupões/)
+  await app.sees('Os seus cupões')
+  await app.tap(/^Início/)
+  await app.sees('Jogue e ganhe')
+  expect(await scrolled()).toBe(before)
+
   await app.tap(/^Saldo em cartão/)
   await app.sees('Use antes que termine')
   await app.pressBack()

@@ -341,9 +341,10 @@ export function uncover() {
 function putBack({ element, positions }: Place, isAsLeft: boolean, isBehind = false) {
   element.style.filter = ''
   app.root.insertBefore(element, isBehind ? app.root.firstChild : null)
-  if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
   for (const move of element.getAnimations({ subtree: true }))
     if (move.timeline === document.timeline && move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
+  // A card that moved in has its whole height now.
+  if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
 }
 
 /** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
