@@ -48,19 +48,21 @@ class Pages extends Block<PdfPagesProps> {
   }
 }
 
+/** Also for whoever still waits for the file. */
+export const pagesToCome = (
+  <EasyPlaceholder>
+    <div class={css.coming}>PDF</div>
+  </EasyPlaceholder>
+)
+
 /** A PDF as it is, page below page, as wide as its place. */
 export const PdfPages = block(Pages, ({ Pages, Draw }) =>
-  whenRead(
-    Pages,
-    <EasyPlaceholder>
-      <p class={css.page}>PDF</p>
-    </EasyPlaceholder>,
-    pages =>
-      pages.map((page, place) => (
-        <div key={place} class={css.page}>
-          <canvas ref={canvas => Draw(canvas, page)} aria-hidden="true" style={{ aspectRatio: 1 / page.shape }} />
-          <p class="spoken">{page.text}</p>
-        </div>
-      )),
+  whenRead(Pages, pagesToCome, pages =>
+    pages.map((page, place) => (
+      <div key={place} class={css.page}>
+        <canvas ref={canvas => Draw(canvas, page)} aria-hidden="true" style={{ aspectRatio: 1 / page.shape }} />
+        <p class="spoken">{page.text}</p>
+      </div>
+    )),
   ),
 )

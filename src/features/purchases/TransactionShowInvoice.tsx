@@ -5,10 +5,9 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { fromBase64, shareFile } from '../../platform/files'
 import { type Of, record, say, screen, Source, text } from '../../runtime'
 import { IconButton } from '../../ui/Button'
-import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { PanZoom } from '../../ui/PanZoom'
 import { LargerIcon, ShareIcon, SmallerIcon } from '../../ui/moreIcons'
-import { PdfPages } from '../../ui/PdfPages'
+import { pagesToCome, PdfPages } from '../../ui/PdfPages'
 import { EmptyState, whenRead } from '../../ui/states'
 import { PurchaseScreen } from './flow'
 import { readDetail } from './opening'
@@ -53,11 +52,7 @@ const tools = ({ Scale, Enlarge, Share }: TransactionShowInvoice) => (
   </>
 )
 
-const coming = (
-  <EasyPlaceholder>
-    <div class={css.coming}>FS</div>
-  </EasyPlaceholder>
-)
+const coming = <div class={css.pages}>{pagesToCome}</div>
 
 const nothing = () => (
   <EmptyState
