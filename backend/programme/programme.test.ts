@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { CouponType, SavingType } from '../../src/contracts/records/couponCodes'
 import { GetRecoveryVouchers } from '../../src/contracts/endpoints/purchases'
 import { Sync_Selective } from '../../src/contracts/endpoints/sync'
@@ -16,6 +16,9 @@ import { backEnd } from '../server'
 import { state } from '../runtime/state'
 import { cardholders } from './cardholders'
 import { purchasesOf } from '../purchases/purchases.content'
+
+// Some coupons are there around Christmas only.
+vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-22T12:00') })
 
 const server = backEnd()
 

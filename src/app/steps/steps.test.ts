@@ -123,7 +123,7 @@ const beginnings: Record<string, () => object | Promise<object>> = {
   },
   async AssociateAudit() {
     await FindTransaction(receipt)
-    const { ListVouchers } = await GetRecoveryVouchers({ TransactionDate: yesterday, Brand: 'BREVANTA' })
+    const { ListVouchers } = await GetRecoveryVouchers({ ...receipt, Brand: 'BREVANTA' })
     return { ...receipt, Date: yesterday, Store: 'Brevanta Solum', Vouchers: [ListVouchers[0]!.VoucherId] }
   },
   RedeemStampBook: () => ({ StampsBookCampaignId: 1, Award: 'Frigideira' }),
