@@ -76,10 +76,10 @@ export async function identity(server: FastifyInstance) {
     const { token, password, new_password } = EditForm.read(request.body)
     const editor = editing.get(digest(token))
     if (!editor?.caller.account || new_password.length < 8) return reply.code(400).send()
-    // The same again has lost its answer: what was the password then is none any more.
     const change = digest(JSON.stringify([password, new_password]))
-    if (editor.changed === change) return {}
     const account = await authenticate(editor.caller.account.PhoneNumber, password, lineOf(request.ip))
+    // The same again has lost its answer: what was the password then is none any more.
+    if (account === 401 && editor.changed === change) return {}
     if (typeof account === 'number') return reply.code(account).send()
     account.PasswordHash = hash(new_password)
     account.HasNewCredentials = true
