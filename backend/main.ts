@@ -13,8 +13,7 @@ const server = backEnd()
 const app = fileURLToPath(new URL('../app', import.meta.url))
 await cardForm(server)
 await pages(server, app)
-// Those two have other ports after each start, and a phone keeps the app's page with the policy that came with it.
-serveApp(server, app, ['http://localhost:*'])
+serveApp(server, app)
 const { port } = new URL(await server.listen({ port: Number(PORT || 8080) }))
 // Only now: where the port is taken, that programme still runs.
 keepState(join(VELMORA_FOLDER, 'state.json'), process.argv.includes('--fresh'))

@@ -6,8 +6,14 @@ import sirv from 'sirv'
 import { originsFor } from '../../src/contracts/origins'
 import { switches } from '../development/switches'
 
+/**
+ * The card form and the other pages that start with the back end: each time they have other ports, and a phone keeps the app's page
+ * with the policy that came with it.
+ */
+const ownFrames = 'http://localhost:*'
+
 /** What the app's pages may load and run. The scripts that stand in the page itself are named by their digests. */
-function contentPolicy(page: string, frames: string[]) {
+function contentPolicy(page: string) {
   const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(
     ([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`,
   )
@@ -18,9 +24,9 @@ function contentPolicy(page: string, frames: string[]) {
     'img-src': ["'self'", 'data:', 'blob:', ...originsFor('picture')],
     'media-src': ["'self'", 'blob:', ...originsFor('video')],
     // Before a page is framed, the app asks whether somebody answers there.
-    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call'), ...originsFor('frame'), ...frames],
+    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call'), ...originsFor('frame'), ownFrames],
     'worker-src': ["'self'", 'blob:'],
-    'frame-src': ["'self'", ...originsFor('frame'), ...frames],
+    'frame-src': ["'self'", ...originsFor('frame'), ownFrames],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
     'form-action': ["'self'"],
@@ -30,13 +36,10 @@ function contentPolicy(page: string, frames: string[]) {
     .join('; ')
 }
 
-/**
- * Serves the built app. An address that is no file is a screen's, and
- * gets the app's page. `frames` are the other origins that it may frame.
- */
-export function serveApp(server: FastifyInstance, folder: string, frames: string[]) {
+/** Serves the built app. An address that is no file is a screen's, and gets the app's page. */
+export function serveApp(server: FastifyInstance, folder: string) {
   const page = readFileSync(join(folder, 'index.html'), 'utf8')
-  const policy = contentPolicy(page, frames)
+  const policy = contentPolicy(page)
   const serve = sirv(folder, {
     single: true,
     brotli: true,

@@ -49,7 +49,7 @@ const Card = record({ secret: text(), number: text(), expiry: text(), code: text
  * The payment provider's form in small, on an origin of its own: what is typed there reaches neither the app nor its back end.
  * A step answers with the status that the page reports to the app. It ends with the back end beside which it starts.
  */
-export async function cardForm(backEnd: FastifyInstance): Promise<string> {
+export async function cardForm(backEnd: FastifyInstance) {
   const server = fastify({ forceCloseConnections: true })
   // The card that is typed there pays for the account that asked: whoever is sent the form's address mustn't type theirs.
   server.get('/', ({ headers }, reply) => {
@@ -97,7 +97,6 @@ export async function cardForm(backEnd: FastifyInstance): Promise<string> {
     return code === bankCode ? finish(secret, registration, registration.waiting) : { status: 422 }
   })
 
-  const origin = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')
+  address = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')
   backEnd.addHook('onClose', () => server.close())
-  return (address = origin)
 }

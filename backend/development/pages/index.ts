@@ -57,7 +57,7 @@ const Mine = record({ secret: text(), lang: text() })
  * The online shop, the contact form and the pages about one cardholder, in small and on an origin of their own.
  * They end with the back end beside which they start. `pictures` is the folder of the built app.
  */
-export async function pages(backEnd: FastifyInstance, pictures: string): Promise<string> {
+export async function pages(backEnd: FastifyInstance, pictures: string) {
   const server = fastify({ forceCloseConnections: true })
   const serve = sirv(pictures)
   server.get('/art/*', (request, reply) => {
@@ -110,5 +110,4 @@ export async function pages(backEnd: FastifyInstance, pictures: string): Promise
 
   origin = (await server.listen({ host: 'localhost', port: 0 })).replace(/(127\.0\.0\.1|\[::1\])/, 'localhost')
   backEnd.addHook('onClose', () => server.close())
-  return origin
 }
