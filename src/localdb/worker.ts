@@ -120,6 +120,7 @@ async function takeTurns() {
       })
       .catch(() => {
         clearTimeout(waiting)
+        // It was taken: what is open here closes all the same.
         giveWay()
       })
     tellWhere({ isElsewhere: true })
