@@ -32,7 +32,10 @@ class PayWithCardLogic extends Block<PayWithCardProps> {
       const { calls, cards, OnActivated } = this.inputs
       const { Success } = await changeOrRead(
         () => calls.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: cards.IfPossibleUseFoodCard }),
-        async () => OnActivated(),
+        async () => {
+          await OnActivated()
+          return this.inputs.cards.CustomerPreferences.IsActive && { Success: true }
+        },
       )
       if (!Success) return failed()
       await OnActivated()
@@ -96,7 +99,10 @@ class ChooseCardLogic extends Block<ChooseCardProps> {
     return this.busy(async () => {
       const { IsSuccess } = await changeOrRead(
         () => calls.Card_PatchList({ PatchList: [{ PaymentMethodId, Alias, IsActive: true }], PaymentMethodsList_: cards }),
-        async () => OnCardChanged(),
+        async () => {
+          await OnCardChanged()
+          return this.inputs.cards.some(card => card.PaymentMethodId === PaymentMethodId && card.IsActive) && { IsSuccess: true }
+        },
       )
       if (!IsSuccess) return failed()
       await OnCardChanged()

@@ -18,25 +18,15 @@ export async function findNetwork(): Promise<boolean> {
 }
 
 /**
- * For a change that may go twice. Where its answer is lost all the same, the screen reads what holds now
- * before anybody hears of a failure. Gives nothing where that shows that the change `isDone`.
+ * For a change that may go twice. Where its answer is lost all the same, the screen reads what holds now before anybody hears
+ * of a failure: if the change is done, `read` gives the answer that was lost.
  */
-export async function changeOrRead<T>(
-  change: () => Promise<T>,
-  read: () => Promise<unknown>,
-  isDone: () => boolean | Promise<boolean>,
-): Promise<T | undefined>
-export async function changeOrRead<T>(change: () => Promise<T>, read: () => Promise<unknown>): Promise<T>
-export async function changeOrRead<T>(
-  change: () => Promise<T>,
-  read: () => Promise<unknown>,
-  isDone: () => boolean | Promise<boolean> = () => false,
-) {
+export async function changeOrRead<T>(change: () => Promise<T>, read: () => Promise<T | false | void>): Promise<T> {
   try {
     return await onceMore(change)
   } catch (error) {
-    if (error instanceof CommunicationError) await read().catch(() => {})
-    if (error instanceof CommunicationError && (await isDone())) return undefined
+    const answer = error instanceof CommunicationError && (await read().catch(() => {}))
+    if (answer) return answer
     throw error
   }
 }

@@ -101,15 +101,8 @@ test.each([
   ['not done', false, 'lost'],
 ])('a change whose answers are lost counts as what holds now: %s', async (_, isDone, end) => {
   vi.useFakeTimers()
-  let isKnown = false
   const lost = vi.fn(() => Promise.reject(new CommunicationError('lost')))
-  const read = async () => {
-    isKnown = true
-  }
-  const change = changeOrRead(lost, read, () => isKnown && isDone).then(
-    () => 'done',
-    () => 'lost',
-  )
+  const change = changeOrRead(lost, async () => isDone && 'done').catch(({ message }) => message)
   await vi.advanceTimersByTimeAsync(1000)
   expect([await change, lost.mock.calls.length]).toEqual([end, 2])
 })

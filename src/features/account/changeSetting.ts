@@ -8,13 +8,15 @@ import { keepSaved, syncInBackground } from '../../sync/run'
 
 /** Changes one of the account's settings at the back end, and keeps on the phone how all of them stand now. Nothing where it was refused. */
 export async function changeSetting(name: keyof typeof Setting, IsOn: boolean) {
-  const answer = await changeOrRead(
+  const { IsSuccess, UserPreferences: all } = await changeOrRead(
     () => RefreshSettings({ Setting: Setting[name], IsOn }),
-    () => syncInBackground('AccountInfo'),
-    async () => (await UserPreferences.read())[name] === IsOn,
+    async () => {
+      await syncInBackground('AccountInfo')
+      const known = await UserPreferences.read()
+      return known[name] === IsOn && { IsSuccess: true, UserPreferences: known }
+    },
   )
-  const all = answer ? answer.UserPreferences : await UserPreferences.read()
-  if (answer?.IsSuccess === false) {
+  if (!IsSuccess) {
     SnackBar(say('Não foi possível guardar. Tente novamente.', 'This couldn’t be saved. Please try again.'))
     return
   }

@@ -168,15 +168,16 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Patch(PatchList: ReturnType<typeof newNames>) {
-    const answer = await changeOrRead(
+    const { IsSuccess, PaymentMethodsList } = await changeOrRead(
       () => server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards }),
-      () => this.GetPaymentMethods.refresh(),
-      () => hasChanges(this.Cards, PatchList),
+      async () => {
+        await this.GetPaymentMethods.refresh()
+        return hasChanges(this.Cards, PatchList) && { IsSuccess: true, PaymentMethodsList: this.Cards }
+      },
     )
-    if (!answer) return true
-    this.Cards = answer.PaymentMethodsList
-    if (!answer.IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
-    return answer.IsSuccess
+    this.Cards = PaymentMethodsList
+    if (!IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
+    return IsSuccess
   }
 
   /** Payments are charged to this card from now on. */
@@ -205,18 +206,13 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Card_Delete({ PaymentMethodId }: PaymentCard) {
-    const isThere = () => this.Cards.some(card => card.PaymentMethodId === PaymentMethodId)
-    const read = () => this.GetPaymentMethods.refresh()
     // Another card may have taken its place.
-    if (
-      await changeOrRead(
-        () => server.Delete_ClientPaymentCard({ PaymentMethodId }),
-        read,
-        () => !isThere(),
-      )
-    )
-      await read()
-    if (isThere()) SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
+    const isGone = async () => {
+      await this.GetPaymentMethods.refresh()
+      return this.Cards.every(card => card.PaymentMethodId !== PaymentMethodId)
+    }
+    if (!(await changeOrRead(() => server.Delete_ClientPaymentCard({ PaymentMethodId }).then(isGone), isGone)))
+      SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
   }
 
   async Card_DeleteNFC({ PaymentMethodId }: PaymentCard) {

@@ -64,22 +64,22 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   Change(change: Partial<PaymentSettings['Preferences']>) {
     return this.busy(async () => {
       const wanted = { ...this.Preferences, ...change }
-      const answer = await changeOrRead(
+      const { Success } = await changeOrRead(
         () => server.SetCustomerPreferences(wanted),
-        () => this.GetCustomerPreferences.refresh(),
-        () =>
-          this.IsKnown &&
-          this.Preferences.IsActive === wanted.IsActive &&
-          this.Preferences.IfPossibleUseCardFood === wanted.IfPossibleUseCardFood,
+        async () => {
+          await this.GetCustomerPreferences.refresh()
+          const { IsActive, IfPossibleUseCardFood } = this.Preferences
+          return this.IsKnown && IsActive === wanted.IsActive && IfPossibleUseCardFood === wanted.IfPossibleUseCardFood && { Success: true }
+        },
       )
-      if (answer && !answer.Success) return SnackBar(tryLater())
-      const { answer: known } = this.GetCustomerPreferences
+      if (!Success) return SnackBar(tryLater())
+      const { answer } = this.GetCustomerPreferences
       const CustomerPreferences = {
-        ...known.CustomerPreferences,
+        ...answer.CustomerPreferences,
         IsActive: wanted.IsActive,
         Preferences: { IfPossibleUseFoodCard: wanted.IfPossibleUseCardFood },
       }
-      this.GetCustomerPreferences.answer = { ...known, CustomerPreferences }
+      this.GetCustomerPreferences.answer = { ...answer, CustomerPreferences }
     })
   }
 

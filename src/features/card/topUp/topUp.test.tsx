@@ -6,6 +6,7 @@ import type { Account } from '../../../../backend/runtime/cardholder'
 import { switches } from '../../../../backend/development/switches'
 import { phoneOf } from '../../../../backend/server'
 import { paymentsOf } from '../../../../backend/payments/payments'
+import { state } from '../../../../backend/runtime/state'
 import { preferencesOf } from '../../../../backend/account/preferences'
 import { runningTopUp, topUpSaving } from '../../../../backend/card/topUp'
 import { letIn } from '../../../../tests/area'
@@ -13,7 +14,7 @@ import { find, root } from '../../../../tests/page'
 import { badgeFor, Cancel_Subscriptions, Create_Subscriptions, Edit_Subscriptions, GetTopUp } from '../../../contracts/endpoints/topUp'
 import { UserPreferences } from '../../../localdb/documents'
 import { Settings_Change } from '../../../localdb/settings'
-import { addDays, sum, today, transport } from '../../../runtime'
+import { addDays, addMinutes, now, onUnhandled, sum, today, transport } from '../../../runtime'
 import { findBalance } from '../../../services/balance'
 import { OfflineDataSync } from '../../../sync/run'
 import TopUp from './TopUp'
@@ -111,6 +112,21 @@ test.each([
     expect(wholeBalance(account)).toBe(sum([before, amount, gift]))
   },
 )
+
+test('payments that are turned on though their answers got lost aren’t called failed', async () => {
+  paymentsOf(account).Preferences.IsActive = false
+  for (const session of Object.values(state.sessions)) session.ProvenUntil = addMinutes(now(), 5)
+  const { send } = transport
+  const lost = vi.fn(() => Promise.reject(new TypeError('Failed to fetch')))
+  transport.send = (to, request) => (to.includes('SetCustomerPreferences') ? send(to, request).then(lost) : send(to, request))
+  const failures = vi.fn()
+  onUnhandled(failures)
+  open(50)
+  await tap('Pagar com a app')
+  await vi.waitFor(() => expect(root.textContent).toContain('Alterar'), 5000)
+  expect([lost.mock.calls.length, failures.mock.calls]).toEqual([2, []])
+  onUnhandled(() => {})
+})
 
 const create = (inputs: Awaited<ReturnType<typeof wish>>) => Create_Subscriptions(inputs, { reference: crypto.randomUUID() })
 const wish = async (Amount: number, Recurring = true) => {

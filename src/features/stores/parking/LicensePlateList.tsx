@@ -60,15 +60,15 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
       })
       if (!isSure) return
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      const isThere = () => this.CustomerPlatesList.some(plate => plate.RowIdObject === RowIdObject)
-      const read = () => this.GetCustomerPlates.refresh()
-      const answer = await changeOrRead(
+      const isGone = async () => {
+        await this.GetCustomerPlates.refresh()
+        return this.CustomerPlatesList.every(plate => plate.RowIdObject !== RowIdObject)
+      }
+      const { IsUnknownError, PlateIsActive } = await changeOrRead(
         () => server.ParkingLotPlate_Delete({ CustomerId: LocalUserInfo.UserProfile_UserId, SubEntityId: RowIdObject }),
-        read,
-        () => !isThere(),
+        async () => (await isGone()) && server.ParkingLotPlate_Delete.outputs(),
       )
-      if (!answer) return
-      if (answer.PlateIsActive)
+      if (PlateIsActive)
         return SnackBar(
           say(
             'Este carro está estacionado agora. Apague a matrícula depois de sair.',
@@ -77,8 +77,7 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
           5000,
         )
       // Deleted already perhaps, by a step whose answer got lost.
-      await read()
-      if (answer.IsUnknownError && isThere())
+      if (!(await isGone()) && IsUnknownError)
         SnackBar(say('Não foi possível apagar a matrícula. Tente novamente.', 'The plate couldn’t be deleted. Please try again.'))
     })
   }
