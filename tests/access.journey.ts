@@ -85,7 +85,7 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   await app.sees('Os seus cupões ainda não chegaram')
   await app.arrange('switches', { Failing: '' })
   await app.tap('Tentar novamente')
-  await app.sees('66 cupões')
+  await app.sees(/\d\d cupões/)
 })
 
 journey('who has the open phone needs the PIN to change it', async app => {

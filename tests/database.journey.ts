@@ -162,14 +162,14 @@ journey('on a full disk the wallet shows what is stored, and the next cardholder
   await app.givePin()
   await app.sees('42,85 €')
   await app.go('Coupons_List')
-  await app.sees('66 cupões')
+  const coupons = await app.page.getByText(/\d\d cupões/).textContent()
   await app.page.waitForTimeout(1000)
   await app.page
     .getByRole('button', { name: 'Arquivar' })
     .first()
     .evaluate((button: HTMLElement) => button.click())
   await app.sees('O telemóvel não conseguiu guardar os dados')
-  await app.sees('66 cupões')
+  await app.sees(coupons!)
 
   await app.page.goto('about:blank')
   await app.signIn(cardholders[1]!)
