@@ -57,6 +57,11 @@ journey(
     await app.tap('Mapa')
     await app.tap('Leaflet')
     await (await credit).close()
+    await app.enlarge()
+    await app.go('Stores')
+    await app.tap('Map')
+    await app.sees('Faro')
+    await app.fits('Stores-map')
   },
   90,
 )

@@ -97,7 +97,9 @@ class StoreMapLogic extends Block<StoreMapProps> {
       zoomControl: false,
     }))
     for (const layer of ground()) layer.addTo(map)
-    new Control.Scale({ imperial: false }).addTo(map)
+    // Its bar is at least half as long as this, and its text grows with the phone's.
+    const letter = parseFloat(getComputedStyle(this.#place).fontSize)
+    new Control.Scale({ imperial: false, position: 'topleft', maxWidth: 7 * letter }).addTo(map)
     map.on('click', () => {
       this.Chosen = undefined
     })
@@ -150,7 +152,9 @@ class StoreMapLogic extends Block<StoreMapProps> {
     const onMainland = stores.filter(({ Longitude }) => Longitude > -10)
     const near: Position[] = me ? [me, ...stores.slice(0, 5)] : isSearched ? (onMainland.length ? onMainland : stores) : []
     this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, {
-      padding: [40, 64],
+      paddingTopLeft: [40, 64],
+      // The way to the list floats there.
+      paddingBottomRight: [40, 112],
       maxZoom: 16,
       animate: false,
     })
@@ -191,6 +195,22 @@ class StoreMapLogic extends Block<StoreMapProps> {
       ).addTo(this.#map)
     }
     for (const key of Object.keys(this.#shown)) if (!wanted.has(key)) this.Remove(key)
+    this.ShowNames()
+  }
+
+  /** A town's name stands where it covers nothing; of two in the same place the one with more stores does. */
+  ShowNames() {
+    const taken = [...this.#place.querySelectorAll('.leaflet-marker-icon')].map(sign => sign.getBoundingClientRect())
+    const names = [...this.#place.querySelectorAll<HTMLElement>(`.${css.many} small`)]
+    const countAt = (name: HTMLElement) => Number(name.previousSibling!.textContent)
+    for (const name of names.sort((one, other) => countAt(other) - countAt(one))) {
+      const room = name.getBoundingClientRect()
+      const isFree = taken.every(
+        ({ left, right, top, bottom }) => room.left >= right || room.right <= left || room.top >= bottom || room.bottom <= top,
+      )
+      if (isFree) taken.push(room)
+      name.dataset.shown = String(isFree)
+    }
   }
 
   One(at: LatLngTuple, store: StoreRow) {
