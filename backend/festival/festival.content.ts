@@ -66,6 +66,6 @@ export const maxTickets = 6
 
 /** It has begun, and goes on for two weeks. */
 export const festival = () => FoodFestRec({
-  StartDate: addDays(today(), -1), EndDate: addDays(today(), 13), OpensAt: '12:00', ClosesAt: '22:00',
+  StartDate: addDays(today(), -1), EndDate: addDays(today(), 13), OpensAt: '12:00', ClosesAt: '20:00',
   Place: 'Lojas Brevanta', Place_EN: 'Brevanta stores',
 })

@@ -1,7 +1,6 @@
-import { Get_FoodFest } from '../../contracts/endpoints/festival'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { type Of, say, screen, shortMoney, Source } from '../../runtime'
+import { type Of, say, screen, shortMoney } from '../../runtime'
 import { Awning } from '../../ui/Awning'
 import { NextIcon } from '../../ui/icons'
 import { Days, FestivalScreen, FromLink, whenItIs } from './flow'
@@ -12,15 +11,6 @@ const Page = 'Food Fest Homepage'
 const Log = logOf(Page)
 
 class FoodFest_HomePage extends FestivalScreen<Of<typeof FromLink>> {
-  Get_FoodFest = new Source<void>(
-    this,
-    undefined,
-    async () => {
-      Object.assign(Days, await Get_FoodFest())
-    },
-    { evenIfFailed: true },
-  )
-
   OnClick_ChefsTickets() {
     return this.Enter('Chefs Tickets', () => this.go('FoodFest_Chefs', this.inputs))
   }

@@ -1,6 +1,6 @@
-import { Get_ChefDishes } from '../../contracts/endpoints/festival'
+import { Get_ChefDishes, Get_FoodFest } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../../contracts/records/VL_FoodFest'
-import { boolean, clientVariables, countOf, list, record, say, Screen, shortDate, text } from '../../runtime'
+import { boolean, clientVariables, countOf, list, record, say, Screen, shortDate, Source, text } from '../../runtime'
 
 /** What belongs to the phone: between the stalls there is often no network. */
 export const Festival = clientVariables(
@@ -21,7 +21,7 @@ export async function readTickets() {
 /** When and where it is, as it was read last. */
 export const Days = clientVariables('FestivalDays', record({ FoodFest: FoodFestRec }))
 
-/** "De 23-12 a 06-01, das 12:00 às 22:00" */
+/** "De 23-12 a 06-01, das 12:00 às 20:00" */
 export function whenItIs({ StartDate, EndDate, OpensAt, ClosesAt } = Days.FoodFest) {
   const from = shortDate(StartDate),
     until = shortDate(EndDate)
@@ -36,6 +36,16 @@ export abstract class FestivalScreen<I = {}> extends Screen<I> {
   override get flow() {
     return 'UI_FoodFest'
   }
+
+  /** A link may open any of the screens first. */
+  Get_FoodFest = new Source<void>(
+    this,
+    undefined,
+    async () => {
+      Object.assign(Days, await Get_FoodFest())
+    },
+    { evenIfFailed: true },
+  )
 
   /** To the screen before; whoever came by a link goes home. */
   GoBack() {

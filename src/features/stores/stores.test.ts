@@ -91,6 +91,7 @@ test.each([
   ['AB-1234', 'AB-123'],
   ['AB-12-', 'AB-12-'],
   ['AB-123-4', 'AB-123-4'],
+  ['AB 12 CD', 'AB12CD'],
 ])('a plate that is typed as %s stands as %s', (typed, kept) => {
   expect(InputControl(typed)).toBe(kept)
 })
