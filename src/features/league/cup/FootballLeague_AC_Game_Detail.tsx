@@ -318,7 +318,9 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
               isUsed
                 ? say('Este documento já tem um bilhete.', 'This document already has a ticket.')
                 : row.CC && !isNumber
-                  ? say('Veja se o número está completo.', 'Check that the number is complete.')
+                  ? row.IsCitizenCard
+                    ? say('Copie os 12 algarismos e letras do cartão.', 'Copy all 12 digits and letters from the card.')
+                    : say('Veja se o número está completo.', 'Check that the number is complete.')
                   : ''
             }
             OnChange={({ Value }) => page.ChangeNumber(row, Value)}
