@@ -18,10 +18,14 @@ interface TicketProps {
 }
 
 /** Tickets, vouchers and passes. */
-export const Ticket = ({ children, isRow, class: look = '' }: TicketProps) => (
-  <article class={`${css.lift} ${isRow ? css.row : css.ticket} ${look}`}>
-    {toChildArray(children).map((part, place) => (
-      <div key={place}>{part}</div>
-    ))}
-  </article>
-)
+export function Ticket({ children, isRow, class: look = '' }: TicketProps) {
+  // A row may be one button, and an article in it would leave that without a name.
+  const Paper = isRow ? 'div' : 'article'
+  return (
+    <Paper class={`${css.lift} ${isRow ? css.row : css.ticket} ${look}`}>
+      {toChildArray(children).map((part, place) => (
+        <div key={place}>{part}</div>
+      ))}
+    </Paper>
+  )
+}
