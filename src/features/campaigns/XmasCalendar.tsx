@@ -10,8 +10,6 @@ import css from './XmasCalendar.module.css'
 const Inputs = record({ FromMenuMore: boolean() })
 
 class XmasCalendar extends Screen<Of<typeof Inputs>> {
-  Today = today()
-
   override get flow() {
     return 'UI_Gamification'
   }
@@ -19,11 +17,6 @@ class XmasCalendar extends Screen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarByHex('#123B52', true)
     return this.onBack(this.GoBack)
-  }
-
-  /** The app may have been open over midnight. */
-  OnResume() {
-    this.Today = today()
   }
 
   GoBack() {
@@ -105,11 +98,11 @@ const House = ({ lit }: { lit: number }) => (
 
 /** The days until Christmas: a window lights up with each day of December. */
 export default screen(Inputs, XmasCalendar, page => {
-  const days = daysToChristmas(page.Today),
+  const days = daysToChristmas(today()),
     lit = Math.max(0, 25 - days),
     count = countOf(days, ['dia', 'dias'], ['day', 'days'])
   return (
-    <Layout OnResume={page.OnResume}>
+    <Layout>
       <NavigationLog Page="XmasCalendar" />
       <ColourGround class={css.evening}>
         <Header title={say('Calendário de Natal', 'Advent calendar')} start={<MenuIconBack BackEvent={page.GoBack} />} />

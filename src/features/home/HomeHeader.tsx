@@ -41,9 +41,9 @@ class Header extends Block<{ KeyOfChange: number }> {
     return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9)
   }
 
-  /** Others may have come while the phone was in a pocket. */
   OnReady() {
     this.after(settled, this.GetUnreadNotifications.again)
+    // Others may have come while the phone was in a pocket.
     this.untilLeft(onResume(() => this.run(this.GetUnreadNotifications.again)))
   }
 

@@ -126,7 +126,7 @@ class Transactions extends PurchaseScreen {
     TriggerOfflineDataSync('Transactions')
   }
 
-  /** A purchase that has just come has saved something too. So has what the list missed while the app lay open over night. */
+  /** Purchases that come while the list is open, over night perhaps, have saved something too. */
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
     if (!/Transactions|DeviceOfflineData/.test(SyncUnit)) return
     const known = this.Newest
