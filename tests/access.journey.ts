@@ -39,8 +39,16 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
 
   await app.open()
   await app.sees('Introduza o seu PIN')
-  await typePin(app)
+  await typePin(app, '258')
+  // Home stands before the finger has left the last digit.
+  const finger = await app.page.context().newCDPSession(app.page)
+  const { x, y, width } = (await app.page.getByRole('button', { name: '0', exact: true }).boundingBox())!
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + width / 2 }] })
   await app.sees('42,85 €')
+  await app.page.waitForTimeout(300)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await app.page.waitForTimeout(300)
+  expect(app.page.url()).toContain('HomePage')
 
   // Nothing of the open app hears of it.
   await app.page.goto('about:blank')

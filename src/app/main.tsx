@@ -9,7 +9,7 @@ import {
   arriving,
   backTo,
   go,
-  keepDoubleTaps,
+  keepStrayTaps,
   locale,
   onUnhandled,
   proof,
@@ -41,7 +41,7 @@ if (!Velmora.Locale.trim()) Velmora.Locale = GetAutomaticLocale()
 document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
-keepDoubleTaps()
+keepStrayTaps()
 makeRoomForKeyboard()
 hideMissingPictures()
 if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())

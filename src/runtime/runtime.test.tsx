@@ -2,7 +2,7 @@
 import { render } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, dayOf, now, today } from './dates'
-import { keepDoubleTaps } from './doubleTap'
+import { keepStrayTaps } from './strayTaps'
 import { serverAction, transport } from './endpoint'
 import { arriving, CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { givingWay, insist } from './insist'
@@ -472,18 +472,21 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
   expect([inView(), steps.filter(step => step === 'row').length]).toEqual(['row', 3])
 })
 
-test('the second tap of a double tap reaches nothing that the first one brought up', () => {
-  keepDoubleTaps()
+test('a tap reaches nothing that came up under the finger, or after the first tap of two', () => {
+  keepStrayTaps()
   document.body.append(root)
   const taps: string[] = []
   render(
     <>
       <button onClick={() => taps.push('close')}>a</button>
       <button onClick={() => taps.push('delete')}>b</button>
+      <dialog>
+        <button>0</button>
+      </dialog>
     </>,
     root,
   )
-  const [close, other] = root.querySelectorAll('button')
+  const [close, other, digit] = root.querySelectorAll('button')
   const tap = (on: Element, later: number) => {
     document.elementFromPoint = () => on
     const click = new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true })
@@ -495,5 +498,8 @@ test('the second tap of a double tap reaches nothing that the first one brought 
   tap(other!, 900)
   tap(other!, 1000)
   expect(taps).toEqual(['close', 'delete', 'delete'])
+  digit!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+  tap(other!, 3000)
+  expect(taps).toHaveLength(3)
   root.remove()
 })

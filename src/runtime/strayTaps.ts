@@ -1,0 +1,38 @@
+const controlAt = (place: EventTarget | null) =>
+  place instanceof Element ? (place.closest('button, a, label, input, summary, dialog') ?? place) : null
+
+/** The sheet or the screen that a finger is on. */
+const layerAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog, #app > *') : null)
+
+/**
+ * A tap is meant for what lay under the finger when it came down. Where something else has come up meanwhile, such as home while
+ * the last digit of the PIN is still held, the tap does nothing there. Neither does the second one of a double tap where the first
+ * has brought up or uncovered something.
+ */
+export function keepStrayTaps() {
+  let pressed: Element | null = null
+  let first = { control: null as Element | null, x: 0, y: 0, at: -Infinity }
+  addEventListener(
+    'pointerdown',
+    ({ target }) => {
+      pressed = layerAt(target)
+      // A screen that is leaving makes way at the first touch, which is meant for the next one.
+      if (pressed?.ariaHidden) pressed = null
+    },
+    true,
+  )
+  addEventListener(
+    'click',
+    tap => {
+      if (!tap.detail) return // a keyboard or a screen reader
+      const isSecond = tap.timeStamp - first.at < 300 && Math.hypot(tap.clientX - first.x, tap.clientY - first.y) < 32
+      const isStray = pressed && layerAt(tap.target) !== pressed
+      if (isStray || (isSecond && controlAt(document.elementFromPoint(first.x, first.y)) !== first.control)) {
+        tap.preventDefault()
+        tap.stopImmediatePropagation()
+        if (isSecond) first.at = tap.timeStamp
+      } else first = { control: controlAt(tap.target), x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
+    },
+    true,
+  )
+}
