@@ -20,8 +20,8 @@ export default screen(record({}), TutorialFirstPinConfiguration, ({ Close }) => 
       picture={<PhoneLocked />}
       title={say('Quatro algarismos, só seus', 'Four digits, yours alone')}
       text={say(
-        'Abrem a app na caixa num instante. Sem eles, quem encontrar o telemóvel não chega ao seu saldo. Nunca lhos vamos pedir.',
-        'They open the app at the till in a moment. Without them, whoever finds your phone can’t reach your balance. We’ll never ask you for them.',
+        'Abrem a app na caixa num instante. Sem eles, quem encontrar o telemóvel não chega ao seu saldo. Não os diga a ninguém.',
+        'They open the app at the till in a moment. Without them, whoever finds your phone can’t reach your balance. Tell them to no one.',
       )}>
       <Button onClick={Close}>{say('Escolher o PIN', 'Choose a PIN')}</Button>
     </Message>
