@@ -169,7 +169,7 @@ function content(page: Dashboard) {
   if (page.Get_Savings.status !== 'fetched') return skeleton
   return (
     <EmptyState
-      picture="/art/banners/savings.svg"
+      picture="/art/menu/savings.svg"
       title={say('A sua poupança começa aqui', 'Your savings begin here')}
       text={say(
         'Mostre o cartão na próxima compra e veja aqui quanto poupou.',
@@ -194,7 +194,7 @@ const tutorial = (page: Dashboard) => {
         <OnboardingPageContent picture={scene} title={say('Quanto já poupou?', 'How much have you saved?')}>
           {say('Tudo o que o cartão lhe poupou, loja a loja.', 'All that your card has saved you, store by store.')}
         </OnboardingPageContent>,
-        <OnboardingPageContent picture="/art/help/stores.svg" title={say('Mês a mês', 'Month by month')}>
+        <OnboardingPageContent picture="/art/menu/recap.svg" title={say('Mês a mês', 'Month by month')}>
           {say('Escolha o período e compare.', 'Choose a period and compare.')}
         </OnboardingPageContent>,
       ]}
