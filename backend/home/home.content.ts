@@ -99,7 +99,7 @@ export const homeCarousels = carousels.map(({ id, type, title: [Title, TitleEN] 
   CarouselTypeId: CarouselType[type],
   ...type === 'coupons' && {
     LastCoupon_Title: 'Ver todos',
-    LastCoupon_Description: 'Há mais cupões à sua espera',
+    LastCoupon_Description: 'Os seus cupões, marca a marca',
     LastCoupon_Color: '#EB0203',
     LastCoupon_EndPointId: Context.coupons,
     LastCoupon_IsActive: true,

@@ -261,11 +261,8 @@ const nothing = (page: Transactions) => (
       text={say(
         'Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.',
         'Show your card at the till: each purchase appears here, with its invoice and what you saved.',
-      )}>
-      <Button look="soft" onClick={page.GoToRecovery}>
-        {say('Falta uma compra?', 'Missing one?')}
-      </Button>
-    </EmptyState>
+      )}
+    />
   </Arrival>
 )
 

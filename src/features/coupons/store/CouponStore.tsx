@@ -177,11 +177,15 @@ const front = (page: CouponStore) => {
         {Points.toLocaleString(locale())}
         <span class="spoken"> {say('pontos', 'points')}</span>
       </strong>
-      {NextPointsResetDate > now() && (
-        <div class={css.left}>
-          <ClockIcon size={18} />
-          <CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} />
-        </div>
+      {Number(Points) === 0 ? (
+        <p>{say('Ganhe pontos nos jogos', 'Earn points in the games')}</p>
+      ) : (
+        NextPointsResetDate > now() && (
+          <div class={css.left}>
+            <ClockIcon size={18} />
+            <CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} />
+          </div>
+        )
       )}
     </section>
   )

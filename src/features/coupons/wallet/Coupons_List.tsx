@@ -261,9 +261,11 @@ const nothing = (page: Coupons_List) => (
       picture="/art/help/coupons.svg"
       title={say('Não existem cupões disponíveis.', 'No coupons available.')}
       text={say('Os próximos aparecem aqui assim que chegarem.', 'The next ones appear here as soon as they arrive.')}>
-      <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>
-        {say('Ver arquivo', 'See the archive')}
-      </Button>
+      {page.CountCouponsDiscarded.answer.Coupons > 0 && (
+        <Button look="soft" onClick={() => page.go('ArchivedCoupons')}>
+          {say('Ver arquivo', 'See the archive')}
+        </Button>
+      )}
     </EmptyState>
   </Arrival>
 )
