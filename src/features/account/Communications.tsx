@@ -11,6 +11,7 @@ import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { type Of, record, say, screen, Source } from '../../runtime'
+import { changeOrRead } from '../../services/connection'
 import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -75,9 +76,11 @@ class Communications extends AccountScreen {
   async Store(change: { Channels?: Partial<Of<typeof ContactPreferencesGet_ChannelRec>>; Partner?: Partner }) {
     const { Response } = await Fetch_GetPreferences()
     const Channels = { ...Response.Channels, ...change.Channels }
-    const { IsSuccess } = await Set_ContactsPreferences({
-      ContactPreferences: { Channels, Partners: change.Partner ? [change.Partner] : [] },
-    })
+    const ContactPreferences = { Channels, Partners: change.Partner ? [change.Partner] : [] }
+    const { IsSuccess } = await changeOrRead(
+      () => Set_ContactsPreferences({ ContactPreferences }),
+      () => this.Fetch_GetPreferences.refresh(),
+    )
     if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Fica como estava.', 'This couldn’t be saved. It stays as it was.'))
     this.Fetch_GetPreferences.answer = {
       Channels,
