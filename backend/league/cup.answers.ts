@@ -17,6 +17,7 @@ import {
   rowsOf,
   sectorsOf,
   ticketOf,
+  ticketsReservedBy,
   ticketsTakenBy,
   usedOf,
 } from './cup'
@@ -37,6 +38,7 @@ answer(server.GetCupFixtureByID, ({ GameId, DeviceId }, { account }) => {
         GetFixturesList: [fixture(game)],
         ...allowance(account, game),
         HasTicketsReservedToDeviceId: cartOf(account, game, DeviceId) !== undefined,
+        NumberOfTicketsReservedTotal: ticketsReservedBy(account, game),
       }
     : {}
 })

@@ -90,13 +90,14 @@ const ticketsFor = (game: Game) =>
     .flatMap(({ Tickets }) => Tickets)
     .filter(({ GameId }) => GameId === game.id)
 
-export const ticketsTakenBy = (account: Account, { id }: Game) => {
-  const { Carts, Tickets } = cupOf(account)
-  return (
-    Tickets.filter(({ GameId }) => GameId === id).length +
-    Carts.filter(cart => cart.GameId === id).reduce((sum, { Rows }) => sum + Rows.length, 0)
-  )
-}
+/** On any phone. */
+export const ticketsReservedBy = (account: Account, { id }: Game) =>
+  cupOf(account)
+    .Carts.filter(({ GameId }) => GameId === id)
+    .reduce((sum, { Rows }) => sum + Rows.length, 0)
+
+export const ticketsTakenBy = (account: Account, game: Game) =>
+  cupOf(account).Tickets.filter(({ GameId }) => GameId === game.id).length + ticketsReservedBy(account, game)
 
 function placesLeft(game: Game, sector: number) {
   const inCarts = everyone()

@@ -10,7 +10,7 @@ const game = { GameId: long(), DeviceId: text() }
 const allowance = { VouchersLimit: integer(), VouchersBoughtReserved: integer() }
 
 export const GetCupFixtureByID = dataAction(`${flow}/FootballLeague_AC_Detail`, 'GetCupFixtureByID', game,
-  { GetFixturesList: list(BL_FixturesRec), ...allowance, HasTicketsReservedToDeviceId: boolean() })
+  { GetFixturesList: list(BL_FixturesRec), ...allowance, HasTicketsReservedToDeviceId: boolean(), NumberOfTicketsReservedTotal: integer() })
 
 const sectors = `${flow}/FootballLeague_AC_Detail_Select_SEATS`
 const side = { GameId: long(), TeamId: integer() }

@@ -6,9 +6,11 @@ import { switches } from '../../../backend/development/switches'
 import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
+import { PutInCart } from '../../contracts/endpoints/cup'
 import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
 import { transport } from '../../runtime'
+import FootballLeague_AC_Detail from './cup/FootballLeague_AC_Detail'
 import LandingPage from './FootballLeague_LandingPage'
 import FootballLeague_Detail_Voucher from './vouchers/FootballLeague_Detail_Voucher'
 import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
@@ -154,6 +156,12 @@ test('what the cardholder’s other phone took meanwhile isn’t called sold out
   goOn.click()
   await vi.waitFor(() => expect(root.textContent).toContain('Estão reservados noutro telemóvel'))
   expect(root.querySelector('dialog[open][aria-label^=Esgotaram]')).toBeNull()
+})
+
+test('cup tickets that wait on the cardholder’s other phone aren’t called theirs', async () => {
+  await PutInCart({ DeviceId: 'another', GameId: 3011, TeamId: 1, Sector: 19, Tickets: 4 }, once())
+  render(<FootballLeague_AC_Detail.View inputs={{ ...FootballLeague_AC_Detail.inputs(), GameId: '3011' }} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain('Estão reservados noutro telemóvel'))
 })
 
 test.each([

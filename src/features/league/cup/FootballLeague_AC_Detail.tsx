@@ -12,6 +12,7 @@ import { League, Log, MatchScreen } from '../flow'
 import { LeaguePage } from '../frame'
 import { Pennants } from '../Pennants'
 import purchase from '../vouchers/purchase.module.css'
+import { OnOtherPhone } from '../vouchers/purchasePage'
 import css from './FootballLeague_AC_Detail.module.css'
 import { Trophy } from './Trophy'
 
@@ -176,7 +177,7 @@ function choice(page: FootballLeague_AC_Detail) {
   const {
     Allowance,
     GetCupFixtureByID: {
-      answer: { VouchersLimit },
+      answer: { VouchersLimit, NumberOfTicketsReservedTotal },
     },
   } = page
   if (page.HasReserved)
@@ -187,6 +188,7 @@ function choice(page: FootballLeague_AC_Detail) {
         </EmptyState>
       )
     )
+  if (!Allowance && NumberOfTicketsReservedTotal) return <OnOtherPhone />
   if (!Allowance)
     return (
       <EmptyState

@@ -111,12 +111,13 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   GoOn() {
     const { GameId, TeamId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     return this.busy(async () => {
+      const Tickets = this.Aux_TicketsSelected
       const outcome = await once(FillCart, {
         GameId,
         TeamId,
         DeviceId: this.DeviceId,
         Sector: this.SelectedSector,
-        Tickets: this.Aux_TicketsSelected,
+        Tickets,
         Match: this.Get_CupGameTeam.answer.CupGameTeam.CupGames.Label,
       })
       if (!outcome) return
@@ -128,9 +129,9 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
           IsFromDeepLink,
           IsFromHomepage,
         })
-      // The cardholder may have all they can on another phone: the first step says that.
+      // The cardholder's other phone may have taken some meanwhile: the first step says how many are left.
       await this.GetTicketsFromSector.refresh()
-      if (!this.Allowance) return this.ToFirstStep()
+      if (Tickets > this.Allowance) return this.ToFirstStep()
       this.PopUpOutOfStock = true
     })
   }

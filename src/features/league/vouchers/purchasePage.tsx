@@ -88,6 +88,18 @@ function choice(page: VoucherPurchase) {
   )
 }
 
+/** All that the cardholder may have, but not paid yet. */
+export const OnOtherPhone = () => (
+  <EmptyState
+    picture="/art/league/reserved.svg"
+    title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
+    text={say(
+      'Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.',
+      'Pay for them there. If you don’t, they’ll be released after 10 minutes.',
+    )}
+  />
+)
+
 /** Why nothing can be chosen, and the way on. */
 export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtures, go } }: { page: VoucherPurchase }) {
   if (!Match.Id)
@@ -106,17 +118,7 @@ export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtur
         text={say('Escolha outro jogo.', 'Choose another match.')}
       />
     )
-  if (HeldElsewhere)
-    return (
-      <EmptyState
-        picture="/art/league/reserved.svg"
-        title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
-        text={say(
-          'Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.',
-          'Pay for them there. If you don’t, they’ll be released after 10 minutes.',
-        )}
-      />
-    )
+  if (HeldElsewhere) return <OnOtherPhone />
   return (
     <EmptyState
       picture="/art/league/reserved.svg"
