@@ -1,7 +1,7 @@
 import { GetVouchersAndTickets } from '../../../contracts/endpoints/league'
 import { BL_TicketsInfoRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Ticket } from '../../../ui/Paper'
@@ -14,7 +14,7 @@ import { BoughtRows, quantity, see, week } from './BoughtRows'
 import css from './FootballLeague_Vouchers.module.css'
 import { keepTickets, LeagueTickets, matchOf, type TicketsInfo } from './tickets'
 
-const Inputs = record({})
+const Inputs = record({ IsAvailable: boolean(true) })
 
 class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   /** What the phone has stands at once, and without a network too. */
@@ -23,7 +23,8 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     evenIfFailed: true,
     then: (tickets): unknown => this.GetVouchersAndTickets.status === 'fetched' && keepTickets(tickets),
   })
-  IsAvailable = true
+  /** The open tab. Whoever comes back from a match finds it again. */
+  IsAvailable = this.inputs.IsAvailable
 
   get IsKnown() {
     return this.GetVouchersAndTickets.isReady || Boolean(this.Kept.answer?.Available.length || this.Kept.answer?.Expired.length)
@@ -44,6 +45,7 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   async Select(IsAvailable: boolean) {
     if (this.IsAvailable === IsAvailable) return
     this.IsAvailable = IsAvailable
+    this.keepInputs({ IsAvailable })
     await this.GetVouchersAndTickets.refresh()
     Log({ Functionality: 'MyProfile', Action: 'filter', Value: 'Vouchers/Tickets' })
   }

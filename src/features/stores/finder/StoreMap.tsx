@@ -200,7 +200,9 @@ class StoreMapLogic extends Block<StoreMapProps> {
 
   /** A town's name stands where it covers nothing; of two in the same place the one with more stores does. */
   ShowNames() {
-    const taken = [...this.#place.querySelectorAll('.leaflet-marker-icon')].map(sign => sign.getBoundingClientRect())
+    const taken = [...this.#place.querySelectorAll('.leaflet-marker-icon, .leaflet-control-scale')].map(sign =>
+      sign.getBoundingClientRect(),
+    )
     const names = [...this.#place.querySelectorAll<HTMLElement>(`.${css.many} small`)]
     const countAt = (name: HTMLElement) => Number(name.previousSibling!.textContent)
     for (const name of names.sort((one, other) => countAt(other) - countAt(one))) {
