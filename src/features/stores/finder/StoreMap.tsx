@@ -18,6 +18,7 @@ import { BrandSign } from '../../../blocks/BrandSign'
 import { mapCredit, mapTiles } from '../../../contracts/origins'
 import { openLink } from '../../../platform/browser'
 import { Block, block, cameFromHistory, countOf, formatDistance, type Long, say } from '../../../runtime'
+import { GetDistance } from '../../../services/distances'
 import { IconButton } from '../../../ui/Button'
 import { NextIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
@@ -148,7 +149,11 @@ class StoreMapLogic extends Block<StoreMapProps> {
   /** What is nearest to the cardholder; without any position what was found, on the mainland if there is any; else the country. */
   ShowAll() {
     const { stores, isSearched } = this.inputs,
-      me = this.inputs.me ?? this.inputs.near
+      [nearest] = stores,
+      here = this.inputs.me ?? this.inputs.near
+    // Whoever searches for a town far away wants to see the town, not the way there.
+    const isFar = isSearched && here && nearest && GetDistance(here.Latitude, here.Longitude, nearest.Latitude, nearest.Longitude) > 50
+    const me = isFar ? undefined : here
     const onMainland = stores.filter(({ Longitude }) => Longitude > -10)
     const near: Position[] = me ? [me, ...stores.slice(0, 5)] : isSearched ? (onMainland.length ? onMainland : stores) : []
     this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, {
