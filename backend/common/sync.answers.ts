@@ -108,7 +108,9 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     })
 
   const editors = home.editorsContent()
-  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCouponsOf(account))
+  const ownCoupons = ownCouponsOf(account)
+  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCoupons)
+  const banners = home.homeBanners(ownCoupons.map(({ coupon }) => coupon.id))
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
       UserProfile: await fetched('UserProfile', () => profileOf(account)),
@@ -144,7 +146,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     }),
     Sync_Selective_Carousels_CS: carousels.Sync_Selective_Carousels_CSRec({
       Sync_Carousels: await versioned(carousels.Sync_CarouselsRec, 'Carousels', home.homeCarousels, editors.Carousels),
-      Sync_CarouselBanners: await versioned(carousels.Sync_CarouselBannersRec, 'CarouselBanners', home.homeBanners(), editors.Banners),
+      Sync_CarouselBanners: await versioned(carousels.Sync_CarouselBannersRec, 'CarouselBanners', banners, editors.Banners),
       Sync_CarouselCoupons: await versioned(carousels.Sync_CarouselCouponsRec, 'CarouselCoupons', home.couponPlaces),
       Sync_CarouselQuickActions: await versioned(carousels.Sync_CarouselQuickActionsRec, 'CarouselQuickActions', home.quickActionPlaces),
       Sync_EndPoints: await versioned(carousels.Sync_EndPointsRec, 'EndPoints', home.endPoints),

@@ -12,6 +12,8 @@ interface Banner {
   /** A picture of public/art/banners/. Its left half is calm: the words stand there, dark in both themes. */
   picture: string
   to: keyof typeof Context
+  /** It promises this one: whoever hasn't got it, or has used it, doesn't see the banner. */
+  coupon?: number
   /** First and last day of each year; without them it always shows. */
   season?: [from: string, until: string]
   /** The entry of relationships.ts that it stands for. */
@@ -34,9 +36,9 @@ const carousels: Carousel[] = [
   { id: 1, type: 'quickActions', title: ['Atalhos', 'Quick actions'] },
   { id: 2, type: 'coupons', title: ['Escolhidos para si', 'Picked for you'], coupons: [101, 102, 103, 127] },
   { id: 3, type: 'banners', title: ['Esta semana', 'This week'], banners: [
-    { words: 'Mesa de Natal com 30% em cartão', picture: 'natal', to: 'coupons', season: ['11-25', '12-25'] },
-    { words: 'Fruta e legumes da época com 25%', picture: 'market', to: 'coupons' },
-    { words: 'Menos 12\u00A0cêntimos em cada litro', picture: 'fuel', to: 'coupons' },
+    { words: 'Bolo-rei com 2\u00A0€ em cartão', picture: 'natal', to: 'coupons', coupon: 122, season: ['11-25', '12-25'] },
+    { words: 'Legumes da época com 25%', picture: 'market', to: 'coupons', coupon: 111 },
+    { words: 'Menos 12\u00A0cêntimos em cada litro', picture: 'fuel', to: 'coupons', coupon: 602 },
     { words: 'Junte selos e leve uma frigideira', picture: 'stamps', to: 'stampBooks' },
     { words: 'Festival da Comida: venha com fome', picture: 'festival', to: 'foodFestival' },
     { words: 'A nova coleção Zefi já chegou', picture: 'fashion', to: 'fashionClub' },
@@ -108,8 +110,9 @@ export const homeCarousels = carousels.map(({ id, type, title: [Title, TitleEN] 
   },
 }))
 
-export const homeBanners = (day = today()) => carousels
-  .flatMap(carousel => (carousel.banners ?? []).map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
+export const homeBanners = (coupons: number[], day = today()) => carousels
+  .map(({ banners = [], ...carousel }) => ({ ...carousel, banners: banners.filter(({ coupon }) => !coupon || coupons.includes(coupon)) }))
+  .flatMap(carousel => carousel.banners.map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
     Id: idIn(carousel, at),
     Description: banner.words,
     Ranking: at + 1,
