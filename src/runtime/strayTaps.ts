@@ -27,6 +27,8 @@ export function keepStrayTaps() {
       if (!tap.detail) return // a keyboard or a screen reader
       const isSecond = tap.timeStamp - first.at < 300 && Math.hypot(tap.clientX - first.x, tap.clientY - first.y) < 32
       const isStray = pressed && layerAt(tap.target) !== pressed
+      // Some aids tap without putting a finger down: the last one says nothing of theirs.
+      pressed = null
       if (isStray || (isSecond && controlAt(document.elementFromPoint(first.x, first.y)) !== first.control)) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
