@@ -51,10 +51,14 @@ function TopUp_ResumeConfirmPayment({ page, isOn }: { page: TopUp; isOn: boolean
           {say('Depois renova-se ', 'After that it renews ')}
           <b>{say('a cada 30 dias', 'every 30 days')}</b>
         </>,
-        <>
-          {say('Beneficia sempre do ', 'You always have the ')}
-          <b>{say('maior desconto em cartão que tiver disponível', 'highest card discount available to you')}</b>
-        </>,
+        isDiscount(page.Winnings) ? (
+          <>
+            {say('Beneficia sempre do ', 'You always have the ')}
+            <b>{say('maior desconto em cartão que tiver disponível', 'highest card discount available to you')}</b>
+          </>
+        ) : (
+          keptDiscount(page)
+        ),
       ]}
     />
   ) : (
@@ -62,13 +66,17 @@ function TopUp_ResumeConfirmPayment({ page, isOn }: { page: TopUp; isOn: boolean
   )
 }
 
-const endOfRenewal = ({ DiscountUntil }: TopUp) => [
+/** Where the next renewal brings none, or there is no next one. */
+const keptDiscount = ({ DiscountUntil }: TopUp) =>
   DiscountUntil && (
     <>
       {say('Mantém o seu desconto ', 'You keep your discount ')}
       <b>{say(`até ${formatDate(DiscountUntil)}`, `until ${formatDate(DiscountUntil)}`)}</b>
     </>
-  ),
+  )
+
+const endOfRenewal = (page: TopUp) => [
+  keptDiscount(page),
   <>
     {say('O saldo carregado ', 'The balance you topped up ')}
     <b>{say('continua no seu cartão', 'stays on your card')}</b>

@@ -79,6 +79,8 @@ test.each([
     slider.valueAsNumber = 60
     slider.dispatchEvent(new Event('input'))
     await tap('Carregar 60 €')
+    // Only where 60 € bring a discount.
+    expect((await find('dialog[open] ul')).textContent!.includes('maior desconto')).toBe(['TOP5', 'TOP5V2'].includes(TopUpLevel))
     await tap('Confirmar', 'sheet')
     await tap('Ver resumo')
     expect(renewal()).toEqual([60, true])
