@@ -1,4 +1,5 @@
 import type { PDFPageProxy } from 'pdfjs-dist'
+import type { TextItem } from 'pdfjs-dist/types/src/display/api'
 
 /** Opens a PDF, so that its pages can be drawn. The reader comes with the first one. */
 export async function readPdf(file: Blob) {
@@ -10,11 +11,26 @@ export async function readPdf(file: Blob) {
   return getDocument({ data: new Uint8Array(await file.arrayBuffer()) }).promise
 }
 
-/** What a page says, line by line. The library's own way asks of a stream what iPhones don't have. */
+const heightOf = ({ transform }: TextItem) => Math.round(transform[5])
+
+/**
+ * What a page says, line by line, each from left to right: a till may print the price before what it is for. The library's own way asks
+ * of a stream what iPhones don't have.
+ */
 export async function linesOf(page: PDFPageProxy) {
-  const lines: string[] = []
+  const lines: TextItem[][] = []
   const reader = page.streamTextContent().getReader()
   for (let part = await reader.read(); !part.done; part = await reader.read())
-    for (const item of part.value.items) if (item.str) lines.push(item.str)
-  return lines
+    for (const item of part.value.items as TextItem[]) {
+      if (!item.str.trim()) continue
+      const line = lines.at(-1)
+      if (line && heightOf(line[0]!) === heightOf(item)) line.push(item)
+      else lines.push([item])
+    }
+  return lines.map(line =>
+    line
+      .sort((one, other) => one.transform[4] - other.transform[4])
+      .map(({ str }) => str)
+      .join(' '),
+  )
 }

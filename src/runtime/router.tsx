@@ -356,6 +356,15 @@ function focusTitle(place: Element) {
   title.focus({ preventScroll: true })
 }
 
+/** After a tutorial, or a step of a form, the same screen may have another title: a screen reader goes on there. */
+function followTitle() {
+  const here = place
+  const title = here?.element.querySelector('h1')
+  setTimeout(() => {
+    if (here && here === place && here.element.querySelector('h1') !== title) focusTitle(here.element)
+  }, 400)
+}
+
 /**
  * What a screen reads from the phone belongs to its first picture. The old one stands until then, and the answers are drawn
  * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
@@ -395,4 +404,5 @@ export function startRouter(options: RouterOptions) {
     () => void (backStep() ?? back)(),
     () => addressOf(screenInView()),
   )
+  addEventListener('click', followTitle, true)
 }

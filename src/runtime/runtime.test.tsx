@@ -501,5 +501,12 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   digit!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
   tap(other!, 3000)
   expect(taps).toHaveLength(3)
+
+  const press = (on: Element, later: number, repeat = false) => {
+    const key = new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true })
+    Object.defineProperty(key, 'timeStamp', { value: 5000 + later })
+    return on.dispatchEvent(key)
+  }
+  expect([press(other!, 0), press(digit!, 120), press(digit!, 600, true), press(digit!, 900)]).toEqual([true, false, false, true])
   root.remove()
 })

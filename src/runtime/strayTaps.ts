@@ -7,7 +7,7 @@ const layerAt = (place: EventTarget | null) => (place instanceof Element ? place
 /**
  * A tap is meant for what lay under the finger when it came down. Where something else has come up meanwhile, such as home while
  * the last digit of the PIN is still held, the tap does nothing there. Neither does the second one of a double tap where the first
- * has brought up or uncovered something.
+ * has brought up or uncovered something. A key that is held or pressed twice answers no question that it has just brought up either.
  */
 export function keepStrayTaps() {
   let pressed: Element | null = null
@@ -18,6 +18,18 @@ export function keepStrayTaps() {
       pressed = layerAt(target)
       // A screen that is leaving makes way at the first touch, which is meant for the next one.
       if (pressed?.ariaHidden) pressed = null
+    },
+    true,
+  )
+  let key = { layer: null as Element | null, at: -Infinity }
+  addEventListener(
+    'keydown',
+    press => {
+      const isOnControl = press.target instanceof Element && press.target.closest('button, a, summary')
+      if (!isOnControl || !/^(Enter| )$/.test(press.key)) return
+      const layer = layerAt(press.target)
+      if (press.repeat || (press.timeStamp - key.at < 300 && layer !== key.layer)) press.preventDefault()
+      else key = { layer, at: press.timeStamp }
     },
     true,
   )

@@ -1,7 +1,9 @@
 import { createCanvas, DOMMatrix, ImageData, Path2D } from '@napi-rs/canvas'
+import { jsPDF } from 'jspdf'
 import { expect, test } from 'vitest'
 import { barcode, qrCode } from '../../backend/runtime/barcode'
 import { scan } from '../../tests/scanner'
+import { linesOf } from '../platform/pdfReader'
 import { makePdf } from './documents'
 
 // The reader draws with what it finds when it comes.
@@ -39,3 +41,10 @@ test.each([
   },
   20_000,
 )
+
+test('an invoice is read out from left to right, also where the till printed the price first', async () => {
+  const file = new jsPDF()
+  file.text('3,10', 90, 20).text('Ovos', 10, 20).text('Total', 10, 30)
+  const page = await (await getDocument({ data: new Uint8Array(file.output('arraybuffer')), verbosity: 0 }).promise).getPage(1)
+  expect(await linesOf(page)).toEqual(['Ovos 3,10', 'Total'])
+})

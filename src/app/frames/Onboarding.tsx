@@ -17,7 +17,7 @@ export const OnboardingPageContent = ({ picture, title, children }: PageProps) =
   <div class={css.page}>
     <Art class={css.picture} picture={picture} />
     <div class={css.words}>
-      <h2>{title}</h2>
+      <h1>{title}</h1>
       {children && <p>{children}</p>}
     </div>
   </div>

@@ -19,6 +19,7 @@ import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { FloatingContent } from '../../ui/FloatingContent'
+import { leaveRow } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { CardIcon, FilterIcon } from '../../ui/icons'
 import { HelpIcon } from '../../ui/moreIcons'
@@ -201,6 +202,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
       confirm: say('Apagar', 'Delete'),
     })
     if (!isSure) return
+    leaveRow()
     await this.busy(() => (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card)))
     if (!this.Cards.length && !this.NFCCards.length) this.StopEditing()
   }

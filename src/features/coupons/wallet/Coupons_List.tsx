@@ -228,7 +228,8 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
         <Words pt={LocalVoucher.Description || LocalVoucher.DescriptionExtTitle} />
       </CouponListItem>
       {page.IsSettled && (
-        <span class={css.behind}>
+        // A keyboard that goes on from here leaves the row as it was.
+        <span class={css.behind} onKeyDown={({ key, currentTarget }) => key === 'Tab' && currentTarget.parentElement!.scrollTo(0, 0)}>
           {canRemind(LocalVoucher) && <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />}
           <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}>
             <ArchiveIcon />
