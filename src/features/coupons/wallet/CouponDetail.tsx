@@ -229,11 +229,13 @@ const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
   )
 }
 
-/** Only the coupon in view and its neighbours are drawn. */
+/** Only the coupon in view and its neighbours are drawn. A keyboard and a screen reader find the one in view alone. */
 const rail = (page: CouponDetail) => (
   <ul ref={page.Attach} class={css.rail} tabIndex={0} aria-label={say('Cupões', 'Coupons')} onScroll={page.OnScroll}>
     {page.Coupons.map((coupon, at) => (
-      <li key={coupon.LocalVoucher.CouponId}>{Math.abs(at - page.Index) < 2 && ticket(page, coupon, at === page.Index)}</li>
+      <li key={coupon.LocalVoucher.CouponId} inert={at !== page.Index}>
+        {Math.abs(at - page.Index) < 2 && ticket(page, coupon, at === page.Index)}
+      </li>
     ))}
   </ul>
 )
