@@ -1,10 +1,13 @@
-import { describe, inject } from 'vitest'
+import { describe, expect, inject } from 'vitest'
 import { journeyOn } from './journey'
 import { misfits } from './misfits'
-import { openFirefox, openWebKit } from './otherBrowser'
+import { openFirefox, openWebKit, pause } from './otherBrowser'
 import { OtherPhone } from './otherPhone'
 import { begin, showCode, typePin } from './phone'
 import { checkScreen, names, openScreen } from './screens'
+
+/** Runs in the page: how many coupons stand swiped, with what can be done with them in view. */
+const swiped = () => [...document.querySelectorAll('li, li > div')].filter(row => row.scrollLeft > 0).length
 
 /** Runs in the page. */
 const setText = (size: string) => void (document.documentElement.style.fontSize = size)
@@ -37,6 +40,18 @@ describe.concurrent('the engines of other phones', () => {
       await openScreen(phone, 'TransactionDetail')
       await phone.tap('Ver a fatura')
       await phone.sees('Fatura simplificada')
+    })
+
+    journey(`${name}: no coupon swipes itself, also when the wallet is seen again`, async phone => {
+      await begin(phone)
+      await phone.tap('Cupões')
+      await phone.sees('Arquivar')
+      await phone.tap(/^Compras$/)
+      await phone.sees('Poupou em')
+      await phone.tap('Cupões')
+      await phone.sees('Arquivar')
+      await pause(300)
+      expect(await phone.run(swiped, undefined)).toBe(0)
     })
 
     journey(

@@ -223,19 +223,21 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
   const { LocalVoucher, LocalVoucherExtended } = coupon
   const choice = isValid(LocalVoucher) && { isChosen: isChosen(coupon), OnChoose: () => page.CouponClick(coupon) }
   return (
-    <li class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
-      <CouponListItem coupon={LocalVoucher} {...choice} isOpened={IsOpened} onClick={() => page.OpenCoupon(coupon)}>
-        <Words pt={LocalVoucher.Description || LocalVoucher.DescriptionExtTitle} />
-      </CouponListItem>
-      {page.IsSettled && (
-        // A keyboard that goes on from here leaves the row as it was.
-        <span class={css.behind} onKeyDown={({ key, currentTarget }) => key === 'Tab' && currentTarget.parentElement!.scrollTo(0, 0)}>
-          {canRemind(LocalVoucher) && <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />}
-          <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}>
-            <ArchiveIcon />
-          </CardButton>
-        </span>
-      )}
+    <li>
+      <div class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
+        <CouponListItem coupon={LocalVoucher} {...choice} isOpened={IsOpened} onClick={() => page.OpenCoupon(coupon)}>
+          <Words pt={LocalVoucher.Description || LocalVoucher.DescriptionExtTitle} />
+        </CouponListItem>
+        {page.IsSettled && (
+          // A keyboard that goes on from here leaves the row as it was.
+          <span class={css.behind} onKeyDown={({ key, currentTarget }) => key === 'Tab' && currentTarget.parentElement!.scrollTo(0, 0)}>
+            {canRemind(LocalVoucher) && <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />}
+            <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}>
+              <ArchiveIcon />
+            </CardButton>
+          </span>
+        )}
+      </div>
     </li>
   )
 })
