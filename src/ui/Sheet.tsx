@@ -74,8 +74,10 @@ class SheetLogic extends Block<SheetProps> {
     if (this.inputs.isOpen) return this.inputs.OnClose()
   }
 
-  TapOutside(tap: MouseEvent) {
-    if (tap.target === this.#dialog) this.Close()
+  /** Whoever taps where it is still sliding up to means the sheet, and not what lies beside it. */
+  TapOutside({ target, clientY }: MouseEvent) {
+    const isOnItsWay = clientY >= this.#dialog.offsetTop && clientY < this.#dialog.getBoundingClientRect().top
+    if (target === this.#dialog && !isOnItsWay) this.Close()
   }
 
   SwipeDown(touch: PointerEvent) {

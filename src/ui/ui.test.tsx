@@ -88,6 +88,10 @@ test('each road closes a sheet once, its content stays alive, and the back key i
   during(() => {
     page.isOpen = true
   })
+  // It is still sliding up to where the finger is.
+  vi.spyOn(dialog, 'getBoundingClientRect').mockReturnValueOnce({ top: 500 } as DOMRect)
+  during(() => dialog.click())
+  expect(dialog.open).toBe(true)
   during(() => render(null, root))
   expect([backStep(), closed.mock.calls.length]).toEqual([undefined, 4])
 })
