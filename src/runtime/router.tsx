@@ -365,6 +365,13 @@ function followTitle() {
   }, 400)
 }
 
+/** A screen that came with a sheet or a question over it: its title is read once that has gone and let go of the focus. */
+function readTitleLate() {
+  setTimeout(() => {
+    if (place?.element.querySelector('h1:not([tabindex])')) focusTitle(place.element)
+  }, 400)
+}
+
 /**
  * What a screen reads from the phone belongs to its first picture. The old one stands until then, and the answers are drawn
  * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
@@ -405,4 +412,5 @@ export function startRouter(options: RouterOptions) {
     () => addressOf(screenInView()),
   )
   addEventListener('click', followTitle, true)
+  addEventListener('close', readTitleLate, true)
 }
