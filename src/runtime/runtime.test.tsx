@@ -280,6 +280,37 @@ test('a screen that doesn’t come is told, also where the one in view passes ov
   expect(seen).toEqual(['no network'])
 })
 
+test('after a tutorial a screen reader goes on at the title that stands now', async () => {
+  class Page extends Screen {
+    IsRead = false
+    Finish() {
+      this.IsRead = true
+    }
+  }
+  const page = screen(record({}), Page, ({ IsRead, Finish }) =>
+    IsRead ? (
+      <main>
+        <h1>Pagar</h1>
+      </main>
+    ) : (
+      <section>
+        <h1>Como se paga</h1>
+        <button onClick={Finish} />
+      </section>
+    ),
+  )
+  startRouter({ screens: { Page: async () => ({ default: page }) }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  document.body.append(root)
+  onTestFinished(() => root.remove())
+  await go('Page' as never)
+  const title = () => root.querySelector('h1:focus')?.textContent
+  await vi.waitFor(() => expect(title()).toBe('Como se paga'))
+  const button = root.querySelector('button')!
+  button.focus()
+  button.click()
+  await vi.waitFor(() => expect(title()).toBe('Pagar'))
+})
+
 /** Screens move in, as they do in a browser. */
 function letMove(animate: (this: Element) => unknown) {
   Element.prototype.animate = animate as Element['animate']
