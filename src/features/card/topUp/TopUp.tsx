@@ -205,6 +205,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   /** The panel begins with what the top-up has now. An edit may end the renewal, an activation begins it. */
   ChangeRenewal(task: Exclude<Task, 'load'>) {
+    // On a new phone too: whoever has a top-up needs no welcome.
+    this.Enter()
     this.ValueSelected = Math.trunc(this.Subscription.Amount)
     this.IsRecurrent = this.Subscription.Recurring
     this.Task = task

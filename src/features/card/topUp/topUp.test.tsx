@@ -145,6 +145,13 @@ const wish = async (Amount: number, Recurring = true) => {
   }
 }
 
+test('on a new phone, whoever changes a renewal isn’t welcomed first', async () => {
+  await create(await wish(50))
+  render(<TopUp.View inputs={{ IsFromMore: false, IsFromOutSide: false, IsRecurrent: false, ValueSelected: 0 }} />, root)
+  await tap('Alterar renovação')
+  await tap('Carregar 50 € a')
+})
+
 test('nothing is charged for another offer than was shown, an impossible amount, a refused card, or twice from two phones', async () => {
   const before = wholeBalance(account)
   const promised = await wish(50)
