@@ -22,13 +22,15 @@ const ask: Record<Permission, () => Promise<boolean>> = {
   notifications: async () => (await globalThis.Notification?.requestPermission()) === 'granted',
   // The browser asks when somebody wants the position. One that comes too late is no refusal.
   geolocation: () =>
-    new Promise(answer =>
+    new Promise(answer => {
       navigator.geolocation.getCurrentPosition(
         () => answer(true),
         ({ code }) => answer(code !== 1),
         { timeout: 5000, maximumAge: Infinity },
-      ),
-    ),
+      )
+      // Some browsers say nothing when their question is put aside, and whoever asked would wait for ever.
+      setTimeout(answer, 15_000, false)
+    }),
 }
 
 /** Whether the app may; the cardholder is asked unless they have decided before. */

@@ -5,6 +5,7 @@ import { mayOpen } from './browser'
 import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
 import { loadScript } from './loadScript'
+import { askPermission } from './permissions'
 
 test.each([
   ['https://www.example.pt/a?b=c#d', true],
@@ -89,4 +90,15 @@ test('a script in whose place a page came is fetched again, and then once', asyn
   isThere = true
   await Promise.all([load(), load()])
   expect(scripts).toHaveLength(2)
+})
+
+test('a question for the position that is put aside without an answer keeps nobody waiting', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'prompt' } as PermissionStatus)
+  vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition: () => {} } as unknown as Geolocation)
+  const answered = vi.fn()
+  void askPermission('geolocation').then(answered)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(answered).toHaveBeenCalledWith(false)
+  vi.useRealTimers()
 })
