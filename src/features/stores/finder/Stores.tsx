@@ -405,11 +405,6 @@ export default screen(Inputs, Stores, page => (
     <div class={css.search}>
       <SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} />
     </div>
-    {whenRead(page.GetLocalStores, skeleton, all => {
-      if (!all.length) return page.GetLocalInsignias.answer.length ? leftOut(page) : nothing()
-      if (!page.Found.length) return notFound(page)
-      return page.IsListView ? list(page) : map(page)
-    })}
     {page.GetLocalStores.answer.length > 0 && (
       <FloatingContent>
         <button type="button" class={css.switch} onClick={page.OnSwitchView}>
@@ -427,5 +422,10 @@ export default screen(Inputs, Stores, page => (
         </button>
       </FloatingContent>
     )}
+    {whenRead(page.GetLocalStores, skeleton, all => {
+      if (!all.length) return page.GetLocalInsignias.answer.length ? leftOut(page) : nothing()
+      if (!page.Found.length) return notFound(page)
+      return page.IsListView ? list(page) : map(page)
+    })}
   </Layout>
 ))
