@@ -2,8 +2,10 @@ import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_Blank } from '../../app/frames/blank'
 import type { LayoutProps } from '../../app/frames/layouts'
+import { say } from '../../runtime'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
+import { EmptyState } from '../../ui/states'
 import css from './frame.module.css'
 
 const Pitch = () => (
@@ -75,4 +77,16 @@ export const LeagueNight = ({ children, footer, sheets, OnResume, OnSyncComplete
     </div>
     {sheets}
   </Layout_Blank>
+)
+
+/** The cardholder holds all that they may have, and hasn't paid yet. */
+export const OnOtherPhone = () => (
+  <EmptyState
+    picture="/art/league/reserved.svg"
+    title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
+    text={say(
+      'Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.',
+      'Pay for them there. If you don’t, they’ll be released after 10 minutes.',
+    )}
+  />
 )

@@ -10,7 +10,7 @@ import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
-import { LeaguePage } from '../frame'
+import { LeaguePage, OnOtherPhone } from '../frame'
 import { MatchCard_NoBackground, Side, vouchersOf } from '../match'
 import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
@@ -87,18 +87,6 @@ function choice(page: VoucherPurchase) {
     </div>
   )
 }
-
-/** All that the cardholder may have, but not paid yet. */
-export const OnOtherPhone = () => (
-  <EmptyState
-    picture="/art/league/reserved.svg"
-    title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
-    text={say(
-      'Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.',
-      'Pay for them there. If you don’t, they’ll be released after 10 minutes.',
-    )}
-  />
-)
 
 /** Why nothing can be chosen, and the way on. */
 export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtures, go } }: { page: VoucherPurchase }) {
