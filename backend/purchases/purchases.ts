@@ -39,6 +39,8 @@ interface Recovered {
 
 /** What cardholders did about their purchases. */
 export const purchasesPartOf = accountPart('purchases', () => ({
+  /** The programme knows what the card bought before this day. From then on the till sells, and the balance grows with it. */
+  Since: today(),
   /** What was paid at a till with the phone's code. */
   Paid: [] as (Movement & Sold & { code: string })[],
   Recovered: [] as Recovered[],
@@ -60,8 +62,8 @@ export const codeOf = ({ store }: Movement) => brandOf(store)
 
 /** Every purchase that stands on the card, those that were recovered under their new numbers. */
 export function ownMovementsOf(account: Account): Movement[] {
-  const { Paid, Recovered } = purchasesPartOf(account)
-  const own = [...Paid, ...movementsOf(personOf(account), today())]
+  const { Since, Paid, Recovered } = purchasesPartOf(account)
+  const own = [...Paid, ...movementsOf(personOf(account), Since)]
   const later = Recovered.flatMap(({ Id, Receipt, Date, Issued }) => {
     const first = [...own, ...loosePurchasesOn(Date)].find(({ row }) => row.TransactionApiId === Receipt)
     return first ? [{ ...first, saved: roundTo(2, first.saved + Issued), row: { ...first.row, TransactionApiId: Id } }] : []

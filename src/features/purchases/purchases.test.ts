@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { balanceOf } from '../../../backend/runtime/cardholder'
 import { loosePurchasesOn } from '../../../backend/purchases/purchases.content'
@@ -158,6 +158,15 @@ test('a purchase is recovered once, and brings what the app has said before', as
   const after = balance()
   expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: true, NewTransactionId })
   expect([await FindTransaction(receipt), balance(), await offered()]).toMatchObject([{ IsOnCard: true }, after, []])
+})
+
+test('what a card has bought stays as the days pass, and only the till adds to it', () => {
+  const [, other] = letIn()
+  const bought = ownPurchasesOf(other)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 12 * 86_400_000 })
+  expect(bought.length).toBeGreaterThan(0)
+  expect(ownPurchasesOf(other)).toEqual(bought)
+  vi.useRealTimers()
 })
 
 test('a purchase has one rating, whichever screen sends it, only its own cardholder’s, and keeps it when it is recovered', async () => {
