@@ -12,7 +12,8 @@ import { state } from '../runtime/state'
 const plate = (number: string) => ({ id: randomUUID() as string, number })
 
 /** The first cardholder comes by car; the others have yet to name theirs. */
-const parkingOf = accountPart('parking', person => ({ Plates: person === cardholders[0] ? ['AB-12-CD', '24-PV-81'].map(plate) : [] }))
+const knownCars = ['AB-12-CD', '24-PV-81']
+const parkingOf = accountPart('parking', person => ({ Plates: person === cardholders[0] ? knownCars.map(plate) : [] }))
 
 const MaxLicensePlates = 4
 
@@ -31,10 +32,10 @@ const plates = (_: object, { account }: { account: Account }) => ({
 answer(LicensePlateList.GetCustomerPlates, plates)
 answer(RegisterLicensePlate.GetCustomerPlates, plates)
 
-/** The first car comes to the same store again and again, and stays for a while. */
+/** The first of them comes to the same store again and again, and stays for a while. A car that was named just now hasn't come yet. */
 const parkedCars = (account: Account) =>
   parkingOf(account)
-    .Plates.slice(0, 1)
+    .Plates.filter(({ number }) => number === knownCars[0])
     .map(({ id, number }) => {
       const visit = 4 * 3_600_000
       return ParkingAccessesRec({
