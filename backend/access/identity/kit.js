@@ -38,7 +38,6 @@
   }
 
   const refusals = {
-    401: () => say('O número ou a palavra-passe não estão certos.', 'That number or password isn’t right.'),
     429: () =>
       say('Muitas tentativas seguidas. Espere um pouco e tente novamente.', 'Too many tries in a row. Wait a while and try again.'),
     other: () =>
@@ -56,8 +55,8 @@
 
   const head = (title, text) => `<style>${style}</style><img src="/art/velmora.svg" alt=""><h1>${title}</h1><p>${text}</p>`
 
-  /** `send` gets what was typed and gives the reply; `done` gets the answer when it was accepted. */
-  function show(container, { title, text, fields, action, send, done }) {
+  /** `send` gets what was typed and gives the reply; `done` gets the answer when it was accepted. `wrong` says what wasn't right. */
+  function show(container, { title, text, fields, action, wrong, send, done }) {
     const form = document.createElement('form')
     form.className = 'identity'
     form.noValidate = true
@@ -69,8 +68,8 @@
       event.preventDefault()
       const inputs = [...form.querySelectorAll('input')]
       for (const input of inputs) showFault(input, !input.validity.valid)
-      const wrong = inputs.find(({ validity }) => !validity.valid)
-      if (wrong) return wrong.focus()
+      const faulty = inputs.find(({ validity }) => !validity.valid)
+      if (faulty) return faulty.focus()
       button.disabled = true
       alert.textContent = ''
       const reply = await send(Object.fromEntries(new FormData(form))).catch(() => undefined)
@@ -78,7 +77,7 @@
       const answer = reply?.ok && (await reply.json().catch(() => undefined))
       button.disabled = false
       if (answer) done(answer, form)
-      else alert.textContent = (refusals[reply?.status] ?? refusals.other)()
+      else alert.textContent = reply?.status === 401 ? wrong : (refusals[reply?.status] ?? refusals.other)()
     }
     document.querySelector(container).replaceChildren(form)
     form.querySelector('input').focus()
@@ -107,6 +106,7 @@
               '+351',
             ) + password('password', say('Palavra-passe', 'Password'), missingPassword(), 'autocomplete="current-password"'),
           action: say('Entrar', 'Sign in'),
+          wrong: say('O número ou a palavra-passe não estão certos.', 'That number or password isn’t right.'),
           send: async ({ phone, password }) =>
             post(`${this.baseUrl}/sign-in`, {
               client_id: this.clientId,
@@ -137,6 +137,7 @@
               'autocomplete="new-password" minlength="8"',
             ),
           action: say('Guardar', 'Save'),
+          wrong: say('A palavra-passe atual não está certa.', 'Your current password isn’t right.'),
           send: typed => post(`${this.baseUrl}/password`, { ...typed, token: this.token }),
           done: (_, form) => {
             form.innerHTML = `<div>${head(

@@ -15,6 +15,7 @@ import { SnackBar } from '../../services/messages'
 import { GetLocalAccountInfo } from '../../services/queries'
 import { keepSaved, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
+import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { Foot } from '../../ui/Foot'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -62,6 +63,12 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   }
   get CardNumber() {
     return String(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.CardNumber ?? '')
+  }
+
+  /** The number that signs them in, where it isn't the one on which they are reached: it stays as it was. */
+  get SignInNumber() {
+    const number = this.GetLocalUserInfo.answer[0]?.LocalUserInfo.PhoneNumber ?? ''
+    return number === this.Account.MobilePhoneNumber ? '' : number
   }
 
   get IsDocIdKnown() {
@@ -175,6 +182,14 @@ function shown(page: AccountDetails) {
         <PersonalDataItemExtended label={say('Telemóvel', 'Mobile phone')} value={telephone(MobilePhoneNumber)} />
         <PersonalDataItemExtended label={say('Telefone', 'Telephone')} value={telephone(PhoneNumber)} />
       </Group>
+      {page.SignInNumber && (
+        <div class={css.between}>
+          <Callout>
+            {say('Para entrar na app noutro telemóvel, o número continua a ser ', 'To sign in on another phone, your number is still ')}
+            <b>{telephone(page.SignInNumber)}</b>.
+          </Callout>
+        </div>
+      )}
       <Group title={say('Onde mora', 'Where you live')}>
         <PersonalDataItemExtended label={say('Morada', 'Address')} value={AccountAddress} />
         <PersonalDataItemExtended label={say('Código postal e localidade', 'Postcode and town')} value={`${PostalCode} ${City}`.trim()} />
