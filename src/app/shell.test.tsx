@@ -11,7 +11,7 @@ import { firstScreen } from './firstScreen'
 import { enter, lockOut, openFromOutside } from './gate'
 import { Layout_Blank } from './frames/blank'
 import { Layout, Layout_PinNew } from './frames/layouts'
-import { Onboarding } from './frames/Onboarding'
+import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
 import { ChangeStatusBarByHex } from './theme'
 
 const { go, ratings } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn() }))
@@ -138,6 +138,14 @@ test('the back key returns from a tutorial to the page where it was asked for; f
   await backStep()!()
   expect(OnFinish).toHaveBeenCalledOnce()
   render(null, root)
+})
+
+test('a screen reader hears the page that the button of a tutorial turns to', () => {
+  const root = document.createElement('div')
+  const pages = ['Cupões', 'Folhetos'].map(title => <OnboardingPageContent key={title} picture="" title={title} />)
+  render(<Onboarding pages={pages} OnFinish={() => {}} />, root)
+  root.querySelector('button')!.click()
+  return vi.waitFor(() => expect(root.querySelector('[role=status]')!.textContent).toBe('Folhetos'))
 })
 
 test('nothing asks for a rating during a game or over a step that can be taken; the next calm screen does', async () => {

@@ -36,6 +36,8 @@ interface OnboardingProps {
 
 class Pages extends Block<OnboardingProps> {
   Position = 0
+  /** What the page says that the button turns to: the focus stays on the button. */
+  News = ''
   #rail!: HTMLElement
 
   Attach(rail: HTMLElement | null) {
@@ -59,18 +61,22 @@ class Pages extends Block<OnboardingProps> {
 
   Next() {
     if (this.IsLast) return this.inputs.OnFinish()
+    this.News = (this.#rail.children[this.Position + 1] as HTMLElement).innerText
     this.#rail.scrollTo({ left: (this.Position + 1) * this.#rail.clientWidth, behavior: 'smooth' })
   }
 }
 
 /** A short tutorial: pages that are swiped sideways and introduce something. They fill the screen. */
-export const Onboarding = block(Pages, ({ inputs, Position, IsLast, Attach, Follow, Next }) => (
+export const Onboarding = block(Pages, ({ inputs, Position, News, IsLast, Attach, Follow, Next }) => (
   <section class={css.onboarding}>
     <ol ref={Attach} class={css.rail} tabIndex={0} aria-label={say('Apresentação', 'Introduction')} onScroll={Follow}>
       {inputs.pages.map((page, place) => (
         <li key={place}>{page}</li>
       ))}
     </ol>
+    <div class="spoken" role="status">
+      {News}
+    </div>
     {inputs.pages.length > 1 ? <Dots place={Position} count={inputs.pages.length} /> : <p />}
     <Button onClick={Next}>{IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}</Button>
     <Button look="plain" disabled={IsLast} onClick={inputs.OnFinish}>

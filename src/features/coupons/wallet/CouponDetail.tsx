@@ -4,7 +4,7 @@ import { signOf } from '../../../blocks/BrandSign'
 import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
 import { CouponDetail_WB } from '../../../blocks/CouponDetail_WB'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
-import { exampleCoupon, isValid } from '../../../blocks/coupons'
+import { couponSaving, exampleCoupon, isValid } from '../../../blocks/coupons'
 import { UseCardButton } from '../../../blocks/UseCardButton'
 import { CheckProduct, ProductPopupType } from '../../../contracts/endpoints/coupons'
 import { DevicePreferences } from '../../../localdb/documents'
@@ -108,6 +108,8 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   OnScroll() {
     const Index = Math.round(this.#rail!.scrollLeft / this.width)
     if (Index === this.Index || !this.Coupons[Index]) return
+    // An arrow key leads on from the coupon's own buttons too, and they go out of reach with it.
+    if (this.#rail!.contains(document.activeElement)) this.#rail!.focus({ preventScroll: true })
     this.Index = Index
     last.CouponId = this.Current!.LocalVoucher.CouponId
     this.#rest()
@@ -284,8 +286,11 @@ export default screen(Inputs, CouponDetail, page => {
           }
           end={
             page.Coupons.length > 1 && (
-              <span class={css.place}>
+              <span class={css.place} role="status">
                 {page.Index + 1} {say('de', 'of')} {page.Coupons.length}
+                <span class="spoken">
+                  : {couponSaving(page.Current!.LocalVoucher)} {page.Current!.LocalVoucher.CouponTitle}
+                </span>
               </span>
             )
           }
