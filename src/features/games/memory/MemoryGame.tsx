@@ -24,7 +24,7 @@ import { PrizeGame, type Award } from '../frame/PrizeGame'
 import { MissMemory, PlayMemory } from '../steps'
 import { deal, MemoryGame_Get_Award, MemoryGame_Get_FunMode, type Card } from './board'
 import css from './MemoryGame.module.css'
-import { MemoryGameCard } from './MemoryGameCard'
+import { MemoryGameCard, nameOf } from './MemoryGameCard'
 import { ranking, turnsOf } from './ranking'
 import { ForThePrize } from './variables'
 
@@ -79,6 +79,8 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   /** The places that lie face up: the turn's own one or two, and the pairs found. */
   Turned: number[] = []
   Found: number[] = []
+  /** What the last tap has turned up, for those who don't see it. */
+  News = ''
   Flips = 0
   Seconds = 0
   #turnBack = () => {}
@@ -187,16 +189,20 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
       if (!document.hidden) this.Seconds++
     })
     this.Turned = [...this.Turned, place]
-    const [one, other] = this.Turned
+    const [one, other] = this.Turned,
+      card = this.MGBoard[place]!
+    const isFound = other !== undefined && this.MGBoard[one!]!.Id === card.Id
+    this.News = nameOf({ place, card, isTurned: true, isFound })
     if (other === undefined) return
     this.Flips++
     if (!this.IsTrainingMode) Object.assign(ForThePrize, { Day: today(), Flips: this.Flips, Seconds: this.Seconds })
-    if (this.MGBoard[one!]!.Id !== this.MGBoard[other]!.Id) {
+    if (!isFound) {
       const stop = this.after(1100, () => this.#turnBack())
       this.#turnBack = () => {
         stop()
         this.#turnBack = () => {}
         this.Turned = []
+        this.News = ''
       }
       return
     }
@@ -474,6 +480,9 @@ export default screen(Inputs, MemoryGame, game => {
         </div>
         <section class={css.board}>
           <h2>{game.IsTrainingMode ? say('Treino', 'Practice') : say('A valer', 'For the prize')}</h2>
+          <p class="spoken" role="status">
+            {game.News}
+          </p>
           {whenReadInGame(game.GetGamingCampaign, skeleton, () => board(game))}
         </section>
         <div class={css.links}>

@@ -14,15 +14,20 @@ interface CardProps {
 }
 
 /** Its picture has a number, by which those who don't see it find its pair. */
-export function MemoryGameCard({ place, card, cover, isTurned, isFound, isWrong, onClick }: CardProps) {
+export function nameOf({ place, card, isTurned, isFound }: Pick<CardProps, 'place' | 'card' | 'isTurned' | 'isFound'>) {
   const state = isTurned
     ? `${say('figura', 'picture')} ${card.Id}${isFound ? say(', par encontrado', ', pair found') : ''}`
     : say('por virar', 'face down')
+  return `${say('Carta', 'Card')} ${place + 1}, ${state}`
+}
+
+export function MemoryGameCard(props: CardProps) {
+  const { card, cover, isTurned, isWrong, onClick } = props
   return (
     <button
       type="button"
       class={`${css.card} ${isTurned ? css.flip : ''} ${isWrong ? css.shake : ''}`}
-      aria-label={`${say('Carta', 'Card')} ${place + 1}, ${state}`}
+      aria-label={nameOf(props)}
       onClick={onClick}>
       <span class={`${css.view} ${css.front}`}>
         <img src={cover} alt="" />

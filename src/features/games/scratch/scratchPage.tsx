@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block, say } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
+import { Words } from '../../../ui/Words'
 import { insteadOfPlay } from '../frame/gamePage'
 import css from './scratchPage.module.css'
 import type { ScratchCard } from './ScratchCard'
@@ -109,7 +110,7 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
         })
   return (
     instead ?? (
-      <div class={css.turns}>
+      <div class={css.turns} role="status">
         <div
           role="img"
           aria-label={say(`Raspou ${Math.min(3, ScratchNumber)} de 3 vezes`, `Scratched ${Math.min(3, ScratchNumber)} of 3 times`)}>
@@ -123,6 +124,11 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
             </svg>
           ))}
         </div>
+        {IsUnveiled && card.Award && !card.Award.IsNoReward && (
+          <span class="spoken">
+            <Words pt={card.Award.Title} en={card.Award.Title_EN} />
+          </span>
+        )}
         <p>{IsUnveiled ? end(card) : isComing ? say('O seu cartão vem já aí…', 'Your card is on its way…') : words[ScratchNumber]}</p>
       </div>
     )
