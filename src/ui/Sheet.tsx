@@ -3,6 +3,7 @@ import { Block, block, isArriving, pictured, say } from '../runtime'
 import { IconButton } from './Button'
 import { followDrag } from './drag'
 import { CloseIcon } from './firstIcons'
+import { readOn } from './focus'
 import { Later } from './Later'
 import css from './Sheet.module.css'
 import { Notice } from './Notice'
@@ -28,6 +29,7 @@ interface SheetProps {
  */
 class SheetLogic extends Block<SheetProps> {
   #dialog!: HTMLDialogElement
+  #title = ''
   #leaveBackKey = () => {}
 
   Attach(dialog: HTMLDialogElement | null) {
@@ -45,9 +47,16 @@ class SheetLogic extends Block<SheetProps> {
   }
 
   Follow() {
-    if (this.inputs.isOpen === this.#dialog.open) return
+    const { isOpen, title } = this.inputs
+    // Another step in the same sheet: what had the focus may be gone.
+    if (isOpen && this.#dialog.open && title !== this.#title) readOn(this.#dialog.querySelector('h2'))
+    this.#title = title
+    if (isOpen === this.#dialog.open) return
     this.#leaveBackKey() // the browser tells of its closing later
-    if (!this.inputs.isOpen) return this.#dialog.close()
+    if (!isOpen) return this.#dialog.close()
+    // Where it begins with a sentence, a screen reader says that with the title.
+    const first = this.#dialog.querySelector(`.${css.body} :is(p, li, button, a, input)`)
+    this.#dialog.ariaDescribedByElements = first?.matches('p') ? [first] : null
     this.#dialog.showModal()
     this.#leaveBackKey = this.onBack(this.Close)
   }

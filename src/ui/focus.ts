@@ -11,3 +11,10 @@ export function leaveRow(row = document.activeElement?.closest('li, details')) {
   if (!near && next) next.tabIndex = -1
   next?.focus()
 }
+
+/** As a `ref`: these words have taken the place of the step that led here, and a screen reader goes on with them. */
+export function readOn(part: HTMLElement | null) {
+  if (!part) return
+  part.tabIndex = -1
+  part.focus()
+}

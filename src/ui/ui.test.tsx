@@ -122,6 +122,26 @@ test('a sheet that is open from the beginning has the back key before its screen
   }
 })
 
+test('a screen reader hears the sentence that a sheet begins with, and goes on at the title of its next step', async () => {
+  const page = draw(
+    class extends Screen {
+      title = 'Parabéns, ganhou!'
+    },
+    page => (
+      <Sheet isOpen title={page.title} OnClose={() => {}}>
+        <p>Um pão de mistura</p>
+      </Sheet>
+    ),
+  )
+  await stands()
+  const dialog = root.querySelector('dialog')!
+  expect(dialog.ariaDescribedByElements?.map(({ textContent }) => textContent)).toEqual(['Um pão de mistura'])
+  during(() => {
+    page.title = 'Veja o cupão'
+  })
+  expect(document.activeElement!.textContent).toBe('Veja o cupão')
+})
+
 test('while its screen works, no road closes an open sheet, and what failed can be tried again in it', async () => {
   let fail!: (reason: Error) => void
   const pay = vi.fn(

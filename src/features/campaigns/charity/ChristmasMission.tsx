@@ -9,7 +9,7 @@ import type { Organization_CSRec } from '../../../contracts/records/VL_MissaoBre
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, cameFromHistory, type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, cameFromHistory, countOf, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { SearchBox } from '../../../ui/fields'
@@ -52,6 +52,10 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
     then: () => this.GetLocalSettingsOnAfterFetch(),
   })
 
+  get IsSearched() {
+    return isSearched(Mission.ChristmasMission_OrganizationName)
+  }
+
   OnInitialize() {
     if (!this.inputs.IsShowActiveFilters && !cameFromHistory()) clearFilters()
   }
@@ -81,7 +85,7 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
 
   async Filter_Organizations({ Text }: { Text: string }) {
     Mission.ChristmasMission_OrganizationName = Text
-    if (isSearched(Text)) await this.GetOrganizations.refresh()
+    if (this.IsSearched) await this.GetOrganizations.refresh()
   }
 
   /** A second tap takes the choice back. Another district has other municipalities. */
@@ -180,11 +184,16 @@ const head = (page: ChristmasMission) => (
           ))}
         </Tags>
       )}
-      {!isSearched(Mission.ChristmasMission_OrganizationName) && (
-        <p class={css.more} role="status">
-          {say('Escreva pelo menos quatro letras do nome.', 'Type at least four letters of the name.')}
-        </p>
-      )}
+      <p class={page.IsSearched ? 'spoken' : css.more} role="status">
+        {page.IsSearched
+          ? page.GetOrganizations.isReady &&
+            countOf(
+              page.GetOrganizations.answer.Organization_List.length,
+              ['instituição', 'instituições'],
+              ['organisation', 'organisations'],
+            )
+          : say('Escreva pelo menos quatro letras do nome.', 'Type at least four letters of the name.')}
+      </p>
     </div>
   </section>
 )

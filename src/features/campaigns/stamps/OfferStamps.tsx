@@ -5,6 +5,7 @@ import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
 import { TextField } from '../../../ui/fields'
+import { readOn } from '../../../ui/focus'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
@@ -109,7 +110,7 @@ const question = (offer: Offer) => {
   const { Stamps, LostAwards, inputs } = offer,
     { StampsAvailable, AwardName, AwardName_EN } = inputs.book
   return (
-    <div class={css.form}>
+    <div key="question" ref={readOn} class={css.form}>
       <Facts
         facts={[
           [say('Oferece', 'You give'), stampsOf(Stamps)],
