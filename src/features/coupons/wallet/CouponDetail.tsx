@@ -111,7 +111,9 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     // An arrow key leads on from the coupon's own buttons too, and they go out of reach with it.
     if (this.#rail!.contains(document.activeElement)) this.#rail!.focus({ preventScroll: true })
     this.Index = Index
-    last.CouponId = this.Current!.LocalVoucher.CouponId
+    const { CouponId } = this.Current!.LocalVoucher
+    last.CouponId = CouponId
+    this.keepInputs({ CouponId })
     this.#rest()
     this.#rest = this.after(250, () => this.OnCouponSwipe(Index))
   }
