@@ -9,8 +9,8 @@ import { SnakeVariables } from './variables'
 class Snake_Arena_Swipe extends Arena {
   /** The hint that stands there. */
   Hint: '' | 'across' | 'along' = ''
-  #x = 0
-  #y = 0
+  /** Where each finger came down: with two thumbs the next swipe begins before the last one ends. */
+  readonly #touches = new Map<number, PointerEvent>()
 
   get Server() {
     return server
@@ -40,12 +40,13 @@ class Snake_Arena_Swipe extends Arena {
   }
 
   TouchStart(touch: PointerEvent) {
-    this.#x = touch.clientX
-    this.#y = touch.clientY
+    this.#touches.set(touch.pointerId, touch)
   }
 
   TouchEnd(touch: PointerEvent) {
-    const direction = swipeOf(touch.clientX - this.#x, touch.clientY - this.#y)
+    const { clientX, clientY } = this.#touches.get(touch.pointerId) ?? touch
+    this.#touches.delete(touch.pointerId)
+    const direction = swipeOf(touch.clientX - clientX, touch.clientY - clientY)
     if (direction !== undefined) this.Turn(direction)
   }
 }
