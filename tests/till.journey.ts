@@ -26,19 +26,25 @@ journey('the till scans the code in both themes, and home is back when it has ru
   expect(asked).toEqual([[expect.objectContaining({ CouponId: '101' }), expect.objectContaining({ CouponId: '102' })]])
 
   const { mouse } = app.page
-  const pull = async (way: number) => {
-    await mouse.move(200, 90)
+  const pull = async (from: number, way: number) => {
+    await mouse.move(200, from)
     await mouse.down()
-    await mouse.move(200, 90 + way, { steps: 20 })
+    await mouse.move(200, from + way, { steps: 20 })
     await app.page.waitForTimeout(300)
     await mouse.up()
   }
-  await pull(60)
+  await pull(90, 60)
   await app.sees('Mostre este código na caixa')
-  await pull(400)
-  await app.tap('Usar cartão')
-  await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
-  await app.sees('Mostre este código na caixa')
+  // Down by its head, or up by the strip at its foot.
+  for (const [from, way] of [
+    [90, 400],
+    [822, -300],
+  ] as const) {
+    await pull(from, way)
+    await app.tap('Usar cartão')
+    await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
+    await app.sees('Mostre este código na caixa')
+  }
   // An answer would tell that no time has passed.
   await app.goOffline()
   await app.page.clock.fastForward('05:00')

@@ -6,7 +6,9 @@ export const HomeIndicator = ({ OnSwipe }: { OnSwipe(): unknown }) => (
   <div
     class={css.indicator}
     aria-hidden="true"
-    onPointerDown={touch =>
+    onPointerDown={touch => {
+      // A page that follows the finger too would take it away from here.
+      touch.stopPropagation()
       followDrag(
         touch,
         () => {},
@@ -14,6 +16,6 @@ export const HomeIndicator = ({ OnSwipe }: { OnSwipe(): unknown }) => (
           if (Math.abs(y) > 40) OnSwipe()
         },
       )
-    }
+    }}
   />
 )

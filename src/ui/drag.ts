@@ -1,7 +1,7 @@
 export interface Drag {
   x: number
   y: number
-  /** Pixels a millisecond, over the whole way. */
+  /** Pixels a millisecond away from where it began, as it is now: who drags slowly and then flicks means the flick. 0 on the way back. */
   speedX: number
   speedY: number
 }
@@ -13,11 +13,16 @@ export interface Drag {
 export function followDrag(touch: PointerEvent, move: (drag: Drag) => void, end: (drag: Drag) => void) {
   let isTap = (touch.target as Element).closest('button, a') !== null
   const element = touch.currentTarget as HTMLElement
+  /** Where it was in the last tenth of a second. */
+  let recent = [touch]
   const wayOf = (event: PointerEvent): Drag => {
-    const time = Math.max(event.timeStamp - touch.timeStamp, 1)
+    recent = [...recent.filter(({ timeStamp }) => event.timeStamp - timeStamp < 100), event]
+    const [from] = recent as [PointerEvent]
+    const time = Math.max(event.timeStamp - from.timeStamp, 1)
     const x = event.clientX - touch.clientX,
       y = event.clientY - touch.clientY
-    return { x, y, speedX: x / time, speedY: y / time }
+    const speed = (way: number, lately: number) => (way * lately > 0 ? lately / time : 0)
+    return { x, y, speedX: speed(x, event.clientX - from.clientX), speedY: speed(y, event.clientY - from.clientY) }
   }
   const listening = new AbortController()
   const listen = (name: 'pointermove' | 'pointerup' | 'pointercancel', step: (event: PointerEvent) => void) =>

@@ -8,8 +8,8 @@ let pull = { startedAt: 0 },
 /** What a screen that rose from below needs on its page: it follows the finger down, and leaves when it is let go far enough. */
 export const pulledDown = (leave: () => unknown) => ({
   onPointerDown(touch: PointerEvent) {
-    const page = touch.currentTarget as HTMLElement,
-      now = (pull = { startedAt: touch.clientY })
+    const page = touch.currentTarget as HTMLElement
+    pull = { startedAt: touch.clientY }
     if (page.closest('main')!.scrollTop || matchMedia('(prefers-reduced-motion: reduce)').matches) return
     const place = page.closest<HTMLElement>('#app > div')!
     followDrag(
@@ -24,10 +24,11 @@ export const pulledDown = (leave: () => unknown) => ({
         // The way down goes on from where the finger has left it.
         if (isLeft) await leave()
         else {
+          const newest = pull
           const up = place.animate([{ translate: place.style.translate }, { translate: 0 }], { duration: 220, easing: 'ease-out' })
           place.style.translate = ''
           await up.finished
-          if (now !== pull) return
+          if (newest !== pull) return
           place.style.clipPath = ''
         }
         cover?.()
