@@ -23,8 +23,11 @@ class Field extends Block<FormFieldProps> {
     return OnChange({ Value: applyMask(event.currentTarget as HTMLInputElement, mask) })
   }
 
+  /** Told at once, a mistake would push away what the same tap was for, and the tap be lost. */
   Leave() {
-    this.WasLeft = true
+    this.after(200, () => {
+      this.WasLeft = true
+    })
   }
 
   Clear() {

@@ -12,6 +12,7 @@ import { InternalBrowser } from '../blocks/InternalBrowser'
 import { applyMask, telephone } from '../services/forms'
 import { notice, SnackBar } from '../services/messages'
 import { leaveRow } from './focus'
+import { FormField } from './FormField'
 import { ImageControl } from './ImageControl'
 import { Notice } from './Notice'
 import { PinKeyboard } from './PinKeyboard'
@@ -421,4 +422,12 @@ test('whoever puts a digit right in the middle of a number goes on typing there'
   type('', 1)
   type('3')
   expect([field.value, field.selectionStart]).toEqual(['912 345 678', 5])
+})
+
+test('a tap that leaves a field with a mistake in it still finds what it was for: only then the mistake takes its place', async () => {
+  during(() => render(<FormField name="Name" label="Nome" value="Rui" fault="Escreva o nome completo." OnChange={() => {}} />, root))
+  during(() => void root.querySelector('input')!.dispatchEvent(new FocusEvent('blur')))
+  expect(root.textContent).not.toContain('Escreva')
+  await stands()
+  expect(root.textContent).toContain('Escreva')
 })
