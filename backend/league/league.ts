@@ -101,9 +101,11 @@ export function reserve(account: Account, game: Game, DeviceId: string, wish: Wi
   const { TeamHomeId, TeamAwayId } = fixtureOf(game),
     TeamId = game.hasSides ? wish.TeamId : 0
   if (game.hasSides && TeamId !== TeamHomeId && TeamId !== TeamAwayId) return { IsOutOfStock: true }
-  const MemberVouchers = canBuyAsMember(account, game, DeviceId) ? Math.min(Math.max(wish.MemberVouchers, 0), 1) : 0
-  const wished = Math.max(wish.Vouchers, 0) + MemberVouchers
-  const count = Math.min(wished, vouchersLimit - takenBy(account, game), seatsLeft(game))
+  const wishedAsMember = Math.min(Math.max(wish.MemberVouchers, 0), 1)
+  const MemberVouchers = canBuyAsMember(account, game, DeviceId) ? wishedAsMember : 0
+  const others = Math.max(wish.Vouchers, 0)
+  const wished = others + wishedAsMember
+  const count = Math.min(others + MemberVouchers, vouchersLimit - takenBy(account, game), seatsLeft(game))
   if (!isOnSale(game) || count <= 0) return { IsOutOfStock: true }
   leagueOf(account).Reserved.push({
     GameId: game.id,

@@ -57,7 +57,7 @@ test.each([
   [163, 3, 0, { Vouchers: 2 }, 'IsNotAllAvailable'],
   [162, 3, 0, { Vouchers: 3 }, 'IsNotTogether'],
   [151, 1, 5, { Vouchers: 1, MemberVouchers: 1, Amount: 18 }],
-  [153, 1, 1, { Vouchers: 1, MemberVouchers: 0, Amount: 12 }],
+  [153, 1, 1, { Vouchers: 1, MemberVouchers: 0, Amount: 12 }, 'IsNotAllAvailable'],
   [191, 1, 0, {}, 'IsOutOfStock'],
   [152, 1, 0, {}, 'IsOutOfStock'],
   [154, 1, 0, {}, 'IsOutOfStock'],

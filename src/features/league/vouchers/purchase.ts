@@ -1,9 +1,9 @@
 import { follow, once } from '../../../app/steps/once'
 import * as server from '../../../contracts/endpoints/league'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
-import { boolean, integer, type Of, record, Source, text } from '../../../runtime'
+import { boolean, integer, type Of, record, say, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'
-import { SnackBar_Hide } from '../../../services/messages'
+import { SnackBar, SnackBar_Hide } from '../../../services/messages'
 import { sideOf } from '../match'
 import { Log } from '../flow'
 import { PayingScreen } from '../payment/PayingScreen'
@@ -149,11 +149,12 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   GoToPayment() {
     return this.busy(async () => {
-      const outcome = await once(HoldPlaces, { ...this.Game, ...this.Wish, TeamId: this.inputs.TeamID, Match: this.MatchName })
+      const wish = this.Wish
+      const outcome = await once(HoldPlaces, { ...this.Game, ...wish, TeamId: this.inputs.TeamID, Match: this.MatchName })
       if (!outcome) return
       const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = outcome
       this.Hold(Reservation)
-      this.keepInputs(this.Wish)
+      this.keepInputs(wish)
       const trouble = IsOutOfStock
         ? 'OutOfStock'
         : IsNotAllAvailable
@@ -166,6 +167,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
         // They may all be the cardholder's own, held on another phone: then the page says that.
         await this.GetFixtures.refresh()
         if (!this.Allowance) return
+        if (wish.MemberVouchers && !this.GetFixtures.answer.CanBuyMember)
+          return SnackBar(
+            say('O seu lugar de sócio já foi escolhido noutro telemóvel.', 'Your member’s seat has already been taken on another phone.'),
+            6000,
+          )
       }
       this.Popup = trouble
       Log({ Functionality: `PopUp_${trouble}`, ActionType: 'screenView' })
