@@ -529,6 +529,10 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   tap(other!, 900)
   tap(other!, 1000)
   expect(taps).toEqual(['close', 'delete', 'delete'])
+  // The same button has become the next step's.
+  other!.textContent = 'Pagar'
+  tap(other!, 1100)
+  expect(taps).toHaveLength(3)
   digit!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
   tap(other!, 3000)
   expect(taps).toHaveLength(3)

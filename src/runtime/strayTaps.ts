@@ -1,6 +1,9 @@
 const controlAt = (place: EventTarget | null) =>
   place instanceof Element ? (place.closest('button, a, label, input, summary, dialog') ?? place) : null
 
+/** What a button says, but for its numbers. The next step's button may be the same one with other words. */
+const wordsOf = (control: Element | null) => (control?.matches('button, a') ? control.textContent.replace(/\d+/g, '') : '')
+
 /** The sheet or the screen that a finger is on. */
 const layerAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog, #app > *') : null)
 
@@ -11,7 +14,8 @@ const layerAt = (place: EventTarget | null) => (place instanceof Element ? place
  */
 export function keepStrayTaps() {
   let pressed: Element | null = null
-  let first = { control: null as Element | null, x: 0, y: 0, at: -Infinity }
+  let first = { control: null as Element | null, words: '', x: 0, y: 0, at: -Infinity }
+  const isOther = (control: Element | null) => control !== first.control || wordsOf(control) !== first.words
   addEventListener(
     'pointerdown',
     ({ target }) => {
@@ -41,11 +45,14 @@ export function keepStrayTaps() {
       const isStray = pressed && layerAt(tap.target) !== pressed
       // Some aids tap without putting a finger down: the last one says nothing of theirs.
       pressed = null
-      if (isStray || (isSecond && controlAt(document.elementFromPoint(first.x, first.y)) !== first.control)) {
+      if (isStray || (isSecond && isOther(controlAt(document.elementFromPoint(first.x, first.y))))) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
         if (isSecond) first.at = tap.timeStamp
-      } else first = { control: controlAt(tap.target), x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
+      } else {
+        const control = controlAt(tap.target)
+        first = { control, words: wordsOf(control), x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
+      }
     },
     true,
   )
