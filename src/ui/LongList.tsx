@@ -99,7 +99,7 @@ class Rows extends Block<LongListProps<any>> {
     const rows = ([...this.#list.children].slice(1, -1) as HTMLElement[]).filter(row => !row.style.containIntrinsicHeight)
     const heights = rows.map(row => {
       const { paddingTop, paddingBottom } = getComputedStyle(row)
-      return row.offsetHeight - parseFloat(paddingTop) - parseFloat(paddingBottom)
+      return row.getBoundingClientRect().height - parseFloat(paddingTop) - parseFloat(paddingBottom)
     })
     rows.forEach((row, at) => {
       row.style.containIntrinsicHeight = `auto ${heights[at]}px`

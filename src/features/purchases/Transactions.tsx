@@ -4,17 +4,19 @@ import { Layout } from '../../app/frames/layouts'
 import { Face } from '../../blocks/FaceScale'
 import { Get_BVT_LabsFailedTransactions } from '../../contracts/endpoints/purchases'
 import { Context } from '../../contracts/records/tables'
-import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
+import { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { LocalInsignia, LocalSavings, LocalTransaction } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import {
   addDays,
+  clientVariables,
   countOf,
   type Day,
   formatMoney,
   GetFriendlyFormatByDate,
   isPortuguese,
+  list,
   longDate,
   type Of,
   record,
@@ -66,6 +68,9 @@ interface Row {
 let askedAt = 0
 const freshFor = 60_000
 
+/** The payments that had failed when the phone last heard of them: they stand in the first picture, and push no row away from a finger. */
+const known = clientVariables('FailedPayments', record({ FailedTransactions: list(TransactionsRec) }), 'own')
+
 class Transactions extends PurchaseScreen {
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
@@ -75,9 +80,12 @@ class Transactions extends PurchaseScreen {
   GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = visitInView()?.row ? all : 0) =>
     GetTransactions.limit(limit)(addDays(today(), -recentDays)),
   )
-  Get_BVT_LabsFailedTransactions = new Source(this, { FailedTransactions: [] }, () => Get_BVT_LabsFailedTransactions(), {
-    evenIfFailed: true,
-  })
+  Get_BVT_LabsFailedTransactions = new Source(
+    this,
+    known.FailedTransactions,
+    async () => (known.FailedTransactions = (await Get_BVT_LabsFailedTransactions()).FailedTransactions),
+    { evenIfFailed: true },
+  )
 
   /** The savings are asked for once a day, and after what has changed them: until they first come their place is kept. */
   IsSavingsComing = false
@@ -85,8 +93,7 @@ class Transactions extends PurchaseScreen {
   /** Newest first; of a day, the payments that failed. The labs store is the chain's own. */
   get Rows(): Row[] {
     const isOwnShown = !this.Ticked.length || this.Ticked.some(({ Code_Upper }) => Code_Upper === ownBrand)
-    const { FailedTransactions } = this.Get_BVT_LabsFailedTransactions.answer
-    const failed = isOwnShown ? FailedTransactions.map((Failed): Row => ({ Date: Failed.Date, Failed })) : []
+    const failed = isOwnShown ? this.Get_BVT_LabsFailedTransactions.answer.map((Failed): Row => ({ Date: Failed.Date, Failed })) : []
     const rows = this.GetTransactions.answer.map((Purchase): Row => ({ Date: Purchase.LocalTransaction.Date, Purchase }))
     return failed.length ? [...failed, ...rows].sort((a, b) => (a.Date < b.Date ? 1 : a.Date > b.Date ? -1 : 0)) : rows
   }
