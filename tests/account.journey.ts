@@ -23,6 +23,8 @@ journey('another e-mail address needs the PIN, and nothing that was typed is los
   await app.tap('Salvar')
   await expect.poll(() => email.evaluate(field => field === document.activeElement)).toBe(true)
   await email.fill('marta@correio.pt')
+  await app.pressBack()
+  await app.tap('Ficar')
 
   await app.goOffline()
   await app.tap('Salvar')

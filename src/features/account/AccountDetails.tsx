@@ -26,7 +26,7 @@ import { EditIcon } from '../../ui/icons'
 import { CopyIcon } from '../../ui/moreIcons'
 import { RedCard } from '../../ui/RedCard'
 import { Select } from '../../ui/Select'
-import { AccountScreen } from './AccountScreen'
+import { AccountScreen, mayDrop } from './AccountScreen'
 import { Breakable } from '../../ui/Words'
 import css from './forms.module.css'
 import { GenderType_Get, isUnderage } from './rules'
@@ -54,8 +54,11 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   IsChecked = false
   isOpenPopUpUnderage = false
 
+  get Known() {
+    return LocalAccountInfo(this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo)
+  }
   get Account() {
-    return LocalAccountInfo({ ...this.GetLocalAccountInfo.answer[0]?.LocalAccountInfo, ...this.Draft })
+    return LocalAccountInfo({ ...this.Known, ...this.Draft })
   }
   /** On a new phone they may not have come yet. Whoever changed one of them then would overwrite the others with nothing. */
   get AreMissing() {
@@ -96,8 +99,10 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   OnInitialize() {
     this.onBack(this.OnAndroidBack)
   }
-  OnAndroidBack() {
-    return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHome })
+  async OnAndroidBack() {
+    const { Doc_Id: DocId } = this.GetDocId.answer
+    if (await mayDrop({ ...this.Draft, DocId: this.DocId }, { ...this.Known, DocId }))
+      await this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHome })
   }
 
   LayoutOnSyncComplete() {

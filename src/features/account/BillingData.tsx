@@ -19,7 +19,7 @@ import { CheckIcon } from '../../ui/icons'
 import { Lead } from '../../ui/Lead'
 import { SearchSelect } from '../../ui/SearchSelect'
 import { whenRead } from '../../ui/states'
-import { AccountScreen } from './AccountScreen'
+import { AccountScreen, mayDrop } from './AccountScreen'
 import css from './forms.module.css'
 import { countries } from './countries'
 
@@ -27,16 +27,24 @@ const Page = 'BillingData'
 
 const Inputs = record({ IsFromHomepage: boolean() })
 
+type Billing = Of<typeof BillingData_Rec>
+
 class BillingData extends AccountScreen<Of<typeof Inputs>> {
-  GetBillingData = new Source(this, BillingData_Rec(), async () => (await GetBillingData()).BillingData, { then: data => this.Fill(data) })
+  GetBillingData = new Source<Billing>(this, BillingData_Rec(), async () => (await GetBillingData()).BillingData, {
+    then: () => this.CheckNIF(),
+  })
   UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read)
 
-  BillingData = BillingData_Rec()
+  /** What somebody has typed. The rest stays as it comes, from another phone perhaps. */
+  Draft: Partial<Billing> = {}
   /** The number that the back end has found valid. */
   ValidNIF = ''
   IsChecked = false
   isShowPopupSuccess = false
 
+  get BillingData(): Billing {
+    return { ...this.GetBillingData.answer, ...this.Draft }
+  }
   get IsPortuguese() {
     return this.BillingData.CountryCode === 'PRT'
   }
@@ -56,17 +64,13 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
   OnInitialize() {
     this.onBack(this.OnAndroidBack)
   }
-  OnAndroidBack() {
-    return this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHomepage })
+  async OnAndroidBack() {
+    if (await mayDrop(this.Draft, this.GetBillingData.answer))
+      await this.backTo('AccountManagement', { IsFromHome: this.inputs.IsFromHomepage })
   }
 
-  Fill(data: Of<typeof BillingData_Rec>) {
-    this.BillingData = { ...data }
-    return this.CheckNIF()
-  }
-
-  Change(change: Partial<Of<typeof BillingData_Rec>>) {
-    this.BillingData = { ...this.BillingData, ...change }
+  Change(change: Partial<Billing>) {
+    this.Draft = { ...this.Draft, ...change }
   }
 
   NIFOnChange({ Value }: { Value: string }) {
@@ -75,7 +79,7 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
   }
 
   /** An answer counts for the number that it was asked about, however late it comes. */
-  async CheckNIF() {
+  async CheckNIF(): Promise<void> {
     const { NIF } = this.BillingData
     if (!this.IsPortuguese || !isTaxNumber(NIF) || NIF === this.ValidNIF) return
     const { pValid } = await checkNIF({ pNIF: NIF })
@@ -90,9 +94,13 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
     this.IsChecked = true
     if (Object.values(this.Faults).some(Boolean)) return showFirstFault()
     return this.busy(async () => {
-      this.Change({ Email: this.BillingData.Email.trim() })
-      const { Success, ErrorMessage } = await SaveBillingData({ BillingData: this.BillingData })
+      // All of them are saved together: what another phone has changed since this screen opened has to be among them.
+      this.GetBillingData.answer = (await GetBillingData()).BillingData
+      const BillingData = { ...this.BillingData, Email: this.BillingData.Email.trim() }
+      const { Success, ErrorMessage } = await SaveBillingData({ BillingData })
       if (!Success) return SnackBar(ErrorMessage)
+      this.GetBillingData.answer = BillingData
+      this.Draft = {}
       this.isShowPopupSuccess = true
     })
   }

@@ -22,6 +22,7 @@ import { nullDate, ProofNeeded } from '../../runtime'
 import { digits, emailFault, isEmail, postalCode, telephone, wholeAddresses } from '../../services/forms'
 import { OfflineDataSync } from '../../sync/run'
 import AccountDetails from './AccountDetails'
+import BillingData from './BillingData'
 import Communications from './Communications'
 import { isUnderage } from './rules'
 
@@ -129,4 +130,16 @@ test('who changes one of their details on a phone that stood open keeps what ano
   await Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, City: 'Porto' }) })
   edit.click()
   await vi.waitFor(() => expect(root.querySelector<HTMLInputElement>('[name=AccountCity]')?.value).toBe('Porto'))
+})
+
+test('a new town saved on a phone that stood open leaves the tax number that another phone has changed', async () => {
+  render(<BillingData.View inputs={{ IsFromHomepage: false }} />, root)
+  const town = await find<HTMLInputElement>('[name=City]')
+  const { BillingData: before } = await GetBillingData()
+  await SaveBillingData({ BillingData: { ...before, NIF: '100000010' } })
+  town.value = 'Porto'
+  town.dispatchEvent(new Event('input', { bubbles: true }))
+  // The first is the sheet's.
+  root.querySelectorAll<HTMLElement>('footer button')[1]!.click()
+  await vi.waitFor(async () => expect((await GetBillingData()).BillingData).toEqual({ ...before, NIF: '100000010', City: 'Porto' }))
 })
