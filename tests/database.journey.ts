@@ -116,8 +116,8 @@ journey('a window that the phone has put to sleep doesn’t keep the card from t
   await asleep.goto('/manifest.webmanifest')
   await asleep.evaluate(() => void navigator.locks.request('Velmora.database', () => new Promise(() => {})))
   await app.signIn(cardholders[0])
-  // A phone that has been used before.
-  await app.page.evaluate(() => localStorage.setItem('Velmora', '{}'))
+  // Its browser has kept nothing: it looks like a new one.
+  await app.page.evaluate(() => localStorage.clear())
   await app.open()
   await app.tap('Usar aqui')
   await app.givePin()

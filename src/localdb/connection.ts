@@ -66,6 +66,8 @@ const holder = (locks: LockManagerSnapshot | void) => locks?.held?.find(({ name 
  */
 export async function ourTurn() {
   const before = holder(await globalThis.windowsBefore)
+  // Where the browser keeps nothing, the phone looks like a new one, whose database isn't open yet: only that can tell of the other window.
+  if (before) dispatchEvent(new Event('firstscreen'))
   while (before && !database.isElsewhere && before === holder(await navigator.locks.query())) await pause(50)
   if (database.isElsewhere) await new Promise(() => {})
 }
