@@ -196,7 +196,11 @@ export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCard
   // Data of an older version says nothing of its owner.
   const isSomebodyElse = (kept || String(Velmora_MCS.VirtualCardNumber)) !== Owner.Value
   if (isSomebodyElse) await ForgetCardholder()
-  if (kept !== Owner.Value) await tried(LocalData.createOrUpdate(Owner))
+  if (kept !== Owner.Value) {
+    // The database is a new one, perhaps at each start, where the phone can't keep it: the savings went with the last.
+    Velmora_MCS.Savings_LastSyncDate = nullDate
+    await tried(LocalData.createOrUpdate(Owner))
+  }
   Velmora_MCS.VirtualCardNumber = VirtualCardNumber
   RegisterClientData(LogId, Owner.Value)
   return isSomebodyElse
