@@ -1,5 +1,6 @@
 import { Sync_StampsBookDetailsRec } from '../../src/contracts/records/Velmora_CS'
-import { addDays, today, type Day } from '../../src/runtime/dates'
+import { addDays, type Day } from '../../src/runtime/dates'
+import { countedFrom, lastDay } from '../programme/dates'
 import { sum } from '../../src/runtime/numbers'
 import { brands, type BrandCode } from '../programme/brands'
 import { voucher } from '../coupons/coupons.content'
@@ -17,7 +18,7 @@ interface StampBook {
   /** A purchase gives one for so many euros, or for each piece from this shelf. */
   for: number | string
   brands: BrandCode[]
-  /** First and last day, counted from today. */
+  /** First and last day, counted from the day on which it is offered. */
   days: [from: number, until: number]
 }
 
@@ -70,7 +71,7 @@ export const awardCoupon = ({ award, name, picture, brands: [brand] }: StampBook
 })
 
 /** `collected` holds stamps by book. */
-export const stampBooks = (collected: Record<string, number>, day = today()) => books.map(book => {
+export const stampBooks = (collected: Record<string, number>) => books.map(book => {
   const StampsAvailable = collected[book.id] ?? 0
   return Sync_StampsBookDetailsRec({
     Id: book.id,
@@ -82,8 +83,8 @@ export const stampBooks = (collected: Record<string, number>, day = today()) => 
     Description: book.about[0],
     Description_EN: book.about[1],
     ImagePath: `/art/stamps/${book.picture}.svg`,
-    StartDate: addDays(day, book.days[0]),
-    EndDate: addDays(day, book.days[1]),
+    StartDate: addDays(countedFrom(book.days[1]), book.days[0]),
+    EndDate: lastDay(book.days[1]),
     StampsAvailable,
     StampsPerBook: book.stamps,
     AwardsAvailable: Math.floor(StampsAvailable / book.stamps),

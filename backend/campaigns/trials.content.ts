@@ -1,5 +1,6 @@
 import { ProductExperimentationInsigniaRec, ProductExperimentationRec } from '../../src/contracts/records/Velmora_CS'
-import { addDays, today, type Day } from '../../src/runtime/dates'
+import type { Day } from '../../src/runtime/dates'
+import { lastDay } from '../programme/dates'
 import { brands } from '../programme/brands'
 import { voucher, type Coupon } from '../coupons/coupons.content'
 
@@ -39,7 +40,7 @@ const trials: Trial[] = [
 export const trialOf = (id: number) => trials.find(trial => trial.id === id)
 
 /** `won` holds the day of each prize, by trial. */
-export const trialsFor = (won: Record<string, Day>, day = today()) => trials.map(trial => ProductExperimentationInsigniaRec({
+export const trialsFor = (won: Record<string, Day>) => trials.map(trial => ProductExperimentationInsigniaRec({
   InsigniaImagePath: `/art/brands/${brands[trial.coupon.brand].art}.svg`,
   ProductExperimentation: ProductExperimentationRec({
     Id: trial.id,
@@ -48,7 +49,7 @@ export const trialsFor = (won: Record<string, Day>, day = today()) => trials.map
     Description: trial.about,
     Description_EN: trial.aboutEnglish,
     ImagePath: `/art/campaigns/${trial.picture}.svg`,
-    EndDate: addDays(day, trial.days),
+    EndDate: lastDay(trial.days),
     Prize: `${trial.coupon.euros} €`,
     PrizeDescription: trial.coupon.offer,
     PrizeDescription_EN: trial.prizeEnglish,

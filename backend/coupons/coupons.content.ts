@@ -1,8 +1,9 @@
 import { CouponType, SavingType } from '../../src/contracts/records/couponCodes'
 import { Sync_VouchersDetailRec } from '../../src/contracts/records/Velmora_CS'
-import { addDays, today } from '../../src/runtime/dates'
+import { addDays, today, type Day } from '../../src/runtime/dates'
 import { brands, type BrandCode } from '../programme/brands'
 import type { Cardholder } from '../programme/cardholders'
+import { countedFrom } from '../programme/dates'
 
 /** What a coupon takes off: a percentage, euros, cents a litre of fuel, or a surprise of up to so many euros. */
 type Saving = { percent: number } | { euros: number } | { cents: number } | { surprise: [least: number, most: number] }
@@ -19,7 +20,7 @@ export type Coupon = Saving & {
   /** The text goes on with the conditions that stand below. */
   offer: string
   terms?: string
-  /** First and last day, counted from today. */
+  /** First and last day, counted from the day on which it is offered. */
   days: [from: number, until: number]
   only?: keyof typeof keptFor
   /** It counts from so many euros on; of fuel, litres. */
@@ -178,7 +179,7 @@ function words(coupon: Coupon) {
 }
 
 /** A coupon as the phone gets it, its days counted from this one. What stands behind it stays here. */
-export function voucher(coupon: Coupon, day = today()) {
+export function voucher(coupon: Coupon, day: Day) {
   const { id, brand, picture, title, days, only } = coupon,
     { symbol, ...amount } = saving(coupon)
   const sent = Sync_VouchersDetailRec({
@@ -203,5 +204,5 @@ export type Voucher = ReturnType<typeof voucher>
 /** What belongs on the Christmas table isn't offered at Easter. */
 export const isInSeason = ({ only }: Coupon, day = today()) => only !== 'natal' || day.slice(5) >= '11-25' || day.slice(5) <= '01-06'
 
-export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>, day = today()) =>
-  coupons.filter(({ id }) => own === 'all' || own.includes(id)).map(coupon => voucher(coupon, day))
+export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>) =>
+  coupons.filter(({ id }) => own === 'all' || own.includes(id)).map(coupon => voucher(coupon, countedFrom(coupon.days[1])))

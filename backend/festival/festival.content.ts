@@ -1,5 +1,6 @@
 import { ChefDishesRec, FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec, FoodFestRec } from '../../src/contracts/records/VL_FoodFest'
-import { addDays, today } from '../../src/runtime/dates'
+import { addDays } from '../../src/runtime/dates'
+import { countedFrom, lastDay } from '../programme/dates'
 
 interface Challenge {
   name: [portuguese: string, english: string]
@@ -66,6 +67,6 @@ export const maxTickets = 6
 
 /** It has begun, and goes on for two weeks. */
 export const festival = () => FoodFestRec({
-  StartDate: addDays(today(), -1), EndDate: addDays(today(), 13), OpensAt: '12:00', ClosesAt: '20:00',
+  StartDate: addDays(countedFrom(13), -1), EndDate: lastDay(13), OpensAt: '12:00', ClosesAt: '20:00',
   Place: 'Lojas Brevanta', Place_EN: 'Brevanta stores',
 })

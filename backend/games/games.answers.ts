@@ -1,7 +1,7 @@
 import * as server from '../../src/contracts/endpoints/games'
 import { GamingAwardInfoRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../src/contracts/records/games'
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
-import { addDays, today } from '../../src/runtime/dates'
+import { lastDay } from '../programme/dates'
 import { answer, answerOnce } from '../runtime/answer'
 import { campaignOf, canPlay, draw, gamesOf, playedCampaign, receive, winnerOf } from './games'
 import { pastCampaigns, runningCampaigns, termsOf, type Campaign } from './games.content'
@@ -12,7 +12,7 @@ export const recordOf = (campaign: Campaign, say: Visitor['say']) =>
     Id: campaign.id,
     Name: say(campaign.name, campaign.nameInEnglish),
     CampaignCode: 2_900_000_000_000 + campaign.id,
-    EndDate: addDays(today(), campaign.days[1]),
+    EndDate: lastDay(campaign.days[1]),
     IsDark: campaign.ground !== undefined,
     IsValidateAge: campaign.isForAdults,
     ...(campaign.isForAdults && {
@@ -47,7 +47,7 @@ answer(server.GetGamingCampaigns2, (_, { account }) => ({
             Description_EN: english,
             ImagePath: `/art/games/${highlight ?? picture}.svg`,
             BackgroundColor: colour,
-            EndDate: addDays(today(), until),
+            EndDate: lastDay(until),
             PlayedOn: gamesOf(account).Played[id],
           })
         : [],

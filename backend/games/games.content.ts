@@ -1,6 +1,7 @@
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { Gaming_CampaignsRec } from '../../src/contracts/records/Velmora_Gaming_CS'
-import { addDays, formatDate, today } from '../../src/runtime/dates'
+import { addDays, formatDate } from '../../src/runtime/dates'
+import { countedFrom, firstDay, lastDay } from '../programme/dates'
 import type { Visitor } from '../runtime/sessions'
 import type { Coupon } from '../coupons/coupons.content'
 
@@ -52,7 +53,7 @@ export interface Campaign {
   /** The hub’s own large one, for the game that it shows first. */
   highlight?: string
   colour: string
-  /** First and last day, counted from today. */
+  /** First and last day, counted from the day on which it is offered. */
   days: [from: number, until: number]
   isForAdults?: boolean
   /** In the order of their places on `board`, the picture that is played with. One that stands there twice comes out twice as often. */
@@ -171,12 +172,12 @@ export const campaignWith = (id: number) => campaigns.find(campaign => campaign.
 export const runningCampaigns = () => campaigns.filter(({ days: [from, until] }) => from <= 0 && until >= 0)
 
 /** Campaigns that are over, the last one first. */
-export const pastCampaigns = (day = today()) => [
+export const pastCampaigns = () => [
   { name: 'Gira a Garrafa: edição das vindimas', nameInEnglish: 'Spin the bottle: the harvest edition', picture: 'bottle', days: 23,
     words: 'Foram entregues 18 400 cupões em bebidas e petiscos.', english: '18,400 coupons for drinks and snacks were won.' },
   { name: 'Raspadinha de Verão', nameInEnglish: 'Summer scratch card', picture: 'scratch', days: 69,
     words: 'Um em cada três cartões deu um gelado.', english: 'One card in three won an ice cream.' },
-].map(({ days, ...campaign }) => ({ ...campaign, end: formatDate(addDays(day, -days)) }))
+].map(({ days, ...campaign }) => ({ ...campaign, end: formatDate(addDays(firstDay(), -days)) }))
 
 /** The games that the home page shows, and whether each can be played now. */
 export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => runningCampaigns().filter(({ type, place }) => type && place)
@@ -193,9 +194,9 @@ export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => run
 
 /** The terms, which hold for all of them. They name their own language, whatever the page around them speaks. */
 export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults, awards, rule }: Campaign,
-  say: Visitor['say'], day = today()) {
+  say: Visitor['say']) {
   const prizes = [...new Set(awards)].flatMap(award => couponFor(award) ?? [])
-  const first = formatDate(addDays(day, from)), last = formatDate(addDays(day, until)), isDaily = prizes.length > 0
+  const first = formatDate(addDays(countedFrom(until), from)), last = formatDate(lastDay(until)), isDaily = prizes.length > 0
   const drawn = [
     say('O prémio é sorteado antes de cada jogada', 'The prize is drawn before each turn'),
     ...awards.includes('again') ? [say('A seta dá outra jogada no mesmo dia',

@@ -1,6 +1,6 @@
 import * as server from '../../src/contracts/endpoints/scratch'
 import { GamingCampaignScreensRec } from '../../src/contracts/records/games'
-import { addDays, today } from '../../src/runtime/dates'
+import { lastDay } from '../programme/dates'
 import type { Long } from '../../src/runtime/numbers'
 import { answer, answerOnce } from '../runtime/answer'
 import { campaignOf, canPlay, draw, playedCampaign, receive, winnerOf } from './games'
@@ -15,7 +15,7 @@ answer(server.GetCampaign, ({ GamingCampaignId }, { account, say }) => {
   return campaign
     ? {
         Out_Campaign: recordOf(campaign, say),
-        Out_TimeFrame: { Id: campaign.id, EndDate: addDays(today(), campaign.days[1]) },
+        Out_TimeFrame: { Id: campaign.id, EndDate: lastDay(campaign.days[1]) },
         Out_ScreenMain: screenOf(campaign),
         Out_NrPlays: Number(canPlay(account, campaign)),
         NoAwardsToPlay: !campaign.awards.length,

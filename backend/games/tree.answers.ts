@@ -1,6 +1,7 @@
 import * as server from '../../src/contracts/endpoints/tree'
 import { BehavioursRec, Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
+import { lastDay } from '../programme/dates'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
@@ -34,7 +35,7 @@ answer(server.GetEnvSustainabilities, (_, { account, say }) => {
     EnvironmentalSustainability: {
       Id: running.id,
       TermsAndConditions: termsOf(running, say),
-      EndDate: addDays(today(), running.days[1]),
+      EndDate: lastDay(running.days[1]),
       PlantedTrees: plantedTrees,
     },
     Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({

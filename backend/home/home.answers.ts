@@ -1,7 +1,8 @@
 import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/common'
 import * as home from '../../src/contracts/endpoints/home'
 import { Context } from '../../src/contracts/records/tables'
-import { addMinutes, now, today } from '../../src/runtime/dates'
+import { today } from '../../src/runtime/dates'
+import { lastDay } from '../programme/dates'
 import { competitionsIn } from '../league/league.content'
 import { answer } from '../runtime/answer'
 import { quickActions } from './home.content'
@@ -17,7 +18,7 @@ answer(home.GetUserAppEvents, (_, { account, say }) => ({
         'Come to the opening: from 10:00 to 13:00 there are tastings, music and twice the stamps on every purchase.',
       ),
       ImagePath: '/art/help/stores.svg',
-      Date: addMinutes(now(), 12 * 24 * 60),
+      Date: `${lastDay(12)}T10:00:00.000Z`,
     },
   },
   IDMCredentialHasChanged: account.HasNewCredentials,

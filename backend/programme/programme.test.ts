@@ -10,6 +10,7 @@ import { transport } from '../../src/runtime/endpoint'
 import { OfflineDataSync } from '../../src/sync/run'
 import { newAccount } from '../runtime/cardholder'
 import { switches } from '../development/switches'
+import { couponsOf } from '../coupons/coupons.content'
 import { gamesOf } from '../games/games'
 import { digest } from '../runtime/secrets'
 import { backEnd } from '../server'
@@ -155,4 +156,14 @@ test.each([
   ['toString', false],
 ])('whether a purchase at %s can still get coupons', async (Brand, can) => {
   expect((await GetRecoveryVouchers({ TransactionDate: today(), Brand })).ListVouchers.length > 0).toBe(can)
+})
+
+test('what was said to last until a day lasts until then, and comes again', () => {
+  const fruit = () => couponsOf(cardholders[0])[0]!.DueDate
+  const until = fruit()
+  const seen = Array.from({ length: 8 }, (_, day) => {
+    vi.setSystemTime(new Date(`${addDays(until, day - 5)}T12:00`))
+    return fruit()
+  })
+  expect(seen).toEqual([...Array(7).fill(until), addDays(until, 7)])
 })

@@ -13,6 +13,7 @@ import { savingsOf, total, type Purchase } from '../coupons/savings'
 import { allCouponsOf, couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { brandOf, brands, type BrandCode } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
+import { firstDay } from '../programme/dates'
 import { loosePurchasesOn, movementsOf } from './purchases.content'
 import { ratingCampaigns } from './ratings.content'
 import { stores } from '../programme/stores'
@@ -39,8 +40,6 @@ interface Recovered {
 
 /** What cardholders did about their purchases. */
 export const purchasesPartOf = accountPart('purchases', () => ({
-  /** The programme knows what the card bought before this day. From then on the till sells, and the balance grows with it. */
-  Since: today(),
   /** What was paid at a till with the phone's code. */
   Paid: [] as (Movement & Sold & { code: string })[],
   Recovered: [] as Recovered[],
@@ -62,8 +61,9 @@ export const codeOf = ({ store }: Movement) => brandOf(store)
 
 /** Every purchase that stands on the card, those that were recovered under their new numbers. */
 export function ownMovementsOf(account: Account): Movement[] {
-  const { Since, Paid, Recovered } = purchasesPartOf(account)
-  const own = [...Paid, ...movementsOf(personOf(account), Since)]
+  const { Paid, Recovered } = purchasesPartOf(account)
+  // The programme brings a past. From its first day on the till sells, and the balance grows with it.
+  const own = [...Paid, ...movementsOf(personOf(account), firstDay())]
   const later = Recovered.flatMap(({ Id, Receipt, Date, Issued }) => {
     const first = [...own, ...loosePurchasesOn(Date)].find(({ row }) => row.TransactionApiId === Receipt)
     return first ? [{ ...first, saved: roundTo(2, first.saved + Issued), row: { ...first.row, TransactionApiId: Id } }] : []

@@ -3,6 +3,7 @@ import { dirname } from 'node:path'
 import type { Moment } from '../../src/runtime/dates'
 import { newAccount } from './cardholder'
 import { cardholders } from '../programme/cardholders'
+import { beginning } from '../programme/dates'
 
 /** A phone on which a cardholder has signed in. */
 export interface Session {
@@ -34,6 +35,7 @@ export interface Session {
 }
 
 const newState = () => ({
+  beginning,
   accounts: cardholders.map(person => newAccount(person)),
   /** By the digest of their cookie. */
   sessions: {} as Record<string, Session>,
@@ -59,7 +61,8 @@ export function keepState(inFile: string, isFresh: boolean) {
         ...account,
         ...last.accounts.find(({ CardNumber }) => CardNumber === account.CardNumber),
       }))
-      state = { ...fresh, ...last, accounts }
+      Object.assign(beginning, last.beginning)
+      state = { ...fresh, ...last, accounts, beginning }
     } catch {
       console.error(`${file} is no state of this programme, which begins anew.`)
     }
