@@ -41,6 +41,9 @@ function running(account: Account, say: Say) {
   ].map(challenge => ({ ...challenge, count: Math.min(challenge.count, challenge.goal) }))
 }
 
+const bar = ({ goal, count, title }: { goal: number; count: number; title: string }) =>
+  `<progress max="${goal}" value="${count}" aria-label="${title}"></progress>`
+
 export function challenges(account: Account, say: Say) {
   const all = running(account, say),
     [year, month] = today().split('-').map(Number)
@@ -57,7 +60,7 @@ export function challenges(account: Account, say: Say) {
         ? `<section class="now"><img src="/art/${next.picture}.svg" alt=""><div>
       <h2>${say(`${next.goal - next.count === 1 ? 'Falta' : 'Faltam'} ${next.goal - next.count}`, `${next.goal - next.count} to go`)}</h2>
       <p>${next.title} ${say('até', 'until')} <span style="white-space:nowrap">${end}</span>: ${say('ganhe', 'win')} ${next.prize}.</p>
-      ${next.goal < 6 ? `<div class="steps" role="img" aria-label="${next.count} / ${next.goal}">${Array.from({ length: next.goal }, (_, at) => `<i${at < next.count ? ' class="on">✓' : '>'}</i>`).join('')}</div>` : ''}
+      ${next.goal < 6 ? `<div class="steps" role="img" aria-label="${next.count} / ${next.goal}">${Array.from({ length: next.goal }, (_, at) => `<i${at < next.count ? ' class="on">✓' : '>'}</i>`).join('')}</div>` : bar(next)}
     </div></section>`
         : ''
     }
@@ -66,14 +69,14 @@ export function challenges(account: Account, say: Say) {
       others.map(one =>
         row(
           one,
-          `<progress max="${one.goal}" value="${one.count}" aria-label="${one.title}"></progress>`,
+          bar(one),
           `<b>${one.count}/${one.goal}</b>`,
         ),
       ),
     )}
     ${list(
       say('Cumpridos', 'Done'),
-      done.map(one => row(one, '', '<b>✓</b>')),
+      done.map(one => row(one, '', '<i class="done">✓</i>')),
     )}`
 }
 

@@ -117,12 +117,12 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
       footer={
         GetFixtureByID.isReady && (
           <Foot>
-            <p class={css.when}>
+            <div class={css.when}>
               <span>
                 <DateLine parts={partsOf(Match.MatchDate)} />
               </span>
               <small>{Match.Stadium}</small>
-            </p>
+            </div>
             <Button disabled={!TeamIdSelected} onClick={() => page.GoOn()}>
               {say('Escolher vouchers', 'Choose vouchers')}
             </Button>
