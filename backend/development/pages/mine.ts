@@ -66,13 +66,7 @@ export function challenges(account: Account, say: Say) {
     }
     ${list(
       say('Também a decorrer', 'Also under way'),
-      others.map(one =>
-        row(
-          one,
-          bar(one),
-          `<b>${one.count}/${one.goal}</b>`,
-        ),
-      ),
+      others.map(one => row(one, bar(one), `<b>${one.count}/${one.goal}</b>`)),
     )}
     ${list(
       say('Cumpridos', 'Done'),

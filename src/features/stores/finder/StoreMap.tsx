@@ -67,6 +67,12 @@ export function ground(): Layer[] {
   return [land(coasts.neighbours, css.abroad!), land(coasts.home, css.land!)]
 }
 
+function drawGround(map: Map) {
+  // By itself the library's credit brings a flag along.
+  map.attributionControl.setPrefix('<a href="https://leafletjs.com">Leaflet</a>')
+  for (const layer of ground()) layer.addTo(map)
+}
+
 /** "Lisboa" of "Rua Nova 3, 1700-012 Lisboa". */
 const townOf = (address: string) => /\d{4}-\d{3} (.*)$/.exec(address)?.[1] ?? ''
 
@@ -97,7 +103,7 @@ class StoreMapLogic extends Block<StoreMapProps> {
       zoomSnap: mapTiles ? 1 : 0,
       zoomControl: false,
     }))
-    for (const layer of ground()) layer.addTo(map)
+    drawGround(map)
     // Its bar is at least half as long as this, and its text grows with the phone's.
     const letter = parseFloat(getComputedStyle(this.#place).fontSize)
     new Control.Scale({ imperial: false, position: 'topleft', maxWidth: 7 * letter }).addTo(map)
@@ -304,7 +310,7 @@ class PlaceMapLogic extends Block<PlaceMapProps> {
       scrollWheelZoom: false,
       boxZoom: false,
     })
-    for (const layer of ground()) layer.addTo(map)
+    drawGround(map)
     this.untilLeft(() => map.remove())
   }
 }

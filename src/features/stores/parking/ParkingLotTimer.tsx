@@ -100,7 +100,7 @@ const nothing = (page: ParkingLotTimer) => (
     picture={stoppedClock}
     title={say('O relógio está parado', 'The clock isn’t running')}
     text={say(
-      'Não existe nenhum estacionamento ativo - nesta área poderá consultar o tempo de estacionamento e outras informações.',
+      'Não existe nenhum estacionamento ativo\u00A0- nesta área poderá consultar o tempo de estacionamento e outras informações.',
       'No car is parked now. Here you’ll see how long it has been there, and more.',
     )}>
     <Button look="soft" onClick={() => page.go('Stores', { OnlyShowStoresWithParkingLot: true })}>
