@@ -234,6 +234,7 @@ function form(page: AccountDetails) {
           autocomplete="email"
           autocapitalize="off"
           spellcheck={false}
+          autocorrect="off"
           suggestions={wholeAddresses(account.Email)}
           value={account.Email}
           fault={Faults.Email}

@@ -182,6 +182,7 @@ export default screen(Inputs, BillingData, page => {
               autocomplete="email"
               autocapitalize="off"
               spellcheck={false}
+              autocorrect="off"
               suggestions={wholeAddresses(data.Email)}
               value={data.Email}
               fault={Faults.Email}

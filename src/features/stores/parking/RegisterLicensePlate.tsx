@@ -83,6 +83,7 @@ export default screen(Inputs, RegisterLicensePlate, page => (
             autocomplete="off"
             autocapitalize="characters"
             spellcheck={false}
+            autocorrect="off"
             enterkeyhint="done"
             value={page.LicensePlate}
             onInput={event => page.Type(event.currentTarget)}
