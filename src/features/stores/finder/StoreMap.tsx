@@ -86,7 +86,7 @@ class StoreMapLogic extends Block<StoreMapProps> {
   #place!: HTMLElement
   #map!: Map
   #clusters!: Supercluster<{ place: number; Towns: Towns }, { Towns: Towns }>
-  #shown: Record<string, Layer> = {}
+  #shown: Record<string, Marker> = {}
   #me?: CircleMarker
   #stores?: StoreRow[]
 
@@ -176,7 +176,16 @@ class StoreMapLogic extends Block<StoreMapProps> {
     this.#place.dataset.near = String(!mapTiles && this.#map.getZoom() > 11)
   }
 
+  /** With the keyboard a place is a button too: the map itself only follows clicks. */
+  Press(press: KeyboardEvent) {
+    const sign = press.target as HTMLElement
+    if (!/^(Enter| )$/.test(press.key) || !sign.matches('[role=button]')) return
+    press.preventDefault()
+    if (!press.repeat) sign.click()
+  }
+
   Remove(key: string) {
+    if (this.#shown[key]!.getElement() === document.activeElement) this.#place.focus({ preventScroll: true })
     this.#shown[key]!.remove()
     delete this.#shown[key]
   }
@@ -265,17 +274,27 @@ class StoreMapLogic extends Block<StoreMapProps> {
   }
 }
 
+/** Who has chosen a place without seeing it, or with the keyboard, goes on at its name and not behind all the others. */
+const goOnThere = (chosen: HTMLElement | null) => chosen?.querySelector('button')!.focus()
+
 /** Every store on a map that follows the finger. */
-export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Attach, Locate }) => (
+export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Attach, Press, Locate }) => (
   <div class={css.whole}>
-    <div ref={Attach} class={css.map} onClickCapture={openLink} role="region" aria-label={say('Mapa das lojas', 'Map of the stores')} />
+    <div
+      ref={Attach}
+      class={css.map}
+      onClickCapture={openLink}
+      onKeyDown={Press}
+      role="region"
+      aria-label={say('Mapa das lojas', 'Map of the stores')}
+    />
     <div class={css.locate}>
       <IconButton label={say('Onde estou', 'Where I am')} onClick={Locate}>
         <RouteIcon />
       </IconButton>
     </div>
     {Chosen && (
-      <div class={css.chosen}>
+      <div key={Chosen.Id} ref={goOnThere} class={css.chosen}>
         <ListItem
           start={<BrandSign brand={Chosen} />}
           title={Chosen.Name}
