@@ -6,12 +6,14 @@ import { CouponCount } from './CouponCount'
 interface UseCardButtonProps {
   /** So many coupons go with the card. */
   coupons?: number
+  /** In a sheet the focus begins here: a keyboard comes to the code without passing every coupon. */
+  autofocus?: boolean
   onClick(): unknown
 }
 
 /** Begins to pay at the till. What a tap does is its screen's business. */
-export const UseCardButton = ({ coupons = 0, onClick }: UseCardButtonProps) => (
-  <Button data-stays="till" onClick={onClick}>
+export const UseCardButton = ({ coupons = 0, ...native }: UseCardButtonProps) => (
+  <Button data-stays="till" {...native}>
     <BarcodeIcon />
     {say('Usar cartão', 'Use Card')}
     {coupons > 0 && (

@@ -180,7 +180,7 @@ export const BottomSheet_Coupons = block(
                 </Button>
               )}
             </div>
-            <UseCardButton onClick={UseCard} />
+            <UseCardButton autofocus onClick={UseCard} />
           </>
         }>
         {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
