@@ -13,6 +13,9 @@ export const isSheetOpen = () => sheets.open > 0
 
 class NoticeLogic extends Block<{ isInSheet?: boolean }> {
   #notice!: HTMLElement
+  /** A notice that the last screen has brought comes into this one's place once more: only then does a screen reader speak it. */
+  Brought = 0
+
   Attach(element: HTMLElement | null) {
     if (element) this.#notice = element
   }
@@ -30,6 +33,9 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
         if (notice.IsVisible && notice.Count) this.after(0, this.StandAboveButtons)
       }),
     )
+    this.after(600, () => {
+      if (notice.IsVisible) this.Brought = notice.Count
+    })
     let read = 0
     const touch = () => {
       read = notice.Count
@@ -72,11 +78,11 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 }
 
 /** Draws the notice that `SnackBar(...)` shows, above whatever follows it. Layouts and sheets place it. */
-export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Attach }) => (
+export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Brought, Attach }) => (
   <div class={inputs.isInSheet ? css.within : css.place} data-hidden={IsHidden || undefined}>
     <div ref={Attach} class={css.notice} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
       <span role="status">
-        <span key={notice.Count}>{notice.Message}</span>
+        <span key={`${notice.Count} ${Brought === notice.Count}`}>{notice.Message}</span>
       </span>
       {notice.OnSee && (
         <button type="button" class={css.see} onClick={() => (SnackBar_Hide(), notice.OnSee!())}>

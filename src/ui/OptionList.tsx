@@ -1,4 +1,4 @@
-import { Block, block, say } from '../runtime'
+import { Block, block, countOf, say } from '../runtime'
 import { ReplaceAccentMarks } from '../services/plainText'
 import { SearchBox } from './fields'
 import { SearchIcon } from './icons'
@@ -50,6 +50,9 @@ export const OptionList = block(Options, list => (
           list.Search = Text
         }}
       />
+      <p class="spoken" role="status">
+        {list.Search && countOf(list.Found.length, ['resultado', 'resultados'], ['result', 'results'])}
+      </p>
     </div>
     <LongList items={list.Found} rowHeight={60}>
       {({ value, label, detail, start }) => (
