@@ -71,7 +71,10 @@ export const Onboarding = block(Pages, ({ inputs, Position, News, IsLast, Attach
   <section class={css.onboarding}>
     <ol ref={Attach} class={css.rail} tabIndex={0} aria-label={say('Apresentação', 'Introduction')} onScroll={Follow}>
       {inputs.pages.map((page, place) => (
-        <li key={place}>{page}</li>
+        // A key would otherwise jump to a button of a later page.
+        <li key={place} inert={place !== Position}>
+          {page}
+        </li>
       ))}
     </ol>
     <div class="spoken" role="status">

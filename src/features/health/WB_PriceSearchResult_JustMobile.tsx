@@ -4,6 +4,7 @@ import { PriceSearchRec, type DropdownItemWAddOnRec, type MedicalActStatisticRec
 import { Block, block, countOf, type Long, type Of, say, Source } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { readOn } from '../../ui/focus'
 import { SearchBox } from '../../ui/fields'
 import { NextIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
@@ -161,8 +162,10 @@ class PriceSearchResult extends Block<{}> {
     return this.GetSearchFilters.refresh()
   }
 
-  ShowMoreLessOnClick() {
+  /** What has come stands before the button: a keyboard and a screen reader go on at the first of them. */
+  ShowMoreLessOnClick(list: Element) {
     this.ShowMore = !this.ShowMore
+    if (this.ShowMore) this.after(0, () => readOn(list.children[first] as HTMLElement))
     SendSizeToTop('')
   }
 
@@ -357,7 +360,10 @@ function prices(page: PriceSearchResult) {
         ))}
       </ul>
       {PriceCardList.length > first && (
-        <Button look="plain" aria-expanded={page.ShowMore} onClick={page.ShowMoreLessOnClick}>
+        <Button
+          look="plain"
+          aria-expanded={page.ShowMore}
+          onClick={({ currentTarget }) => page.ShowMoreLessOnClick(currentTarget.previousElementSibling!)}>
           {page.ShowMore ? say('Ver menos', 'Show less') : say('Ver mais', 'Show more')}
         </Button>
       )}
