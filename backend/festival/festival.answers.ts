@@ -44,6 +44,14 @@ answerOnce(FoodFest_ReserveTickets, ({ Tickets }, { account, say }) => {
     count >= 0 && count <= maxTickets && dishes.some(dish => dish.ExternalId === ExternalId)
   if (!Tickets.every(isOffered))
     return { Message: say(`Pode ter até ${maxTickets} bilhetes por prato.`, `You can have up to ${maxTickets} tickets for a dish.`) }
-  for (const { ExternalId, NumberTicketsSelected } of Tickets) festivalOf(account).Tickets[ExternalId] = NumberTicketsSelected
+  const held = festivalOf(account).Tickets
+  if (Tickets.some(({ ExternalId, NumberTicketsBefore }) => (held[ExternalId] ?? 0) !== NumberTicketsBefore))
+    return {
+      Message: say(
+        'Os seus bilhetes mudaram noutro telemóvel. Veja quantos tem agora.',
+        'Your tickets have changed on another phone. See how many you have now.',
+      ),
+    }
+  for (const { ExternalId, NumberTicketsSelected } of Tickets) held[ExternalId] = NumberTicketsSelected
   return { Success: true }
 })

@@ -17,6 +17,6 @@ const chefs = 'VL_FoodFest_MCW/ChefsTickets/ChefsTickets'
 export const Get_ChefDishes = dataAction(chefs, 'Get_ChefDishes', {},
   { Chef_Dishes: list(Chef_DishesRec), MaxTickets: integer(), TicketCode: text() })
 
-/** From now on the cardholder has so many tickets for these dishes. */
+/** From now on the cardholder has so many tickets for these dishes, unless another phone has changed what this one knew of before. */
 export const FoodFest_ReserveTickets = serverAction(chefs, 'FoodFest_ReserveTickets',
-  { Tickets: list(record({ ExternalId: text(), NumberTicketsSelected: integer() })) }, { Success: boolean(), Message: text() })
+  { Tickets: list(record({ ExternalId: text(), NumberTicketsBefore: integer(), NumberTicketsSelected: integer() })) }, { Success: boolean(), Message: text() })

@@ -28,10 +28,12 @@ class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
   Chosen: Record<string, number> = {}
 
   OnReady() {
-    follow(this, [ReserveTickets], () => {
-      this.Chosen = {}
-      return this.Get_ChefDishes.refresh()
-    })
+    follow(this, [ReserveTickets], this.BeginAnew)
+  }
+
+  BeginAnew() {
+    this.Chosen = {}
+    return this.Get_ChefDishes.refresh()
   }
 
   NumberOf({ ExternalId, NumberTicketsSelected }: Dish) {
@@ -49,10 +51,17 @@ class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
 
   Reserve() {
     return this.busy(async () => {
-      const changed = this.Changed.map(dish => ({ ExternalId: dish.ExternalId, NumberTicketsSelected: this.NumberOf(dish) }))
+      const changed = this.Changed.map(dish => ({
+        ExternalId: dish.ExternalId,
+        NumberTicketsBefore: dish.NumberTicketsSelected,
+        NumberTicketsSelected: this.NumberOf(dish),
+      }))
       const outcome = await once(ReserveTickets, { Tickets: changed, Count: this.Count })
       if (!outcome) return
-      if (!outcome.Success) return SnackBar(outcome.Message, 5000)
+      if (!outcome.Success) {
+        SnackBar(outcome.Message, 5000)
+        return this.BeginAnew()
+      }
       await this.go('FoodFest_TicketsDetail')
     })
   }

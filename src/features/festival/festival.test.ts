@@ -18,11 +18,26 @@ test.each([
   ['fewer than none', { 'FF-1': -1 }, false],
   ['for a dish that nobody cooks', { 'FF-2': 1, 'FF-9': 1 }, false],
 ])('tickets: %s', async (_, tickets, isReserved) => {
-  const Tickets = Object.entries(tickets).map(([ExternalId, NumberTicketsSelected]) => ({ ExternalId, NumberTicketsSelected }))
+  const Tickets = Object.entries(tickets).map(([ExternalId, NumberTicketsSelected]) => ({
+    ExternalId,
+    NumberTicketsBefore: 0,
+    NumberTicketsSelected,
+  }))
   expect(await FoodFest_ReserveTickets({ Tickets }, { reference: crypto.randomUUID() })).toMatchObject({ Success: isReserved })
   expect([festivalOf(account).Tickets, festivalOf(other).Tickets]).toEqual([isReserved ? tickets : {}, {}])
   const { Chef_Dishes } = await Get_ChefDishes()
   expect(Chef_Dishes.reduce((sum, { NumberTicketsSelected }) => sum + NumberTicketsSelected, 0)).toBe(isReserved ? 3 : 0)
+})
+
+test('a phone that doesn’t know of the tickets reserved on another one takes none of them away', async () => {
+  const reserve = (NumberTicketsBefore: number, NumberTicketsSelected: number) =>
+    FoodFest_ReserveTickets(
+      { Tickets: [{ ExternalId: 'FF-1', NumberTicketsBefore, NumberTicketsSelected }] },
+      { reference: crypto.randomUUID() },
+    )
+  const outcomes = [await reserve(0, 3), await reserve(0, 1), await reserve(3, 4)]
+  expect(outcomes.map(({ Success }) => Success)).toEqual([true, false, true])
+  expect(festivalOf(account).Tickets).toEqual({ 'FF-1': 4 })
 })
 
 test('an empty message is no feedback', async () => {
