@@ -149,9 +149,11 @@ test('whose places ran out while a card was added hears it, and still wishes as 
   expect((await find('[aria-label="Número de vouchers"] output')).textContent).toBe('3')
 })
 
-test('what the cardholder’s other phone took meanwhile isn’t called sold out', async () => {
+test('what waits for payment on the cardholder’s other phone isn’t called theirs, nor sold out', async () => {
+  await server.ReserveVouchers({ DeviceId: 'another', GameId: 153, Vouchers: 2 }, once())
   render(<FootballLeague_Detail_Voucher.View inputs={{ ...FootballLeague_Detail_Voucher.inputs(), GameId: '153' }} />, root)
   const goOn = await find('footer:has(> p) button')
+  expect(root.textContent).toContain('Já tem 1. Tem 2 por pagar noutro telemóvel.')
   await server.ReserveVouchers({ DeviceId: 'another', GameId: 153, Vouchers: 3 }, once())
   goOn.click()
   await vi.waitFor(() => expect(root.textContent).toContain('Estão reservados noutro telemóvel'))

@@ -24,11 +24,21 @@ const stillReserved = (count: number) =>
     `You still have ${count > 1 ? `${count} vouchers` : '1 voucher'} reserved. Would you like to continue your purchase?`,
   )
 
+interface LimitProps {
+  limit: number
+  VouchersBought: number
+  HeldElsewhere: number
+  OpenLink(): unknown
+}
+
 /** How many there may be, and what the cardholder has already. */
-const VouchersLimit = ({ limit, VouchersBought, OpenLink }: { limit: number; VouchersBought: number; OpenLink(): unknown }) => (
+const VouchersLimit = ({ limit, VouchersBought, HeldElsewhere, OpenLink }: LimitProps) => (
   <p class={css.limit}>
     {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} per match`)}
-    {VouchersBought > 0 && say(`. Já tem ${VouchersBought}`, `. You have ${VouchersBought}`)}.<br />
+    {VouchersBought > 0 && say(`. Já tem ${VouchersBought}`, `. You have ${VouchersBought}`)}
+    {HeldElsewhere > 0 &&
+      say(`. Tem ${HeldElsewhere} por pagar noutro telemóvel`, `. You have ${HeldElsewhere} to pay for on another phone`)}
+    .<br />
     <Button look="plain" onClick={OpenLink}>
       {say('Ver no site da liga', 'See on the league’s website')}
       <OpenIcon size={18} />
@@ -61,8 +71,9 @@ function choice(page: VoucherPurchase) {
     VouchersSelected,
     IsToResetInput,
     QuantityInputValueChangedEvent,
+    HeldElsewhere,
     GetFixtures: {
-      answer: { VouchersLimit: limit, VouchersBoughtReserved, NumberOfVouchersReservedToDeviceId },
+      answer: { VouchersLimit: limit, VouchersBoughtReserved, NumberOfVouchersReservedTotal },
     },
   } = page
   if (!CanBuy) return <NothingLeft page={page} />
@@ -81,7 +92,8 @@ function choice(page: VoucherPurchase) {
       />
       <VouchersLimit
         limit={limit}
-        VouchersBought={VouchersBoughtReserved - NumberOfVouchersReservedToDeviceId}
+        VouchersBought={VouchersBoughtReserved - NumberOfVouchersReservedTotal}
+        HeldElsewhere={HeldElsewhere}
         OpenLink={Goto_LigaNacional}
       />
     </div>
