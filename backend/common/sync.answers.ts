@@ -92,7 +92,7 @@ const balanceSetOf = (account: Account) =>
   })
 
 answer(Sync_Selective, async ({ Sync_Control }, caller) => {
-  const { account } = caller
+  const { account, say } = caller
   const person = personOf(account)
   const held = new Map(Sync_Control.map(({ DataSet, LastSyncGUID }) => [DataSet, LastSyncGUID]))
 
@@ -107,10 +107,13 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       return envelope({ [rowsName]: version === held.get(set) ? [] : rows, [versionName]: version } as Partial<E>)
     })
 
-  const editors = home.editorsContent()
+  const editors = home.editorsContent(say)
   const ownCoupons = ownCouponsOf(account)
   const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCoupons)
-  const banners = home.homeBanners(ownCoupons.map(({ coupon }) => coupon.id))
+  const banners = home.homeBanners(
+    ownCoupons.map(({ coupon }) => coupon.id),
+    say,
+  )
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
       UserProfile: await fetched('UserProfile', () => profileOf(account)),
@@ -138,14 +141,14 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_Insignias: await versioned(core.Sync_InsigniasRec, 'Insignias', insignias),
       Sync_Stores: await versioned(core.Sync_StoresRec, 'Stores', stores),
       Sync_Information: await versioned(core.Sync_InformationRec, 'Information', information),
-      Sync_Relationship: await versioned(core.Sync_RelationshipRec, 'Relationships', relationships),
-      Sync_ContextualHelp: await versioned(core.Sync_ContextualHelpRec, 'ContextualHelp', contextualHelp(caller.say)),
-      Sync_ExternalApps: await versioned(core.Sync_ExternalAppsRec, 'ExternalApps', externalApps),
-      Sync_CampaignRatings: await versioned(core.Sync_CampaignRatingsRec, 'CampaignRatings', campaignsFor(account)),
+      Sync_Relationship: await versioned(core.Sync_RelationshipRec, 'Relationships', relationships(say)),
+      Sync_ContextualHelp: await versioned(core.Sync_ContextualHelpRec, 'ContextualHelp', contextualHelp(say)),
+      Sync_ExternalApps: await versioned(core.Sync_ExternalAppsRec, 'ExternalApps', externalApps(say)),
+      Sync_CampaignRatings: await versioned(core.Sync_CampaignRatingsRec, 'CampaignRatings', campaignsFor(account, say)),
       Sync_QuickActions: await versioned(core.Sync_QuickActionsRec, 'QuickActions', home.quickActions),
     }),
     Sync_Selective_Carousels_CS: carousels.Sync_Selective_Carousels_CSRec({
-      Sync_Carousels: await versioned(carousels.Sync_CarouselsRec, 'Carousels', home.homeCarousels, editors.Carousels),
+      Sync_Carousels: await versioned(carousels.Sync_CarouselsRec, 'Carousels', home.homeCarousels(say), editors.Carousels),
       Sync_CarouselBanners: await versioned(carousels.Sync_CarouselBannersRec, 'CarouselBanners', banners, editors.Banners),
       Sync_CarouselCoupons: await versioned(carousels.Sync_CarouselCouponsRec, 'CarouselCoupons', home.couponPlaces),
       Sync_CarouselQuickActions: await versioned(carousels.Sync_CarouselQuickActionsRec, 'CarouselQuickActions', home.quickActionPlaces),

@@ -6,9 +6,10 @@ import {
 import { Sync_QuickActionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { Sync_BannerRec, Sync_CarouselRec } from '../../src/contracts/records/VelmoraBOCMS_CS'
 import { today, type Day } from '../../src/runtime/dates'
+import type { Say, Words } from '../runtime/sessions'
 
 interface Banner {
-  words: string
+  words: Words
   /** A picture of public/art/banners/. Its left half is calm: the words stand there, dark in both themes. */
   picture: string
   to: keyof typeof Context
@@ -25,7 +26,7 @@ interface Banner {
 interface Carousel {
   id: number
   type: keyof typeof CarouselType
-  title: [portuguese: string, english: string]
+  title: Words
   banners?: Banner[]
   /** Coupons by their numbers. Free places go to those that end soonest. */
   coupons?: number[]
@@ -36,37 +37,39 @@ const carousels: Carousel[] = [
   { id: 1, type: 'quickActions', title: ['Atalhos', 'Quick actions'] },
   { id: 2, type: 'coupons', title: ['Escolhidos para si', 'Picked for you'], coupons: [101, 102, 103, 127] },
   { id: 3, type: 'banners', title: ['Esta semana', 'This week'], banners: [
-    { words: 'Bolo-rei com 2\u00A0€ em cartão', picture: 'natal', to: 'coupons', coupon: 122, season: ['11-25', '12-25'] },
-    { words: 'Legumes da época com 25%', picture: 'market', to: 'coupons', coupon: 111 },
-    { words: 'Menos 12\u00A0cêntimos em cada litro', picture: 'fuel', to: 'coupons', coupon: 602 },
-    { words: 'Junte selos e leve uma frigideira', picture: 'stamps', to: 'stampBooks' },
-    { words: 'Festival da Comida: venha com fome', picture: 'festival', to: 'foodFestival' },
-    { words: 'A nova coleção Zefi já chegou', picture: 'fashion', to: 'fashionClub' },
+    { words: ['Bolo-rei com 2\u00A0€ em cartão', 'Bolo-rei: €2 back on your card'],
+      picture: 'natal', to: 'coupons', coupon: 122, season: ['11-25', '12-25'] },
+    { words: ['Legumes da época com 25%', '25% off seasonal vegetables'], picture: 'market', to: 'coupons', coupon: 111 },
+    { words: ['Menos 12\u00A0cêntimos em cada litro', '12\u00A0cents off every litre'], picture: 'fuel', to: 'coupons', coupon: 602 },
+    { words: ['Junte selos e leve uma frigideira', 'Collect stamps for a frying pan'], picture: 'stamps', to: 'stampBooks' },
+    { words: ['Festival da Comida: venha com fome', 'Food festival: come hungry'], picture: 'festival', to: 'foodFestival' },
+    { words: ['A nova coleção Zefi já chegou', 'The new Zefi collection is here'], picture: 'fashion', to: 'fashionClub' },
   ] },
   { id: 4, type: 'coupons', title: ['Só na app', 'App only'], coupons: [125, 405, 506, 124] },
   { id: 5, type: 'advantages', title: ['Vantagens', 'Benefits'], banners: [
-    { words: 'Parte do que gasta volta para si', picture: 'savings', to: 'relationships', relationship: 1 },
-    { words: 'Um código: descontos e pagamento', picture: 'pay', to: 'paymentCards', relationship: 2 },
+    { words: ['Parte do que gasta volta para si', 'Part of what you spend comes back'],
+      picture: 'savings', to: 'relationships', relationship: 1 },
+    { words: ['Um código: descontos e pagamento', 'One code: discounts and payment'], picture: 'pay', to: 'paymentCards', relationship: 2 },
   ] },
   { id: 6, type: 'partnerships', title: ['Marcas associadas', 'Partner brands'], banners: [
-    { words: 'Abasteça na Zovo por menos', picture: 'fuel', to: 'relationships', relationship: 12 },
-    { words: 'Consultas a preços reduzidos', picture: 'health', to: 'healthPlan', relationship: 15 },
+    { words: ['Abasteça na Zovo por menos', 'Fill up at Zovo for less'], picture: 'fuel', to: 'relationships', relationship: 12 },
+    { words: ['Consultas a preços reduzidos', 'Appointments at reduced prices'], picture: 'health', to: 'healthPlan', relationship: 15 },
   ] },
 ]
 
 /** The carousels of the content editors, with their banners. */
 const editorsCarousels: Carousel[] = [
   { id: 1, type: 'banners', title: ['Tire mais do cartão', 'More from your card'], banners: [
-    { words: 'Pague com o mesmo código', picture: 'pay', to: 'paymentCards' },
-    { words: 'Veja quanto já poupou este ano', picture: 'savings', to: 'savings' },
-    { words: 'Publicidade', picture: '', to: 'home', zone: 1 },
-    { words: 'Uma varanda cheia de verde', picture: 'garden', to: 'coupons' },
-    { words: 'Cuide de si com a Halvesta', picture: 'health', to: 'healthPlan' },
+    { words: ['Pague com o mesmo código', 'Pay with the same code'], picture: 'pay', to: 'paymentCards' },
+    { words: ['Veja quanto já poupou este ano', 'See what you’ve saved this year'], picture: 'savings', to: 'savings' },
+    { words: ['Publicidade', 'Advertisement'], picture: '', to: 'home', zone: 1 },
+    { words: ['Uma varanda cheia de verde', 'A balcony full of green'], picture: 'garden', to: 'coupons' },
+    { words: ['Cuide de si com a Halvesta', 'Look after yourself with Halvesta'], picture: 'health', to: 'healthPlan' },
   ] },
 ]
 
 /** The first ones stand on the home page until the cardholder chooses others. `icon` is one of src/features/home/QuickActionItem.tsx. */
-const offered: { name: [portuguese: string, english: string]; icon: string; to: keyof typeof Context; season?: Banner['season'] }[] = [
+const offered: { name: Words; icon: string; to: keyof typeof Context; season?: Banner['season'] }[] = [
   { name: ['Selos', 'Stamps'], icon: 'Stamp', to: 'stampBooks' },
   { name: ['Lojas', 'Stores'], icon: 'Store', to: 'stores' },
   { name: ['Jogos', 'Games'], icon: 'Games', to: 'games' },
@@ -93,15 +96,15 @@ const idIn = (carousel: Carousel, at: number) => carousel.id * 100 + at
 export const endPoints = Object.values(Context)
   .map(ContextId => EndPointDetailRec({ Id: ContextId, EndPointTypeId: EndPointType.internal, ContextId }))
 
-export const homeCarousels = carousels.map(({ id, type, title: [Title, TitleEN] }, at) => HomePage_Carousel_DetailRec({
+export const homeCarousels = (say: Say) => carousels.map(({ id, type, title: [Title, TitleEN] }, at) => HomePage_Carousel_DetailRec({
   Id: id,
   Title,
   TitleEN,
   OrderInScreen: at + 1,
   CarouselTypeId: CarouselType[type],
   ...type === 'coupons' && {
-    LastCoupon_Title: 'Ver todos',
-    LastCoupon_Description: 'Os seus cupões, marca a marca',
+    LastCoupon_Title: say('Ver todos', 'See all'),
+    LastCoupon_Description: say('Os seus cupões, marca a marca', 'Your coupons, brand by brand'),
     LastCoupon_Color: '#EB0203',
     LastCoupon_EndPointId: Context.coupons,
     LastCoupon_IsActive: true,
@@ -110,11 +113,11 @@ export const homeCarousels = carousels.map(({ id, type, title: [Title, TitleEN] 
   },
 }))
 
-export const homeBanners = (coupons: number[], day = today()) => carousels
+export const homeBanners = (coupons: number[], say: Say, day = today()) => carousels
   .map(({ banners = [], ...carousel }) => ({ ...carousel, banners: banners.filter(({ coupon }) => !coupon || coupons.includes(coupon)) }))
   .flatMap(carousel => carousel.banners.map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
     Id: idIn(carousel, at),
-    Description: banner.words,
+    Description: say(...banner.words),
     Ranking: at + 1,
     ...always,
     ...thisYear(banner.season, day),
@@ -138,11 +141,11 @@ export const couponPlaces = carousels
     EndPointId: Context.coupons,
   })))
 
-export const editorsContent = (day = today()) => ({
+export const editorsContent = (say: Say, day = today()) => ({
   Carousels: editorsCarousels.map(({ id, title: [Title, TitleEN] }, at) => Sync_CarouselRec({ Id: id, Title, TitleEN, Ranking: at + 1 })),
   Banners: editorsCarousels.flatMap(carousel => (carousel.banners ?? []).map((banner, at) => Sync_BannerRec({
     Id: idIn(carousel, at),
-    Name: banner.words,
+    Name: say(...banner.words),
     Ranking: at + 1,
     ...always,
     ...thisYear(banner.season, day),

@@ -1,5 +1,6 @@
 import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { addDays, addMinutes, now, today, type Day } from '../../src/runtime/dates'
+import type { Say } from '../runtime/sessions'
 
 const teams = {
   alvo: { id: 1, name: 'Monte Alvo', stadium: 'Estádio do Alvo' },
@@ -19,7 +20,6 @@ export const teamName = (id: number) => Object.values(teams).find(team => team.i
 export const clubMembers: Record<number, { team: number; number: string; document: string }> =
   { 2610004829107: { team: teams.alvo.id, number: '20481', document: '132874564ZX7' } }
 
-type Say = (portuguese: string, english: string) => string
 
 /** Like a game's, they name their own language. */
 const termsOf = (competition: string, say: Say, [lead, ...rules]: string[]) => `<div lang="${say('pt', 'en')}"><h2>${competition}</h2>

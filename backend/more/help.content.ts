@@ -1,8 +1,8 @@
 import { Context } from '../../src/contracts/records/tables'
 import { ContextualHelpDetailRec } from '../../src/contracts/records/Velmora_CS'
+import type { Say, Words } from '../runtime/sessions'
 
 type Place = keyof typeof Context
-type Words = [portuguese: string, english: string]
 
 interface Card {
   title: Words
@@ -62,8 +62,7 @@ const cards: Partial<Record<Place, Card>> = {
   },
 }
 
-/** In the language that the phone speaks. */
-export const contextualHelp = (say: (...words: Words) => string) => Object.entries(cards).map(([place, card]) => ContextualHelpDetailRec({
+export const contextualHelp = (say: Say) => Object.entries(cards).map(([place, card]) => ContextualHelpDetailRec({
   ContextId: Context[place as Place],
   Title: say(...card.title),
   SubTilte: say(...card.subtitle),

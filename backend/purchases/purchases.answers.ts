@@ -145,12 +145,12 @@ answer(purchases.GetRequest_Submit, async ({ URL }, { account }) => {
 
 // How purchases and the app are rated.
 
-const campaignFor = (account: Account, TransactionId: string) => {
+const campaignFor = ({ account, say }: Caller, TransactionId: string) => {
   const movement = ownMovement(account, TransactionId)
-  return movement && brands[codeOf(movement)].hasRating && isBought(movement) ? purchaseCampaignOf(codeOf(movement)) : undefined
+  return movement && brands[codeOf(movement)].hasRating && isBought(movement) ? purchaseCampaignOf(codeOf(movement), say) : undefined
 }
 
-answer(purchases.GetRatingCampaignInfo, ({ TransactionId }, { account }) => ({ ActiveCampaign: campaignFor(account, TransactionId) }))
+answer(purchases.GetRatingCampaignInfo, ({ TransactionId }, caller) => ({ ActiveCampaign: campaignFor(caller, TransactionId) }))
 
 answer(purchases.GetRatingLogsByTransactionId, ({ TransactionId }, { account }) => {
   const movement = ownMovement(account, TransactionId)
@@ -158,8 +158,8 @@ answer(purchases.GetRatingLogsByTransactionId, ({ TransactionId }, { account }) 
   return { List: log ? [{ ...log, TransactionId }] : [] }
 })
 
-answer(purchases.GetFeedbackOptions, ({ TransactionId, CurrentSelectedRating }, { account }) => {
-  const ActiveCampaign = campaignFor(account, TransactionId)
+answer(purchases.GetFeedbackOptions, ({ TransactionId, CurrentSelectedRating }, caller) => {
+  const ActiveCampaign = campaignFor(caller, TransactionId)
   return {
     ActiveCampaign,
     HasFeedbackForGivenRating:
@@ -167,8 +167,8 @@ answer(purchases.GetFeedbackOptions, ({ TransactionId, CurrentSelectedRating }, 
   }
 })
 
-answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
-  const campaign = ratingCampaigns.find(({ ID }) => ID === CampaignId)
+answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }, { say }) => {
+  const campaign = ratingCampaigns(say).find(({ ID }) => ID === CampaignId)
   const HasMoreFeedback = campaign !== undefined && campaign.Morefeedback && asksWhy(campaign, GivenRating)
   return {
     OptionsList: HasMoreFeedback ? campaign.Campaign_MoreFeedback : [],
@@ -180,9 +180,10 @@ answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }) => {
 const isTooLong = (...texts: string[]) => texts.some(text => text.length > 500)
 
 /** However often it is sent, a purchase is rated once; the last word counts. */
-function rate({ Source }: { Source: Of<typeof RatingLogRec> }, { account, say }: Caller) {
+function rate({ Source }: { Source: Of<typeof RatingLogRec> }, caller: Caller) {
+  const { account, say } = caller
   const { Ratings } = purchasesPartOf(account)
-  const campaign = campaignFor(account, Source.TransactionId)
+  const campaign = campaignFor(caller, Source.TransactionId)
   if (!campaign || Source.Rating < 1 || Source.Rating > campaign.ScaleMaximumRating || isTooLong(Source.Reasons, Source.Feedback))
     return { ErrorMessage: say('Esta compra não pode ser avaliada.', 'This purchase can’t be rated.') }
   const receipt = receiptOf(account, ownMovement(account, Source.TransactionId)!)
@@ -195,7 +196,7 @@ answer(purchases.RatingLog_Create_Area, rate)
 
 for (const endpoint of Object.values(purchases.CampaignUserRatings_Create))
   answer(endpoint, ({ CampaingUserRatings: { CampaignId, ...said } }, { account, say }) => {
-    const campaign = ratingCampaigns.find(({ ID, IsPostTransaction }) => ID === CampaignId && !IsPostTransaction)
+    const campaign = ratingCampaigns(say).find(({ ID, IsPostTransaction }) => ID === CampaignId && !IsPostTransaction)
     if (!campaign || said.Rating < 0 || said.Rating > campaign.ScaleMaximumRating || isTooLong(said.Reason, said.Feedback, said.Platform))
       return { ErrorMessage: say('Este pedido já terminou.', 'This request has ended.') }
     const { AppRatings } = purchasesPartOf(account)

@@ -19,6 +19,7 @@ import { ratingCampaigns } from './ratings.content'
 import { stores } from '../programme/stores'
 import { state } from '../runtime/state'
 import { trolleyOf, type Line } from './trolley'
+import type { Say } from '../runtime/sessions'
 
 /** What the till keeps of a purchase: what was in it, and the coupons that it took. */
 interface Sold {
@@ -80,7 +81,8 @@ export const ownPurchasesOf = (account: Account) =>
     .sort((a, b) => b.Date.localeCompare(a.Date) || b.TransactionApiId.localeCompare(a.TransactionApiId))
 
 /** Nobody is asked twice, on whatever phone. */
-export const campaignsFor = (account: Account) => ratingCampaigns.filter(({ ID }) => !purchasesPartOf(account).AppRatings[String(ID)])
+export const campaignsFor = (account: Account, say: Say) =>
+  ratingCampaigns(say).filter(({ ID }) => !purchasesPartOf(account).AppRatings[String(ID)])
 
 export const storeName = ({ store }: Movement) => stores.find(({ RentalStoreID }) => RentalStoreID === store)?.Name ?? ''
 

@@ -5,6 +5,10 @@ import type { Account } from './cardholder'
 import { digest, newSecret } from './secrets'
 import { state, type Session } from './state'
 
+export type Words = [portuguese: string, english: string]
+/** Gives a text in the language that the app speaks. */
+export type Say = (...words: Words) => string
+
 /** So many a cardholder can be signed in on. */
 const mostPhones = 20
 
@@ -14,8 +18,7 @@ export class Visitor {
   readonly domain: string
   /** The app's page came from there. Before a proxy it may have been either. */
   readonly origins: string[]
-  /** A text in the language that the app speaks. */
-  readonly say: (portuguese: string, english: string) => string
+  readonly say: Say
   readonly #reply: FastifyReply
   readonly #isSecure: boolean
   #key: string

@@ -4,8 +4,7 @@ import type { Account } from '../../runtime/cardholder'
 import { brandOf, brands, type BrandCode } from '../../programme/brands'
 import { savingsOf } from '../../purchases/purchases.content'
 import { isBought, ownMovementsOf } from '../../purchases/purchases'
-
-type Say = (portuguese: string, english: string) => string
+import type { Say } from '../../runtime/sessions'
 
 const euros = (amount: number, say: Say) => amount.toLocaleString(say('pt-PT', 'en-GB'), { style: 'currency', currency: 'EUR' })
 

@@ -11,7 +11,6 @@ import { CampaignRating_SetRated } from '../../services/gaming'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
-import { Words } from '../../ui/Words'
 import { OpenInAppBrowserWrapper } from '../links'
 import { storePages } from '../settings'
 import css from './APP_CampaignRating.module.css'
@@ -93,12 +92,12 @@ export const APP_CampaignRating = block(Rating, page => {
         isOpen={page.IsOpen}
         title={page.IsSent ? say('Obrigado!', 'Thank you!') : campaign.Title}
         picture={<img class={css.disc} src="/art/purchases/app.svg" alt="" />}
-        text={!page.IsSent && <Words pt={campaign.Description} />}
+        text={!page.IsSent && campaign.Description}
         OnClose={page.CloseRatingPopup}
         footer={
           <>
             <Button disabled={page.IsSent} onClick={page.AvaliarAppOnClick}>
-              <Words pt={campaign.Button_Text} />
+              {campaign.Button_Text}
             </Button>
             <Button look="plain" disabled={page.IsSent} onClick={page.AvaliarNaStoreOnClick}>
               {say('Avaliar na loja de aplicações', 'Rate it in the app store')}

@@ -16,8 +16,8 @@ class LanguagePicker extends CommonScreen {
   Choose(language: string) {
     Velmora.Locale = language
     document.documentElement.lang = language
-    // These come in one language only.
-    TriggerOfflineDataSync('ContextualHelp')
+    // What these bring comes in one language only.
+    TriggerOfflineDataSync('ContextualHelp', 'Carousels', 'CarouselBanners')
   }
 }
 

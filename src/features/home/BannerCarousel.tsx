@@ -4,7 +4,6 @@ import { Block, block, type Day, type Long, type Of, say, Source, today } from '
 import { Carousel } from '../../ui/Carousel'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
-import { Words } from '../../ui/Words'
 import { Banner } from '../../blocks/Banner'
 import { areAdsOn, RetailMedia_Ads } from '../ads'
 import { openEndPoint, type EndPoint } from './endPoint'
@@ -54,7 +53,7 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
                   />
                 ) : (
                   <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}>
-                    <Words pt={slide.words} />
+                    {slide.words}
                   </Banner>
                 ),
               )}

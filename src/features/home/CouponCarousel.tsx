@@ -8,7 +8,6 @@ import { exampleCoupon } from '../../blocks/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
 import { ImageControl } from '../../ui/ImageControl'
-import { Words } from '../../ui/Words'
 import { titleOf } from './BannerCarousel'
 import css from './CouponCarousel.module.css'
 import { openEndPoint } from './endPoint'
@@ -51,12 +50,8 @@ export const CouponCarousel = block(class extends Block<CouponCarouselProps> {},
           {carousel.LastCoupon_IsActive && (
             <button type="button" key="last" class={css.last} onClick={seeAll}>
               <ImageControl class={css.picture} src={carousel.LastCoupon_PicturePath} />
-              <b>
-                <Words pt={carousel.LastCoupon_Title} />
-              </b>
-              <small>
-                <Words pt={carousel.LastCoupon_Description} />
-              </small>
+              <b>{carousel.LastCoupon_Title}</b>
+              <small>{carousel.LastCoupon_Description}</small>
             </button>
           )}
         </Carousel>

@@ -11,7 +11,6 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { ImageControl } from '../../ui/ImageControl'
 import { ListItem } from '../../ui/ListItem'
 import { EmptyState } from '../../ui/states'
-import { Words } from '../../ui/Words'
 import { MoreScreen } from './flow'
 import css from './OtherApps.module.css'
 import { GetLocalExternalApps } from './queries'
@@ -42,7 +41,7 @@ export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, 
               key={app.ExternalAppId}
               start={<ImageControl class={css.sign} src={app.ImagePath} />}
               title={app.Title}
-              detail={<Words pt={app.Description} />}
+              detail={app.Description}
               end={<span class={css.open}>{say('Abrir', 'Open')}</span>}
               onClick={() => Open(app)}
             />

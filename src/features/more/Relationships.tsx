@@ -15,7 +15,6 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { Tabs } from '../../ui/Tabs'
-import { Words } from '../../ui/Words'
 import { MoreScreen } from './flow'
 import { GetLocalBanners, GetLocalRelationships } from './queries'
 import css from './Relationships.module.css'
@@ -84,7 +83,7 @@ const highlights = ({ Banners, RelationshipTypeId, CarouselOnItemChange, Relatio
             key={banner.Id}
             picture={banner.ImagePath}
             onClick={() => RelationshipOnClick(LocalEndPoint.ContextId, banner.RelationshipId, LocalRelationship.Title)}>
-            <Words pt={banner.Description} />
+            {banner.Description}
           </Banner>
         ))}
       </Carousel>
@@ -133,8 +132,8 @@ export default screen(Inputs, Relationships, page => {
               <MaisLink3
                 key={row.Id}
                 start={<RoundPicture src={row.ImagePath} />}
-                text={<Words pt={row.Title} />}
-                detail={<Words pt={row.Subtitle} />}
+                text={row.Title}
+                detail={row.Subtitle}
                 onClick={() => open(row)}
               />
             ))}
@@ -142,13 +141,7 @@ export default screen(Inputs, Relationships, page => {
         ) : (
           <PictureCards>
             {page.GetPartnerships.answer.map(({ LocalRelationship: row }) => (
-              <PictureCard
-                key={row.Id}
-                picture={row.ImagePath}
-                title={row.Title}
-                detail={<Words pt={row.Subtitle} />}
-                onClick={() => open(row)}
-              />
+              <PictureCard key={row.Id} picture={row.ImagePath} title={row.Title} detail={row.Subtitle} onClick={() => open(row)} />
             ))}
           </PictureCards>
         )}

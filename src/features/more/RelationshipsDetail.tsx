@@ -3,7 +3,6 @@ import { Story, StoryTitle } from '../../app/frames/Story'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { boolean, long, type Of, record, say, screen, Source } from '../../runtime'
 import { EmptyState } from '../../ui/states'
-import { Words } from '../../ui/Words'
 import { MoreScreen } from './flow'
 import { GetRelationshipshipById } from './queries'
 import { StoredPage } from './StoredPage'
@@ -38,8 +37,8 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
       <Story picture={row?.ImagePath} LogPage={Page} BackEvent={Back}>
         {row && (
           <>
-            <StoryTitle label={<Words pt={row.Label} />} title={<Words pt={row.Title} />} lead={<Words pt={row.Subtitle} />} />
-            <StoredPage pt={row.Description} />
+            <StoryTitle label={row.Label} title={row.Title} lead={row.Subtitle} />
+            <StoredPage pt={row.Description} en={row.Description} />
           </>
         )}
         {isReady && !row && (

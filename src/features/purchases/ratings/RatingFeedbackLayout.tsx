@@ -2,7 +2,7 @@ import { Item_Selectable } from '../../../blocks/Item_Selectable'
 import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmora_CS'
 import { GetFeatureToggleById } from '../../../logging/featureToggles'
 import { SendNavigationLog } from '../../../logging/usageLog'
-import { Block, block, langOf, type Of, say } from '../../../runtime'
+import { Block, block, type Of, say } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { Switch } from '../../../ui/fields'
 import { Sheet } from '../../../ui/Sheet'
@@ -102,7 +102,7 @@ export const RatingFeedbackLayout = block(FeedbackLogic, page => (
         />
       </div>
     )}
-    <div class={css.reasons} lang={langOf()}>
+    <div class={css.reasons}>
       {page.inputs.options.map(({ OptionId, Value }) => (
         <Item_Selectable key={String(OptionId)} isChosen={page.Chosen.includes(Value)} onClick={() => page.Choose(Value)}>
           {Value}

@@ -17,7 +17,6 @@ import { Foot } from '../../../ui/Foot'
 import { Lead } from '../../../ui/Lead'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { TextArea } from '../../../ui/TextArea'
-import { Words } from '../../../ui/Words'
 import { GetLocalRatingOptionsByLocalRatingId } from '../queries'
 import css from './Rating_MoreFeedback.module.css'
 
@@ -86,11 +85,7 @@ const form = (page: Rating_MoreFeedback) => (
       </EasyPlaceholder>,
       options =>
         options.map(({ LocalCampaignRatingFeedbackOptions: { Id, Value, IsMandatoryText } }) => (
-          <Choice
-            key={Id}
-            title={<Words pt={Value} />}
-            isChosen={page.Option === Value}
-            onClick={() => page.RadioButtonChooseValue_OnClick(Value)}>
+          <Choice key={Id} title={Value} isChosen={page.Option === Value} onClick={() => page.RadioButtonChooseValue_OnClick(Value)}>
             {IsMandatoryText && (
               <TextArea
                 name="Feedback"
