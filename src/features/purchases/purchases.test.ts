@@ -18,10 +18,10 @@ import {
 } from '../../contracts/endpoints/purchases'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
-import { LocalInsignia, LocalRecoverVoucher, LocalStore, LocalTransaction } from '../../localdb/entities'
+import { LocalInsignia, LocalRecoverVoucher, LocalSavings, LocalStore, LocalTransaction } from '../../localdb/entities'
 import { addDays, sum, today } from '../../runtime'
 import { isRecovered } from './opening'
-import { GetTransactions } from './queries'
+import { GetTransactions, latestSavings } from './queries'
 import { NormalizeRating } from './ratings/RatingScale10'
 import { chosenAfter } from './recovery/choice'
 import { maskNumber } from './recovery/TransactionRecoverySearch'
@@ -92,6 +92,14 @@ test('the list shows the ticked brands, and all where nobody could untick them',
     return (await GetTransactions(monthAgo)).map(row => row.LocalTransaction.TransactionApiId).join('')
   }
   expect([await shown(), await shown(1), await shown(2)]).toEqual(['312', '1', '312'])
+})
+
+test('a new month’s first purchase, which saved nothing, hides no savings', async () => {
+  await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1, Code_Upper: 'BREVANTA' }))
+  await LocalSavings.replaceAll(
+    ['2026-11', '2026-12', '2027-01'].map((When, at) => LocalSavings({ Id: at + 1, When, InsigniaCode: 'BREVANTA', Amount: 2 - at })),
+  )
+  expect((await latestSavings()).map(row => row.LocalSavings.When)).toEqual(['2026-12'])
 })
 
 let account: Account, other: Account

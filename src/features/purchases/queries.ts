@@ -51,12 +51,12 @@ export const GetInsigniaWithRecoveryTransactions = query(
   () => sql`from LocalInsigniaExtended where RecoveryTransactions`,
 )
 
-/** What the newest month has saved, by brand. */
+/** What the newest month that has saved something did, by brand. */
 export const latestSavings = query(
   { LocalSavings, LocalInsignia },
   () => sql`
   from LocalSavings join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode
-  where "When" = (select max("When") from LocalSavings) and Amount > 0 order by Priority`,
+  where "When" = (select max("When") from LocalSavings where Amount > 0) and Amount > 0 order by Priority`,
 )
 
 /** `cross` begins with the purchases: there are more stores. */
