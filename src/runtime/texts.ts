@@ -50,7 +50,8 @@ export function longDate(date: Day, day = today()) {
     year,
     timeZone: 'UTC',
   }))
-  const text = format.format(new Date(date))
+  // In English, browsers write the comma only where the year follows.
+  const text = format.format(new Date(date)).replace(/,? /, ', ')
   return text.charAt(0).toUpperCase() + text.slice(1)
 }
 
