@@ -1,5 +1,6 @@
 import { formatDate, today } from '../../../src/runtime/dates'
 import { sum } from '../../../src/runtime/numbers'
+import { preferencesOf } from '../../account/preferences'
 import type { Account } from '../../runtime/cardholder'
 import { brandOf, brands, type BrandCode } from '../../programme/brands'
 import { savingsOf } from '../../purchases/purchases.content'
@@ -33,7 +34,7 @@ function running(account: Account, say: Say) {
     {
       picture: 'advantages/receipts',
       goal: 30,
-      count: purchases.length,
+      count: preferencesOf(account).IsElectronicInvoiceOn ? purchases.length : 0,
       title: say('30 faturas sem papel', '30 paperless invoices'),
       prize: say('100 pontos', '100 points'),
     },
