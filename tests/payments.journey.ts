@@ -80,6 +80,10 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await app.sees('Cartão adicionado')
   await app.tap(/2001/)
   await app.sees('Passa a pagar com este cartão')
+  await app.tap('Editar')
+  await page.getByRole('textbox', { name: 'Nome do cartão 4412' }).pressSequentially('Férias')
+  await app.tap('Guardar')
+  await app.sees(/^Férias/)
 
   await app.tap('Adicionar Cartão')
   await app.tap(/Kú Refeição/)

@@ -168,6 +168,9 @@ interface EditCardsProps {
 
 const longestName = 12
 
+/** Where the first name stands, typing begins. The same function each time, or every letter would bring it back there. */
+const begin = (field: HTMLInputElement | null) => field?.focus()
+
 /** Names and deletes cards. */
 export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCardsProps) {
   const hasName = (card: PaymentCard) => !isMealCard(card) && !fixed.includes(card)
@@ -189,12 +192,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
               <MiniCard look={fixed.includes(card) ? 'tap' : cardLook(card)} />
               {hasName(card) ? (
                 <input
-                  ref={field => {
-                    if (field && card === first && !field.dataset.met) {
-                      field.dataset.met = ''
-                      field.focus()
-                    }
-                  }}
+                  ref={card === first ? begin : undefined}
                   value={names[id]}
                   autocomplete="off"
                   enterkeyhint="done"
