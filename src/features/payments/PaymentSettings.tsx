@@ -38,6 +38,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
       if (!this.IsKnown) SnackBar(tryLater())
     },
     evenIfFailed: true,
+    isUrgent: true,
   })
 
   TryAgain({ IsOnline }: { IsOnline: boolean }) {
