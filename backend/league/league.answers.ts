@@ -27,7 +27,7 @@ answer(main.GetCompetition, (_, { say }) => ({ CompetitionList: competitionsIn(s
 answer(main.GetExtras, () => ({ ExtraItsOn: true, ExtraCompetitionID: 1, ExtraMatchWeekNumber: 17 }))
 answer(main.GetMatchWeek, ({ CompetitionId }) => ({
   MatchWeekList: weeksOf(CompetitionId),
-  CurrentMatchWeek: currentWeek[CompetitionId] ?? 0,
+  CurrentMatchWeek: currentWeek(CompetitionId),
 }))
 const matches = ({ CompetitionId, MatchWeekId }: { CompetitionId: number; MatchWeekId: number }, account: Account) =>
   games.filter(({ competition, week }) => competition === CompetitionId && week === MatchWeekId).map(game => fixture(game, account))

@@ -1,5 +1,6 @@
 import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec } from '../../src/contracts/records/SoccerLeague_BL'
-import { addDays, addMinutes, now, today, type Day } from '../../src/runtime/dates'
+import { addDays, addMinutes, daysBetween, now, today, type Day } from '../../src/runtime/dates'
+import { beginning, countedFrom } from '../programme/dates'
 import type { Say } from '../runtime/sessions'
 
 const teams = {
@@ -53,8 +54,8 @@ export const competitionsIn = (say: Say) => [
     TermsAndConditions: leagueTerms('Liga Arvanza Feminina', say), HasGames: true }),
 ]
 
-/** The week that comes is always the fifteenth: the demo stays alive. */
-export const currentWeek: Record<number, number> = { 1: 15, 2: 301, 3: 207 }
+/** The week with which the demo begins. */
+const firstWeek: Record<number, number> = { 1: 15, 2: 301, 3: 207 }
 const weeks: Record<number, number[]> = { 1: [14, 15, 16, 17, 18, 19], 2: [301, 302], 3: [206, 207, 208] }
 
 const rounds: Record<number, [portuguese: string, english: string]> = { 301: ['Meias-finais', 'Semi-finals'], 302: ['Final', 'Final'] }
@@ -80,7 +81,7 @@ export interface Game {
   hour: string
   /** How many the app sells; by default there is always one left. */
   seats?: number
-  /** Its sale opens tomorrow. */
+  /** Its sale opens on the demo's second day. */
   isSoon?: boolean
   /** It is sold as places in the stadium, not as vouchers for one. */
   isTicket?: boolean
@@ -139,9 +140,26 @@ function saturday(): Day {
   return hoursBefore(`${next}T18:00:00.000Z`, 3) > now() ? next : addDays(next, 7)
 }
 
+/** So long are games played. Then they come again: the demo stays alive. */
+const season = 5
+
+/** How many weeks have been played since the demo began. */
+const weeksPlayed = () => daysBetween((beginning.Saturday ??= saturday()), saturday()) / 7
+
 /** The cup is played three weeks later. */
-export const kickOffOf = ({ competition, week, day, hour }: Game) =>
-  `${addDays(saturday(), 7 * (week - currentWeek[competition]! + (isCup({ competition }) ? 3 : 0)) + day)}T${hour}:00.000Z`
+const weeksBefore = (competition: number) => (isCup({ competition }) ? 3 : 0)
+
+/** The week whose games are still sold; after the last one, that one. */
+export const currentWeek = (competition: number) => {
+  const played = (weeksPlayed() % season) - weeksBefore(competition)
+  return Math.min((firstWeek[competition] ?? 0) + Math.max(0, played), weeks[competition]?.at(-1) ?? 0)
+}
+
+/** A game keeps its day, also for whoever is on the way to it. */
+export const kickOffOf = ({ competition, week, day, hour }: Game) => {
+  const weeksOff = week - firstWeek[competition]! + weeksBefore(competition) - (weeksPlayed() % season)
+  return `${addDays(saturday(), 7 * weeksOff + day)}T${hour}:00.000Z`
+}
 
 export const pictureOf = (team: Team) => `/art/league/${team}.svg`
 
@@ -151,7 +169,7 @@ export function fixtureOf(game: Game, IsSoldOut = false) {
     Id: id, CompetitionId: competition, MatchWeekId: week, MatchDate, Stadium: teams[home].stadium,
     TeamHomeId: teams[home].id, TeamHomeLabel: teams[home].name, TeamHomeImage: pictureOf(home),
     TeamAwayId: teams[away].id, TeamAwayLabel: teams[away].name, TeamAwayImage: pictureOf(away),
-    StartSelling_Date: isSoon ? `${addDays(today(), 1)}T10:00:00.000Z` : `${addDays(MatchDate.slice(0, 10), -60)}T10:00:00.000Z`,
+    StartSelling_Date: isSoon ? `${addDays(countedFrom(7 * season - 1), 1)}T10:00:00.000Z` : `${addDays(MatchDate.slice(0, 10), -60)}T10:00:00.000Z`,
     EndSelling_Date: hoursBefore(MatchDate, 2), Price: 12, MemberPrice: 6, IsSoldOut,
   })
 }

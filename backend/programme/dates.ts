@@ -1,7 +1,7 @@
 import { addDays, daysBetween, today, type Day } from '../../src/runtime/dates'
 
 /** The programme's memory keeps it. */
-export const beginning: { Day?: Day } = {}
+export const beginning: { Day?: Day; Saturday?: Day } = {}
 
 /** The day on which somebody first asked for something. */
 export const firstDay = () => (beginning.Day ??= today())

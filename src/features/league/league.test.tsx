@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { gameOf } from '../../../backend/league/league'
+import { kickOffOf } from '../../../backend/league/league.content'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { switches } from '../../../backend/development/switches'
 import { phoneOf } from '../../../backend/server'
@@ -185,17 +187,17 @@ test.each([
 })
 
 test('a match says on its day what to do, before it, at the show and while it is played', async () => {
-  const saturday = new Date(Date.now() + 86_400_000 * ((6 - new Date().getUTCDay() + 7) % 7))
-  const hears = async (hour: number, IsMatchDay: boolean, words: string) => {
-    vi.useFakeTimers({ toFake: ['Date'], now: saturday.setUTCHours(hour, 30) })
+  const kickOff = Date.parse(kickOffOf(gameOf(153)!))
+  const hears = async (hours: number, IsMatchDay: boolean, words: string) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: kickOff + hours * 3_600_000 })
     Object.assign(switches, { IsMatchDay })
     render(null, root)
-    render(<LandingPage.View inputs={{ GameId: '141', IsFromDeepLink: false, IsFromHomepage: false }} />, root)
+    render(<LandingPage.View inputs={{ GameId: '153', IsFromDeepLink: false, IsFromHomepage: false }} />, root)
     await vi.waitFor(() => expect(root.textContent).toContain(words))
   }
-  await hears(16, false, 'É hoje!')
-  await hears(17, true, 'Faça parte da festa')
-  await hears(18, false, 'Bom jogo!')
+  await hears(-1.5, false, 'É hoje!')
+  await hears(-0.5, true, 'Faça parte da festa')
+  await hears(0.5, false, 'Bom jogo!')
 })
 
 test('a match is rated from 1 to 5, by whoever had a place', async () => {
