@@ -131,29 +131,32 @@ class Player extends Block<VastPlayerProps> {
   }
 }
 
-function wayOut({ Wait, SkipAt, inputs, Action_Skip }: Player) {
-  if (!Wait)
-    return (
-      <button type="button" class={css.out} aria-label={say('Fechar a publicidade', 'Close the advertisement')} onClick={Action_Skip}>
+/** Never disabled: it has the focus from the start, and keeps it until it can be used. */
+const wayOut = ({ Wait, SkipAt, inputs, Action_Skip }: Player) =>
+  (!Wait || inputs.HasSkip) && (
+    <button
+      type="button"
+      class={css.out}
+      aria-disabled={Wait > 0}
+      aria-label={
+        Wait
+          ? `${say('Pode fechar daqui a', 'You can close it in')} ${countOf(Wait, ['segundo', 'segundos'], ['second', 'seconds'])}`
+          : say('Fechar a publicidade', 'Close the advertisement')
+      }
+      onClick={() => Wait || Action_Skip()}>
+      {Wait ? (
+        <>
+          <svg viewBox="0 0 48 48" fill="none" stroke="#fff" stroke-width="3" aria-hidden="true">
+            <circle cx="24" cy="24" r="21" stroke-opacity=".3" />
+            <circle cx="24" cy="24" r="21" stroke-linecap="round" pathLength={SkipAt} stroke-dasharray={`${SkipAt - Wait} ${SkipAt}`} />
+          </svg>
+          {Wait}
+        </>
+      ) : (
         <CloseIcon />
-      </button>
-    )
-  return (
-    inputs.HasSkip && (
-      <button
-        type="button"
-        class={css.out}
-        disabled
-        aria-label={`${say('Pode fechar daqui a', 'You can close it in')} ${countOf(Wait, ['segundo', 'segundos'], ['second', 'seconds'])}`}>
-        <svg viewBox="0 0 48 48" fill="none" stroke="#fff" stroke-width="3" aria-hidden="true">
-          <circle cx="24" cy="24" r="21" stroke-opacity=".3" />
-          <circle cx="24" cy="24" r="21" stroke-linecap="round" pathLength={SkipAt} stroke-dasharray={`${SkipAt - Wait} ${SkipAt}`} />
-        </svg>
-        {Wait}
-      </button>
-    )
+      )}
+    </button>
   )
-}
 
 export const VastPlayer = block(Player, player => {
   const { Clip, Played, Length, IsMuted, IsUpright, inputs, Attach, Measure, Follow, Fail, End, Action_ClickAds, ToggleSound } = player
