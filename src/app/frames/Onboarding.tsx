@@ -3,6 +3,7 @@ import { Block, block, say } from '../../runtime'
 import { Art, type Picture } from '../../ui/Art'
 import { Button } from '../../ui/Button'
 import { Dots } from '../../ui/Dots'
+import { smooth } from '../../ui/smooth'
 import css from './Onboarding.module.css'
 
 interface PageProps {
@@ -62,7 +63,7 @@ class Pages extends Block<OnboardingProps> {
   Next() {
     if (this.IsLast) return this.inputs.OnFinish()
     this.News = (this.#rail.children[this.Position + 1] as HTMLElement).innerText
-    this.#rail.scrollTo({ left: (this.Position + 1) * this.#rail.clientWidth, behavior: 'smooth' })
+    this.#rail.scrollTo({ left: (this.Position + 1) * this.#rail.clientWidth, behavior: smooth() })
   }
 }
 

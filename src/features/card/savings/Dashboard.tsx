@@ -15,6 +15,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FilterIcon, InfoIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { Sheet } from '../../../ui/Sheet'
+import { smooth } from '../../../ui/smooth'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import css from './Dashboard.module.css'
 import { DashboardSaving_Chart } from './DashboardSaving_Chart'
@@ -107,7 +108,7 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
     this.Filter = this.Chosen
     this.IsBsOpen = false
     this.after(100, () =>
-      this.#rail?.querySelector('[aria-pressed=true]')?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' }),
+      this.#rail?.querySelector('[aria-pressed=true]')?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: smooth() }),
     )
   }
 }

@@ -224,7 +224,8 @@ export const insteadOfPlay = (
 /** The one button, which says what can be done now. */
 export const playButton = (game: PrizeGame<any>, { play, again, ...other }: PlayButtonProps) =>
   insteadOfPlay(game, other) ?? (
-    <Button look="gold" disabled={game.IsPlayButtonBlocked} onClick={game.Play}>
+    // While it turns the button keeps the focus, which a disabled one would lose: the next turn may be won.
+    <Button look="gold" disabled={game.IsPlayButtonBlocked && !game.IsSpinning} aria-disabled={game.IsSpinning} onClick={game.Play}>
       {game.Result?.IsSpinAgain ? again : play}
     </Button>
   )

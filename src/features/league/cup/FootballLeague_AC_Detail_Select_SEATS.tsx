@@ -10,6 +10,7 @@ import { LargerIcon, SmallerIcon } from '../../../ui/moreIcons'
 import { PanZoom } from '../../../ui/PanZoom'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { Sheet } from '../../../ui/Sheet'
+import { smooth } from '../../../ui/smooth'
 import { whenRead } from '../../../ui/states'
 import { LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
@@ -92,8 +93,8 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
     const { top, bottom } = row.getBoundingClientRect(),
       way = (top + bottom - panel.getBoundingClientRect().top - page.getBoundingClientRect().bottom) / 2,
       own = Math.max(-panel.scrollTop, Math.min(way, panel.scrollHeight - panel.clientHeight - panel.scrollTop))
-    panel.scrollBy({ top: own, behavior: 'smooth' })
-    page.scrollBy({ top: way - own, behavior: 'smooth' })
+    panel.scrollBy({ top: own, behavior: smooth() })
+    page.scrollBy({ top: way - own, behavior: smooth() })
   }
 
   QuantityInputValueChangedEvent({ Value }: { Value: number }) {

@@ -29,6 +29,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Header } from '../../../ui/Header'
 import { ListItem } from '../../../ui/ListItem'
 import { Receipt } from '../../../ui/Paper'
+import { smooth } from '../../../ui/smooth'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
 import { TextArea } from '../../../ui/TextArea'
@@ -176,7 +177,7 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     const next = [...this.Cards.slice(place), ...this.Cards.slice(0, place)].find(other => !this.ShowThankYou(other))
     if (!next) this.after(500, this.GoBack)
     else if (card === this.Current)
-      document.querySelectorAll(`.${css.card}`)[this.Cards.indexOf(next)]?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+      document.querySelectorAll(`.${css.card}`)[this.Cards.indexOf(next)]?.scrollIntoView({ block: 'nearest', behavior: smooth() })
   }
 
   /** What was refused may be out of date. */
