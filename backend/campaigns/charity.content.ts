@@ -1,6 +1,5 @@
 import { OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_CS'
-
-type Words = [portuguese: string, english: string]
+import type { Words } from '../runtime/sessions'
 
 /** Who takes part in the Christmas mission, by district and municipality. */
 const taking: Record<string, Record<string, [name: string, about: Words, purpose: Words][]>> = {

@@ -27,7 +27,7 @@ import { information } from '../more/information.content'
 import { savingsOf } from '../purchases/purchases.content'
 import { relationships } from '../more/relationships.content'
 import { stores } from '../programme/stores'
-import { campaignsFor, ownMovementsOf, ownPurchasesOf } from '../purchases/purchases'
+import { campaignsFor, ownMovementsOf, ownPurchasesOf, wordsOf } from '../purchases/purchases'
 import { digest } from '../runtime/secrets'
 import { versionLock } from '../access/start.answers'
 
@@ -129,7 +129,9 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_Balance: (await fetched('Balance', () => balanceSetOf(account))) ?? core.Sync_BalanceRec({ Success: false }),
       Sync_Transactions:
         (await fetched('Transactions', () =>
-          whole(core.Sync_TransactionsRec, account, { Sync_TransactionsDetails: ownPurchasesOf(account) }),
+          whole(core.Sync_TransactionsRec, account, {
+            Sync_TransactionsDetails: ownPurchasesOf(account).map(row => ({ ...row, ...wordsOf(row, say) })),
+          }),
         )) ?? core.Sync_TransactionsRec({ Success: false }),
       Sync_Vouchers: coupons ?? core.Sync_VouchersRec({ Success: false }),
       Sync_StampsBookCampaign: await versioned(

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { addMinutes, now } from '../../src/runtime/dates'
-
-export type Words = [portuguese: string, english: string]
+import type { Words } from '../runtime/sessions'
 
 interface Notification {
   title: Words

@@ -29,6 +29,7 @@ import {
   recover,
   recoveredBefore,
   storeName,
+  wordsOf,
 } from './purchases'
 
 answer(purchases.Get_BVT_LabsFailedTransactions, (_, { account }) => ({
@@ -38,10 +39,11 @@ answer(purchases.Get_BVT_LabsFailedTransactions, (_, { account }) => ({
       : [],
 }))
 
-answer(purchases.GetTransactionDetail, ({ TransactionApiId }, { account, say }) => {
+answer(purchases.GetTransactionDetail, ({ TransactionApiId }, caller) => {
+  const { account, say } = caller
   const movement = ownMovement(account, TransactionApiId)
   return movement
-    ? { Success: true, TransactionDetail: detailOf(account, movement) }
+    ? { Success: true, TransactionDetail: detailOf(caller, movement) }
     : { ErrorMessage: say('Esta compra já não está no seu cartão.', 'This purchase is no longer on your card.') }
 })
 
@@ -89,28 +91,31 @@ function recoverable(account: Account, receipt: Parameters<typeof findMovement>[
   return movement && canRecover(account, movement) ? movement : undefined
 }
 
-function asRecovered(account: Account, NewTransactionId: string) {
-  const movement = ownMovement(account, NewTransactionId)!
-  const { TransactionTypeId, TransactionTypeLabel } = movement.row
-  return { IsSuccess: true, NewTransactionId, TransactionDetail: detailOf(account, movement), TransactionTypeId, TransactionTypeLabel }
+function asRecovered(caller: Caller, NewTransactionId: string) {
+  const movement = ownMovement(caller.account, NewTransactionId)!
+  const { TransactionTypeId } = movement.row
+  const { TransactionTypeLabel } = wordsOf(movement.row, caller.say)
+  return { IsSuccess: true, NewTransactionId, TransactionDetail: detailOf(caller, movement), TransactionTypeId, TransactionTypeLabel }
 }
 
-answerOnce(purchases.AddTransaction, (receipt, { account }) => {
+answerOnce(purchases.AddTransaction, (receipt, caller) => {
+  const { account } = caller
   const earlier = recoveredBefore(account, receipt)
-  if (earlier) return asRecovered(account, earlier.Id)
+  if (earlier) return asRecovered(caller, earlier.Id)
   const movement = recoverable(account, receipt)
   if (!movement) return {}
-  return asRecovered(account, recover(account, movement).Id)
+  return asRecovered(caller, recover(account, movement).Id)
 })
 
-answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, { account }) => {
+answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, caller) => {
+  const { account } = caller
   const movement = recoverable(account, receipt)
   if (!movement) return {}
   const coupons = couponsFor(account, movement).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
   const isOneOnly = codeOf(movement) === 'ZOVO'
   if (!coupons.length || coupons.length < Vouchers.length || (isOneOnly && coupons.length > 1)) return { AreVouchersValid: false }
   const { Id, gain } = recover(account, movement, coupons)
-  return { ...asRecovered(account, Id), IssuedBalance: gain, HasIssuedBalance: true }
+  return { ...asRecovered(caller, Id), IssuedBalance: gain, HasIssuedBalance: true }
 })
 
 answer(purchases.GetRecoverySaving, ({ Vouchers, ...receipt }, { account }) => {
@@ -133,11 +138,12 @@ answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
   return { DateLimitToReturn: addDays(movement.row.Date, 30), Barcode: Buffer.from(await barcode(TransactionId)).toString('base64') }
 })
 
-answer(purchases.GetRequest_Submit, async ({ URL }, { account }) => {
+answer(purchases.GetRequest_Submit, async ({ URL }, caller) => {
+  const { account } = caller
   const movement = URL && ownMovementsOf(account).find(own => invoiceAddress(own) === URL)
   return movement
     ? {
-        BinaryContent: await invoiceOf(detailOf(account, movement), contentOf(account, movement).lines),
+        BinaryContent: await invoiceOf(detailOf(caller, movement), contentOf(account, movement).lines),
         BinaryContentType: 'application/pdf',
       }
     : {}

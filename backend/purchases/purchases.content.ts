@@ -24,6 +24,12 @@ type Kind = 'compra' | 'compraOrbelle' | 'devolucao' | 'credito' | 'debito'
 const labels: Record<Kind, string> =
   { compra: 'Compra', compraOrbelle: 'Compra com Orbelle', devolucao: 'Devolução', credito: 'Crédito', debito: 'Débito' }
 
+/** What movements are called, and why they came about. */
+export const english: Record<string, string> = {
+  Compra: 'Purchase', 'Compra com Orbelle': 'Purchase with Orbelle', Devolução: 'Return', Crédito: 'Credit', Débito: 'Debit',
+  'Oferta de época': 'Seasonal gift', 'Saldo que terminou': 'Balance that ended',
+}
+
 const weekday = (day: Day) => new Date(`${day}T12:00:00Z`).getUTCDay()
 const isWeekend = (day: Day) => [0, 6].includes(weekday(day))
 

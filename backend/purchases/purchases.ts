@@ -14,12 +14,12 @@ import { allCouponsOf, couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { brandOf, brands, type BrandCode } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
 import { firstDay } from '../programme/dates'
-import { loosePurchasesOn, movementsOf } from './purchases.content'
+import { english, loosePurchasesOn, movementsOf } from './purchases.content'
 import { ratingCampaigns } from './ratings.content'
 import { stores } from '../programme/stores'
 import { state } from '../runtime/state'
 import { trolleyOf, type Line } from './trolley'
-import type { Say } from '../runtime/sessions'
+import type { Caller, Say } from '../runtime/sessions'
 
 /** What the till keeps of a purchase: what was in it, and the coupons that it took. */
 interface Sold {
@@ -74,6 +74,12 @@ export function ownMovementsOf(account: Account): Movement[] {
 
 export const ownMovement = (account: Account, id: string) => ownMovementsOf(account).find(({ row }) => row.TransactionApiId === id)
 
+/** What it is called, and why it came about, in the language that the phone speaks. */
+export const wordsOf = ({ TransactionTypeLabel: label, TransactionReason: reason }: Movement['row'], say: Say) => ({
+  TransactionTypeLabel: say(label, english[label] ?? label),
+  TransactionReason: say(reason, english[reason] ?? reason),
+})
+
 /** As the phone gets them, newest first. */
 export const ownPurchasesOf = (account: Account) =>
   ownMovementsOf(account)
@@ -106,17 +112,17 @@ export function contentOf(account: Account, movement: Movement): Purchase {
   }
 }
 
-export const detailOf = (account: Account, movement: Movement) =>
+export const detailOf = ({ account, say }: Pick<Caller, 'account' | 'say'>, movement: Movement) =>
   TransactionDetailRec({
     Amount: movement.row.Amount,
     CardNumber: String(account.CardNumber),
     RetailStoreID: movement.store,
     RetailStoreName: storeName(movement),
     TransactionDate: `${movement.row.Date}T12:00:00.000Z`,
-    TransactionType: movement.row.TransactionTypeLabel,
+    TransactionType: wordsOf(movement.row, say).TransactionTypeLabel,
     EarnedAmount: Math.max(0, movement.saved),
     LinkToReceptOnlinePDF: invoiceAddress(movement),
-    ReasonCodeDesc: movement.row.TransactionReason,
+    ReasonCodeDesc: wordsOf(movement.row, say).TransactionReason,
     UsedOrbelleToPay: movement.row.TransactionTypeLabel.includes('Orbelle'),
     DocumentId: documentOf(account, movement),
     AuditRetour: purchasesPartOf(account).Recovered.some(({ Id }) => Id === movement.row.TransactionApiId) ? 'R' : '',

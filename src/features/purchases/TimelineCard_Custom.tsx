@@ -3,7 +3,6 @@ import { AccountTransactionType } from '../../contracts/records/tables'
 import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { formatMoney, type Of, say } from '../../runtime'
 import { ListItem } from '../../ui/ListItem'
-import { Words } from '../../ui/Words'
 import type { GetTransactions } from './queries'
 
 export type Purchase = Awaited<ReturnType<typeof GetTransactions>>[number]
@@ -21,7 +20,7 @@ export const TimelineCard_Custom = ({
     start={<BrandSign brand={purchase} />}
     title={StoreName || LocalTransaction.RetailStoreId}
     end={<strong>{formatMoney(LocalTransaction.Amount)}</strong>}
-    detail={LocalTransaction.TransactionTypeId !== AccountTransactionType.compra && <Words pt={LocalTransaction.TransactionTypeLabel} />}
+    detail={LocalTransaction.TransactionTypeId !== AccountTransactionType.compra && LocalTransaction.TransactionTypeLabel}
     onClick={onClick}
   />
 )

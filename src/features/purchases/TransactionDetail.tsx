@@ -36,7 +36,6 @@ import { ListItem } from '../../ui/ListItem'
 import { ReceiptIcon, ReturnIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
 import { EmptyState, whenRead } from '../../ui/states'
-import { Words } from '../../ui/Words'
 import { PurchaseScreen } from './flow'
 import { isRecovered, readKnown, TransactionNetworkStatus } from './opening'
 import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionsByApiId } from './queries'
@@ -240,9 +239,7 @@ const rating = (page: TransactionDetail) => (
     ) : (
       <>
         <h2>{say('Como correu esta compra?', 'How was this purchase?')}</h2>
-        <p>
-          <Words pt={page.Campaign.Description} />
-        </p>
+        <p>{page.Campaign.Description}</p>
         <RatingScale
           Rating={page.CurrentSelectedRating}
           ScaleMaximumRating={page.Campaign.ScaleMaximumRating}
@@ -261,11 +258,7 @@ const receipt = (page: TransactionDetail, detail: Detail) => {
       <h2 class={css.brand}>{Brand?.LocalInsignia.Name ?? detail.RetailStoreName}</h2>
       <Figure>{formatMoney(detail.Amount)}</Figure>
       <p class={css.date}>{longDate(dayOf(detail.TransactionDate), '')}</p>
-      {inputs.AccountTransactionTypeId !== AccountTransactionType.compra && (
-        <p class={css.date}>
-          <Words pt={inputs.TransactionTypeLabel} />
-        </p>
-      )}
+      {inputs.AccountTransactionTypeId !== AccountTransactionType.compra && <p class={css.date}>{inputs.TransactionTypeLabel}</p>}
       {page.IsRecoveredTransaction && <Badge_Label isGreen>{say('Compra recuperada', 'Recovered purchase')}</Badge_Label>}
       <TransactionDetailsByType
         {...detail}
