@@ -9,9 +9,15 @@ export const mayOpen = (address: string) => URL.canParse(address) && !refused.ha
 /** No page of ours has a longer one. What is kept of it goes along with every call, and the back end reads no endless ones. */
 export const longestAddress = 2000
 
+let opened = { address: '', at: -Infinity }
+
 /** Opens an address from outside the app: in the phone's own browser, or in a view that stands over the app. False when it is refused. */
 export function openAddress(address: string, place: 'system' | 'inApp' = 'system'): boolean {
   if (!mayOpen(address)) return false
+  // A double tap means one page.
+  const at = performance.now()
+  if (address === opened.address && at - opened.at < 1000) return true
+  opened = { address, at }
   if (shell.openAddress) {
     shell.openAddress(address, place)
     return true

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { transport } from '../runtime/endpoint'
-import { mayOpen } from './browser'
+import { mayOpen, openAddress } from './browser'
 import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
 import { loadScript } from './loadScript'
@@ -22,6 +22,12 @@ test.each([
   ['', false],
   ['/Velmora/HomePage', false],
 ])('the address %j may be opened: %s', (address, expected) => expect(mayOpen(address)).toBe(expected))
+
+test('a double tap opens a page outside the app once', () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(window)
+  for (const address of ['https://a.example', 'https://a.example', 'https://b.example']) expect(openAddress(address)).toBe(true)
+  expect(open.mock.calls).toEqual([['https://a.example'], ['https://b.example']])
+})
 
 test.each([
   [
