@@ -18,6 +18,9 @@ export interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'cl
   OnClear?(): unknown
 }
 
+/** An iPhone takes the focus from the field before the tap counts: the sign, which stands there only with it, would be gone by then. */
+const keepFocus = (event: Event) => event.preventDefault()
+
 export const TextField = ({ name, label, hint, error, start, end, OnClear, ...native }: TextFieldProps) => (
   <div class={css.field}>
     <label for={name}>{label}</label>
@@ -25,7 +28,12 @@ export const TextField = ({ name, label, hint, error, start, end, OnClear, ...na
       {start}
       <input id={name} name={name} {...(native as object)} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} />
       {OnClear && !end && (
-        <button type="button" class={css.clear} aria-label={`${say('Apagar', 'Clear')}: ${label}`} onClick={OnClear}>
+        <button
+          type="button"
+          class={css.clear}
+          aria-label={`${say('Apagar', 'Clear')}: ${label}`}
+          onMouseDown={keepFocus}
+          onClick={OnClear}>
           <CloseIcon size={20} />
         </button>
       )}

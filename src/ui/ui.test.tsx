@@ -431,3 +431,12 @@ test('a tap that leaves a field with a mistake in it still finds what it was for
   await stands()
   expect(root.textContent).toContain('Escreva')
 })
+
+test('the sign that empties a field leaves it the focus, and so is still there when the tap counts', () => {
+  const OnChange = vi.fn()
+  during(() => render(<FormField name="Name" label="Nome" value="Rui" OnChange={OnChange} />, root))
+  const sign = root.querySelector('button')!
+  expect(sign.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))).toBe(false)
+  sign.click()
+  expect(OnChange).toHaveBeenCalledWith({ Value: '' })
+})
