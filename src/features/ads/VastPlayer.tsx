@@ -162,7 +162,7 @@ export const VastPlayer = block(Player, player => {
   const { Clip, Played, Length, IsMuted, IsUpright, inputs, Attach, Measure, Follow, Fail, End, Action_ClickAds, ToggleSound } = player
   return (
     Clip && (
-      <dialog ref={Attach} class={css.shade} aria-label={say('Publicidade', 'Advertisement')} onClose={inputs.EventBack}>
+      <dialog ref={Attach} autofocus class={css.shade} aria-label={say('Publicidade', 'Advertisement')} onClose={inputs.EventBack}>
         <section class={css.ad}>
           <video
             id="HTML5Video"

@@ -64,6 +64,8 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
 
   SelectStore(RentalStoreID: string) {
     this.SelectedRentalStoreId = RentalStoreID
+    // A keyboard goes on at the button, and not behind hundreds of stores.
+    this.after(0, () => document.querySelector<HTMLElement>('dialog[open] footer button')?.focus())
     const Value = `${this.Brand!.Name} ${RentalStoreID}`
     SendNavigationLog(
       this.inputs.ShowInsigniaList
