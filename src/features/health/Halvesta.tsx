@@ -193,7 +193,7 @@ const savings = (page: Halvesta) => (
   <div class={css.savings}>
     <section class={css.lead}>
       <div>
-        <h2>{say('Menos em cada consulta', 'Less for every appointment')}</h2>
+        <h2>{say('Menos em cada consulta', 'Pay less for every appointment')}</h2>
         <p>{say('Mostre o cartão na clínica e pague o preço do plano.', 'Show your card at the clinic, and pay the plan’s price.')}</p>
       </div>
       <img src="/art/health/bag.svg" alt="" />

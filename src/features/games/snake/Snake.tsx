@@ -11,7 +11,7 @@ import { GetSnakeCampaignInformation } from '../../../contracts/endpoints/snake'
 import { SnakeTimeFrameMultipliersRec } from '../../../contracts/records/games'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, langOf, long, now, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { boolean, langOf, locale, long, now, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -257,7 +257,11 @@ const points = (page: Snake) => {
     <div class={css.points}>
       <p>{say('Os seus pontos', 'Your points')}</p>
       <strong>
-        <SpinningReelsWithStartValue StartValue={Number(page.inputs.OldPoints || Points)} Value={Number(Points)} />
+        <SpinningReelsWithStartValue
+          StartValue={Number(page.inputs.OldPoints || Points)}
+          Value={Number(Points)}
+          format={points => points.toLocaleString(locale())}
+        />
       </strong>
       {NextPointsResetDate > now() && (
         <span class={css.chip}>

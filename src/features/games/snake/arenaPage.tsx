@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/blank'
 import { DontShowAgain, Popup_3Sections } from '../../../blocks/Popup'
-import { countOf, say } from '../../../runtime'
+import { countOf, locale, say } from '../../../runtime'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -107,7 +107,7 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
           end={
             <p class={css.score}>
               <span class="spoken">{say('Pontos', 'Points')}: </span>
-              {arena.Points} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}
+              {arena.Points.toLocaleString(locale())} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}
             </p>
           }
         />
