@@ -238,19 +238,28 @@ const examplePrize = CouponStore_PrizeRec({
   Token: 500,
 })
 const skeleton = (
-  <EasyPlaceholder>
+  <>
     <section class={css.front}>
-      <p>Tem para trocar</p>
-      <strong>1240</strong>
+      <Awning class={css.awning} />
+      <EasyPlaceholder>
+        <p>Tem para trocar</p>
+        <strong>1240</strong>
+        <div class={css.left}>Os pontos expiram em 07d 08h</div>
+      </EasyPlaceholder>
     </section>
-    <ul class={css.prizes}>
-      {[1, 2, 3, 4].map(at => (
-        <li key={at}>
-          <CouponStore_Coupons prize={examplePrize} isChosen={false} onClick={() => {}} />
-        </li>
-      ))}
-    </ul>
-  </EasyPlaceholder>
+    <EasyPlaceholder>
+      <div class={css.title}>
+        <h2>Escolha o seu cupão</h2>
+      </div>
+      <ul class={css.prizes}>
+        {[1, 2, 3, 4].map(at => (
+          <li key={at}>
+            <CouponStore_Coupons prize={examplePrize} isChosen={false} onClick={() => {}} />
+          </li>
+        ))}
+      </ul>
+    </EasyPlaceholder>
+  </>
 )
 
 const till = (page: CouponStore) => (

@@ -226,14 +226,16 @@ export default screen(Inputs, FootballLeague_AC_Detail, page => {
       end={<Trophy class={css.trophy} />}
       sheets={popups(page)}
       top={
-        <div class={css.ground}>
-          <Pennants
-            match={page.Match}
-            TeamIdSelected={TeamIdSelected || -1}
-            OnClick_TeamHOME={page.OnClick_TeamHOME}
-            OnClick_TeamAWAY={page.OnClick_TeamAWAY}
-          />
-        </div>
+        game.status !== 'failed' && (
+          <div class={css.ground}>
+            <Pennants
+              match={page.Match}
+              TeamIdSelected={TeamIdSelected || -1}
+              OnClick_TeamHOME={page.OnClick_TeamHOME}
+              OnClick_TeamAWAY={page.OnClick_TeamAWAY}
+            />
+          </div>
+        )
       }
       footer={
         game.isReady &&

@@ -135,7 +135,11 @@ export function membershipPage(page: MemberPurchase) {
     <LeaguePage
       title={Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : say('Comprar vouchers', 'Buy vouchers')}
       OnBack={page.OnBackClick}
-      top={GetFixtures.isReady ? Match.Id !== 0 && memberPlace(page) : <EasyPlaceholder>{memberPlace(page)}</EasyPlaceholder>}
+      top={
+        GetFixtures.isReady
+          ? Match.Id !== 0 && memberPlace(page)
+          : GetFixtures.status !== 'failed' && <EasyPlaceholder>{memberPlace(page)}</EasyPlaceholder>
+      }
       sheets={allPopups(page)}
       footer={
         GetFixtures.isReady &&

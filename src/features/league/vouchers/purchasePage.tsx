@@ -264,7 +264,11 @@ export function purchasePage(page: VoucherPurchase) {
     <LeaguePage
       title={say('Comprar vouchers', 'Buy vouchers')}
       OnBack={page.OnBackClick}
-      top={GetFixtures.isReady ? Match.Id !== 0 && stack(page) : <EasyPlaceholder>{stack(page)}</EasyPlaceholder>}
+      top={
+        GetFixtures.isReady
+          ? Match.Id !== 0 && stack(page)
+          : GetFixtures.status !== 'failed' && <EasyPlaceholder>{stack(page)}</EasyPlaceholder>
+      }
       sheets={popups(page)}
       footer={
         GetFixtures.isReady &&
