@@ -42,7 +42,7 @@ describe.concurrent('the engines of other phones', () => {
       await phone.sees('Fatura simplificada')
     })
 
-    journey(`${name}: no coupon swipes itself, also when the wallet is seen again`, async phone => {
+    journey(`${name}: no coupon swipes itself when the wallet is seen again, and the savings are there after each start`, async phone => {
       await begin(phone)
       await phone.tap('Cupões')
       await phone.sees('Arquivar')
@@ -52,6 +52,12 @@ describe.concurrent('the engines of other phones', () => {
       await phone.sees('Arquivar')
       await pause(300)
       expect(await phone.run(swiped, undefined)).toBe(0)
+      // A private window has lost its database.
+      await phone.open()
+      await typePin(phone)
+      await phone.sees('Escolhidos para si')
+      await phone.tap(/^Compras$/)
+      await phone.sees('Poupou em')
     })
 
     journey(
