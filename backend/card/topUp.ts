@@ -42,16 +42,19 @@ const levelOf = (account: Account) => (isTopUpLevel(switches.TopUpLevel) ? switc
 
 export const offerOf = (account: Account) => topUpOffer(runningTopUp(account)?.Level ?? levelOf(account))
 
-/** Charges the card and books what was paid, with what it brings in euros. */
-function load(account: Account, Level: TopUpLevel, amount: number, card?: string) {
+/** Books what was paid, with what it brings in euros. */
+function book(account: Account, Level: TopUpLevel, amount: number) {
   const badge = badgeFor(topUpOffer(Level), amount)
-  if (!charge(account, amount, card)) return
   credit(account, topUpPart, amount)
   const gift = badge && !isDiscount(badge.Winnings) ? Number(badge.Winnings) : 0
   if (gift) credit(account, { Code: 'TOPUPGIFT', Description: 'Ofertas de carregamento', DescriptionEN: 'Top-up gifts' }, gift)
   holdBack(account, amount + gift)
   return { BadgeId: badge?.Id ?? 0 }
 }
+
+/** The same, if the card pays. */
+const load = (account: Account, Level: TopUpLevel, amount: number, card?: string) =>
+  charge(account, amount, card) ? book(account, Level, amount) : undefined
 
 /** Begins a top-up, if the card pays. */
 export function beginTopUp(account: Account, amount: number, Recurring: boolean, card: string | undefined): boolean {
@@ -66,16 +69,15 @@ export function beginTopUp(account: Account, amount: number, Recurring: boolean,
 }
 
 /**
- * The account's top-up. One whose day has come is over, or loads again; another's card isn't ours to charge. Money that was
- * loaded once, and brought no discount, is balance and nothing that runs: the next top-up may follow at once.
+ * The account's top-up. One whose day has come is over, or loads again: from their own card, if somebody else began it. Money that
+ * was loaded once, and brought no discount, is balance and nothing that runs: the next top-up may follow at once.
  */
 export function runningTopUp(account: Account): Running | undefined {
   const part = topUpOf(account)
   while (part.Running && part.Running.EndDate <= today()) {
     const { Level, Amount, Recurring, EndDate, IsOfAnother } = part.Running
-    const renews = Recurring && !IsOfAnother
-    const loaded = renews ? load(account, Level, Amount) : undefined
-    if (renews && !loaded) {
+    const loaded = Recurring ? (IsOfAnother ? book : load)(account, Level, Amount) : undefined
+    if (Recurring && !loaded) {
       part.Refused = { Amount, EndDate }
       notify(
         account,
