@@ -1,5 +1,6 @@
 import { originOf } from '../../app/destinations'
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
+import { follow } from '../../app/steps/once'
 import * as server from '../../contracts/endpoints/league'
 import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/SoccerLeague_BL'
 import { Context } from '../../contracts/records/tables'
@@ -19,6 +20,7 @@ import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
 import { Goto_LigaNacional, League, LeagueScreen, Log } from './flow'
 import { LeaguePage } from './frame'
 import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
+import { PayTickets, PayVouchers } from './payment/steps'
 import { purchaseScreen, saleOf } from './sale'
 import { BoughtRows } from './tickets/BoughtRows'
 import { bringTickets, LeagueTickets } from './tickets/tickets'
@@ -53,7 +55,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   Kept = new Source(this, undefined, LeagueTickets.read, {
     then: kept => {
       // A new phone has none yet.
-      if (!kept?.Available.length) bringTickets()
+      if (!kept?.Available.length) void this.BringTickets()
     },
   })
   IsLate = false
@@ -70,10 +72,16 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
 
   override OnReady() {
     this.onBack(this.BackClick_Android)
+    follow(this, [PayVouchers, PayTickets], this.BringTickets)
     this.after(3000, () => {
       this.IsLate = !this.GetMatchWeek.isReady
     })
     return super.OnReady()
+  }
+
+  async BringTickets() {
+    await bringTickets()
+    this.Kept.answer = await LeagueTickets.read()
   }
 
   GetLocalSettingsOnAfterFetch() {

@@ -33,7 +33,7 @@ const pay = {
     say(`Os ${shortMoney(Amount)} dos lugares ficaram pagos: ${Match}.`, `The ${shortMoney(Amount)} for the seats was paid: ${Match}.`),
   keep() {
     League.Show_NewTicketsWarning = true
-    bringTickets()
+    void bringTickets()
   },
   see: () => go('FootballLeague_Vouchers'),
 }

@@ -71,7 +71,7 @@ export async function keepTickets({ Out_AvailableList: Available, Out_ExpiredLis
 
 /** Whoever has just bought some may see the list again only at the gate. */
 export const bringTickets = () =>
-  void GetVouchersAndTickets()
+  GetVouchersAndTickets()
     .then(keepTickets)
     .catch(() => {})
 
