@@ -1,5 +1,5 @@
 import type { VNode } from 'preact'
-import { Block, block, type Visit, visitInView } from '../runtime'
+import { Block, block, say, type Visit, visitInView } from '../runtime'
 import { settled } from './Later'
 import css from './LongList.module.css'
 
@@ -81,6 +81,8 @@ class Rows extends Block<LongListProps<any>> {
   To = this.From + wholeGroups(innerHeight / this.inputs.rowHeight + (this.From && size))
   /** From now on the browser may skip rows. Before, it would only guess how high the first ones are. */
   IsSettled = false
+  /** Its rows come for ever, and a keyboard wants to get past them. */
+  IsInTheWay = false
 
   OnReady() {
     this.after(settled, this.Settle)
@@ -89,6 +91,7 @@ class Rows extends Block<LongListProps<any>> {
   Settle() {
     this.#keepHeights()
     this.IsSettled = true
+    this.IsInTheWay = this.inputs.items.length > 2 * size && this.#after() !== undefined
   }
 
   /**
@@ -129,6 +132,19 @@ class Rows extends Block<LongListProps<any>> {
     delete this.#visit.scrolled
   }
 
+  /** What a keyboard comes to after the last row. */
+  #after() {
+    const list = this.#list
+    return [...(list.closest('dialog, #app > *') ?? list).querySelectorAll<HTMLElement>('button:enabled, a, input')].find(
+      control =>
+        list.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING && control.checkVisibility({ visibilityProperty: true }),
+    )
+  }
+
+  SkipOver() {
+    this.#after()?.focus()
+  }
+
   DrawBefore(pixels: number) {
     this.From = Math.max(0, this.From - wholeGroups(pixels / this.inputs.rowHeight))
   }
@@ -139,19 +155,36 @@ class Rows extends Block<LongListProps<any>> {
 
 const LongRows = block(
   Rows,
-  ({ inputs: { items, rowHeight, children, class: look = '' }, From, To, IsSettled, Attach, DrawBefore, DrawAfter }) => {
+  ({
+    inputs: { items, rowHeight, children, class: look = '' },
+    From,
+    To,
+    IsSettled,
+    IsInTheWay,
+    Attach,
+    SkipOver,
+    DrawBefore,
+    DrawAfter,
+  }) => {
     const from = From < items.length ? From : 0
     const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - from) / size }, (_, at) => from + at * size)
     return (
-      <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
-        <Room isAbove height={from * rowHeight} OnNear={DrawBefore} />
-        {groups.map(from => (
-          <Group key={from} from={from} items={items}>
-            {children}
-          </Group>
-        ))}
-        <Room height={(items.length - To) * rowHeight} OnNear={DrawAfter} />
-      </ul>
+      <>
+        {IsInTheWay && (
+          <button type="button" class={css.skip} onClick={SkipOver}>
+            {say('Saltar a lista', 'Skip the list')}
+          </button>
+        )}
+        <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
+          <Room isAbove height={from * rowHeight} OnNear={DrawBefore} />
+          {groups.map(from => (
+            <Group key={from} from={from} items={items}>
+              {children}
+            </Group>
+          ))}
+          <Room height={(items.length - To) * rowHeight} OnNear={DrawAfter} />
+        </ul>
+      </>
     )
   },
 )
