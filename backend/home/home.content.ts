@@ -45,7 +45,7 @@ const carousels: Carousel[] = [
     { words: ['Festival da Comida: venha com fome', 'Food festival: come hungry'], picture: 'festival', to: 'foodFestival' },
     { words: ['A nova coleção Zefi já chegou', 'The new Zefi collection is here'], picture: 'fashion', to: 'fashionClub' },
   ] },
-  { id: 4, type: 'coupons', title: ['Só na app', 'App only'], coupons: [125, 405, 506, 124] },
+  { id: 4, type: 'coupons', title: ['Não deixe passar', 'Don’t miss these'], coupons: [125, 405, 506, 124] },
   { id: 5, type: 'advantages', title: ['Vantagens', 'Benefits'], banners: [
     { words: ['Parte do que gasta volta para si', 'Part of what you spend comes back'],
       picture: 'savings', to: 'relationships', relationship: 1 },
@@ -130,10 +130,10 @@ export const homeBanners = (coupons: number[], say: Say, day = today()) => carou
     ...adPlace(banner),
   })))
 
-export const couponPlaces = carousels
+export const couponPlaces = (own: { CouponId: string; coupon: { id: number } }[]) => carousels
   .flatMap(carousel => (carousel.coupons ?? []).map((coupon, at, { length }) => Sync_CarouselCouponsDetailsRec({
     Id: idIn(carousel, at),
-    CouponNumber: String(coupon),
+    CouponNumber: own.find(({ coupon: { id } }) => id === coupon)?.CouponId ?? String(coupon),
     PositionInCarousel: at + 1,
     ...always,
     CarouselId: carousel.id,
