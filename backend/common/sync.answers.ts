@@ -152,7 +152,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
     Sync_Selective_Carousels_CS: carousels.Sync_Selective_Carousels_CSRec({
       Sync_Carousels: await versioned(carousels.Sync_CarouselsRec, 'Carousels', home.homeCarousels(say), editors.Carousels),
       Sync_CarouselBanners: await versioned(carousels.Sync_CarouselBannersRec, 'CarouselBanners', banners, editors.Banners),
-      Sync_CarouselCoupons: await versioned(carousels.Sync_CarouselCouponsRec, 'CarouselCoupons', home.couponPlaces),
+      Sync_CarouselCoupons: await versioned(carousels.Sync_CarouselCouponsRec, 'CarouselCoupons', home.couponPlaces(ownCoupons)),
       Sync_CarouselQuickActions: await versioned(carousels.Sync_CarouselQuickActionsRec, 'CarouselQuickActions', home.quickActionPlaces),
       Sync_EndPoints: await versioned(carousels.Sync_EndPointsRec, 'EndPoints', home.endPoints),
     }),

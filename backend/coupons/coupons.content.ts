@@ -3,7 +3,7 @@ import { Sync_VouchersDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
 import { brands, type BrandCode } from '../programme/brands'
 import type { Cardholder } from '../programme/cardholders'
-import { countedFrom } from '../programme/dates'
+import { countedFrom, timesAgain } from '../programme/dates'
 
 /** What a coupon takes off: a percentage, euros, cents a litre of fuel, or a surprise of up to so many euros. */
 type Saving = { percent: number } | { euros: number } | { cents: number } | { surprise: [least: number, most: number] }
@@ -204,5 +204,11 @@ export type Voucher = ReturnType<typeof voucher>
 /** What belongs on the Christmas table isn't offered at Easter. */
 export const isInSeason = ({ only }: Coupon, day = today()) => only !== 'natal' || day.slice(5) >= '11-25' || day.slice(5) <= '01-06'
 
+/** One that comes again is another one: it can be used again, and nobody has chosen or archived it yet. */
 export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>) =>
-  coupons.filter(({ id }) => own === 'all' || own.includes(id)).map(coupon => voucher(coupon, countedFrom(coupon.days[1])))
+  coupons
+    .filter(({ id }) => own === 'all' || own.includes(id))
+    .map(coupon => {
+      const [, last] = coupon.days
+      return { ...voucher({ ...coupon, id: coupon.id + 1000 * timesAgain(last) }, countedFrom(last)), coupon }
+    })

@@ -6,14 +6,16 @@ export const beginning: { Day?: Day; Saturday?: Day } = {}
 /** The day on which somebody first asked for something. */
 export const firstDay = () => (beginning.Day ??= today())
 
+const daysOf = (last: number) => Math.max(7, last + 1)
+
+/** How often something has come again that ends after so many days. */
+export const timesAgain = (last: number) => Math.max(0, Math.floor(daysBetween(firstDay(), today()) / daysOf(last)))
+
 /**
  * From this day the dates of something are counted that ends after so many days. They stand still until it is over, as a cardholder
  * expects. Then it comes again, though never twice a week: there is always something on.
  */
-export function countedFrom(last: number): Day {
-  const round = Math.max(7, last + 1)
-  return addDays(firstDay(), Math.floor(daysBetween(firstDay(), today()) / round) * round)
-}
+export const countedFrom = (last: number): Day => addDays(firstDay(), timesAgain(last) * daysOf(last))
 
 /** The last day of something that ends after so many days. */
 export const lastDay = (last: number): Day => addDays(countedFrom(last), last)
