@@ -171,8 +171,8 @@ const LongRows = block(
     return (
       <>
         {IsInTheWay && (
-          <button type="button" class={css.skip} onClick={SkipOver}>
-            {say('Saltar a lista', 'Skip the list')}
+          <button type="button" class={`spoken ${css.skip}`} onClick={SkipOver}>
+            {say('Passar a lista à frente', 'Go past the list')}
           </button>
         )}
         <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
