@@ -33,7 +33,7 @@ export const PhoneLocked = () => (
       <path d="M104 108h32M110 118h20" stroke="#d9dee5" stroke-width="5" />
     </Phone>
     <g transform="translate(138 84)">
-      <path d="M14 26v-8a13 13 0 0 1 26 0v8" stroke="#21354E" stroke-width="7" />
+      <path d="M14 26v-8a13 13 0 0 1 26 0v8" stroke="var(--Principal-Color)" stroke-width="7" />
       <rect x="3" y="24" width="48" height="40" rx="10" fill="#F4B740" stroke="#fff" stroke-width="4" />
       <circle cx="27" cy="41" r="5" fill="#21354E" />
       <path d="M27 44v8" stroke="#21354E" stroke-width="5" />
