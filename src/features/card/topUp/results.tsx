@@ -58,21 +58,21 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
         picture={picture(Winnings)}
         title={say(`${shortMoney(Amount)} no cartão`, `${shortMoney(Amount)} on your card`)}
         text={
-          <>
-            {Winnings && (
-              <>
-                <Promised winnings={Winnings} />.<br />
-              </>
-            )}
-            <Availability />.
-          </>
+          Winnings && (
+            <>
+              <Promised winnings={Winnings} />.
+            </>
+          )
         }
         footer={
           <Button look="white" onClick={Close}>
             {say('Concluir', 'Done')}
           </Button>
-        }
-      />
+        }>
+        <p>
+          <Availability />.
+        </p>
+      </GeneralFeedback>
     )
   const footer = GetTopUp.answer.IsInResume_ ? (
     <>

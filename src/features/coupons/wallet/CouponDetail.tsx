@@ -215,7 +215,9 @@ const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
       isChosen={isChosen(coupon)}
       OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
       <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}>
-        <HeartIcon />
+        <span class={css.heart}>
+          <HeartIcon />
+        </span>
       </CardButton>
       {canRemind(coupon.LocalVoucher) && <CardButtonCalendar isOn={hasCalendar} onClick={() => page.Remind(coupon)} />}
       {coupon.LocalInsigniaExtended.ShowCouponVerifier && page.IsAvaliableBarCodePlugin && (
