@@ -1,4 +1,4 @@
-import { formatDate, today } from '../../../src/runtime/dates'
+import { addDays, formatDate, today } from '../../../src/runtime/dates'
 import { sum } from '../../../src/runtime/numbers'
 import { preferencesOf } from '../../account/preferences'
 import type { Account } from '../../runtime/cardholder'
@@ -75,7 +75,8 @@ export function challenges(account: Account, say: Say) {
 }
 
 export function year(account: Account, say: Say) {
-  const now = today().slice(0, 4),
+  // In January people look back.
+  const now = addDays(today(), -31).slice(0, 4),
     movements = ownMovementsOf(account).filter(({ row }) => row.Date.startsWith(now))
   const purchases = movements.filter(isBought),
     savings = savingsOf(movements)
