@@ -2,4 +2,8 @@ import type { ComponentChildren } from 'preact'
 import css from './floating.module.css'
 
 /** Hangs over the lower edge of the content. A keyboard and a screen reader meet it where it stands among the layout's children. */
-export const FloatingContent = ({ children }: { children: ComponentChildren }) => <div class={css.floating}>{children}</div>
+export const FloatingContent = ({ children }: { children: ComponentChildren }) => (
+  <div class={css.floating}>
+    <div>{children}</div>
+  </div>
+)
