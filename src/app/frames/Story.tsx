@@ -5,8 +5,9 @@ import { MenuIconBack } from './headerIcons'
 import css from './Story.module.css'
 
 interface StoryProps {
-  /** None yet while the page is read. */
   picture?: string
+  /** The page is still read: the picture has its place. */
+  isComing?: boolean
   /** It sells: it takes half the screen. */
   isPictureLarge?: boolean
   /** The page's name in the log. */
@@ -18,15 +19,19 @@ interface StoryProps {
 }
 
 /** One thing that the programme tells about: its picture reaches to the top edge, and the words rise over it. */
-export const Story = ({ picture, isPictureLarge, LogPage, BackEvent, end, children }: StoryProps) => (
+export const Story = ({ picture, isComing, isPictureLarge, LogPage, BackEvent, end, children }: StoryProps) => (
   <div class={css.story}>
     <div class={css.over}>
       <MenuIconBack LogPage={LogPage} BackEvent={BackEvent} />
       {end}
     </div>
-    {picture ? (
+    {picture || isComing ? (
       <>
-        <Art class={isPictureLarge ? `${css.picture} ${css.large}` : css.picture} picture={picture} />
+        {picture ? (
+          <Art class={isPictureLarge ? `${css.picture} ${css.large}` : css.picture} picture={picture} />
+        ) : (
+          <div class={css.picture} />
+        )}
         <Panel>{children}</Panel>
       </>
     ) : (

@@ -29,7 +29,11 @@ export default screen(record({}), EventScreen, ({ GetUserAppEvents, Back }) => {
   return (
     <Layout>
       <NavigationLog Page={Page} />
-      <Story picture={event.ImagePath} LogPage={Page} BackEvent={Back}>
+      <Story
+        picture={event.ImagePath}
+        isComing={!GetUserAppEvents.isReady && GetUserAppEvents.status !== 'failed'}
+        LogPage={Page}
+        BackEvent={Back}>
         {whenRead(
           GetUserAppEvents,
           <EasyPlaceholder>
