@@ -18,3 +18,13 @@ export function readOn(part: HTMLElement | null) {
   part.tabIndex = -1
   part.focus()
 }
+
+/**
+ * A keyboard goes on at what its press has brought or led to: a control, or a whole row. After a tap on an iPhone no button has the
+ * focus: there it stays away, since it would only draw its ring.
+ */
+export function goOnAt(next: HTMLElement | null | undefined) {
+  if (!next || !document.activeElement?.matches('button, [role=button]')) return
+  if (next.tabIndex < 0) next.tabIndex = -1
+  next.focus()
+}

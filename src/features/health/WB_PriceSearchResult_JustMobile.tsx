@@ -4,7 +4,7 @@ import { PriceSearchRec, type DropdownItemWAddOnRec, type MedicalActStatisticRec
 import { Block, block, countOf, type Long, type Of, say, Source } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import { readOn } from '../../ui/focus'
+import { goOnAt } from '../../ui/focus'
 import { SearchBox } from '../../ui/fields'
 import { NextIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
@@ -165,7 +165,7 @@ class PriceSearchResult extends Block<{}> {
   /** What has come stands before the button: a keyboard and a screen reader go on at the first of them. */
   ShowMoreLessOnClick(list: Element) {
     this.ShowMore = !this.ShowMore
-    if (this.ShowMore) this.after(0, () => readOn(list.children[first] as HTMLElement))
+    if (this.ShowMore) this.after(0, () => goOnAt(list.children[first] as HTMLElement))
     SendSizeToTop('')
   }
 

@@ -20,6 +20,7 @@ import { openLink } from '../../../platform/browser'
 import { Block, block, cameFromHistory, countOf, formatDistance, type Long, say } from '../../../runtime'
 import { GetDistance } from '../../../services/distances'
 import { IconButton } from '../../../ui/Button'
+import { goOnAt } from '../../../ui/focus'
 import { NextIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { RouteIcon } from '../../../ui/moreIcons'
@@ -274,8 +275,8 @@ class StoreMapLogic extends Block<StoreMapProps> {
   }
 }
 
-/** Who has chosen a place without seeing it, or with the keyboard, goes on at its name and not behind all the others. */
-const goOnThere = (chosen: HTMLElement | null) => chosen?.querySelector('button')!.focus()
+/** With the keyboard one goes on at the name of the place that was chosen, and not behind all the others. */
+const goOnThere = (chosen: HTMLElement | null) => goOnAt(chosen?.querySelector('button'))
 
 /** Every store on a map that follows the finger. */
 export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Attach, Press, Locate }) => (
@@ -293,17 +294,19 @@ export const StoreMap = block(StoreMapLogic, ({ inputs: { OnOpen }, Chosen, Atta
         <RouteIcon />
       </IconButton>
     </div>
-    {Chosen && (
-      <div key={Chosen.Id} ref={goOnThere} class={css.chosen}>
-        <ListItem
-          start={<BrandSign brand={Chosen} />}
-          title={Chosen.Name}
-          detail={Chosen.Distance >= 0 ? formatDistance(Chosen.Distance) : townOf(Chosen.Address)}
-          end={<NextIcon />}
-          onClick={() => OnOpen(Chosen.Id)}
-        />
-      </div>
-    )}
+    <div role="status">
+      {Chosen && (
+        <div key={Chosen.Id} ref={goOnThere} class={css.chosen}>
+          <ListItem
+            start={<BrandSign brand={Chosen} />}
+            title={Chosen.Name}
+            detail={Chosen.Distance >= 0 ? formatDistance(Chosen.Distance) : townOf(Chosen.Address)}
+            end={<NextIcon />}
+            onClick={() => OnOpen(Chosen.Id)}
+          />
+        </div>
+      )}
+    </div>
   </div>
 ))
 

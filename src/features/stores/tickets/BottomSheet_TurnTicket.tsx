@@ -5,6 +5,7 @@ import { permissionState } from '../../../platform/permissions'
 import { Block, block, formatDistance, type Long, type Of, say, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
+import { goOnAt } from '../../../ui/focus'
 import { TicketIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { LongList } from '../../../ui/LongList'
@@ -65,7 +66,7 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
   SelectStore(RentalStoreID: string) {
     this.SelectedRentalStoreId = RentalStoreID
     // A keyboard goes on at the button, and not behind hundreds of stores.
-    this.after(0, () => document.querySelector<HTMLElement>('dialog[open] footer button')?.focus())
+    this.after(0, () => goOnAt(document.querySelector<HTMLElement>('dialog[open] footer button')))
     const Value = `${this.Brand!.Name} ${RentalStoreID}`
     SendNavigationLog(
       this.inputs.ShowInsigniaList
