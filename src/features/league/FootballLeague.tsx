@@ -299,7 +299,9 @@ const skeleton = (
     <div class={css.matches}>
       {[1, 2, 3].map(place => (
         <MatchCard key={place} match={exampleMatch}>
-          <p class={css.notice}>Escolher vouchers</p>
+          <p class={css.notice}>
+            <span>Escolher vouchers</span>
+          </p>
         </MatchCard>
       ))}
     </div>

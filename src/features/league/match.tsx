@@ -54,9 +54,9 @@ export const partsOf = (moment: Moment) => [weekdayOf(moment), formatDate(moment
 /** For what is still coming. */
 export const exampleMatch: TicketMatch = {
   TeamHomeLabel: 'Monte Alvo',
-  TeamHomeImage: '',
+  TeamHomeImage: '/art/league/alvo.svg',
   TeamAwayLabel: 'Costa Lume',
-  TeamAwayImage: '',
+  TeamAwayImage: '/art/league/lume.svg',
   MatchDate: '2026-12-26T18:00:00.000Z',
   Stadium: 'Estádio',
 }
