@@ -26,12 +26,9 @@ export const boughtCouponsOf = (account: Account, day = today()) =>
 
 addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: boughtCouponsOf(account) }))
 
-/** What the programme gives and what the areas add, used ones too. */
-export const allCouponsOf = (account: Account) =>
-  whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) }).Sync_VouchersDetails as Voucher[]
-
-/** All that this cardholder may still use. Each is valid once. */
+/** All that this cardholder may still use: what the programme gives and what the areas add. Each is valid once. */
 export function ownCouponsOf(account: Account) {
   const { Used } = couponStoreOf(account)
-  return allCouponsOf(account).filter(({ CouponId, coupon }) => !Used.includes(CouponId) && isInSeason(coupon))
+  const { Sync_VouchersDetails } = whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) })
+  return (Sync_VouchersDetails as Voucher[]).filter(({ CouponId, coupon }) => !Used.includes(CouponId) && isInSeason(coupon))
 }

@@ -43,12 +43,12 @@ export function sell(code: string, amount: number, store = 'B3030') {
   const TransactionApiId = `${today().replaceAll('-', '')}8${Paid.length}${store.slice(1)}`
   const lines = trolleyOf(brand, amount, TransactionApiId, wantedFor(chosen, brand))
   const savings = savingsOf(chosen, { brand, day: today(), lines, CardNumber: account.CardNumber })
-  const coupons = [...savings.keys()].map(({ CouponId }) => CouponId)
+  const taken = [...savings.keys()]
   // A top-up gives its share of what is left to pay.
   const loaded = brand === 'BREVANTA' ? topUpSaving(account, amount - total(savings)) : 0
   const saved = roundTo(2, total(savings) + loaded)
   account.Checkouts = account.Checkouts.filter(({ CheckoutCode }) => CheckoutCode !== code)
-  couponStoreOf(account).Used.push(...coupons)
+  couponStoreOf(account).Used.push(...taken.map(({ CouponId }) => CouponId))
   creditPurchase(account, saved)
   collectStamps(account, brand, lines)
   const row = Sync_TransactionsDetailsRec({
@@ -60,8 +60,8 @@ export function sell(code: string, amount: number, store = 'B3030') {
     PosID: '007',
     TransactionApiId,
   })
-  Paid.push({ code, store, saved, row, lines, coupons })
-  return { coupons: coupons.length, saved, lines }
+  Paid.push({ code, store, saved, row, lines, taken })
+  return { coupons: taken.length, saved, lines }
 }
 
 /** The till for whoever tries the app: type in what the phone shows. */

@@ -10,7 +10,7 @@ import { creditPurchase } from '../card/balance'
 import type { Account } from '../runtime/cardholder'
 import type { Voucher } from '../coupons/coupons.content'
 import { savingsOf, total, type Purchase } from '../coupons/savings'
-import { allCouponsOf, couponStoreOf, ownCouponsOf } from '../coupons/store'
+import { couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { brandOf, brands, type BrandCode } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
 import { firstDay } from '../programme/dates'
@@ -24,7 +24,8 @@ import type { Caller, Say } from '../runtime/sessions'
 /** What the till keeps of a purchase: what was in it, and the coupons that it took. */
 interface Sold {
   lines: Line[]
-  coupons: string[]
+  /** As they were that day: what ends or comes again later changes nothing here. */
+  taken: Voucher[]
 }
 type Movement = ReturnType<typeof movementsOf>[number] & Partial<Sold>
 type Receipt = Of<typeof ReceiptRec>
@@ -184,7 +185,7 @@ export const couponsFor = (account: Account, movement: Movement) =>
  */
 function savingAfterwards(account: Account, movement: Movement, coupons: Voucher[]) {
   const content = contentOf(account, movement)
-  const before = movement.coupons?.length ? allCouponsOf(account).filter(({ CouponId }) => movement.coupons!.includes(CouponId)) : []
+  const before = movement.taken ?? []
   const savings = savingsOf([...before, ...coupons], content)
   return {
     saving: roundTo(2, Math.min(movement.row.Amount - movement.saved, total(savings) - total(savingsOf(before, content)))),

@@ -3,6 +3,8 @@ import type { Account } from '../../../backend/runtime/cardholder'
 import { balanceOf } from '../../../backend/runtime/cardholder'
 import { loosePurchasesOn } from '../../../backend/purchases/purchases.content'
 import { ownPurchasesOf } from '../../../backend/purchases/purchases'
+import { ownCouponsOf } from '../../../backend/coupons/store'
+import { sell } from '../../../backend/development/till'
 import { letIn } from '../../../tests/area'
 import {
   AddTransaction,
@@ -16,6 +18,7 @@ import {
   RatingLog_Create,
   RatingLog_Create_Area,
 } from '../../contracts/endpoints/purchases'
+import { GenerateCheckout_ } from '../../contracts/endpoints/till'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
 import { LocalInsignia, LocalRecoverVoucher, LocalSavings, LocalStore, LocalTransaction } from '../../localdb/entities'
@@ -166,6 +169,20 @@ test('a purchase is recovered once, and brings what the app has said before', as
   const after = balance()
   expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: true, NewTransactionId })
   expect([await FindTransaction(receipt), balance(), await offered()]).toMatchObject([{ IsOnCard: true }, after, []])
+})
+
+test('a coupon that comes again gives nothing more to a purchase that had it at the till', async () => {
+  const fruit = ownCouponsOf(account)[0]!
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${fruit.DueDate}T12:00`) })
+  const { Response } = await GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify([{ CouponId: fruit.CouponId }]) })
+  expect(sell(Response.CheckoutCode, 40)).toMatchObject({ coupons: 1 })
+  const { Date: TransactionDate, TransactionApiId: AuditTrailNumber, Amount: TransactionValue } = ownPurchasesOf(account)[0]!
+  vi.setSystemTime(new Date(`${addDays(fruit.DueDate, 2)}T12:00`))
+  const again = ownCouponsOf(account)[0]!
+  const bought = { TransactionDate, InsigniaId: 1, AuditTrailNumber, TransactionValue }
+  expect(again).toMatchObject({ CouponTitle: fruit.CouponTitle })
+  expect((await AssociateAudit({ ...bought, Vouchers: [again.VoucherId] }, step())).IsSuccess).toBe(false)
+  vi.useRealTimers()
 })
 
 test('what a card has bought stays as the days pass, and only the till adds to it', () => {
