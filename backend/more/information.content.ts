@@ -81,26 +81,27 @@ const pages: Page[] = [
       <ul>
         <li>O nome e os contactos que nos deu.</li>
         <li>As compras em que mostrou o cartão, para calcular o saldo e lhe dar as faturas.</li>
-        <li>A sua localização, apenas enquanto procura lojas e se a autorizar. Não a guardamos.</li>
+        <li>O último lugar em que abriu a app, só se autorizar a localização. Pode desligá-la em Mais › Conta e definições.</li>
       </ul>
       <h2>Durante quanto tempo</h2>
       <p>As compras ficam 24 meses na app. As faturas ficam 10 anos, porque a lei assim obriga.</p>
       <h2>O que pode fazer</h2>
-      <p>Pode ver, corrigir, levar consigo ou apagar os seus dados, e mudar de ideias sobre cada autorização, em Mais › Conta e
-      definições › Comunicações. Não vendemos os seus dados.</p>`,
+      <p>Em Mais › Conta e definições pode ver e corrigir os seus dados, e mudar de ideias sobre cada autorização. Para os levar
+      consigo ou apagar, fale connosco em Ajuda › Contactar. Não vendemos os seus dados.</p>`,
     english: `
       <p>We use your data to run the programme and, only if you wish, to show you offers that suit you.</p>
       <h2>What we keep</h2>
       <ul>
         <li>Your name and the contacts you gave us.</li>
         <li>The purchases for which you showed your card, to work out your balance and give you invoices.</li>
-        <li>Your location, only while you look for stores and if you allow it. We do not store it.</li>
+        <li>The last place where you opened the app, only if you allow it to use your location. You can turn that off under More ›
+        Account and settings.</li>
       </ul>
       <h2>For how long</h2>
       <p>Purchases stay in the app for 24 months. Invoices stay for 10 years, as the law requires.</p>
       <h2>What you can do</h2>
-      <p>You can see, correct, take with you or delete your data, and change your mind about each permission, under More › Account and
-      settings › Communications. We do not sell your data.</p>`,
+      <p>Under More › Account and settings you can see and correct your data, and change your mind about each permission. To take it
+      with you or have it deleted, talk to us under Help › Contact us. We do not sell your data.</p>`,
   },
   {
     type: 'balance',
@@ -127,14 +128,14 @@ const pages: Page[] = [
     title: ['Cupões', 'Coupons'],
     portuguese: `
       <h2>Como uso um cupão?</h2>
-      <p>Escolha os cupões antes de mostrar o código. Na caixa, são descontados de uma só vez.</p>
+      <p>Escolha os cupões antes de mostrar o código. Depois da compra, o que poupou fica no saldo em cartão.</p>
       <h2>Esqueci-me de escolher um cupão. E agora?</h2>
       <p>Em algumas marcas, pode juntar o cupão à compra durante os dias seguintes: abra a compra e toque em «Recuperar cupões».</p>
       <h2>Porque só posso escolher um cupão Zovo?</h2>
       <p>Nos postos Zovo, cada abastecimento aceita um cupão. Escolha o que lhe dá mais.</p>`,
     english: `
       <h2>How do I use a coupon?</h2>
-      <p>Choose your coupons before you show the code. At the till they are all taken off at once.</p>
+      <p>Choose your coupons before you show the code. After your purchase, what you saved is on your card balance.</p>
       <h2>I forgot to choose a coupon. What now?</h2>
       <p>At some brands you can add the coupon to the purchase during the following days: open the purchase and tap “Recover coupons”.</p>
       <h2>Why can I choose only one Zovo coupon?</h2>

@@ -6,4 +6,4 @@ export const HTML_TCs_PT = `<h2>Caça ao tesouro do Festival da Comida</h2>
 <h3>Onde se joga</h3>
 <p>A caça só abre nas lojas Brevanta que recebem o festival.</p>
 <h3>Os seus dados</h3>
-<p>A sua localização fica no telemóvel: serve só para saber se já chegou ao festival. Os desafios que encontrou também ficam no telemóvel.</p>`
+<p>A caça vê a sua localização só para saber se já chegou ao festival, e não a envia. Os desafios que encontrou ficam no telemóvel.</p>`
