@@ -26,8 +26,8 @@ const cards: Partial<Record<Place, Card>> = {
   },
   coupons: {
     title: ['Escolha e poupe', 'Choose and save'], subtitle: ['Os seus cupões', 'Your coupons'], picture: 'coupons',
-    text: ['Toque nos cupões que quer usar. Na próxima compra são descontados todos de uma vez.',
-      'Tap the coupons you want to use. They’re all taken off your next purchase at once.'],
+    text: ['Toque nos cupões que quer usar na próxima compra. O que poupar fica no saldo em cartão.',
+      'Tap the coupons you want to use on your next purchase. What you save goes to your card balance.'],
     button: [understood, 'coupons'],
   },
   stampBooks: {

@@ -38,8 +38,8 @@ const terms = () =>
     [
       say('O desconto', 'The discount'),
       say(
-        'O desconto é feito na caixa ou fica no saldo em cartão, como diz o cupão. Não se troca por dinheiro.',
-        'The discount is taken off at the till or added to your card balance, as the coupon says. It can’t be exchanged for money.',
+        'O desconto fica no saldo em cartão logo depois da compra. Não se troca por dinheiro.',
+        'The discount is added to your card balance right after your purchase. It can’t be exchanged for money.',
       ),
     ],
     [
