@@ -15,9 +15,11 @@ addTo(Sync_VouchersRec, 'trials', account => ({
   Sync_VouchersDetails: trialCoupons(trialsOf(account).Won).filter(({ DueDate }) => DueDate >= today()),
 }))
 
-answer(ProductExperimentation_CheckIfHasActives, (_, { account }) => ({ HasActives: trialsFor(trialsOf(account).Won).length > 0 }))
+answer(ProductExperimentation_CheckIfHasActives, (_, { account, say }) => ({
+  HasActives: trialsFor(trialsOf(account).Won, say).length > 0,
+}))
 
-answer(GetProductsExperimentations, (_, { account }) => ({ ProductExperimentations: trialsFor(trialsOf(account).Won) }))
+answer(GetProductsExperimentations, (_, { account, say }) => ({ ProductExperimentations: trialsFor(trialsOf(account).Won, say) }))
 
 answerOnce(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperimentationID }, { account, say }) => {
   const { Won } = trialsOf(account),

@@ -1,5 +1,6 @@
 import { ProductExperimentationInsigniaRec, ProductExperimentationRec } from '../../src/contracts/records/Velmora_CS'
 import type { Day } from '../../src/runtime/dates'
+import type { Say } from '../runtime/sessions'
 import { lastDay } from '../programme/dates'
 import { brands } from '../programme/brands'
 import { voucher, type Coupon } from '../coupons/coupons.content'
@@ -40,7 +41,7 @@ const trials: Trial[] = [
 export const trialOf = (id: number) => trials.find(trial => trial.id === id)
 
 /** `won` holds the day of each prize, by trial. */
-export const trialsFor = (won: Record<string, Day>) => trials.map(trial => ProductExperimentationInsigniaRec({
+export const trialsFor = (won: Record<string, Day>, say: Say) => trials.map(trial => ProductExperimentationInsigniaRec({
   InsigniaImagePath: `/art/brands/${brands[trial.coupon.brand].art}.svg`,
   ProductExperimentation: ProductExperimentationRec({
     Id: trial.id,
@@ -50,7 +51,7 @@ export const trialsFor = (won: Record<string, Day>) => trials.map(trial => Produ
     Description_EN: trial.aboutEnglish,
     ImagePath: `/art/campaigns/${trial.picture}.svg`,
     EndDate: lastDay(trial.days),
-    Prize: `${trial.coupon.euros} €`,
+    Prize: say(`${trial.coupon.euros}\u00A0€`, `€${trial.coupon.euros}`),
     PrizeDescription: trial.coupon.offer,
     PrizeDescription_EN: trial.prizeEnglish,
     IsPlayed: trial.id in won,

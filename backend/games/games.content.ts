@@ -79,8 +79,8 @@ const campaigns: Campaign[] = [
     id: 1, type: 'rouletteEAN', place: 'roulette', name: 'Roda da Sorte', nameInEnglish: 'Lucky wheel',
     words: 'Rode uma vez por dia e ganhe cupões.', english: 'Spin once a day and win coupons.',
     picture: 'wheel', highlight: 'wheel-large', colour: '#35215C', days: [-12, 18], awards: wheel, board: 'wheel-board',
-    info: { title: 'Tovelar', words: 'Esta semana, a Tovelar traz 15% em plantas de interior e vasos. Veja os seus cupões.',
-      english: 'This week Tovelar has 15% off indoor plants and pots. See your coupons.', picture: '/art/brands/tovelar.svg' },
+    info: { title: 'Tovelar', words: 'Tudo para cuidar da casa, da lâmpada ao vaso da varanda.',
+      english: 'All you need to look after your home, from the light bulb to the flowerpot on the balcony.', picture: '/art/brands/tovelar.svg' },
   },
   {
     id: 2, type: 'memoryGame', place: 'memoryGame', name: 'Jogo da Memória', nameInEnglish: 'Memory game',
@@ -174,7 +174,7 @@ export const runningCampaigns = () => campaigns.filter(({ days: [from, until] })
 /** Campaigns that are over, the last one first. */
 export const pastCampaigns = () => [
   { name: 'Gira a Garrafa: edição das vindimas', nameInEnglish: 'Spin the bottle: the harvest edition', picture: 'bottle', days: 23,
-    words: 'Foram entregues 18 400 cupões em bebidas e petiscos.', english: '18,400 coupons for drinks and snacks were won.' },
+    words: 'Foram entregues 18\u00A0400 cupões em bebidas e petiscos.', english: '18,400 coupons for drinks and snacks were won.' },
   { name: 'Raspadinha de Verão', nameInEnglish: 'Summer scratch card', picture: 'scratch', days: 69,
     words: 'Um em cada três cartões deu um gelado.', english: 'One card in three won an ice cream.' },
 ].map(({ days, ...campaign }) => ({ ...campaign, end: formatDate(addDays(firstDay(), -days)) }))

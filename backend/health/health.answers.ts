@@ -106,7 +106,7 @@ answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
         MedicalCodeName: act.name,
         Phone: clinic.phone,
         Address: clinic.address,
-        Price: say(`${price.toFixed(2).replace('.', ',')} €`, `€${price.toFixed(2)}`),
+        Price: say(`${price.toFixed(2).replace('.', ',')}\u00A0€`, `€${price.toFixed(2)}`),
       }),
     ),
   }
