@@ -35,6 +35,11 @@ journey('another e-mail address needs the PIN, and nothing that was typed is los
   await app.pressBack()
   await page.getByRole('dialog').waitFor({ state: 'hidden' })
   expect(await email.inputValue()).toBe('marta@correio.pt')
+  // They are saved each time, and nobody hears of it.
+  await page.route('**/ActionUpdate_AccountInfo_MDM', async route => {
+    const response = await route.fetch()
+    await (response.ok() ? route.abort() : route.fulfill({ response }))
+  })
   await app.tap('Salvar')
   await app.sees('Confirme com o seu PIN')
   await typePin(app)

@@ -6,7 +6,7 @@ import { GetBiometric_Types } from '../../contracts/endpoints/more'
 import { DemandProof, UpdatePin_ } from '../../contracts/endpoints/app'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { boolean, type Of, ProofNeeded, record, say, Screen, screen } from '../../runtime'
+import { boolean, CommunicationError, type Of, onceMore, ProofNeeded, record, say, Screen, screen } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
@@ -46,9 +46,18 @@ class SetPin extends Screen<Of<typeof Inputs>> {
   }
 
   async PinCodeSetPin(choice: { NewPinEncrypted: string }) {
-    const { IsSuccess } = await UpdatePin_(choice)
-    if (!IsSuccess) return say('Este já é o seu PIN. Escolha outro.', 'That is your PIN already. Please choose another.')
-    this.isProcessComplete = true
+    try {
+      const { IsSuccess } = await onceMore(() => UpdatePin_(choice))
+      if (!IsSuccess) return say('Este já é o seu PIN. Escolha outro.', 'That is your PIN already. Please choose another.')
+      this.isProcessComplete = true
+    } catch (error) {
+      if (!(error instanceof CommunicationError)) throw error
+      // Whoever leaves now may need the new one tomorrow.
+      return say(
+        'A ligação falhou e o PIN pode já ter mudado. Escolha-o outra vez.',
+        'The connection failed, and your PIN may have changed already. Choose it again.',
+      )
+    }
   }
 
   Leave() {

@@ -10,10 +10,11 @@ import { execute, transaction } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { copyText } from '../../platform/browser'
 import { boolean, type Of, record, say, screen, Source, today } from '../../runtime'
+import { changeOrRead } from '../../services/connection'
 import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../../services/forms'
 import { SnackBar } from '../../services/messages'
 import { GetLocalAccountInfo } from '../../services/queries'
-import { keepSaved, TriggerOfflineDataSync } from '../../sync/run'
+import { keepSaved, syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -26,7 +27,7 @@ import { EditIcon } from '../../ui/icons'
 import { CopyIcon } from '../../ui/moreIcons'
 import { RedCard } from '../../ui/RedCard'
 import { Select } from '../../ui/Select'
-import { AccountScreen, mayDrop } from './AccountScreen'
+import { AccountScreen, isKnown, mayDrop } from './AccountScreen'
 import { Breakable } from '../../ui/Words'
 import css from './forms.module.css'
 import { GenderType_Get, isUnderage } from './rules'
@@ -148,15 +149,21 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
         )
       const account = this.Account,
         { DocId } = this
-      const { Success, ErrorMessage } = await Update_AccountInfo_MDM({
-        AccountInfo: AccountInfo_MSRec({
-          ...account,
-          AccountNumber: String(account.AccountNumber),
-          FamilySize: String(account.FamilySize),
-          Sex: GenderType_Get(account.Sex),
-          DocId,
-        }),
+      const AccountInfo = AccountInfo_MSRec({
+        ...account,
+        AccountNumber: String(account.AccountNumber),
+        FamilySize: String(account.FamilySize),
+        Sex: GenderType_Get(account.Sex),
+        DocId,
       })
+      const { Success, ErrorMessage } = await changeOrRead(
+        () => Update_AccountInfo_MDM({ AccountInfo }),
+        async () => {
+          const [{ Doc_Id }] = await Promise.all([GetDocId(), syncInBackground('AccountInfo')])
+          await this.GetLocalAccountInfo.refresh()
+          return isKnown({ ...this.Draft, DocId }, { ...this.Known, DocId: Doc_Id }) && Update_AccountInfo_MDM.outputs({ Success: true })
+        },
+      )
       if (!Success) return SnackBar(ErrorMessage)
       await keepSaved(() =>
         transaction(() => {
