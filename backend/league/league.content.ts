@@ -1,5 +1,5 @@
 import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec } from '../../src/contracts/records/SoccerLeague_BL'
-import { addDays, addMinutes, daysBetween, now, today, type Day } from '../../src/runtime/dates'
+import { addDays, addMinutes, dayOf, daysBetween, now, type Day } from '../../src/runtime/dates'
 import { beginning, countedFrom } from '../programme/dates'
 import type { Say } from '../runtime/sessions'
 
@@ -133,31 +133,36 @@ export const isCup = ({ competition }: Pick<Game, 'competition'>) => competition
 
 const hoursBefore = (moment: string, hours: number) => addMinutes(moment, -60 * hours)
 
-/** The Saturday whose games are still sold. */
-function saturday(): Day {
-  const day = today(), inDays = (6 - new Date(`${day}T12:00:00Z`).getUTCDay()) % 7
+/** The Saturday whose games are still sold at that moment. */
+function saturday(at = now()): Day {
+  const day = dayOf(at), inDays = (6 - new Date(`${day}T12:00:00Z`).getUTCDay()) % 7
   const next = addDays(day, inDays)
-  return hoursBefore(`${next}T18:00:00.000Z`, 3) > now() ? next : addDays(next, 7)
+  return hoursBefore(`${next}T18:00:00.000Z`, 3) > at ? next : addDays(next, 7)
 }
 
-/** So long are games played. Then they come again: the demo stays alive. */
+/** So many weeks are games played. Then others come under the same numbers: the demo stays alive. */
 const season = 5
 
 /** How many weeks have been played since the demo began. */
-const weeksPlayed = () => daysBetween((beginning.Saturday ??= saturday()), saturday()) / 7
+const weeksPlayed = (at = now()) => daysBetween((beginning.Saturday ??= saturday()), saturday(at)) / 7
+
+/** The season that is on, from 0. It ends two days after the last Saturday's sale, when everybody is back from the stadium. */
+export const seasonNow = () => Math.max(0, Math.floor(weeksPlayed(hoursBefore(now(), 48)) / season))
+
+const weeksOfSeason = () => weeksPlayed() - season * seasonNow()
 
 /** The cup is played three weeks later. */
 const weeksBefore = (competition: number) => (isCup({ competition }) ? 3 : 0)
 
 /** The week whose games are still sold; after the last one, that one. */
 export const currentWeek = (competition: number) => {
-  const played = (weeksPlayed() % season) - weeksBefore(competition)
+  const played = weeksOfSeason() - weeksBefore(competition)
   return Math.min((firstWeek[competition] ?? 0) + Math.max(0, played), weeks[competition]?.at(-1) ?? 0)
 }
 
 /** A game keeps its day, also for whoever is on the way to it. */
 export const kickOffOf = ({ competition, week, day, hour }: Game) => {
-  const weeksOff = week - firstWeek[competition]! + weeksBefore(competition) - (weeksPlayed() % season)
+  const weeksOff = week - firstWeek[competition]! + weeksBefore(competition) - weeksOfSeason()
   return `${addDays(saturday(), 7 * weeksOff + day)}T${hour}:00.000Z`
 }
 

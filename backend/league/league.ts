@@ -4,7 +4,8 @@ import { addMinutes, now, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { payOthers } from '../payments/payments'
-import { clubMembers, fixtureOf, games, isCup, teamName, type Game } from './league.content'
+import { personOf, type Cardholder } from '../programme/cardholders'
+import { clubMembers, fixtureOf, games, isCup, seasonNow, teamName, type Game } from './league.content'
 import type { Caller } from '../runtime/sessions'
 import { state } from '../runtime/state'
 
@@ -30,8 +31,17 @@ const newCode = () => String(randomInt(10 ** 11, 10 ** 12))
 const bought = (GameId: number, count: number, TeamId = 0): Bought[] =>
   Array.from({ length: count }, () => ({ Id: randomUUID(), GameId, TeamId, Code: newCode(), MembershipNumber: '' }))
 
+/** What is remembered of a cardholder for one season, as an `accountPart`: no voucher is good for the next one's games. */
+export function seasonPart<T extends object>(name: string, begin: (person: Cardholder) => T): (account: Account) => T {
+  const partOf = accountPart(name, person => ({ Season: seasonNow(), ...begin(person) }))
+  return account => {
+    const part = partOf(account)
+    return part.Season === seasonNow() ? part : Object.assign(part, begin(personOf(account)), { Season: seasonNow() })
+  }
+}
+
 /** Whoever belongs to a club has been to a game before. */
-export const leagueOf = accountPart('league', ({ CardNumber }) => ({
+export const leagueOf = seasonPart('league', ({ CardNumber }) => ({
   Bought: clubMembers[CardNumber] ? [...bought(141, 2), ...bought(153, 1), ...bought(191, 4)] : [],
   Reserved: [] as Reserved[],
 }))

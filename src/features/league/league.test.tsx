@@ -200,6 +200,17 @@ test('a match says on its day what to do, before it, at the show and while it is
   await hears(0.5, false, 'Bom jogo!')
 })
 
+test('a voucher is good until its match is over, and for none of the next season', async () => {
+  const codes = async () => (await server.GetVouchersByGameId({ GameId: 191 })).VoucherList.map(({ Code }) => Code)
+  const kickOff = kickOffOf(gameOf(191)!),
+    bought = await codes()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse(kickOff) })
+  expect([kickOffOf(gameOf(191)!), await codes()]).toEqual([kickOff, bought])
+  vi.setSystemTime(Date.parse(kickOff) + 7 * 86_400_000)
+  expect(kickOffOf(gameOf(191)!) > kickOff).toBe(true)
+  expect((await codes()).filter(code => bought.includes(code))).toEqual([])
+})
+
 test('a match is rated from 1 to 5, by whoever had a place', async () => {
   const rate = async (GameId: number, Rating: number) =>
     (await FootballLeague_LandingPage.CreateRating({ Source: { GameId, Rating, Comment: '' } })).IsSuccess
