@@ -6,12 +6,12 @@ import {
   Get_FoodFestChallenges,
 } from '../../src/contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
-import { accountPart } from '../runtime/accountPart'
+import { roundPart } from '../runtime/accountPart'
 import { answer, answerOnce } from '../runtime/answer'
-import { challenges, dishes, festival, maxTickets } from './festival.content'
+import { challenges, dishes, festival, festivalsBefore, maxTickets } from './festival.content'
 import { newSecret } from '../runtime/secrets'
 
-export const festivalOf = accountPart('festival', () => ({
+export const festivalOf = roundPart('festival', festivalsBefore, () => ({
   /** By dish. */
   Tickets: {} as Record<string, number>,
   TicketCode: newSecret(),

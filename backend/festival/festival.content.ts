@@ -1,6 +1,6 @@
 import { ChefDishesRec, FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec, FoodFestRec } from '../../src/contracts/records/VL_FoodFest'
 import { addDays } from '../../src/runtime/dates'
-import { countedFrom, lastDay } from '../programme/dates'
+import { countedFrom, lastDay, timesAgain } from '../programme/dates'
 
 interface Challenge {
   name: [portuguese: string, english: string]
@@ -65,8 +65,13 @@ export const dishes = [
 /** So many tickets for one dish. */
 export const maxTickets = 6
 
+/** It ends after so many days. */
+const last = 13
+
+export const festivalsBefore = () => timesAgain(last)
+
 /** It has begun, and goes on for two weeks. */
 export const festival = () => FoodFestRec({
-  StartDate: addDays(countedFrom(13), -1), EndDate: lastDay(13), OpensAt: '12:00', ClosesAt: '20:00',
+  StartDate: addDays(countedFrom(last), -1), EndDate: lastDay(last), OpensAt: '12:00', ClosesAt: '20:00',
   Place: 'Lojas Brevanta', Place_EN: 'Brevanta stores',
 })

@@ -4,10 +4,11 @@ import { TicketListRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { BL_CupGameTicketRec, CupGameSectorRec } from '../../src/contracts/records/SoccerLeague_CS'
 import { addMinutes, dayOf, formatHour, now, type Moment } from '../../src/runtime/dates'
 import type { Of } from '../../src/runtime/record'
+import { roundPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
-import { gameOf, isOnSale, patience, seasonPart, vouchersLimit } from './league'
+import { gameOf, isOnSale, patience, vouchersLimit } from './league'
 import { payOthers } from '../payments/payments'
-import { clubMembers, fixtureOf, games, isCup, kickOffOf, sectors, teamName, type Game } from './league.content'
+import { clubMembers, fixtureOf, games, isCup, kickOffOf, seasonNow, sectors, teamName, type Game } from './league.content'
 import { fingerprint, randomDigits } from '../runtime/secrets'
 import type { Caller } from '../runtime/sessions'
 import { state } from '../runtime/state'
@@ -65,7 +66,7 @@ const firstTickets = (Name: string, document: string): Ticket[] => {
   }))
 }
 
-const cup = seasonPart('cup', ({ Name, CardNumber }) => ({
+const cup = roundPart('cup', seasonNow, ({ Name, CardNumber }) => ({
   Carts: [] as Cart[],
   Tickets: clubMembers[CardNumber] ? firstTickets(Name, clubMembers[CardNumber].document) : [],
   LastId: 0,

@@ -2,15 +2,16 @@ import { FootballLeague_LandingPage as page } from '../../src/contracts/endpoint
 import { Sync_Selective } from '../../src/contracts/endpoints/sync'
 import { Sync_SoccerLeaguePurchaseGamesRec } from '../../src/contracts/records/SoccerLeague_CS'
 import { now } from '../../src/runtime/dates'
+import { roundPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
 import { switches } from '../development/switches'
-import { fixture, gameOf, leagueOf, seasonPart } from './league'
+import { fixture, gameOf, leagueOf } from './league'
 import { cupOf } from './cup'
-import { games, type Game } from './league.content'
+import { games, seasonNow, type Game } from './league.content'
 
-const fansOf = seasonPart('fans', () => ({ Rated: {} as Record<string, { Rating: number; Comment: string }> }))
+const fansOf = roundPart('fans', seasonNow, () => ({ Rated: {} as Record<string, { Rating: number; Comment: string }> }))
 
 const hasPlace = (account: Account, { id }: Game) =>
   [...leagueOf(account).Bought, ...cupOf(account).Tickets].some(({ GameId }) => GameId === id)

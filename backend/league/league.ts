@@ -1,10 +1,9 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import { ReservationRec, VoucherListRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { addMinutes, now, type Moment } from '../../src/runtime/dates'
-import { accountPart } from '../runtime/accountPart'
+import { roundPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { payOthers } from '../payments/payments'
-import { personOf, type Cardholder } from '../programme/cardholders'
 import { clubMembers, fixtureOf, games, isCup, seasonNow, teamName, type Game } from './league.content'
 import type { Caller } from '../runtime/sessions'
 import { state } from '../runtime/state'
@@ -31,17 +30,8 @@ const newCode = () => String(randomInt(10 ** 11, 10 ** 12))
 const bought = (GameId: number, count: number, TeamId = 0): Bought[] =>
   Array.from({ length: count }, () => ({ Id: randomUUID(), GameId, TeamId, Code: newCode(), MembershipNumber: '' }))
 
-/** What is remembered of a cardholder for one season, as an `accountPart`: no voucher is good for the next one's games. */
-export function seasonPart<T extends object>(name: string, begin: (person: Cardholder) => T): (account: Account) => T {
-  const partOf = accountPart(name, person => ({ Season: seasonNow(), ...begin(person) }))
-  return account => {
-    const part = partOf(account)
-    return part.Season === seasonNow() ? part : Object.assign(part, begin(personOf(account)), { Season: seasonNow() })
-  }
-}
-
 /** Whoever belongs to a club has been to a game before. */
-export const leagueOf = seasonPart('league', ({ CardNumber }) => ({
+export const leagueOf = roundPart('league', seasonNow, ({ CardNumber }) => ({
   Bought: clubMembers[CardNumber] ? [...bought(141, 2), ...bought(153, 1), ...bought(191, 4)] : [],
   Reserved: [] as Reserved[],
 }))

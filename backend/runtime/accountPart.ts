@@ -17,3 +17,12 @@ export function accountPart<T extends object>(name: string, begin: (person: Card
     return part as T
   }
 }
+
+/** The same for what comes again, such as a festival: nothing that somebody had for the last one is good for the next. `round` counts them. */
+export function roundPart<T extends object>(name: string, round: () => number, begin: (person: Cardholder) => T): (account: Account) => T {
+  const partOf = accountPart(name, person => ({ Round: round(), ...begin(person) }))
+  return account => {
+    const part = partOf(account)
+    return part.Round === round() ? part : Object.assign(part, begin(personOf(account)), { Round: round() })
+  }
+}

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { festivalOf } from '../../../backend/festival/festival.answers'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { letIn } from '../../../tests/area'
@@ -38,6 +38,24 @@ test('a phone that doesn’t know of the tickets reserved on another one takes n
   const outcomes = [await reserve(0, 3), await reserve(0, 1), await reserve(3, 4)]
   expect(outcomes.map(({ Success }) => Success)).toEqual([true, false, true])
   expect(festivalOf(account).Tickets).toEqual({ 'FF-1': 4 })
+})
+
+test('tickets are good for their own festival, and not for the next one', async () => {
+  const { TicketCode } = await Get_ChefDishes()
+  await FoodFest_ReserveTickets(
+    { Tickets: [{ ExternalId: 'FF-1', NumberTicketsBefore: 0, NumberTicketsSelected: 2 }] },
+    { reference: crypto.randomUUID() },
+  )
+  const held = async (days: number) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + days * 86_400_000 })
+    const now = await Get_ChefDishes()
+    vi.useRealTimers()
+    return [now.Chef_Dishes[0]!.NumberTicketsSelected, now.TicketCode === TicketCode]
+  }
+  expect([await held(13), await held(14)]).toEqual([
+    [2, true],
+    [0, false],
+  ])
 })
 
 test('an empty message is no feedback', async () => {
