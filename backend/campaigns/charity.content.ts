@@ -25,8 +25,8 @@ const taking: Record<string, Record<string, [name: string, about: Words, purpose
   Coimbra: {
     Coimbra: [
       ['Associação de Apoio às Famílias do Vale da Ribeira',
-        ['Há 32 anos que ninguém janta sozinho nesta casa. A associação leva refeições quentes, cabazes e companhia a 140 famílias.',
-         'Nobody has dined alone in this house for 32 years. The association takes hot meals, food hampers and company to 140 families.'],
+        ['Há 32\u00A0anos que ninguém janta sozinho nesta casa. A associação leva refeições quentes, cabazes e companhia a 140 famílias.',
+         'Nobody has dined alone in this house for 32\u00A0years. The association takes hot meals, food hampers and company to 140 families.'],
         ['Com os seus vales, compra o que falta para a ceia de Natal.', 'Your vouchers buy what is missing for Christmas dinner.']],
       ['Refúgio Quatro Patas',
         ['Trata 60 cães e gatos até encontrarem uma família.', 'It looks after 60 dogs and cats until they find a family.'],

@@ -40,9 +40,9 @@ const inEnglish = ({ name, about, award, stamps }: StampBook) => `
 <ul>
 <li>${about[1]}, whenever you show your card.</li>
 <li>For ${stamps} stamps you get: ${award[1]}.</li>
-<li>Stamps appear in the app within 24 hours of the purchase.</li>
+<li>Stamps appear in the app within 24\u00A0hours of the purchase.</li>
 <li>You can give stamps to another card. They can’t be exchanged for money.</li>
-<li>While stocks last. You have 15 days after the end of the campaign to ask for your reward.</li>
+<li>While stocks last. You have 15\u00A0days after the end of the campaign to ask for your reward.</li>
 </ul>`.replaceAll('\n', '')
 
 const conditions = ({ name, about, award, stamps }: StampBook) => `
@@ -50,9 +50,9 @@ const conditions = ({ name, about, award, stamps }: StampBook) => `
 <ul>
 <li>${about[0]}, sempre que mostra o cartão.</li>
 <li>Com ${stamps} selos recebe: ${award[0]}.</li>
-<li>Os selos aparecem na app até 24 horas depois da compra.</li>
+<li>Os selos aparecem na app até 24\u00A0horas depois da compra.</li>
 <li>Pode oferecer selos a outro cartão. Não se trocam por dinheiro.</li>
-<li>Limitado ao stock existente. Depois do fim da campanha tem 15 dias para pedir o prémio.</li>
+<li>Limitado ao stock existente. Depois do fim da campanha tem 15\u00A0dias para pedir o prémio.</li>
 </ul>`.replaceAll('\n', '')
 
 export const stampBookOf = (id: number) => books.find(book => book.id === id)

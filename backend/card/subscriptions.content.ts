@@ -19,8 +19,8 @@ export const subscriptions = (say: Caller['say']) => [
     PageTitle: say('Luz em casa, saldo no cartão', 'Power at home, balance on your card'),
     PagePresentation: say('Mude a eletricidade para a Zovo Energia e receba todos os meses 5% da fatura em saldo no cartão.',
       'Move your electricity to Zovo Energia, and get 5% of each bill back on your card every month.'),
-    PageTerms: encoded(say('<p>O saldo chega ao cartão até 5 dias depois de pagar a fatura.</p>',
-      '<p>The balance reaches your card within 5 days of paying the bill.</p>')),
+    PageTerms: encoded(say('<p>O saldo chega ao cartão até 5\u00A0dias depois de pagar a fatura.</p>',
+      '<p>The balance reaches your card within 5\u00A0days of paying the bill.</p>')),
   },
   {
     Label: 'Halvesta', banner: 'health', art: 'health', PageButton: say('Saber mais', 'Find out more'),

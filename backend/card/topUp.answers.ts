@@ -62,7 +62,12 @@ answerOnce(
 answerOnce(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account, say }) => {
   const running = runningTopUp(account)
   if (!running || running.IsOfAnother || !isLoadable(ValueSelected, offerOf(account)))
-    return { Message: say('Não foi possível alterar a renovação.', 'The renewal couldn’t be changed.') }
+    return {
+      Message: say(
+        'Não foi possível alterar a renovação. Volte a abrir esta página e veja como está.',
+        'The renewal couldn’t be changed. Open this page again and see how it stands.',
+      ),
+    }
   if (IsRecurrent && !authorization(account).CanBrevantaPay)
     return {
       Message: say('A renovação precisa de um cartão bancário válido.', 'The renewal needs a valid bank card.'),
@@ -74,7 +79,12 @@ answerOnce(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account
 answerOnce(server.Cancel_Subscriptions, (_, { account, say }) => {
   const running = runningTopUp(account)
   if (!running || running.IsOfAnother)
-    return { Message: say('Não foi possível desativar a renovação.', 'The renewal couldn’t be turned off.') }
+    return {
+      Message: say(
+        'Não foi possível desativar a renovação. Volte a abrir esta página e veja como está.',
+        'The renewal couldn’t be turned off. Open this page again and see how it stands.',
+      ),
+    }
   running.Recurring = false
   return { Success: true }
 })

@@ -13,7 +13,7 @@ const lists: [Prize[], Prize[]] = [
       euros: 1.2, picture: 'coffee', title: 'Pausa para café', offer: 'em café e pastel de nata na cafetaria', days: [0, 30] },
     { id: 803, points: 200, words: '50% na segunda tablete de chocolate', english: '50% off the second bar of chocolate', brand: 'BREVANTA',
       percent: 50, picture: 'chocolate', title: 'Chocolates', offer: 'na segunda tablete', pieces: 2, onOne: true, days: [0, 15] },
-    { id: 804, points: 1500, words: '10 cênt./l em combustível, até 50 litros', english: '10 cents/l off fuel, up to 50 litres',
+    { id: 804, points: 1500, words: '10 cênt./l em combustível, até 50\u00A0litros', english: '10\u00A0cents/l off fuel, up to 50\u00A0litres',
       brand: 'ZOVO', cents: 10, picture: 'fuel', title: 'Combustível', offer: 'em gasolina e gasóleo simples', most: 50, days: [0, 30] },
     { id: 805, points: 120, words: '2\u00A0€ em pizzas frescas', english: '€2 off fresh pizzas', brand: 'BREVANTA', euros: 2, picture: 'pizza',
       title: 'Pizzas frescas', offer: 'em pizzas frescas', days: [0, 15] },

@@ -25,7 +25,7 @@ const coupons = {
     title: 'Queijos portugueses', offer: 'em queijos portugueses ao corte', days: [0, 7] },
   wine: { words: '25% em vinhos do Douro', english: '25% off Douro wines', brand: 'BREVANTA', percent: 25, picture: 'wine',
     title: 'Vinhos do Douro', offer: 'em vinhos do Douro',
-    terms: 'Venda proibida a menores de 18 anos. Beba com moderação.', days: [0, 7] },
+    terms: 'Venda proibida a menores de 18\u00A0anos. Beba com moderação.', days: [0, 7] },
   fruit: { words: '1\u00A0€ em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit',
     title: 'Fruta da época', offer: 'em fruta da época', days: [0, 7] },
   surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: [1, 10], picture: 'basket',
@@ -205,7 +205,7 @@ export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults,
   ]
   return `<div lang="${say('pt', 'en')}"><h2>${say(name, nameInEnglish)}</h2>
 <p>${say(
-    `Pode jogar quem tem o cartão Velmora${isForAdults ? ' e 18 anos ou mais' : ''}, de ${first} a ${last}${isDaily ? ', uma vez por dia' : ''}.`,
+    `Pode jogar quem tem o cartão Velmora${isForAdults ? ' e 18\u00A0anos ou mais' : ''}, de ${first} a ${last}${isDaily ? ', uma vez por dia' : ''}.`,
     `Anyone with the Velmora card${isForAdults ? ' who is 18 or over' : ''} can play, from ${first} to ${last}${isDaily ? ', once a day' : ''}.`,
   )}</p>
 <p>${rule ? say(...rule) : drawn.join('. ')}.</p>

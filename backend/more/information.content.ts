@@ -17,7 +17,7 @@ const pages: Page[] = [
       <p>Estes termos explicam, em linguagem simples, o que o cartão Velmora lhe dá e o que pedimos em troca. Ao usar o cartão ou a
       app, aceita-os.</p>
       <h2>1. O cartão</h2>
-      <p>O cartão Velmora é gratuito, pessoal e para maiores de 16 anos. Não é um cartão de crédito. Na app, o seu telemóvel é o
+      <p>O cartão Velmora é gratuito, pessoal e para maiores de 16\u00A0anos. Não é um cartão de crédito. Na app, o seu telemóvel é o
       cartão: na caixa, mostre o código que aparece no ecrã.</p>
       <h2>2. Saldo</h2>
       <p>Os descontos «em cartão» ficam no seu saldo logo depois da compra. Pode usar o saldo em qualquer loja das marcas
@@ -37,7 +37,7 @@ const pages: Page[] = [
       <h2>5. Perda ou roubo</h2>
       <p>Se perder o telemóvel, avise-nos logo. Bloqueamos a conta no momento e o saldo que tinha fica guardado.</p>
       <h2>6. Alterações</h2>
-      <p>Se mudarmos estes termos, avisamos na app com 30 dias de antecedência. Se não concordar, pode fechar a conta sem custos e
+      <p>Se mudarmos estes termos, avisamos na app com 30\u00A0dias de antecedência. Se não concordar, pode fechar a conta sem custos e
       usar o saldo até à data-limite de cada parcela.</p>
       <h2>7. Reclamações</h2>
       <p>Fale primeiro connosco, em Ajuda › Contactar. Pode também usar o <a href="https://www.livroreclamacoes.pt">Livro de
@@ -66,7 +66,7 @@ const pages: Page[] = [
       <h2>5. Loss or theft</h2>
       <p>If you lose your phone, tell us at once. We block the account there and then, and your balance is kept.</p>
       <h2>6. Changes</h2>
-      <p>If we change these terms, we tell you in the app 30 days in advance. If you disagree, you can close the account free of charge
+      <p>If we change these terms, we tell you in the app 30\u00A0days in advance. If you disagree, you can close the account free of charge
       and use your balance until each part expires.</p>
       <h2>7. Complaints</h2>
       <p>Please talk to us first, under Help › Contact us. You can also use the <a
@@ -84,7 +84,7 @@ const pages: Page[] = [
         <li>O último lugar em que abriu a app, só se autorizar a localização. Pode desligá-la em Mais › Conta e definições.</li>
       </ul>
       <h2>Durante quanto tempo</h2>
-      <p>As compras ficam 24 meses na app. As faturas ficam 10 anos, porque a lei assim obriga.</p>
+      <p>As compras ficam 24\u00A0meses na app. As faturas ficam 10\u00A0anos, porque a lei assim obriga.</p>
       <h2>O que pode fazer</h2>
       <p>Em Mais › Conta e definições pode ver e corrigir os seus dados, e mudar de ideias sobre cada autorização. Para os levar
       consigo ou apagar, fale connosco em Ajuda › Contactar. Não vendemos os seus dados.</p>`,
@@ -98,7 +98,7 @@ const pages: Page[] = [
         Account and settings.</li>
       </ul>
       <h2>For how long</h2>
-      <p>Purchases stay in the app for 24 months. Invoices stay for 10 years, as the law requires.</p>
+      <p>Purchases stay in the app for 24\u00A0months. Invoices stay for 10\u00A0years, as the law requires.</p>
       <h2>What you can do</h2>
       <p>Under More › Account and settings you can see and correct your data, and change your mind about each permission. To take it
       with you or have it deleted, talk to us under Help › Contact us. We do not sell your data.</p>`,

@@ -31,7 +31,7 @@ const places = {
 <h2>O que ainda falta</h2>
 <p>As páginas dos nossos parceiros podem não seguir todas estas regras.</p>
 <h2>Encontrou um obstáculo?</h2>
-<p>Diga-nos em Ajuda › Contactar. Respondemos em 10 dias úteis.</p>`,
+<p>Diga-nos em Ajuda › Contactar. Respondemos em 10\u00A0dias úteis.</p>`,
   ),
   '/publico/accessibility': page(
     'en',

@@ -102,7 +102,8 @@ export default screen(Inputs, UnblockAccountEmail, page => (
       text={
         <>
           {say('Enviámos um código de 6 algarismos para', 'We’ve sent a 6-digit code to')}{' '}
-          <Breakable>{`${page.Letter.EmailAddressMasked}.`}</Breakable> {say('É válido durante 10 minutos.', 'It’s valid for 10 minutes.')}
+          <Breakable>{`${page.Letter.EmailAddressMasked}.`}</Breakable>{' '}
+          {say('É válido durante 10\u00A0minutos.', 'It’s valid for 10\u00A0minutes.')}
         </>
       }
       onSubmit={page.NextOnClick}>

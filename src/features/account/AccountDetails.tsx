@@ -394,7 +394,7 @@ export default screen(Inputs, AccountDetails, page => {
         isOpen={page.isOpenPopUpUnderage}
         OnClose={() => page.TogglePopUpUnderage(false)}
         picture="/art/help/lock.svg"
-        title={say('Ainda não tem 18 anos?', 'Not 18 yet?')}
+        title={say('Ainda não tem 18\u00A0anos?', 'Not 18 yet?')}
         text={say('Mude estes dados com um adulto que cuide de si.', 'Change these details together with an adult who looks after you.')}
         footer={
           <>

@@ -14,7 +14,10 @@ export const FootballLeague_Tutorial = ({ OnFinish }: { OnFinish(): unknown }) =
         <OnboardingPageContent
           picture="/art/league/reserved.svg"
           title={say('Reserve e pague com calma', 'Reserve, then take your time to pay')}>
-          {say('Os seus lugares ficam guardados durante 10 minutos, até pagar.', 'Your seats are kept for 10 minutes, until you pay.')}
+          {say(
+            'Os seus lugares ficam guardados durante 10\u00A0minutos, até pagar.',
+            'Your seats are kept for 10\u00A0minutes, until you pay.',
+          )}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/league/seat.svg" title={say('Tudo no telemóvel', 'All on your phone')}>
           {say('Os vouchers ficam na app, mesmo sem rede.', 'Your vouchers stay in the app, even offline.')}

@@ -85,8 +85,8 @@ export const OnOtherPhone = () => (
     picture="/art/league/reserved.svg"
     title={say('Estão reservados noutro telemóvel', 'They’re reserved on another phone')}
     text={say(
-      'Pague-os lá. Se não pagar, ficam livres ao fim de 10 minutos.',
-      'Pay for them there. If you don’t, they’ll be released after 10 minutes.',
+      'Pague-os lá. Se não pagar, ficam livres ao fim de 10\u00A0minutos.',
+      'Pay for them there. If you don’t, they’ll be released after 10\u00A0minutes.',
     )}
   />
 )

@@ -58,7 +58,7 @@ const nothing = () => (
   <EmptyState
     picture="/art/advantages/receipts.svg"
     title={say('Nada para escolher', 'Nothing to choose from')}
-    text={say('Não há compras nos últimos 30 dias.', 'There are no purchases in the last 30 days.')}
+    text={say('Não há compras nos últimos 30\u00A0dias.', 'There are no purchases in the last 30\u00A0days.')}
   />
 )
 
@@ -66,7 +66,7 @@ export default screen(record({}), TransactionsFilter, page => (
   <BrandFilter
     start={<MenuIconBack BackEvent={page.OnBackEvent} />}
     question={say('De que marcas quer ver compras?', 'Which brands’ purchases do you want to see?')}
-    hint={say('As marcas em que comprou nos últimos 30 dias.', 'The brands you bought at in the last 30 days.')}
+    hint={say('As marcas em que comprou nos últimos 30\u00A0dias.', 'The brands you bought at in the last 30\u00A0days.')}
     brands={page.GetLocalInsigniasWithTransactions}
     chosen={page.Ticked.map(({ LocalInsignia }) => LocalInsignia.Id)}
     OnChoose={page.SwitchCheckInsignia}

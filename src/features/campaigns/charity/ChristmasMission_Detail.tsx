@@ -357,7 +357,7 @@ function confirmation(page: ChristmasMission_Detail) {
         facts={[
           ...rows,
           [
-            say('Paga com', 'Paid with'),
+            say('Paga com', 'You pay with'),
             page.Payer === 'balance' ? (
               say('Saldo em cartão', 'Card balance')
             ) : (

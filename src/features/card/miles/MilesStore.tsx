@@ -245,7 +245,10 @@ const rules = () => [
     'Miles are paid with your card balance and go to the Miles&Rota account that you choose.',
   ),
   say('Quem as recebe tem de ser membro do programa da Avelin.', 'The person who gets them has to be a member of Avelin’s programme.'),
-  say('O saldo carregado há menos de 1 hora ainda não conta.', 'Balance that you topped up less than 1 hour ago doesn’t count yet.'),
+  say(
+    'O saldo carregado há menos de 1\u00A0hora ainda não conta.',
+    'Balance that you topped up less than 1\u00A0hour ago doesn’t count yet.',
+  ),
   say('Depois de creditadas, as milhas não voltam a ser saldo.', 'Once credited, miles can’t be turned back into balance.'),
 ]
 
@@ -356,7 +359,7 @@ const sheets = (page: MilesStore) => (
       footer={<Button onClick={page.BottomSheet1_Price_Next}>{say('Continuar', 'Continue')}</Button>}>
       <Facts
         facts={[
-          [say('Paga com o saldo em cartão', 'Paid with your card balance'), shortMoney(page.Option.Prices)],
+          [say('Paga com o saldo em cartão', 'You pay with your card balance'), shortMoney(page.Option.Prices)],
           [say('Fica com', 'You keep'), formatMoney(roundTo(2, page.Money - page.Option.Prices))],
         ]}
       />

@@ -36,9 +36,9 @@ export const periods = (day: Day) => {
   return [
     { Filter: 'month', Label: say('Mês atual', 'This month'), from: now, to: now },
     { Filter: 'lastMonth', Label: say('Mês anterior', 'Last month'), from: monthBefore(day, 1), to: monthBefore(day, 1) },
-    { Filter: 'threeMonths', Label: say('Últimos 3 meses', 'Last 3 months'), from: monthBefore(day, 2), to: now },
+    { Filter: 'threeMonths', Label: say('Últimos 3\u00A0meses', 'Last 3\u00A0months'), from: monthBefore(day, 2), to: now },
     { Filter: 'year', Label: say('Este ano', 'This year'), from: `${day.slice(0, 4)}-01`, to: now },
-    { Filter: 'twelveMonths', Label: say('Últimos 12 meses', 'Last 12 months'), from: monthBefore(day, 11), to: now },
+    { Filter: 'twelveMonths', Label: say('Últimos 12\u00A0meses', 'Last 12\u00A0months'), from: monthBefore(day, 11), to: now },
   ]
 }
 export type Period = ReturnType<typeof periods>[number]

@@ -16,7 +16,12 @@ class Energy extends Block<SheetProps> {
     return this.busy(async () => {
       const [{ Url }, { Guid: ClientGuid }] = await Promise.all([Get_ZovoEnergia_URL_Subscription(), GetGuid()])
       if (!ClientGuid || !openPartner(Url + encodeURIComponent(ClientGuid)))
-        return SnackBar(say('Não foi possível abrir a página da Zovo Energia.', 'Zovo Energia’s page couldn’t be opened.'))
+        return SnackBar(
+          say(
+            'Não foi possível abrir a página da Zovo Energia. Tente novamente mais tarde.',
+            'Zovo Energia’s page couldn’t be opened. Try again later.',
+          ),
+        )
       await this.inputs.OnClose()
     })
   }

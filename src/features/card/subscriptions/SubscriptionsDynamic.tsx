@@ -80,7 +80,13 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
         await Promise.all([this.GetPaymentMethods.refresh(), this.GetCustomerPreferences.refresh()])
         this.Open = this.GetPaymentMethods.answer.HasBankCard ? 'payWithCard' : 'addCard'
       })
-    if (!openPartner(PageButtonUrl)) SnackBar(say('Não foi possível abrir a página do parceiro.', 'The partner’s page couldn’t be opened.'))
+    if (!openPartner(PageButtonUrl))
+      SnackBar(
+        say(
+          'Não foi possível abrir a página do parceiro. Tente novamente mais tarde.',
+          'The partner’s page couldn’t be opened. Try again later.',
+        ),
+      )
   }
 
   /** The chain's pay service charges the card. Where it is off the sheet says that it will be switched on, also for the till. */

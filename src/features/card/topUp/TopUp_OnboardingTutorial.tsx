@@ -43,7 +43,7 @@ function promise({ Level, Badges }: Offer) {
       title: say(`Com ${shortMoney(Badges[0]!.Start)} ganha ${best}%`, `Top up ${shortMoney(Badges[0]!.Start)}, get ${best}%`),
       text: (
         <>
-          {say('Em todas as suas compras no Brevanta, nos próximos 30 dias, ', 'For 30 days, on every purchase at Brevanta, ')}
+          {say('Em todas as suas compras no Brevanta, nos próximos 30\u00A0dias, ', 'For 30\u00A0days, on every purchase at Brevanta, ')}
           <b>{say(`acumula ${best}% de desconto em Cartão`, `you get ${best}% back on your card`)}</b>
         </>
       ),
@@ -55,7 +55,7 @@ function promise({ Level, Badges }: Offer) {
         <>
           {say('Quanto mais carregar, ', 'The more you top up, ')}
           <b>{say('maior o desconto em cartão', 'the more comes back on your card')}</b>
-          {say(', em todas as compras durante 30 dias.', ', on every purchase for 30 days.')}
+          {say(', em todas as compras durante 30\u00A0dias.', ', on every purchase for 30\u00A0days.')}
         </>
       ),
     }
@@ -86,14 +86,16 @@ function whenReady({ Level, Badges }: Offer) {
     return (
       <>
         <Availability />
-        {say('. Se quiser, renova-se a cada 30 dias.', '. If you like, it renews every 30 days.')}
+        {say('. Se quiser, renova-se a cada 30\u00A0dias.', '. If you like, it renews every 30\u00A0days.')}
       </>
     )
   const least = Badges[0]!.Start
   return (
     <>
       {say('Se carregar com um mínimo de ', 'If you top up at least ')}
-      <b>{say(`${least}€, o saldo carregado fica disponível dentro de 1 hora,`, `€${least}, the balance is ready within 1 hour,`)}</b>
+      <b>
+        {say(`${least}€, o saldo carregado fica disponível dentro de 1\u00A0hora,`, `€${least}, the balance is ready within 1\u00A0hour,`)}
+      </b>
       {say(' mas pode ', ' but you can ')}
       <b>{say('aproveitar já o seu desconto!', 'use your discount right away!')}</b>
     </>
@@ -119,7 +121,7 @@ export function TopUp_OnboardingTutorial({ offer, isAsked, OnSwipe, OnFinish }: 
         <OnboardingPageContent picture={<Bag winnings={offer.Badges.at(-1)?.Winnings ?? ''} />} title={title}>
           {text}
         </OnboardingPageContent>,
-        <OnboardingPageContent picture="/art/advantages/balance.svg" title={say('Pronto em 1 hora', 'Ready in 1 hour')}>
+        <OnboardingPageContent picture="/art/advantages/balance.svg" title={say('Pronto em 1\u00A0hora', 'Ready in 1\u00A0hour')}>
           {whenReady(offer)}
         </OnboardingPageContent>,
       ]}

@@ -146,7 +146,7 @@ export const amountPanel = (page: TopUp) => (
       <Group>
         {page.Task !== 'activate' && (
           <Switch
-            label={say('Renovar a cada 30 dias', 'Renew every 30 days')}
+            label={say('Renovar a cada 30\u00A0dias', 'Renew every 30\u00A0days')}
             detail={say('Pode desativar quando quiser', 'Turn it off whenever you like')}
             isOn={page.IsRecurrent}
             onClick={page.SwitchIsRecurrentOnChange}

@@ -49,7 +49,7 @@ function TopUp_ResumeConfirmPayment({ page, isOn }: { page: TopUp; isOn: boolean
         </>,
         <>
           {say('Depois renova-se ', 'After that it renews ')}
-          <b>{say('a cada 30 dias', 'every 30 days')}</b>
+          <b>{say('a cada 30\u00A0dias', 'every 30\u00A0days')}</b>
         </>,
         isDiscount(page.Winnings) ? (
           <>
@@ -127,7 +127,7 @@ function confirmation(page: TopUp) {
       isOpen={isOpen}
       title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desativar a renovação?', 'Turn the renewal off?')}
       figure={isOn ? shortMoney(Amount) : undefined}
-      text={isOn && say('a cada 30 dias', 'every 30 days')}
+      text={isOn && say('a cada 30\u00A0dias', 'every 30\u00A0days')}
       OnClose={page.CloseSheet}
       footer={
         <Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desativar renovação', 'Turn renewal off')}</Button>
@@ -179,8 +179,11 @@ const terms = ({ Open, Offer: { Badges, Least, Most }, CloseSheet }: TopUp) => (
           say('Pode carregar', 'You can top up'),
           say(`${shortMoney(Least)} a ${shortMoney(Most)}`, `${shortMoney(Least)} to ${shortMoney(Most)}`),
         ],
-        [say('Fica disponível', 'Ready to spend'), say('Dentro de 1 hora', 'Within 1 hour')],
-        Badges.some(({ Winnings }) => isDiscount(Winnings)) && [say('O desconto dura', 'The discount lasts'), say('30 dias', '30 days')],
+        [say('Fica disponível', 'Ready to spend'), say('Dentro de 1\u00A0hora', 'Within 1\u00A0hour')],
+        Badges.some(({ Winnings }) => isDiscount(Winnings)) && [
+          say('O desconto dura', 'The discount lasts'),
+          say('30\u00A0dias', '30\u00A0days'),
+        ],
         [say('O saldo', 'The balance'), say('Não tem prazo', 'Doesn’t expire')],
       ]}
     />

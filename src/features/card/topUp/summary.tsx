@@ -98,7 +98,7 @@ export function summary(page: TopUp) {
                 <RetryIcon />
               </i>
             }
-            title={Recurring ? say('A cada 30 dias', 'Every 30 days') : say('Desativada', 'Off')}
+            title={Recurring ? say('A cada 30\u00A0dias', 'Every 30\u00A0days') : say('Desativada', 'Off')}
             detail={
               Recurring
                 ? say(`A próxima é a ${formatDate(EndDate)}`, `Next on ${formatDate(EndDate)}`)

@@ -16,7 +16,7 @@ export const Gain = ({ winnings, amount }: { winnings: string; amount?: number }
       {gainTitle(winnings)}
     </b>
     {isDiscount(winnings)
-      ? say(' em todas as compras no Brevanta, durante 30 dias.', ' on every purchase at Brevanta, for 30 days.')
+      ? say(' em todas as compras no Brevanta, durante 30\u00A0dias.', ' on every purchase at Brevanta, for 30\u00A0days.')
       : say(', além do que carregar.', ', on top of what you pay in.')}
   </>
 )
@@ -31,7 +31,7 @@ export const Promised = ({ winnings }: { winnings: string }) =>
         {say(' de desconto em Cartão ', ' back on your card ')}
       </b>
       {say('em todas as compras no Brevanta, ', 'on every purchase at Brevanta, ')}
-      <b>{say('durante 30 dias', 'for 30 days')}</b>
+      <b>{say('durante 30\u00A0dias', 'for 30\u00A0days')}</b>
     </>
   ) : (
     <>
@@ -56,12 +56,12 @@ export const Renews = ({ Level }: { Level: string }) =>
       {say('O seu carregamento ', 'Your top-up ')}
       <b>{say('é renovado ', 'renews ')}</b>
       {say('de forma automática a cada ', 'automatically every ')}
-      <b>{say('30 dias', '30 days')}</b>
+      <b>{say('30\u00A0dias', '30\u00A0days')}</b>
     </>
   ) : (
     <>
       {say('O seu carregamento ', 'Your top-up ')}
-      <b>{say('será renovado automaticamente a cada 30 dias', 'renews automatically every 30 days')}</b>
+      <b>{say('será renovado automaticamente a cada 30\u00A0dias', 'renews automatically every 30\u00A0days')}</b>
     </>
   )
 

@@ -113,7 +113,7 @@ export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
 export const agePopup = ({ Campaign, ShowAgeVerificationPopup, ConfirmAgeOnClick }: GameScreen<any>) => (
   <Popup_3Sections
     isOpen={ShowAgeVerificationPopup}
-    title={say('Já fez 18 anos?', 'Are you 18 or over?')}
+    title={say('Já fez 18\u00A0anos?', 'Are you 18 or over?')}
     picture="/art/games/age.svg"
     OnClose={() => ConfirmAgeOnClick(false)}
     footer={

@@ -92,8 +92,8 @@ export const FootballLeague_EletronicInvoice = block(
         picture="/art/account/invoice.svg"
         title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
         text={say(
-          'Recebe as faturas das suas compras por e-mail e deixa de as receber em papel.',
-          'You get the invoices of your purchases by e-mail, and no longer on paper.',
+          'A fatura dos lugares chega por e-mail. As das suas compras ficam na app, e deixa de as receber em papel.',
+          'The invoice for your seats comes by e-mail. Those of your purchases are kept in the app, and no longer printed.',
         )}
         footer={
           <>

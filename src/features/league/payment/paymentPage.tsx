@@ -112,7 +112,7 @@ export const paymentSheets = (page: Paying, items: ([name: string, value: string
             ...items,
             page.Side !== '' && [say('Lado', 'Side'), page.Side],
             [say('Jogo', 'Match'), <DateLine parts={partsOf(page.Match.MatchDate)} between=", " />],
-            page.Card && [say('Paga com', 'Paid with'), <CardName card={page.Card} />],
+            page.Card && [say('Paga com', 'You pay with'), <CardName card={page.Card} />],
             [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],
           ]}
         />

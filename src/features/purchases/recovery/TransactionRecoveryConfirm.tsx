@@ -61,7 +61,12 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
     const added = await once(AddPurchase, { ...receiptOf(this.inputs), ...this.inputs })
     if (!added) return
     if (!added.IsSuccess)
-      return SnackBar(say('Não foi possível juntar a compra ao cartão.', 'The purchase couldn’t be added to your card.'))
+      return SnackBar(
+        say(
+          'Não foi possível juntar a compra ao cartão. Guarde o talão e tente novamente mais tarde.',
+          'The purchase couldn’t be added to your card. Keep the receipt and try again later.',
+        ),
+      )
     this.Added = added
     this.isOpenPopUpConfirmation = false
     this.ShowPopUpSuccess(true)
