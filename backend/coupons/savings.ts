@@ -42,11 +42,11 @@ function holds(voucher: Voucher, { brand, day, lines }: Purchase) {
 const draw = (seed: string, [least, most]: [number, number]) => Math.floor(least + (most + 1 - least) * randomFrom(seed).between(0, 1) ** 2)
 
 /** What it takes off one line, or off the whole purchase. `share` is the line's part of all that it is for. */
-function savingOn({ coupon }: Voucher, { pieces, paid }: Pick<Line, 'pieces' | 'paid'>, share: number, CardNumber: number) {
+function savingOn({ coupon, CouponId }: Voucher, { pieces, paid }: Pick<Line, 'pieces' | 'paid'>, share: number, CardNumber: number) {
   const { most = Infinity, onOne } = coupon
   if ('percent' in coupon) return Math.min(((onOne ? paid / pieces : paid) * coupon.percent) / 100, most * share)
   if ('cents' in coupon) return (Math.min(pieces, most) * coupon.cents) / 100
-  return Math.min(paid, 'euros' in coupon ? coupon.euros : draw(`${CardNumber}-${coupon.id}`, coupon.surprise))
+  return Math.min(paid, 'euros' in coupon ? coupon.euros : draw(`${CardNumber}-${CouponId}`, coupon.surprise))
 }
 
 /**
