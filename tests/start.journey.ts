@@ -25,7 +25,6 @@ journey('once opened, the app starts without a network too, and goes on when it 
   await app.sees('A app precisa de Internet para abrir')
   await app.arrange('switches', { IsVersionLocked: true })
   await app.goOffline(false)
-  await app.tap('Tentar novamente')
   await app.sees('Há uma versão nova da app')
 })
 

@@ -4,6 +4,7 @@ import { ourTurn } from '../localdb/connection'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
+import { onNetworkChange } from '../platform/network'
 import { insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { CheckConnection } from '../services/device'
@@ -99,6 +100,8 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
       await InvalidateSession().catch(() => {})
       return this.go('IncidentScreen', { IsInvalidSession: true })
     }
+    // Whoever has found a network meanwhile needn't say so.
+    this.untilLeft(onNetworkChange(isOnline => isOnline && this.go('Splash', {}, 'None')))
     const isRetry = await askToConfirm({
       ...(CheckConnection()
         ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }

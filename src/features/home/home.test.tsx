@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { act } from 'preact/test-utils'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { letIn } from '../../../tests/area'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { AppFeatures } from '../../localdb/documents'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
@@ -18,6 +19,7 @@ import { notice } from '../../services/messages'
 import { openEndPoint } from './endPoint'
 import { HomepagePopups } from './HomepagePopups'
 import HomePage from './HomePage'
+import NotificationsList from './NotificationsList'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId } from './queries'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
@@ -27,7 +29,9 @@ vi.mock(import('../../platform/permissions'), async original => ({ ...(await ori
 vi.mock(import('../../platform/browser'), async original => ({ ...(await original()), openAddress }))
 
 /** The phone is offline: all that the page shows is its own. */
-transport.send = () => Promise.reject(new TypeError('offline'))
+beforeEach(() => {
+  transport.send = () => Promise.reject(new TypeError('offline'))
+})
 
 const root = document.body.appendChild(document.createElement('div'))
 afterEach(() => {
@@ -178,4 +182,16 @@ test('the back key closes a sheet first; then it takes two presses within two se
     [false, true, 1],
   ])
   vi.useRealTimers()
+})
+
+test('a notification that is deleted already leaves the list too', async () => {
+  const [{ Notifications }] = letIn()
+  render(<NotificationsList.View inputs={{}} />, root)
+  const titles = () => [...root.querySelectorAll('summary b')].map(title => title.textContent)
+  await vi.waitFor(() => expect(root.querySelector('[inert]')).toBeNull())
+  const [first, ...others] = titles()
+  const place = Notifications.findIndex(({ Title }) => Title[0] === first)
+  Notifications.splice(place, 1)
+  root.querySelector<HTMLElement>('details button')!.click()
+  await vi.waitFor(() => expect(titles()).toEqual(others))
 })
