@@ -11,8 +11,8 @@ interface Notification {
 
 const notifications: Notification[] = [
   {
-    title: ['Cupões novos, só na app', 'New coupons, only in the app'],
-    body: ['Chegaram agora e duram poucos dias.', 'They’ve just arrived and only last a few days.'],
+    title: ['Tem cupões novos', 'You have new coupons'],
+    body: ['Estão na app. Veja até quando valem.', 'They’re in the app. See how long they last.'],
     hoursAgo: 2,
   },
   {

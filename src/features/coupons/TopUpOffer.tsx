@@ -19,7 +19,7 @@ export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; 
           {say('% em todas as compras no Brevanta', '% on every purchase at Brevanta')}
         </b>
         <small>
-          {say('Com o seu carregamento, até', 'With your top-up, until')} {formatDate(topUp.TopUpEndDate)}
+          {say('Com o carregamento do cartão, até', 'With your card’s top-up, until')} {formatDate(topUp.TopUpEndDate)}
         </small>
       </span>
     </>
