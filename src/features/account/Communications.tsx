@@ -24,7 +24,7 @@ import { Lead } from '../../ui/Lead'
 import { ListItem } from '../../ui/ListItem'
 import { MailIcon, MobileIcon } from '../../ui/moreIcons'
 import { whenRead } from '../../ui/states'
-import { AccountScreen } from './AccountScreen'
+import { AccountScreen, isKnown } from './AccountScreen'
 import css from './Communications.module.css'
 import { PhoneSetting } from './PhoneSetting'
 
@@ -79,7 +79,13 @@ class Communications extends AccountScreen {
     const ContactPreferences = { Channels, Partners: change.Partner ? [change.Partner] : [] }
     const { IsSuccess } = await changeOrRead(
       () => Set_ContactsPreferences({ ContactPreferences }),
-      () => this.Fetch_GetPreferences.refresh(),
+      async () => {
+        await this.Fetch_GetPreferences.refresh()
+        const now = this.Fetch_GetPreferences.answer,
+          partner = now.Partners.find(({ Id }) => Id === change.Partner?.Id)
+        const isStored = isKnown(change.Channels ?? {}, now.Channels) && partner?.Allows_contact === change.Partner?.Allows_contact
+        return isStored && Set_ContactsPreferences.outputs({ IsSuccess: true })
+      },
     )
     if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Fica como estava.', 'This couldn’t be saved. It stays as it was.'))
     this.Fetch_GetPreferences.answer = {
