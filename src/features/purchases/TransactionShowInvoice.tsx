@@ -3,7 +3,7 @@ import { Layout } from '../../app/frames/layouts'
 import { GetRequest_Submit } from '../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { fromBase64, shareFile } from '../../platform/files'
-import { type Of, record, say, screen, Source, text } from '../../runtime'
+import { CommunicationError, type Of, record, say, screen, Source, text } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { PanZoom } from '../../ui/PanZoom'
 import { LargerIcon, ShareIcon, SmallerIcon } from '../../ui/moreIcons'
@@ -19,7 +19,8 @@ const Inputs = record({ TransactionId: text() })
 class TransactionShowInvoice extends PurchaseScreen<Of<typeof Inputs>> {
   /** Nothing where the purchase has none. */
   GetRequest_Submit = new Source<File | undefined>(this, undefined, async () => {
-    const { TransactionUrlPdf: URL, DocumentId } = await readDetail(this.inputs.TransactionId)
+    const { TransactionApiId, TransactionUrlPdf: URL, DocumentId } = await readDetail(this.inputs.TransactionId)
+    if (!TransactionApiId) throw new CommunicationError('The purchase has not come')
     if (!URL) return
     const { BinaryContent, BinaryContentType: type } = await GetRequest_Submit({ URL, Timeout: 20 })
     return BinaryContent ? new File([fromBase64(BinaryContent)], `${DocumentId.replace(/\W+/g, '-')}.pdf`, { type }) : undefined

@@ -208,7 +208,8 @@ const scene = (page: SaveThePlanet) => {
       </p>
       <SaveThePlanet_Tree stage={page.Stage} />
       <p class="spoken" role="status">
-        {say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}
+        {page.GetEnvSustainabilities.isReady &&
+          say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}
       </p>
       {page.ShowWatering_cloud && <SaveThePlanet_Raining_cloud />}
       <div class={css.left}>
