@@ -42,8 +42,9 @@ async function find({ inReach, name: { source, flags } }: { inReach: string; nam
   }
   const before = middle()
   await new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
-  // A screen that is about to move in stands still too, beside the one that is seen.
-  return String(middle()) === String(before) && control?.contains(document.elementFromPoint(...before)) ? control : undefined
+  // A screen that is about to move in stands still too, beside the one that is seen, and on a busy machine also halfway.
+  const isMoving = control?.closest('#app > *')?.getAnimations().length
+  return !isMoving && String(middle()) === String(before) && control?.contains(document.elementFromPoint(...before)) ? control : undefined
 }
 
 /** A text as a walk gives it, in the form in which it reaches the page. */
