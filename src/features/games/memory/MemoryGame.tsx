@@ -390,7 +390,7 @@ const popups = (game: MemoryGame) => (
       <Facts
         facts={game.GetAwards.answer.map(
           ({ Title, Title_EN, MaxFlips, IsNoReward }) =>
-            !IsNoReward && [say(`Até ${turnsOf(MaxFlips)}`, `Up to ${turnsOf(MaxFlips)}`), <Words pt={Title} en={Title_EN} />],
+            !IsNoReward && [say(`Até ${MaxFlips}`, `Up to ${MaxFlips}`), <Words pt={Title} en={Title_EN} />],
         )}
       />
     </Popup_3Sections>
