@@ -62,7 +62,11 @@ journey('a purchase without the card is found by its receipt and brings the chos
 
   await app.sees(/se de algum/)
   const marks = page.getByRole('button', { name: /^Escolher: / })
-  for (const place of [0, 1, 2, 1]) await app.tap(marks.nth(place))
+  await app.tap(page.locator('main li').getByRole('button').first())
+  await app.sees('Condições dos cupões')
+  await app.look('RecoveryCouponDetail')
+  await app.tap('Escolher este cupão')
+  for (const place of [1, 2, 1]) await app.tap(marks.nth(place))
   const recover = page.getByRole('button', { name: /^Recuperar \d+,\d\d/ })
   const [said] = /\d+,\d\d/.exec((await recover.textContent())!)!
   await app.look('recovery-chosen')

@@ -16,6 +16,7 @@ export default {
   TransactionShowInvoiceV2: { TransactionId },
   TransactionRecoveryConfirm: missing,
   CouponRecovery: own,
-  RecoveryCouponDetail: { VoucherId: '29900000104' },
+  // It stands only among the coupons of a purchase: the walk that recovers them looks at it.
+  RecoveryCouponDetail: null,
   Rating_MoreFeedback: { LocalRatingId: 1 },
 } satisfies Examples
