@@ -5,8 +5,8 @@ import { sum } from '../../src/runtime/numbers'
 import { brands, type BrandCode } from '../programme/brands'
 import { voucher } from '../coupons/coupons.content'
 import type { Line } from '../purchases/trolley'
+import type { Words } from '../runtime/sessions'
 
-type Words = readonly [portuguese: string, english: string]
 interface StampBook {
   id: number
   name: Words

@@ -1,10 +1,10 @@
 import { SubscriptionDynamicRec, SubscriptionsRec } from '../../src/contracts/records/subscriptions'
 import { toJSON } from '../../src/runtime/record'
 import { encoded } from '../programme/markup'
-import type { Caller } from '../runtime/sessions'
+import type { Say } from '../runtime/sessions'
 
 /** What partners offer to whoever has the card, in the caller's language. */
-export const subscriptions = (say: Caller['say']) => [
+export const subscriptions = (say: Say) => [
   {
     Label: 'Gazetor', banner: 'newspaper', art: 'newspaper', IsBPayGazetor: true, PageButton: say('Subscrever', 'Subscribe'),
     PagePrice: say('4,99\u00A0€ por mês', '€4.99 a month'),

@@ -1,15 +1,16 @@
 import { ChefDishesRec, FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec, FoodFestRec } from '../../src/contracts/records/VL_FoodFest'
 import { addDays } from '../../src/runtime/dates'
 import { countedFrom, lastDay, timesAgain } from '../programme/dates'
+import type { Words } from '../runtime/sessions'
 
 interface Challenge {
-  name: [portuguese: string, english: string]
+  name: Words
   /** A picture of public/art/. */
   picture: string
   code: string
-  question: [portuguese: string, english: string]
+  question: Words
   /** The right one stands at `right`, from 0. */
-  answers: [portuguese: string, english: string][]
+  answers: Words[]
   right: number
 }
 

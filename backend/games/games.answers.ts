@@ -5,9 +5,9 @@ import { lastDay } from '../programme/dates'
 import { answer, answerOnce } from '../runtime/answer'
 import { campaignOf, canPlay, draw, gamesOf, playedCampaign, receive, winnerOf } from './games'
 import { pastCampaigns, runningCampaigns, termsOf, type Campaign } from './games.content'
-import type { Visitor } from '../runtime/sessions'
+import type { Say } from '../runtime/sessions'
 
-export const recordOf = (campaign: Campaign, say: Visitor['say']) =>
+export const recordOf = (campaign: Campaign, say: Say) =>
   GamingCampaignRec({
     Id: campaign.id,
     Name: say(campaign.name, campaign.nameInEnglish),

@@ -2,7 +2,7 @@ import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { Gaming_CampaignsRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { addDays, formatDate } from '../../src/runtime/dates'
 import { countedFrom, firstDay, lastDay } from '../programme/dates'
-import type { Visitor } from '../runtime/sessions'
+import type { Say, Words } from '../runtime/sessions'
 import type { Coupon } from '../coupons/coupons.content'
 
 type Numberless<T> = T extends unknown ? Omit<T, 'id'> : never
@@ -66,7 +66,7 @@ export interface Campaign {
   /** The ground of its pages, where it is light. */
   ground?: string
   /** How its prizes come about, where they aren’t drawn. */
-  rule?: [portuguese: string, english: string]
+  rule?: Words
   /** The brand of the week, or how it is played. */
   info: { title: string; titleInEnglish?: string; words: string; english: string; picture?: string }
 }
@@ -193,8 +193,7 @@ export const gamingCampaigns = (canPlay: (campaign: Campaign) => boolean) => run
   }))
 
 /** The terms, which hold for all of them. They name their own language, whatever the page around them speaks. */
-export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults, awards, rule }: Campaign,
-  say: Visitor['say']) {
+export function termsOf({ name, nameInEnglish, days: [from, until], isForAdults, awards, rule }: Campaign, say: Say) {
   const prizes = [...new Set(awards)].flatMap(award => couponFor(award) ?? [])
   const first = formatDate(addDays(countedFrom(until), from)), last = formatDate(lastDay(until)), isDaily = prizes.length > 0
   const drawn = [

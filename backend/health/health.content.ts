@@ -1,5 +1,5 @@
 import { randomFrom } from '../programme/random'
-import type { Caller } from '../runtime/sessions'
+import type { Say } from '../runtime/sessions'
 
 /** The partner health plan: where it has clinics, and what they do. */
 
@@ -130,7 +130,7 @@ export const priceAt = (clinic: string, act: typeof acts[number]) =>
 /** What most people look for at first. */
 export const popular = ['Limpeza dentária', 'Sessão de fisioterapia', 'Consulta de dermatologia', 'Análises ao sangue', 'Exame à visão']
 
-export const savings = (say: Caller['say']) => [
+export const savings = (say: Say) => [
   { Name: say('Medicina dentária', 'Dentist'), PriceWithout: 60, PriceWith: 18 },
   { Name: say('Dermatologia', 'Dermatology'), PriceWithout: 80, PriceWith: 35 },
   { Name: say('Fisioterapia', 'Physiotherapy'), PriceWithout: 45, PriceWith: 20 },

@@ -1,7 +1,7 @@
 import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { addDays, addMinutes, dayOf, daysBetween, now, type Day } from '../../src/runtime/dates'
-import { beginning, countedFrom } from '../programme/dates'
-import type { Say } from '../runtime/sessions'
+import { beginning, firstDay } from '../programme/dates'
+import type { Say, Words } from '../runtime/sessions'
 
 const teams = {
   alvo: { id: 1, name: 'Monte Alvo', stadium: 'Estádio do Alvo' },
@@ -20,7 +20,6 @@ export const teamName = (id: number) => Object.values(teams).find(team => team.i
 /** Who belongs to a club, by card number. */
 export const clubMembers: Record<number, { team: number; number: string; document: string }> =
   { 2610004829107: { team: teams.alvo.id, number: '20481', document: '132874564ZX7' } }
-
 
 /** Like a game's, they name their own language. */
 const termsOf = (competition: string, say: Say, [lead, ...rules]: string[]) => `<div lang="${say('pt', 'en')}"><h2>${competition}</h2>
@@ -58,7 +57,7 @@ export const competitionsIn = (say: Say) => [
 const firstWeek: Record<number, number> = { 1: 15, 2: 301, 3: 207 }
 const weeks: Record<number, number[]> = { 1: [14, 15, 16, 17, 18, 19], 2: [301, 302], 3: [206, 207, 208] }
 
-const rounds: Record<number, [portuguese: string, english: string]> = { 301: ['Meias-finais', 'Semi-finals'], 302: ['Final', 'Final'] }
+const rounds: Record<number, Words> = { 301: ['Meias-finais', 'Semi-finals'], 302: ['Final', 'Final'] }
 
 export const weeksOf = (competition: number) => (weeks[competition] ?? []).map(week => {
   const number = week % 100, round = rounds[week]
@@ -81,7 +80,7 @@ export interface Game {
   hour: string
   /** How many the app sells; by default there is always one left. */
   seats?: number
-  /** Its sale opens on the demo's second day. */
+  /** Its sale opens on the season's second day. */
   isSoon?: boolean
   /** It is sold as places in the stadium, not as vouchers for one. */
   isTicket?: boolean
@@ -109,7 +108,7 @@ const calendar: Record<number, Pair[]> = {
 }
 
 /** The pitch lies from west to east: its ends are behind the goals. */
-const stands: [portuguese: string, english: string][] = [['Topo Nascente', 'East end'], ['Bancada Sul', 'South stand'],
+const stands: Words[] = [['Topo Nascente', 'East end'], ['Bancada Sul', 'South stand'],
   ['Topo Poente', 'West end'], ['Bancada Norte', 'North stand']]
 
 /**
@@ -143,27 +142,28 @@ function saturday(at = now()): Day {
 /** So many weeks are games played. Then others come under the same numbers: the demo stays alive. */
 const season = 5
 
-/** How many weeks have been played since the demo began. */
-const weeksPlayed = (at = now()) => daysBetween((beginning.Saturday ??= saturday()), saturday(at)) / 7
+const firstSaturday = () => (beginning.Saturday ??= saturday())
 
 /** The season that is on, from 0. It ends two days after the last Saturday's sale, when everybody is back from the stadium. */
-export const seasonNow = () => Math.max(0, Math.floor(weeksPlayed(hoursBefore(now(), 48)) / season))
+export const seasonNow = () =>
+  Math.max(0, Math.floor(daysBetween(firstSaturday(), saturday(hoursBefore(now(), 48))) / (7 * season)))
 
-const weeksOfSeason = () => weeksPlayed() - season * seasonNow()
+/** A day of the first season, as it comes again in the one that is on. */
+const thisSeason = (day: Day) => addDays(day, 7 * season * seasonNow())
 
 /** The cup is played three weeks later. */
 const weeksBefore = (competition: number) => (isCup({ competition }) ? 3 : 0)
 
 /** The week whose games are still sold; after the last one, that one. */
 export const currentWeek = (competition: number) => {
-  const played = weeksOfSeason() - weeksBefore(competition)
+  const played = daysBetween(thisSeason(firstSaturday()), saturday()) / 7 - weeksBefore(competition)
   return Math.min((firstWeek[competition] ?? 0) + Math.max(0, played), weeks[competition]?.at(-1) ?? 0)
 }
 
 /** A game keeps its day, also for whoever is on the way to it. */
 export const kickOffOf = ({ competition, week, day, hour }: Game) => {
-  const weeksOff = week - firstWeek[competition]! + weeksBefore(competition) - weeksOfSeason()
-  return `${addDays(saturday(), 7 * weeksOff + day)}T${hour}:00.000Z`
+  const weeks = week - firstWeek[competition]! + weeksBefore(competition)
+  return `${addDays(thisSeason(firstSaturday()), 7 * weeks + day)}T${hour}:00.000Z`
 }
 
 export const pictureOf = (team: Team) => `/art/league/${team}.svg`
@@ -174,7 +174,7 @@ export function fixtureOf(game: Game, IsSoldOut = false) {
     Id: id, CompetitionId: competition, MatchWeekId: week, MatchDate, Stadium: teams[home].stadium,
     TeamHomeId: teams[home].id, TeamHomeLabel: teams[home].name, TeamHomeImage: pictureOf(home),
     TeamAwayId: teams[away].id, TeamAwayLabel: teams[away].name, TeamAwayImage: pictureOf(away),
-    StartSelling_Date: isSoon ? `${addDays(countedFrom(7 * season - 1), 1)}T10:00:00.000Z` : `${addDays(MatchDate.slice(0, 10), -60)}T10:00:00.000Z`,
+    StartSelling_Date: `${isSoon ? thisSeason(addDays(firstDay(), 1)) : addDays(MatchDate.slice(0, 10), -60)}T10:00:00.000Z`,
     EndSelling_Date: hoursBefore(MatchDate, 2), Price: 12, MemberPrice: 6, IsSoldOut,
   })
 }

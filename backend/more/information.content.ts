@@ -1,10 +1,11 @@
 import { InformationType } from '../../src/contracts/records/tables'
 import { Sync_InformationDetailRec } from '../../src/contracts/records/Velmora_CS'
 import { encoded } from '../programme/markup'
+import type { Words } from '../runtime/sessions'
 
 interface Page {
   type: keyof typeof InformationType
-  title: [portuguese: string, english: string]
+  title: Words
   portuguese: string
   english: string
 }
