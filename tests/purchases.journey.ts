@@ -69,6 +69,8 @@ journey('a purchase without the card is found by its receipt and brings the chos
   for (const place of [1, 2, 1]) await app.tap(marks.nth(place))
   const recover = page.getByRole('button', { name: /^Recuperar \d+,\d\d/ })
   const [said] = /\d+,\d\d/.exec((await recover.textContent())!)!
+  // It floats over the list, however long that is.
+  expect((await recover.boundingBox())!.y).toBeLessThan(page.viewportSize()!.height)
   await app.look('recovery-chosen')
   await recover.dblclick()
   await app.sees(`+${said}`)
