@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
+import { couponFor, runningCampaigns } from '../games/games.content'
+import { goods } from '../purchases/goods.content'
 import type { Line } from '../purchases/trolley'
-import { voucher, type Coupon } from './coupons.content'
-import { savingsOf } from './savings'
+import { couponsOf, voucher, type Coupon } from './coupons.content'
+import { prizesOn } from './prizes.content'
+import { savingsOf, shelfOf } from './savings'
 
 const saturday = '2026-12-26',
   monday = '2026-12-28'
@@ -86,4 +89,11 @@ test.each<[what: string, offers: Offer[], saved: number[], brand?: Coupon['brand
   )
   const savings = savingsOf(vouchers, { brand, day, lines, CardNumber: 1 })
   expect(vouchers.map(one => savings.get(one) ?? 0)).toEqual(saved)
+})
+
+test('each brand sells what its coupons are for', () => {
+  const won = runningCampaigns().flatMap(({ awards }) => awards.flatMap(award => couponFor(award) ?? []))
+  const coupons = [...couponsOf({ coupons: 'all' }).map(({ coupon }) => coupon), ...prizesOn(monday), ...prizesOn('2027-01-04'), ...won]
+  const missing = coupons.filter(coupon => !goods[coupon.brand].some(([shelf]) => ['basket', shelf].includes(shelfOf({ coupon }))))
+  expect(missing.map(({ offer }) => offer)).toEqual([])
 })

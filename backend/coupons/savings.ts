@@ -4,7 +4,7 @@ import { roundTo, sum } from '../../src/runtime/numbers'
 import { brands, type BrandCode } from '../programme/brands'
 import { randomFrom } from '../programme/random'
 import type { Line } from '../purchases/trolley'
-import type { Voucher } from './coupons.content'
+import type { Coupon, Voucher } from './coupons.content'
 
 export interface Purchase {
   brand: BrandCode
@@ -15,7 +15,7 @@ export interface Purchase {
 }
 
 /** What a coupon is for. */
-export const shelfOf = ({ coupon: { shelf, picture } }: Voucher) => shelf ?? picture
+export const shelfOf = ({ coupon: { shelf, picture } }: { coupon: Pick<Coupon, 'shelf' | 'picture'> }) => shelf ?? picture
 
 const isForAll = (voucher: Voucher) => shelfOf(voucher) === 'basket'
 
