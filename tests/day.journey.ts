@@ -8,7 +8,7 @@ import { win } from './wheel'
 const offerOf = (prize: string) =>
   runningCampaigns()
     .flatMap(({ awards }) => awards.map(couponFor))
-    .find(coupon => coupon?.words === prize)!.offer
+    .find(coupon => coupon?.words === prize)!.offer[0]
 
 journey('a day in the life: from a fresh phone to a prize that the till takes', async app => {
   const { page } = app

@@ -65,8 +65,8 @@ export const stampsFor = (brand: BrandCode, lines: Line[]) => books.filter(({ br
 
 /** What a full book gives: a coupon that pays the whole award. */
 export const awardCoupon = ({ award, name, picture, brands: [brand] }: StampBook, id: number, day: Day) => ({
-  ...voucher({ id, brand: brand!, percent: 100, onOne: true, picture, title: award[0],
-    offer: `${award[0]}: o seu prémio de «${name[0]}»`, days: [0, 45] }, day),
+  ...voucher({ id, brand: brand!, percent: 100, onOne: true, picture, title: award,
+    offer: [`${award[0]}: o seu prémio de «${name[0]}»`, `${award[1]}: your reward from “${name[1]}”`], days: [0, 45] }, day),
   DiscountPath: `/art/stamps/${picture}.svg`,
 })
 

@@ -12,6 +12,7 @@ import { isPinBlocked } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { topUpPart, waitingBalance } from '../card/balance'
 import { balanceOf, type Account } from '../runtime/cardholder'
+import { inWords } from '../coupons/coupons.content'
 import { ownCouponsOf } from '../coupons/store'
 import { whole } from '../runtime/dataSets'
 import { fails, switches } from '../development/switches'
@@ -109,7 +110,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
 
   const editors = home.editorsContent(say)
   const ownCoupons = ownCouponsOf(account)
-  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', ownCoupons)
+  const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', inWords(ownCoupons, say))
   const banners = home.homeBanners(
     ownCoupons.map(({ coupon }) => coupon.id),
     say,

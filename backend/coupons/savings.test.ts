@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { couponFor, runningCampaigns } from '../games/games.content'
 import { goods } from '../purchases/goods.content'
 import type { Line } from '../purchases/trolley'
-import { couponsOf, voucher, type Coupon } from './coupons.content'
+import type { Say } from '../runtime/sessions'
+import { couponsOf, inWords, voucher, type Coupon } from './coupons.content'
 import { prizesOn } from './prizes.content'
 import { savingsOf, shelfOf } from './savings'
 
@@ -85,7 +86,7 @@ test.each<[what: string, offers: Offer[], saved: number[], brand?: Coupon['brand
   ['fuel on a Monday', fuels, [2.4, 0], 'ZOVO', monday, tank],
 ])('coupons: %s', (_, offers, saved, brand = 'BREVANTA', day = monday, lines = trolley) => {
   const vouchers = offers.map((offer, at) =>
-    voucher({ id: at, brand: 'BREVANTA', picture: '', title: '', offer: '', days: [0, 9], ...offer } as Coupon, day),
+    voucher({ id: at, brand: 'BREVANTA', picture: '', title: ['', ''], offer: ['', ''], days: [0, 9], ...offer } as Coupon, day),
   )
   const savings = savingsOf(vouchers, { brand, day, lines, CardNumber: 1 })
   expect(vouchers.map(one => savings.get(one) ?? 0)).toEqual(saved)
@@ -96,4 +97,27 @@ test('each brand sells what its coupons are for', () => {
   const coupons = [...couponsOf({ coupons: 'all' }).map(({ coupon }) => coupon), ...prizesOn(monday), ...prizesOn('2027-01-04'), ...won]
   const missing = coupons.filter(coupon => !goods[coupon.brand].some(([shelf]) => ['basket', shelf].includes(shelfOf({ coupon }))))
   expect(missing.map(({ offer }) => offer)).toEqual([])
+})
+
+test('a coupon says in either language what its saving asks for', () => {
+  const kinds = [
+    { percent: 10, least: 20, most: 5 },
+    { cents: 8, most: 60 },
+    { surprise: [1, 15], least: 20 },
+  ]
+  const vouchers = kinds.map(kind =>
+    voucher({ ...kind, brand: 'ZOVO', title: ['', ''], offer: ['em tudo', 'off all'], days: [0, 9] } as Coupon, monday),
+  )
+  const read = (say: Say) =>
+    inWords(vouchers, say).map(({ Description, DescriptionMessage }) => `${Description}. ${DescriptionMessage}`.replaceAll('\u00a0', ' '))
+  expect(read(portuguese => portuguese)).toEqual([
+    'em tudo a partir de 20 €, até 5 € de desconto. ',
+    'em tudo, até 60 litros. ',
+    'em tudo a partir de 20 €: descubra quanto na caixa. Entre 1 € e 15 €, sorteados para si.',
+  ])
+  expect(read((_, english) => english)).toEqual([
+    'off all from €20, up to €5. ',
+    'off all, up to 60 litres. ',
+    'off all from €20: find out how much at the till. Between €1 and €15, drawn for you.',
+  ])
 })

@@ -8,6 +8,7 @@ import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
 import type { Caller } from '../runtime/sessions'
 import { invoiceOf } from './invoice'
+import { inWords } from '../coupons/coupons.content'
 import { brands, insignias } from '../programme/brands'
 import { asksWhy, purchaseCampaignOf, ratingCampaigns } from './ratings.content'
 import {
@@ -125,11 +126,11 @@ answer(purchases.GetRecoverySaving, ({ Vouchers, ...receipt }, { account }) => {
   return { IssuedBalance: gainOf(account, movement, coupons).gain }
 })
 
-answer(purchases.GetRecoveryVouchers, ({ Brand, ...receipt }, { account }) => {
-  if (!receipt.AuditTrailNumber) return { ListVouchers: couponsOf(account, Brand, receipt.TransactionDate) }
+answer(purchases.GetRecoveryVouchers, ({ Brand, ...receipt }, { account, say }) => {
+  if (!receipt.AuditTrailNumber) return { ListVouchers: inWords(couponsOf(account, Brand, receipt.TransactionDate), say) }
   const brand = insignias.find(({ Code_Upper }) => Code_Upper === Brand)
   const movement = brand && recoverable(account, { ...receipt, InsigniaId: brand.Id })
-  return { ListVouchers: movement ? couponsFor(account, movement) : [] }
+  return { ListVouchers: movement ? inWords(couponsFor(account, movement), say) : [] }
 })
 
 answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {

@@ -6,7 +6,6 @@ import { Badge_Label, ExclusiveApp_Label } from './labels'
 import { CheckMark } from '../ui/CheckMark'
 import { ClockIcon, TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
-import { Words } from '../ui/Words'
 
 export const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
   <>
@@ -35,9 +34,7 @@ export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unk
     <Labels {...coupon} />
     <span class={css.text}>
       <strong class={css.saving}>{couponSaving(coupon)}</strong>
-      <span class={css.title}>
-        <Words pt={coupon.CouponTitle} />
-      </span>
+      <span class={css.title}>{coupon.CouponTitle}</span>
       <Due {...coupon} />
     </span>
   </button>

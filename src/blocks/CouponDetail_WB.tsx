@@ -3,7 +3,6 @@ import { say } from '../runtime'
 import { CheckMark } from '../ui/CheckMark'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
-import { Words } from '../ui/Words'
 import { Labels } from './Coupon'
 import { couponDue, couponSaving, type CouponRow } from './coupons'
 import css from './CouponDetail_WB.module.css'
@@ -35,11 +34,9 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose, isOpened
       <div class={css.tear} />
       <div class={css.words}>
         <strong style={{ '--length': saving.length }}>{saving}</strong>
-        <h2>
-          <Words pt={coupon.Description || coupon.DescriptionExtTitle} />
-        </h2>
+        <h2>{coupon.Description || coupon.DescriptionExtTitle}</h2>
         <p>
-          <b>{sentence(couponDue(coupon))}.</b> <Words pt={coupon.DescriptionMessage} />
+          <b>{sentence(couponDue(coupon))}.</b> {coupon.DescriptionMessage}
         </p>
       </div>
       {children && <div class={css.buttons}>{children}</div>}

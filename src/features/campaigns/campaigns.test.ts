@@ -37,7 +37,7 @@ test('a purchase gives stamps in the books of its brand, for whole sums and for 
 
 test('a full book gives its award once, and only to its owner', async () => {
   const awards = () =>
-    [account, other].map(owner => ownCouponsOf(owner).filter(({ CouponTitle }) => CouponTitle === 'Frigideira de 24 cm').length)
+    [account, other].map(owner => ownCouponsOf(owner).filter(({ coupon }) => coupon.title[0] === 'Frigideira de 24 cm').length)
   const tap = reference()
   const redeemed = [
     await RedeemStampBook({ StampsBookCampaignId: 1 }, tap),

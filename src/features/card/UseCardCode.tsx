@@ -37,7 +37,6 @@ import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
 import { pulledDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
-import { Words } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
 import { activeCard, missingToPay, paymentState, preferencesAndCards } from './payment'
@@ -248,7 +247,7 @@ export default screen(Inputs, UseCardCode, page => {
             {later && <li>{later}</li>}
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => (
               <li key={LocalVoucher.CouponId}>
-                <b>{couponSaving(LocalVoucher)}</b> <Words pt={LocalVoucher.Description} />
+                <b>{couponSaving(LocalVoucher)}</b> {LocalVoucher.Description}
               </li>
             ))}
           </ul>

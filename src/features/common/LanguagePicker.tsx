@@ -17,7 +17,7 @@ class LanguagePicker extends CommonScreen {
     Velmora.Locale = language
     document.documentElement.lang = language
     // What these bring comes in one language only.
-    TriggerOfflineDataSync('ContextualHelp', 'Carousels', 'CarouselBanners', 'Transactions')
+    TriggerOfflineDataSync('ContextualHelp', 'Carousels', 'CarouselBanners', 'Vouchers', 'Transactions')
   }
 }
 

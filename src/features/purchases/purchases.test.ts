@@ -180,7 +180,7 @@ test('a coupon that comes again gives nothing more to a purchase that had it at 
   vi.setSystemTime(new Date(`${addDays(fruit.DueDate, 2)}T12:00`))
   const again = ownCouponsOf(account)[0]!
   const bought = { TransactionDate, InsigniaId: 1, AuditTrailNumber, TransactionValue }
-  expect(again).toMatchObject({ CouponTitle: fruit.CouponTitle })
+  expect(again.coupon.title).toEqual(fruit.coupon.title)
   expect((await AssociateAudit({ ...bought, Vouchers: [again.VoucherId] }, step())).IsSuccess).toBe(false)
   vi.useRealTimers()
 })

@@ -20,7 +20,6 @@ import { LongList } from '../../../ui/LongList'
 import { RestoreIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { NetworkStatusMessage } from '../../../ui/StatusMessage'
-import { Words } from '../../../ui/Words'
 import { CouponScreen } from '../flow'
 import css from './ArchivedCoupons.module.css'
 import { last } from './last'
@@ -124,7 +123,7 @@ const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
             </IconButton>
           }>
           <ImageControl class={css.brand} src={brandPicture(LocalInsignia, Velmora.IsThemeDark)} alt={LocalInsignia.Name} />
-          <Words pt={GetCouponDescription(LocalVoucher)} />
+          {GetCouponDescription(LocalVoucher)}
         </CouponListItem>
       </div>
     </li>

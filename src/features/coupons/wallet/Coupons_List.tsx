@@ -33,7 +33,6 @@ import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { Words } from '../../../ui/Words'
 import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
@@ -226,7 +225,7 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
     <li>
       <div class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
         <CouponListItem coupon={LocalVoucher} {...choice} isOpened={IsOpened} onClick={() => page.OpenCoupon(coupon)}>
-          <Words pt={LocalVoucher.Description || LocalVoucher.DescriptionExtTitle} />
+          {LocalVoucher.Description || LocalVoucher.DescriptionExtTitle}
         </CouponListItem>
         {page.IsSettled && (
           // A keyboard that goes on from here leaves the row as it was.

@@ -21,7 +21,6 @@ import { FloatingContent } from '../../../ui/FloatingContent'
 import { ListItem } from '../../../ui/ListItem'
 import { Receipt } from '../../../ui/Paper'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { Words } from '../../../ui/Words'
 import { PurchaseScreen } from '../flow'
 import { GetBrandById, recoverableCoupons } from '../queries'
 import { chosenAfter, isZovo, keepMarks, noneChosen, type Coupon } from './choice'
@@ -137,7 +136,7 @@ const couponRow = (page: CouponRecovery, coupon: Coupon) => {
         isChosen={LocalRecoverVoucher.SelectedToUse}
         OnChoose={() => page.SelectCouponToUse(coupon)}
         onClick={() => page.go('RecoveryCouponDetail', { VoucherId: LocalRecoverVoucher.VoucherId, IsOneOnly: page.isZovo })}>
-        <Words pt={LocalRecoverVoucher.Description} />
+        {LocalRecoverVoucher.Description}
       </CouponListItem>
     </li>
   )
