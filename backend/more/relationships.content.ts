@@ -39,7 +39,7 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
         saldo.</li></ul>
         <p>Ainda não tem conta Miles&Rota? <a href="https://milhas.example">Registe-se na página do programa</a>, é grátis.</p>`,
         `<p>Turn your balance into air miles. Choose how many, and give us the tax number of the Miles&Rota account that is to receive them.</p>
-        <h2>What they’re worth</h2><ul><li>€10 of balance buys 1000 miles.</li><li>Miles can’t be turned back into balance.</li></ul>
+        <h2>What they’re worth</h2><ul><li>€10 of balance buys 1,000 miles.</li><li>Miles can’t be turned back into balance.</li></ul>
         <p>No Miles&Rota account yet? <a href="https://milhas.example">Join on the programme’s page</a>, it’s free.</p>`] },
   ],
   partnerships: [

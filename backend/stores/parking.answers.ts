@@ -6,6 +6,7 @@ import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { allows } from '../runtime/limits'
+import type { Say } from '../runtime/sessions'
 import { cardholders } from '../programme/cardholders'
 import { state } from '../runtime/state'
 
@@ -33,7 +34,7 @@ answer(LicensePlateList.GetCustomerPlates, plates)
 answer(RegisterLicensePlate.GetCustomerPlates, plates)
 
 /** The first of them comes to the same store again and again, and stays for a while. A car that was named just now hasn't come yet. */
-const parkedCars = (account: Account) =>
+const parkedCars = (account: Account, say: Say) =>
   parkingOf(account)
     .Plates.filter(({ number }) => number === knownCars[0])
     .map(({ id, number }) => {
@@ -42,12 +43,12 @@ const parkedCars = (account: Account) =>
         TicketId: id.slice(0, 8),
         LicensePlate: number,
         VirtualCardNumber: String(account.VirtualCardNumber),
-        ParkingDescription: 'Brevanta Solum, piso −1',
+        ParkingDescription: say('Brevanta Solum, piso −1', 'Brevanta Solum, level −1'),
         EntryDateTime: new Date(Math.floor(Date.now() / visit) * visit - 1_476_000).toISOString(),
       })
     })
 
-answer(GetParkAccesses, (_, { account }) => ({ ParkingAcessesTemp: parkedCars(account) }))
+answer(GetParkAccesses, (_, { account, say }) => ({ ParkingAcessesTemp: parkedCars(account, say) }))
 
 answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, say }) => {
   const { Plates } = parkingOf(account),
@@ -79,11 +80,11 @@ answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, s
 })
 
 /** Whose plate it is comes from the caller. Who names somebody else gets nothing done. */
-answer(LicensePlateList.ParkingLotPlate_Delete, ({ CustomerId, SubEntityId }, { account }) => {
+answer(LicensePlateList.ParkingLotPlate_Delete, ({ CustomerId, SubEntityId }, { account, say }) => {
   const parking = parkingOf(account),
     found = parking.Plates.find(({ id }) => id === SubEntityId)
   if (!found || CustomerId !== String(account.VirtualCardNumber)) return { IsUnknownError: true }
-  if (parkedCars(account).some(({ LicensePlate }) => LicensePlate === found.number)) return { PlateIsActive: true }
+  if (parkedCars(account, say).some(({ LicensePlate }) => LicensePlate === found.number)) return { PlateIsActive: true }
   parking.Plates = parking.Plates.filter(other => other !== found)
   return {}
 })

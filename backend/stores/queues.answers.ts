@@ -3,6 +3,7 @@ import { ServiceRec, StoreServicesRec } from '../../src/contracts/records/Velmor
 import { addMinutes, now } from '../../src/runtime/dates'
 import { answer, answerOnce } from '../runtime/answer'
 import { allows } from '../runtime/limits'
+import type { Say } from '../runtime/sessions'
 import { brandOf } from '../programme/brands'
 import { queues } from './queues.content'
 import { randomFrom } from '../programme/random'
@@ -16,24 +17,24 @@ function numberAt(store: string, code: string) {
   return Math.floor((Date.now() - new Date().setHours(0, 0, 0, 0)) / 1000 / pace) + 1
 }
 
-function servicesOf(store: string) {
+function servicesOf(store: string, say: Say) {
   const found = stores.find(({ RentalStoreID }) => RentalStoreID === store)
   return (
     found &&
     StoreServicesRec({
       StoreName: found.Name,
       Services: queuesOf(store).map(({ code, series, name, isClosed }) =>
-        ServiceRec({ Code: code, Series: series, Name: name, Status: isClosed ? 'closed' : 'open', Number: numberAt(store, code) }),
+        ServiceRec({ Code: code, Series: series, Name: say(...name), Status: isClosed ? 'closed' : 'open', Number: numberAt(store, code) }),
       ),
     })
   )
 }
 
-answer(GetStoreServices, ({ SelectedRetailStoreId }) => ({ StoreServices: servicesOf(SelectedRetailStoreId) }))
+answer(GetStoreServices, ({ SelectedRetailStoreId }, { say }) => ({ StoreServices: servicesOf(SelectedRetailStoreId, say) }))
 
 for (const endpoint of Object.values(GetServicesFromStore))
-  answer(endpoint, ({ RetailStoreId }) => {
-    const StoreServices = servicesOf(RetailStoreId)
+  answer(endpoint, ({ RetailStoreId }, { say }) => {
+    const StoreServices = servicesOf(RetailStoreId, say)
     return StoreServices ? { StoreServices, Success: true } : { ErrorMessage: 'There is no such store' }
   })
 
@@ -41,7 +42,8 @@ for (const endpoint of Object.values(GetServicesFromStore))
 const given = new Map<string, number>()
 
 answerOnce(IssueTicket, ({ RetailStoreId, ServiceCode }, { account }) => {
-  const queue = servicesOf(RetailStoreId) && queuesOf(RetailStoreId).find(({ code }) => code === ServiceCode)
+  const queue =
+    stores.some(({ RentalStoreID }) => RentalStoreID === RetailStoreId) && queuesOf(RetailStoreId).find(({ code }) => code === ServiceCode)
   // Nobody fills a store's queues from home.
   if (!queue || queue.isClosed || queue.isFull || !allows(`turns of ${account.CardNumber}`, 20, 60)) return {}
   const key = `${RetailStoreId} ${ServiceCode} ${new Date().toDateString()}`

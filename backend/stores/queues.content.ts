@@ -1,10 +1,11 @@
 import type { BrandCode } from '../programme/brands'
+import type { Words } from '../runtime/sessions'
 
 interface Queue {
   code: string
   /** Stands before its numbers. */
   series: string
-  name: string
+  name: Words
   isClosed?: boolean
   /** It has given all its tickets. */
   isFull?: boolean
@@ -13,22 +14,22 @@ interface Queue {
 /** Where people queue, by brand. Stores of the others have no tickets. */
 export const queues: Partial<Record<BrandCode, Queue[]>> = {
   BREVANTA: [
-    { code: 'talho', series: 'A', name: 'Talho' },
-    { code: 'peixaria', series: 'B', name: 'Peixaria' },
-    { code: 'charcutaria', series: 'C', name: 'Charcutaria e queijos' },
-    { code: 'padaria', series: 'D', name: 'Padaria e pastelaria' },
-    { code: 'takeaway', series: 'T', name: 'Take-away' },
-    { code: 'leitao', series: 'L', name: 'Leitão assado' },
-    { code: 'venda_bilhetes', series: 'V', name: 'Venda de bilhetes', isFull: true },
-    { code: 'reservas', series: 'R', name: 'Reservas de Natal', isClosed: true },
+    { code: 'talho', series: 'A', name: ['Talho', 'Butcher’s'] },
+    { code: 'peixaria', series: 'B', name: ['Peixaria', 'Fish counter'] },
+    { code: 'charcutaria', series: 'C', name: ['Charcutaria e queijos', 'Deli and cheese'] },
+    { code: 'padaria', series: 'D', name: ['Padaria e pastelaria', 'Bakery and pastries'] },
+    { code: 'takeaway', series: 'T', name: ['Take-away', 'Takeaway'] },
+    { code: 'leitao', series: 'L', name: ['Leitão assado', 'Roast suckling pig'] },
+    { code: 'venda_bilhetes', series: 'V', name: ['Venda de bilhetes', 'Ticket sales'], isFull: true },
+    { code: 'reservas', series: 'R', name: ['Reservas de Natal', 'Christmas orders'], isClosed: true },
   ],
   BAIRRO: [
-    { code: 'talho', series: 'A', name: 'Talho' },
-    { code: 'padaria', series: 'D', name: 'Padaria e pastelaria' },
+    { code: 'talho', series: 'A', name: ['Talho', 'Butcher’s'] },
+    { code: 'padaria', series: 'D', name: ['Padaria e pastelaria', 'Bakery and pastries'] },
   ],
-  ZEFI: [{ code: 'apoio', series: 'Z', name: 'Trocas e devoluções' }],
+  ZEFI: [{ code: 'apoio', series: 'Z', name: ['Trocas e devoluções', 'Exchanges and returns'] }],
   TOVELAR: [
-    { code: 'apoio', series: 'E', name: 'Apoio ao cliente' },
-    { code: 'cozinhas', series: 'K', name: 'Projetos de cozinha' },
+    { code: 'apoio', series: 'E', name: ['Apoio ao cliente', 'Customer service'] },
+    { code: 'cozinhas', series: 'K', name: ['Projetos de cozinha', 'Kitchen design'] },
   ],
 }

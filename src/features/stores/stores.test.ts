@@ -5,7 +5,7 @@ import { GetStoreServices, IssueTicket } from '../../contracts/endpoints/queues'
 import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../localdb/entities'
 import { addMinutes, now } from '../../runtime'
-import { openState } from './finder/hours'
+import { hoursInEnglish, openState } from './finder/hours'
 import { pinOf } from './finder/pin'
 import { GetLocalStores } from './finder/queries'
 import { InputControl, timeSince } from './parking/cars'
@@ -29,6 +29,15 @@ test.each([
   ['words that say no hours', '2026-12-22T12:00', 'Horário do centro comercial', undefined],
 ])('a store’s hours: %s', (_, time, hours, expected) => {
   expect(openState(hours, new Date(time).toISOString())?.text).toBe(expected)
+})
+
+test.each([
+  [usual, 'Monday to Thursday: 08:30 to 21:00<br>Friday and Saturday: 08:30 to 22:00<br>Sunday and holidays: 09:00 to 21:00'],
+  ['<p><b>Segunda-feira a domingo</b>: 8h30 às 21h</p>', 'Monday to Sunday: 08:30 to 21:00'],
+  ['Todos os dias: 8h às 00h', 'Every day: 08:00 to 00:00'],
+  ['Segunda a Sexta: 9h às 19h<br>Encerra para almoço', undefined],
+])('a store’s hours in English: %s', (hours, expected) => {
+  expect(hoursInEnglish(hours)).toBe(expected)
 })
 
 test('without distances the stores stand as in a Portuguese list', async () => {

@@ -5,7 +5,7 @@ import { mapTiles } from '../../../contracts/origins'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { call, openAddress } from '../../../platform/browser'
-import { long, type Moment, type Of, record, say, screen, Source } from '../../../runtime'
+import { langOf, long, type Moment, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -19,7 +19,7 @@ import { Panel } from '../../../ui/Panel'
 import { SafeHtml } from '../../../ui/SafeHtml'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
-import { openState } from './hours'
+import { hoursInEnglish, openState } from './hours'
 import { pinOf } from './pin'
 import { GetLocalStoreByStoreId } from './queries'
 import css from './StoresDetail.module.css'
@@ -60,14 +60,15 @@ class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
 const inThrees = (telephone: string) => telephone.replace(/^(\d{3})(\d{3})(\d{3})$/, '$1 $2 $3')
 
 function hours(description: string, now: Moment) {
-  const state = openState(description, now)
+  const state = openState(description, now),
+    english = hoursInEnglish(description)
   return (
     <div class={css.hours}>
       <ClockIcon />
       <div>
         {state && <b data-open={state.isOpen}>{state.text}</b>}
         <small>{say('Horário', 'Opening hours')}</small>
-        <SafeHtml lang="pt" HtmlText={description} />
+        <SafeHtml lang={langOf(english)} HtmlText={say(description, english ?? '')} />
       </div>
     </div>
   )

@@ -39,18 +39,41 @@ function eve(day: Day) {
 
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
-/**
- * From when to when a store is open that day, as its lines "Sextas e
- * Sábados: 8:30h às 22h" say. Nothing where they say it in another way.
- */
+/** Lines as "Sextas e Sábados: 8:30h às 22h". One that says it in another way has no label. */
+const linesOf = (description: string) =>
+  description
+    .split(/<br\s*\/?>|<\/(?:p|li|div|tr)>|\n/i)
+    .map(line => line.replace(/<[^>]*>/g, '').trim())
+    .filter(Boolean)
+    .map(line => {
+      const [, label = '', opens, opensAt, closes, closesAt] =
+        /^(.*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line) ?? []
+      return { label: label.toLowerCase(), opens: clock(opens, opensAt), closes: clock(closes, closesAt) }
+    })
+
+/** From when to when a store is open that day. Nothing where its lines don't say it. */
 function hoursOn(description: string, day: Day) {
   const weekDay = new Date(`${day}T12:00:00Z`).getUTCDay()
-  for (const line of description.split(/<br\s*\/?>|<\/(?:p|li|div|tr)>|\n/i)) {
-    const [, label, opens, opensAt, closes, closesAt] =
-      /^(.*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line.replace(/<[^>]*>/g, '').trim()) ??
-      []
-    if (label && isFor(label.toLowerCase(), weekDay)) return { opens: clock(opens, opensAt), closes: clock(closes, closesAt) }
-  }
+  return linesOf(description).find(({ label }) => label && isFor(label, weekDay))
+}
+
+const english: Record<string, string> = {
+  ...Object.fromEntries(
+    ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'].map((name, day) => [weekDays[day], name]),
+  ),
+  feriado: 'holidays',
+  e: 'and',
+  a: 'to',
+  até: 'to',
+}
+
+/** The lines in English, unless one of them says something else than days and hours: then they stay as the store wrote them. */
+export function hoursInEnglish(description: string) {
+  const lines = linesOf(description).map(({ label, opens, closes }) => {
+    const words = label === 'todos os dias' ? ['Every day'] : label.split(' ').map(word => english[word.replace(/-feira|s$/g, '')])
+    return words.every(Boolean) ? `${words.join(' ')}: ${opens} to ${closes}` : undefined
+  })
+  return lines.every(Boolean) ? lines.join('<br>') : undefined
 }
 
 const isPastMidnight = ({ opens, closes }: { opens: string; closes: string }) => closes <= opens

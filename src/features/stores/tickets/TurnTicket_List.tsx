@@ -22,7 +22,6 @@ import { TicketIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { Ticket } from '../../../ui/Paper'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { Words } from '../../../ui/Words'
 import { GetLocalInsignias } from '../finder/queries'
 import { TurnTicketScreen } from '../flow'
 import { BottomSheet_TurnTicket } from './BottomSheet_TurnTicket'
@@ -184,7 +183,7 @@ const own = (page: TurnTicket_List, { LocalTurnTicket: ticket, LocalStore, Local
         onClick={() => page.ShowTicket(ticket.Id)}>
         <Ticket isRow class={css.ticket}>
           <span>
-            <small>{service ? <Words pt={service.Name} /> : LocalStore.Name}</small>
+            <small>{service ? service.Name : LocalStore.Name}</small>
             <strong>{numberOf(ticket.Series, ticket.IssuedNumber)}</strong>
             {turn && <small>{turn.text}</small>}
           </span>
@@ -210,7 +209,7 @@ const free = (page: TurnTicket_List, service: Service) => {
     <li key={service.Code} class={isClosed ? css.closed : undefined}>
       <ListItem
         start={<img class={css.picture} src={pictureOf(page.InsigniaCode, service.Code)} alt="" />}
-        title={<Words pt={service.Name} />}
+        title={service.Name}
         detail={isClosed ? say('Fechado por agora', 'Closed for now') : say('Tirar senha', 'Take a ticket')}
         end={
           !isClosed && (

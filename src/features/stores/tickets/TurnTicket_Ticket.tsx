@@ -9,7 +9,6 @@ import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Header } from '../../../ui/Header'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { Words } from '../../../ui/Words'
 import { TurnTicketScreen } from '../flow'
 import { pictureOf } from './pictures'
 import { GetLocalTurnTickets, type OwnTicket } from './queries'
@@ -81,7 +80,7 @@ function ticket(
       <div class={css.paper}>
         <article class={css.ticket} data-turn={turn?.state === 'turn'} style={{ '--brand': LocalInsignia.Color || 'var(--Red-Color)' }}>
           <img src={pictureOf(InsigniaCode, ServiceCode)} alt="" />
-          <h3>{Service ? <Words pt={Service.Name} /> : say('A sua senha', 'Your ticket')}</h3>
+          <h3>{Service ? Service.Name : say('A sua senha', 'Your ticket')}</h3>
           <strong>{numberOf(Series, IssuedNumber)}</strong>
           <div role="status">
             {turn && <p class={css.left}>{turn.text}</p>}
