@@ -1,7 +1,7 @@
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../app/frames/layouts'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { integer, type Of, record, say, screen, Source, text } from '../../runtime'
+import { integer, langOf, type Of, record, say, screen, Source, text } from '../../runtime'
 import { EmptyState } from '../../ui/states'
 import { MoreScreen } from './flow'
 import css from './InformationDetail.module.css'
@@ -22,7 +22,10 @@ export default screen(Inputs, InformationDetail, ({ inputs, GetLocalInformationB
     <NavigationLog Page={Page} Value={inputs.Title} />
     {answer[0] && (
       <div class={css.page} tabIndex={0}>
-        <StoredPage pt={answer[0].LocalInformation.Details} en={answer[0].LocalInformation.DetailsEN} />
+        <StoredPage
+          text={say(answer[0].LocalInformation.Details, answer[0].LocalInformation.DetailsEN)}
+          lang={langOf(answer[0].LocalInformation.DetailsEN)}
+        />
       </div>
     )}
     {isReady && !answer.length && (

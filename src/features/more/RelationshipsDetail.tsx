@@ -38,7 +38,7 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
         {row && (
           <>
             <StoryTitle label={row.Label} title={row.Title} lead={row.Subtitle} />
-            <StoredPage pt={row.Description} en={row.Description} />
+            <StoredPage text={row.Description} />
           </>
         )}
         {isReady && !row && (
