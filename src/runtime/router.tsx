@@ -160,6 +160,8 @@ export interface Place {
   scrolled: Set<Element>
   /** How far, when it was left. */
   positions?: [Element, left: number, top: number][]
+  /** Where a screen reader went on. Unknown until the screen has come in. */
+  title?: Element | null
 }
 
 /** The newest, and the one before until the newest has come in. */
@@ -297,7 +299,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   else arrived()
   setTimeout(() => {
     // A focus makes the browser lay the page out at once: it waits until nothing moves.
-    if (turn === newest) focusTitle(element)
+    if (turn === newest) focusTitle(now)
     if (!movement && turn > 1)
       import('./movement').then(
         module => {
@@ -347,28 +349,24 @@ function putBack({ element, positions }: Place, isAsLeft: boolean, isBehind = fa
   if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
 }
 
-/** A screen reader goes on at the new screen's title, unless the screen has put the focus elsewhere. */
-function focusTitle(place: Element) {
-  const { activeElement, body } = place.ownerDocument
-  const title = activeElement === body && place.isConnected && place.querySelector('h1')
-  if (!title) return
+/** A screen reader goes on at the screen's title, unless the screen has put the focus elsewhere. */
+function focusTitle(now: Place) {
+  const { activeElement, body } = now.element.ownerDocument
+  const title = (now.title = now.element.querySelector('h1'))
+  if (!title || activeElement !== body || !title.isConnected) return
   title.tabIndex = -1
   title.focus({ preventScroll: true })
 }
 
-/** After a tutorial, or a step of a form, the same screen may have another title: a screen reader goes on there. */
+/** After a tutorial, or with the answer to a form, the same screen may have another title: a screen reader goes on there. */
 function followTitle() {
-  const here = place
-  const title = here?.element.querySelector('h1')
-  setTimeout(() => {
-    if (here && here === place && here.element.querySelector('h1') !== title) focusTitle(here.element)
-  }, 400)
+  if (place?.title !== undefined && place.title !== place.element.querySelector('h1')) focusTitle(place)
 }
 
 /** A screen that came with a sheet or a question over it: its title is read once that has gone and let go of the focus. */
 function readTitleLate() {
   setTimeout(() => {
-    if (place?.element.querySelector('h1:not([tabindex])')) focusTitle(place.element)
+    if (place?.element.querySelector('h1:not([tabindex])')) focusTitle(place)
   }, 400)
 }
 
@@ -411,6 +409,6 @@ export function startRouter(options: RouterOptions) {
     () => void (backStep() ?? back)(),
     () => addressOf(screenInView()),
   )
-  addEventListener('click', followTitle, true)
+  new MutationObserver(followTitle).observe(app.root, { childList: true, subtree: true })
   addEventListener('close', readTitleLate, true)
 }

@@ -280,11 +280,13 @@ test('a screen that doesn’t come is told, also where the one in view passes ov
   expect(seen).toEqual(['no network'])
 })
 
-test('after a tutorial a screen reader goes on at the title that stands now', async () => {
+test('after a tutorial, or with a late answer, a screen reader goes on at the title that stands now', async () => {
   class Page extends Screen {
     IsRead = false
     Finish() {
-      this.IsRead = true
+      this.after(500, () => {
+        this.IsRead = true
+      })
     }
   }
   const page = screen(record({}), Page, ({ IsRead, Finish }) =>
