@@ -5,6 +5,7 @@ import { DropdownItemWAddOnRec, PriceCardRec } from '../../src/contracts/records
 import { answer } from '../runtime/answer'
 import { allows } from '../runtime/limits'
 import { digest, newSecret } from '../runtime/secrets'
+import type { Say } from '../runtime/sessions'
 import { acts, clinics, councils, districts, popular, priceAt, savings, services, specialities } from './health.content'
 
 /** Rows know no person, and begin anew with the programme. What few have searched for is nobody else's business. */
@@ -16,16 +17,23 @@ const statistics = popular.map((name, at) => {
 })
 
 type Act = (typeof acts)[number]
-const actRow = (act: Act) => MedicalActRec({ Id: Number(act.code), MedicalCode: act.code, Name: act.name, SpecialityCode: act.speciality })
-const actOf = (code: string) => actRow(acts.find(act => act.code === code)!)
-const specialityRow = ({ code, name }: { code: string; name: string }) =>
-  SpecialityRec({ Id: Number(code), SpecialityCode: code, Description: name })
+const actRow = ({ code, name, english, speciality }: Act, say: Say) =>
+  MedicalActRec({ Id: Number(code), MedicalCode: code, Name: say(name, english), SpecialityCode: speciality })
+const actOf = (code: string, say: Say) =>
+  actRow(
+    acts.find(act => act.code === code)!,
+    say,
+  )
+const specialityRow = ({ code, name, english }: (typeof specialities)[number], say: Say) =>
+  SpecialityRec({ Id: Number(code), SpecialityCode: code, Description: say(name, english) })
 
 const page = <T>(rows: T[], { MaxRecords, StartIndex }: { MaxRecords: number; StartIndex: number }) =>
   rows.slice(StartIndex, MaxRecords ? StartIndex + MaxRecords : undefined)
 const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
 /** A question may go through tens of thousands of names. */
-const plainNames = new Map([...acts, ...clinics].map(({ name }) => [name, plain(name)]))
+const plainNames = new Map(
+  [...acts.flatMap(({ name, english }) => [name, english]), ...clinics.map(({ name }) => name)].map(name => [name, plain(name)]),
+)
 /** Each typed word, without its accents, stands somewhere in the name. The app's field takes 50 letters. */
 function holding(typed: string) {
   const wanted = [...new Set(plain(typed.slice(0, 50)).split(/\s+/))]
@@ -37,34 +45,37 @@ answer(server.GetSavingExamples, (_, { say }) => ({ Examples: savings(say) }))
 /** Only invoices, which are the second subject, are about the tax number. */
 answer(server.CheckNIF, ({ SubjectId }) => ({ IsMandatory: SubjectId === 2 }))
 
-answer(server.GetMedicalActsMostSearched, inputs => ({
+answer(server.GetMedicalActsMostSearched, (inputs, { say }) => ({
   List: page(
     statistics.filter(isListed).sort((a, b) => b.SearchNumber - a.SearchNumber),
     inputs,
-  ).map(Statistic => ({ MedicalAct: actOf(Statistic.MedicalActCode), Statistic })),
+  ).map(Statistic => ({ MedicalAct: actOf(Statistic.MedicalActCode, say), Statistic })),
 }))
-answer(server.GetStatisticById, ({ StatisticId }) => ({
+answer(server.GetStatisticById, ({ StatisticId }, { say }) => ({
   List: statistics
     .filter(row => row.Id === StatisticId && isListed(row))
     .map(Statistic => ({
-      Speciality: specialityRow(specialities.find(({ code }) => code === Statistic.SpecialityCode)!),
-      MedicalAct: actOf(Statistic.MedicalActCode),
+      Speciality: specialityRow(
+        specialities.find(({ code }) => code === Statistic.SpecialityCode)!,
+        say,
+      ),
+      MedicalAct: actOf(Statistic.MedicalActCode, say),
       Statistic,
     })),
 }))
-answer(server.GetSpecialitiesBySpecialityCode, inputs => ({
+answer(server.GetSpecialitiesBySpecialityCode, (inputs, { say }) => ({
   List: page(
     specialities.filter(({ code }) => !inputs.SpecialityCode || code === inputs.SpecialityCode),
     inputs,
-  ).map(row => ({ Speciality: specialityRow(row) })),
+  ).map(row => ({ Speciality: specialityRow(row, say) })),
 }))
-answer(server.GetMedicalActsByMedicalCode, inputs => {
+answer(server.GetMedicalActsByMedicalCode, (inputs, { say }) => {
   const fits = holding(inputs.Search)
   return {
     List: page(
-      acts.filter(({ code, name }) => code === inputs.Search || fits(name)),
+      acts.filter(({ code, name, english }) => code === inputs.Search || fits(name, english)),
       inputs,
-    ).map(act => ({ MedicalAct: actRow(act) })),
+    ).map(act => ({ MedicalAct: actRow(act, say) })),
   }
 })
 
@@ -72,13 +83,15 @@ const within =
   ({ Specialities, Service }: { Specialities: string; Service: string }) =>
   (act: Act) =>
     (!Specialities || act.speciality === Specialities) && (!Service || act.service === Service)
-const option = (row: { code: string; name: string }, ParentId = '') => DropdownItemWAddOnRec({ Value: row.code, Text: row.name, ParentId })
+const option = (Value: string, Text: string, ParentId = '') => DropdownItemWAddOnRec({ Value, Text, ParentId })
 
-answer(server.GetSearchFilters, ({ PriceSearch: search }) => ({
-  Districts: districts.map(row => option(row)),
-  Councils: councils.map(row => option(row, row.district)),
-  Services: services.filter(({ code }) => acts.some(within({ ...search, Service: code }))).map(row => option(row)),
-  MedicalActs: acts.filter(within(search)).map(row => option(row, row.speciality)),
+answer(server.GetSearchFilters, ({ PriceSearch: search }, { say }) => ({
+  Districts: districts.map(({ code, name }) => option(code, name)),
+  Councils: councils.map(({ code, name, district }) => option(code, name, district)),
+  Services: services
+    .filter(({ code }) => acts.some(within({ ...search, Service: code })))
+    .map(({ code, name, english }) => option(code, say(name, english))),
+  MedicalActs: acts.filter(within(search)).map(({ code, name, english, speciality }) => option(code, say(name, english), speciality)),
 }))
 
 /** More than anybody reads. */
@@ -94,7 +107,7 @@ answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
     )
     .flatMap(clinic =>
       wanted
-        .filter(act => clinic.specialities.includes(act.speciality) && fits(act.name, clinic.name))
+        .filter(act => clinic.specialities.includes(act.speciality) && fits(act.name, act.english, clinic.name))
         .map(act => ({ clinic, act, price: priceAt(clinic.name, act) })),
     )
     .sort((a, b) => a.price - b.price)
@@ -103,7 +116,7 @@ answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
     PriceCardList: found.slice(0, mostPrices).map(({ clinic, act, price }) =>
       PriceCardRec({
         HospitalName: clinic.name,
-        MedicalCodeName: act.name,
+        MedicalCodeName: say(act.name, act.english),
         Phone: clinic.phone,
         Address: clinic.address,
         Price: say(`${price.toFixed(2).replace('.', ',')}\u00A0€`, `€${price.toFixed(2)}`),

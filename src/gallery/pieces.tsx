@@ -298,7 +298,7 @@ export const Pieces = block(PiecesLogic, page => (
       />
       <Popup_3Sections
         isOpen={page.Open === 'Popup'}
-        title="Ficaram guardados"
+        title="Ficou tudo guardado"
         picture="/art/help/league.svg"
         OnClose={page.Close}
         footer={

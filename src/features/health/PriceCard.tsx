@@ -8,7 +8,7 @@ import css from './PriceSearch.module.css'
 export const PriceCard = ({ HospitalName, MedicalCodeName, Phone, Address, Price }: Of<typeof PriceCardRec>) => (
   <li class={css.price}>
     <h3 lang="pt">{HospitalName}</h3>
-    <p lang="pt">{MedicalCodeName}</p>
+    <p>{MedicalCodeName}</p>
     <div>
       <address>
         <span lang="pt">{Address}</span>

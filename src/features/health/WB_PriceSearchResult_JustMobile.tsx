@@ -236,7 +236,7 @@ function subjects(page: PriceSearchResult) {
           <Tags label={say('Mais procurados', 'Most searched')}>
             {often.map(row => (
               <Tag key={row.Statistic.Id} IsSelected={page.StatisticId === row.Statistic.Id} onClick={() => page.MostSearchedOnClick(row)}>
-                <span lang="pt">{row.MedicalAct.Name}</span>
+                {row.MedicalAct.Name}
               </Tag>
             ))}
           </Tags>
@@ -278,7 +278,7 @@ const found = (page: PriceSearchResult) => (
     <ul class={css.found}>
       {page.FoundActs.map(act => (
         <li key={act.Value}>
-          <ListItem title={<span lang="pt">{act.Text}</span>} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act)} />
+          <ListItem title={act.Text} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act)} />
         </li>
       ))}
     </ul>
@@ -395,7 +395,7 @@ function results(page: PriceSearchResult) {
     <div class={css.search}>
       <div class={css.title}>
         <div>
-          <h2 ref={page.Arrive} tabIndex={-1} lang="pt">
+          <h2 ref={page.Arrive} tabIndex={-1}>
             {MedicalAct || Search || [Specialities, Service].filter(Boolean).join(', ')}
           </h2>
           <p role="status">{extent(page)}</p>

@@ -155,7 +155,7 @@ const popups = (page: FootballLeague_AC_Detail) => (
     <Popup_3Sections
       isOpen={page.PopUpVouchersStillReserved}
       picture="/art/league/reserved.svg"
-      title={say('Ficaram guardados', 'They were kept for you')}
+      title={say('Ficou tudo guardado', 'Still kept for you')}
       OnClose={page.PutOff}
       footer={reserved(page)}>
       <p>{stillReserved()}</p>
@@ -182,7 +182,7 @@ function choice(page: FootballLeague_AC_Detail) {
   if (page.HasReserved)
     return (
       !page.PopUpVouchersStillReserved && (
-        <EmptyState picture="/art/league/reserved.svg" title={say('Ficaram guardados', 'They were kept for you')} text={stillReserved()}>
+        <EmptyState picture="/art/league/reserved.svg" title={say('Ficou tudo guardado', 'Still kept for you')} text={stillReserved()}>
           {reserved(page)}
         </EmptyState>
       )

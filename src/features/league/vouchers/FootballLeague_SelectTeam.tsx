@@ -134,7 +134,7 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
           <Popup_3Sections
             isOpen={PopUpVouchersStillReserved}
             picture="/art/league/reserved.svg"
-            title={say('Ficaram guardados', 'They were kept for you')}
+            title={say('Ficou tudo guardado', 'Still kept for you')}
             OnClose={page.PutOff}
             footer={
               <>

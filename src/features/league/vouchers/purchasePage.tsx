@@ -165,7 +165,7 @@ export const popups = (page: VoucherPurchase) => {
       <Popup_3Sections
         isOpen={Popup === 'VouchersStillReserved'}
         picture="/art/league/reserved.svg"
-        title={say('Ficaram guardados', 'They were kept for you')}
+        title={say('Ficou tudo guardado', 'Still kept for you')}
         footer={
           <>
             {goOn}
