@@ -202,8 +202,10 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
               ) : (
                 <b>{cardTitle(card)}</b>
               )}
-              <LastDigits>{CardNumber}</LastDigits>
-              <DeleteButton card={card} onClick={() => OnDelete(card)} />
+              <div>
+                <LastDigits>{CardNumber}</LastDigits>
+                <DeleteButton card={card} onClick={() => OnDelete(card)} />
+              </div>
             </li>
           )
         })}
