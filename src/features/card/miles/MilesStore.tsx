@@ -224,8 +224,8 @@ const options = (page: MilesStore) =>
       <div class={css.give}>
         <ListItem
           start={<RoundPicture src="/art/miles/give.svg" />}
-          title={say('Ofereça milhas a quem quiser', 'Give miles to anyone you like')}
-          detail={say('Basta o NIF de quem as vai receber', 'All it takes is their tax number')}
+          title={say('Ofereça milhas', 'Give miles')}
+          detail={say('Basta o NIF de um membro Miles&Rota', 'All it takes is a Miles&Rota member’s tax number')}
           end={<NextIcon size={20} />}
           onClick={page.OnClickBannerMiles}
         />
@@ -371,8 +371,8 @@ const sheets = (page: MilesStore) => (
       picture="/art/miles/give.svg"
       OnClose={page.CloseSheet}
       text={say(
-        'Escolha as milhas e escreva o NIF de quem as vai receber. Só precisa de ser membro Miles&Rota.',
-        'Choose the miles and type the tax number of the person who gets them. They only need to be a Miles&Rota member.',
+        'Escolha as milhas e escreva o NIF de quem as vai receber, que tem de ser membro Miles&Rota.',
+        'Choose the miles and type the tax number of the person who gets them, who has to be a Miles&Rota member.',
       )}
       footer={
         <>
