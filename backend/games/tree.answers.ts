@@ -6,6 +6,7 @@ import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
+import { state } from '../runtime/state'
 import { preferencesOf } from '../account/preferences'
 import { runningCampaigns, termsOf } from './games.content'
 import { plantedTrees, treeFacts, treeHabits } from './tree.content'
@@ -36,7 +37,7 @@ answer(server.GetEnvSustainabilities, (_, { account, say }) => {
       Id: running.id,
       TermsAndConditions: termsOf(running, say),
       EndDate: lastDay(running.days[1]),
-      PlantedTrees: plantedTrees,
+      PlantedTrees: plantedTrees + state.accounts.filter(other => treeOf(other).Ended).length,
     },
     Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({
       EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english },

@@ -175,11 +175,13 @@ test('the tree is watered once a day, grows by habits too, and ends only when it
   await LOG_Watering()
   await LOG_Watering()
   await EndEnvSustainability()
-  expect(await GetEnvSustainabilities()).toMatchObject({ Waterings: 4, CanWater: false, HasEnded: false })
+  const before = await GetEnvSustainabilities()
+  expect(before).toMatchObject({ Waterings: 4, CanWater: false, HasEnded: false })
   Object.assign(account.Parts.tree!, { Watered: Array(8).fill('2026-12-01') })
   for (const habit of ['IsElectronicInvoiceOn', 'IsVouchersByEmail'] as const) setPreference(account, habit, true)
   await EndEnvSustainability()
-  expect(await GetEnvSustainabilities()).toMatchObject({ CanWater: false, HasEnded: true })
+  const PlantedTrees = before.EnvironmentalSustainability.PlantedTrees + 1
+  expect(await GetEnvSustainabilities()).toMatchObject({ CanWater: false, HasEnded: true, EnvironmentalSustainability: { PlantedTrees } })
 })
 
 test.each([

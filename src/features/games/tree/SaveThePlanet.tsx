@@ -123,7 +123,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   /** The last step may be a watering, or a habit that was taken up elsewhere. */
   async CheckIfGrown() {
-    if (this.IsGrown && !this.Campaign.HasEnded) await this.FinishedPopUpOpenPopUp()
+    if (this.IsGrown && !this.Campaign.HasEnded && !this.IsPopupFinishedOpen) await this.FinishedPopUpOpenPopUp()
   }
 
   async FinishedPopUpOpenPopUp() {
@@ -131,6 +131,8 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     this.IsPopupFinishedOpen = true
     void celebrate()
     await server.EndEnvSustainability()
+    // Now it is among those that will be planted.
+    await this.GetEnvSustainabilities.refresh()
   }
 
   CloseFinished() {
