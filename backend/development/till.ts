@@ -10,6 +10,7 @@ import { brandOf, type BrandCode } from '../programme/brands'
 import { stores } from '../programme/stores'
 import type { Voucher } from '../coupons/coupons.content'
 import { savingsOf, shelfOf, total } from '../coupons/savings'
+import { countForChallenges } from '../purchases/challenges'
 import { goods } from '../purchases/goods.content'
 import { purchasesPartOf } from '../purchases/purchases'
 import { trolleyOf } from '../purchases/trolley'
@@ -60,7 +61,7 @@ export function sell(code: string, amount: number, store = 'B3030') {
     PosID: '007',
     TransactionApiId,
   })
-  Paid.push({ code, store, saved, row, lines, taken })
+  countForChallenges(account, () => Paid.push({ code, store, saved, row, lines, taken }))
   return { coupons: taken.length, saved, lines }
 }
 

@@ -8,6 +8,7 @@ import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
 import type { Caller } from '../runtime/sessions'
 import { invoiceOf } from './invoice'
+import { countForChallenges } from './challenges'
 import { inWords } from '../coupons/coupons.content'
 import { brands, insignias } from '../programme/brands'
 import { asksWhy, purchaseCampaignOf, ratingCampaigns } from './ratings.content'
@@ -105,7 +106,7 @@ answerOnce(purchases.AddTransaction, (receipt, caller) => {
   if (earlier) return asRecovered(caller, earlier.Id)
   const movement = recoverable(account, receipt)
   if (!movement) return {}
-  return asRecovered(caller, recover(account, movement).Id)
+  return asRecovered(caller, countForChallenges(account, () => recover(account, movement)).Id)
 })
 
 answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, caller) => {
@@ -115,7 +116,7 @@ answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, caller) => {
   const coupons = couponsFor(account, movement).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
   const isOneOnly = codeOf(movement) === 'ZOVO'
   if (!coupons.length || coupons.length < Vouchers.length || (isOneOnly && coupons.length > 1)) return { AreVouchersValid: false }
-  const { Id, gain } = recover(account, movement, coupons)
+  const { Id, gain } = countForChallenges(account, () => recover(account, movement, coupons))
   return { ...asRecovered(caller, Id), IssuedBalance: gain, HasIssuedBalance: true }
 })
 

@@ -1,58 +1,37 @@
 import { addDays, formatDate, today } from '../../../src/runtime/dates'
 import { sum } from '../../../src/runtime/numbers'
-import { preferencesOf } from '../../account/preferences'
 import type { Account } from '../../runtime/cardholder'
 import { brandOf, brands, type BrandCode } from '../../programme/brands'
 import { savingsOf } from '../../purchases/purchases.content'
+import { challengesOf } from '../../purchases/challenges'
 import { isBought, ownMovementsOf } from '../../purchases/purchases'
 import type { Say } from '../../runtime/sessions'
 
 const euros = (amount: number, say: Say) => amount.toLocaleString(say('pt-PT', 'en-GB'), { style: 'currency', currency: 'EUR' })
 
-/** The first one begins anew whenever it is done, the others every month. */
-function running(account: Account, say: Say) {
-  const month = today().slice(0, 7)
-  const purchases = ownMovementsOf(account)
-    .filter(isBought)
-    .map(({ row }) => row)
-    .filter(({ Date }) => Date.startsWith(month))
-  return [
-    {
-      picture: 'menu/challenge',
-      goal: 4,
-      count: purchases.filter(({ Amount }) => Amount > 30).length % 4,
-      title: say('4 compras acima de 30\u00A0€', '4 purchases over €30'),
-      prize: say('5\u00A0€ de saldo em cartão', '€5 on your card'),
-    },
-    {
-      picture: 'coupons/vegetables',
-      goal: 5,
-      count: new Set(purchases.map(({ RetailStoreId }) => brandOf(RetailStoreId))).size,
-      title: say('5 marcas diferentes', '5 different brands'),
-      prize: say('um cupão de 15%', 'a 15% coupon'),
-    },
-    {
-      picture: 'advantages/receipts',
-      goal: 30,
-      count: preferencesOf(account).IsElectronicInvoiceOn ? purchases.length : 0,
-      title: say('30 faturas sem papel', '30 paperless invoices'),
-      prize: say('100 pontos', '100 points'),
-    },
-  ].map(challenge => ({ ...challenge, count: Math.min(challenge.count, challenge.goal) }))
+interface Shown {
+  picture: string
+  title: string
+  prize: string
+  goal: number
+  count: number
 }
 
-const bar = ({ goal, count, title }: { goal: number; count: number; title: string }) =>
-  `<progress max="${goal}" value="${count}" aria-label="${title}"></progress>`
+const bar = ({ goal, count, title }: Shown) => `<progress max="${goal}" value="${count}" aria-label="${title}"></progress>`
 
 export function challenges(account: Account, say: Say) {
-  const all = running(account, say),
+  const all = challengesOf(account).map(({ title, points, ...challenge }) => ({
+      ...challenge,
+      title: say(...title),
+      prize: say(`${points} pontos`, `${points} points`),
+    })),
     [year, month] = today().split('-').map(Number)
   const end = formatDate(new Date(Date.UTC(year!, month!, 0)).toISOString().slice(0, 10))
   const open = all.filter(({ count, goal }) => count < goal).sort((a, b) => b.count / b.goal - a.count / a.goal),
-    done = all.filter(({ count, goal }) => count === goal)
+    completed = all.filter(({ done }) => done > 0)
   const [next, ...others] = open
   const list = (title: string, rows: string[]) => (rows.length ? `<h2>${title}</h2><ul>${rows.join('')}</ul>` : '')
-  const row = ({ picture, title, prize }: (typeof all)[number], rest: string, end: string) =>
+  const row = ({ picture, title, prize }: Shown, rest: string, end: string) =>
     `<li class="item"><img src="/art/${picture}.svg" alt="" width="52" height="52"><span><b>${title}</b><small>${prize}</small>${rest}</span>${end}</li>`
   return `
     ${
@@ -70,7 +49,7 @@ export function challenges(account: Account, say: Say) {
     )}
     ${list(
       say('Cumpridos', 'Done'),
-      done.map(one => row(one, '', '<i class="done">✓</i>')),
+      completed.map(one => row(one, '', '<i class="done">✓</i>')),
     )}`
 }
 

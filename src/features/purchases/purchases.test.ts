@@ -185,6 +185,18 @@ test('a coupon that comes again gives nothing more to a purchase that had it at 
   vi.useRealTimers()
 })
 
+test('the purchase that completes a challenge brings its points, once', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2031-05-09T12:00') })
+  const earned: number[] = []
+  for (const amount of [31, 31, 30, 31, 31, 31]) {
+    const before = account.Points
+    sell((await GenerateCheckout_({ VouchersToUseListJSON: '[]' })).Response.CheckoutCode, amount)
+    earned.push(account.Points - before)
+  }
+  expect(earned).toEqual([0, 0, 0, 0, 500, 0])
+  vi.useRealTimers()
+})
+
 test('what a card has bought stays as the days pass, and only the till adds to it', () => {
   const [, other] = letIn()
   const bought = ownPurchasesOf(other)
