@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { langOf, say, today } from '../runtime'
+import { say, today } from '../runtime'
 import css from './Coupon.module.css'
 import { couponDue, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { Badge_Label, ExclusiveApp_Label } from './labels'
@@ -67,9 +67,7 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOp
           <strong class={css.saving}>{couponSaving(coupon)}</strong>
           <Labels {...coupon} />
         </span>
-        <span class={css.title} lang={langOf()}>
-          {children}
-        </span>
+        <span class={css.title}>{children}</span>
         {!isPast && <Due {...coupon} />}
       </span>
     </>

@@ -18,7 +18,6 @@ export const Breakable = ({ children }: { children: string }) => (
 
 interface WordsProps {
   pt: string
-  /** Few records of the programme have it. */
   en?: string
 }
 
