@@ -59,7 +59,8 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   Coupon: WonCoupon = { CouponId: '', InsigniaId: 0 }
 
   GetLocalStampBook = new Source(this, [], () => GetLocalStampBook(this.inputs.StampBookId), { then: () => this.OpenSheet() })
-  GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook })
+  /** They stand behind the second tab: the first picture doesn't wait for them. */
+  GetBrands = new Source(this, [], () => GetBrandsOfStampBook(this.Book.InsigniaIds), { after: this.GetLocalStampBook, canWait: true })
 
   get Row(): StampBook | undefined {
     return this.GetLocalStampBook.answer[0]?.LocalStampBook
