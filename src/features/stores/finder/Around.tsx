@@ -23,11 +23,12 @@ export function Around({ me, stores }: { me?: Position; stores: StoreRow[] }) {
     steps.find(step => ways.length && ways.slice(0, 3).every(({ east, north }) => Math.max(Math.abs(north), Math.abs(east) / 2) <= step)) ??
     0
   const seen = ways.filter(({ east, north }) => Math.abs(north) <= reach && Math.abs(east) <= reach * 2.5).reverse()
+  const isPinBelow = seen.some(({ east, north }) => north < -0.7 * reach && Math.abs(east) < 0.7 * reach)
   return (
     <div class={css.around} aria-hidden="true">
       <i />
       <i />
-      {reach > 0 && <small>{formatDistance(reach)}</small>}
+      {reach > 0 && <small class={isPinBelow ? css.above : undefined}>{formatDistance(reach)}</small>}
       <img src="/art/pins/me.svg" alt="" />
       {seen.map(({ store, east, north }) => (
         <img
