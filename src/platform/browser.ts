@@ -29,6 +29,22 @@ export function openAddress(address: string, place: 'system' | 'inApp' = 'system
   return true
 }
 
+/**
+ * The same for an address that has yet to come. An iPhone opens a second page only in the tap itself: it waits there, empty, where
+ * the address by itself would take the app's place.
+ */
+export async function openComing(coming: Promise<string>, place: 'system' | 'inApp') {
+  const page = shell.openAddress ? null : open('')
+  const address = await coming.catch(error => {
+    page?.close()
+    throw error
+  })
+  if (!page) return openAddress(address, place)
+  if (!mayOpen(address)) return page.close()
+  page.opener = null
+  page.location.replace(address)
+}
+
 /** A tap on markup that isn't ours: its links would put their pages in the app's place. */
 export function openLink(tap: MouseEvent) {
   const link = (tap.target as Element).closest('a')

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { transport } from '../runtime/endpoint'
-import { mayOpen, openAddress } from './browser'
+import { mayOpen, openAddress, openComing } from './browser'
 import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
 import { loadScript } from './loadScript'
@@ -27,6 +27,23 @@ test('a double tap opens a page outside the app once', () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(window)
   for (const address of ['https://a.example', 'https://a.example', 'https://b.example']) expect(openAddress(address)).toBe(true)
   expect(open.mock.calls).toEqual([['https://a.example'], ['https://b.example']])
+})
+
+test.each([
+  ['https://a.example', [['https://a.example']], 0],
+  ['javascript:alert(1)', [], 1],
+  [new Error('No network'), [], 1],
+])('a page opens with the tap, goes on to %s once that has come, and stays open only for an address', async (answer, gone, closed) => {
+  const page = { location: { replace: vi.fn() }, close: vi.fn() }
+  const open = vi
+    .spyOn(window, 'open')
+    .mockReset()
+    .mockReturnValue(page as never)
+  const coming = typeof answer === 'string' ? Promise.resolve(answer) : Promise.reject(answer)
+  const opened = openComing(coming, 'inApp').catch(() => {})
+  expect(open).toHaveBeenCalledOnce()
+  await opened
+  expect([page.location.replace.mock.calls, page.close.mock.calls.length]).toEqual([gone, closed])
 })
 
 test.each([

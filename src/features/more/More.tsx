@@ -1,6 +1,5 @@
 import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout } from '../../app/frames/layouts'
-import { OpenUrlView } from '../../app/links'
 import { settleOpenSteps } from '../../app/steps/open'
 import { Card_MenuMore, Card_MenuMoreItem } from '../../blocks/Card_MenuMore'
 import { MaisLink3 } from '../../blocks/MaisLink3'
@@ -13,6 +12,7 @@ import { LocalSettings } from '../../localdb/entities'
 import { GetLocalSettings } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
+import { openComing } from '../../platform/browser'
 import { permissionState } from '../../platform/permissions'
 import { boolean, cameFromHistory, CommunicationError, now, type Of, record, say, screen, Source, today } from '../../runtime'
 import { findNetwork } from '../../services/connection'
@@ -155,9 +155,11 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     )
   }
 
-  async GoToYearlyRecap() {
-    const { Out_Url } = await GoTo_YearlyRecap({ Origin: 'More' })
-    OpenUrlView(Out_Url)
+  GoToYearlyRecap() {
+    return openComing(
+      GoTo_YearlyRecap({ Origin: 'More' }).then(({ Out_Url }) => Out_Url),
+      'inApp',
+    )
   }
 
   async GoToProductTrials() {
