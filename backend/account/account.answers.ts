@@ -13,7 +13,7 @@ import { preferencesOf, setPreference } from './preferences'
 import { consentPartners } from './consents.content'
 
 /** What the programme knows of the person, as the app has changed it. The telephone is where to reach them, not what they sign in with. */
-const detailsOf = accountPart('details', ({ AccountAddress, PostalCode, City, Sex, FamilySize, PhoneNumber, CardNumber }) => ({
+export const detailsOf = accountPart('details', ({ AccountAddress, PostalCode, City, Sex, FamilySize, PhoneNumber, CardNumber }) => ({
   AccountAddress,
   PostalCode,
   City,

@@ -2,6 +2,7 @@ import { GetAccountMDM, GetEncryptedWriter, GoTo_YearlyRecap } from '../../src/c
 import { Get_Qen_Base_Url } from '../../src/contracts/endpoints/shop'
 import { Get_Lirra_FaleConnoscoURL } from '../../src/contracts/endpoints/app'
 import { contactAddress, shopAddress } from '../../src/contracts/origins'
+import { detailsOf } from '../account/account.answers'
 import { answer } from '../runtime/answer'
 import { encryptForContact, ownPageOf, pageOf } from '../development/pages'
 
@@ -12,7 +13,7 @@ answer(Get_Lirra_FaleConnoscoURL, (_, { say }) => ({ Value: contactAddress || pa
 answer(GetEncryptedWriter, (_, { account }) => ({
   Encrypted_Name: encryptForContact(account.Name),
   Encrypted_Email: encryptForContact(account.Email),
-  Encrypted_Telemovel: encryptForContact(account.PhoneNumber),
+  Encrypted_Telemovel: encryptForContact(detailsOf(account).MobilePhoneNumber),
   Encrypted_N_Cartao: encryptForContact(String(account.CardNumber)),
 }))
 
