@@ -23,7 +23,7 @@ export const LastDigits = ({ children }: { children: string }) => (
 /** "Dia a dia •••• 4417" */
 export const CardName = ({ card }: { card: PaymentCard }) => (
   <>
-    {cardTitle(card)} <LastDigits>{card.CardNumber}</LastDigits>
+    <span class={css.name}>{cardTitle(card)}</span> <LastDigits>{card.CardNumber}</LastDigits>
   </>
 )
 

@@ -278,7 +278,7 @@ export default screen(Inputs, Payment, page => {
                 place={Sale.Merchant.MerchantName}
                 facts={[
                   ...facts(page),
-                  page.PaidWith.CardNumber !== '' && [say('Paga com', 'Paid with'), <CardName card={page.PaidWith} />],
+                  page.PaidWith.CardNumber !== '' && [say('Pagou com', 'Paid with'), <CardName card={page.PaidWith} />],
                 ]}
               />
             ) : (
