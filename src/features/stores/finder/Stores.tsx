@@ -64,12 +64,16 @@ const last = { Searched: '', IsListView: true }
 
 const plain = (words: string) => ReplaceAccentMarks(words).toLowerCase()
 
+/** Two towns have a name of their own in English. */
+const place = ({ Name, Address }: StoreRow) =>
+  plain(`${Name} ${Address}`).replace('lisboa', 'lisboa lisbon').replace(' porto', ' porto oporto')
+
 /** Every word stands somewhere in the store's name or address. */
 const findStores = (stores: StoreRow[], words: string) =>
-  stores.filter(({ Name, Address }) =>
+  stores.filter(store =>
     plain(words)
       .split(' ')
-      .every(word => plain(`${Name} ${Address}`).includes(word)),
+      .every(word => place(store).includes(word)),
   )
 
 class Stores extends StoreScreen<Of<typeof Inputs>> {
