@@ -18,7 +18,7 @@ import { allows } from './runtime/limits'
 import { merchantTill } from './payments/sales'
 import { shopTill } from './development/till'
 import { digest, newSecret } from './runtime/secrets'
-import { Visitor } from './runtime/sessions'
+import { type Variables, Visitor } from './runtime/sessions'
 import { save, saveSoon, state } from './runtime/state'
 
 import.meta.glob('./*/*.answers.ts', { eager: true })
@@ -26,7 +26,7 @@ import.meta.glob('./*/*.answers.ts', { eager: true })
 interface Call {
   version?: string
   inputs?: unknown
-  clientVariables?: { Locale?: string }
+  clientVariables?: Variables
   reference?: string
   asks?: boolean
 }
@@ -60,7 +60,7 @@ export function backEnd() {
       throw new OutdatedApp(`The app and the back end were built from different declarations of ${request.url}`)
     const inputs = endpoint.inputs.read(request.body.inputs)
 
-    const caller = new Visitor(request, reply, request.body.clientVariables?.Locale)
+    const caller = new Visitor(request, reply, request.body.clientVariables ?? undefined)
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
     if (from.startsWith('PIN') && (!caller.session?.IsPinAccepted || caller.isTakenOff)) throw new NotAuthenticated()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })

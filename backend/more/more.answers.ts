@@ -6,9 +6,13 @@ import { detailsOf } from '../account/account.answers'
 import { answer } from '../runtime/answer'
 import { encryptForContact, ownPageOf, pageOf } from '../development/pages'
 
-answer(Get_Qen_Base_Url, (_, { say }) => ({ Url: shopAddress || pageOf('loja/', say('pt', 'en')) }))
+answer(Get_Qen_Base_Url, (_, caller) => ({ Url: shopAddress || pageOf('loja/', caller) }))
 
-answer(Get_Lirra_FaleConnoscoURL, (_, { say }) => ({ Value: contactAddress || pageOf('contacto', say('pt', 'en')) }), 'anyone')
+answer(
+  Get_Lirra_FaleConnoscoURL,
+  ({ IsDarkMode }, { say }) => ({ Value: contactAddress || pageOf('contacto', { say, theme: IsDarkMode ? 'dark' : 'light' }) }),
+  'anyone',
+)
 
 answer(GetEncryptedWriter, (_, { account }) => ({
   Encrypted_Name: encryptForContact(account.Name),
@@ -17,6 +21,6 @@ answer(GetEncryptedWriter, (_, { account }) => ({
   Encrypted_N_Cartao: encryptForContact(String(account.CardNumber)),
 }))
 
-answer(GetAccountMDM, (_, { account, say }) => ({ UrlPortalSite: ownPageOf('desafios', say('pt', 'en'), account) }))
+answer(GetAccountMDM, (_, caller) => ({ UrlPortalSite: ownPageOf('desafios', caller) }))
 
-answer(GoTo_YearlyRecap, (_, { account, say }) => ({ Out_Url: ownPageOf('o-seu-ano', say('pt', 'en'), account) }))
+answer(GoTo_YearlyRecap, (_, caller) => ({ Out_Url: ownPageOf('o-seu-ano', caller) }))

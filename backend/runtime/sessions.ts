@@ -9,6 +9,12 @@ export type Words = [portuguese: string, english: string]
 /** Gives a text in the language that the app speaks. */
 export type Say = (...words: Words) => string
 
+/** What the app sends along with some of its calls. */
+export interface Variables {
+  Locale?: string
+  IsThemeDark?: boolean
+}
+
 /** So many a cardholder can be signed in on. */
 const mostPhones = 20
 
@@ -19,17 +25,21 @@ export class Visitor {
   /** The app's page came from there. Before a proxy it may have been either. */
   readonly origins: string[]
   readonly say: Say
+  /** What the app shows, which may not be the phone's own; empty where it hasn't said so. */
+  readonly theme: 'dark' | 'light' | ''
   readonly #reply: FastifyReply
   readonly #isSecure: boolean
   #key: string
 
-  constructor(request: FastifyRequest, reply: FastifyReply, locale = request.headers['accept-language'] ?? '') {
+  constructor(request: FastifyRequest, reply: FastifyReply, { Locale, IsThemeDark }: Variables = {}) {
+    const locale = Locale ?? request.headers['accept-language'] ?? ''
     this.domain = request.hostname
     this.origins = ['https', 'http'].map(way => `${way}://${request.host}`)
     this.#reply = reply
     // Behind a proxy the last stretch may be plain.
     this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
+    this.theme = IsThemeDark === undefined ? '' : IsThemeDark ? 'dark' : 'light'
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
     // At once, so that a refused call brings it too.
     if (this.session) reply.header('x-csrftoken', this.antiForgery)

@@ -1,28 +1,30 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
-import fastify, { type FastifyInstance, type FastifyReply } from 'fastify'
+import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify'
 import sirv from 'sirv'
 import { record, text } from '../../../src/runtime/record'
 import type { Account } from '../../runtime/cardholder'
+import type { Caller, Visitor } from '../../runtime/sessions'
 import { digest, newSecret } from '../../runtime/secrets'
 import contact from './contact.html?raw'
 import mine from './mine.html?raw'
-import css from './style'
+import styleIn from './style'
 import { challenges, year } from './mine'
 import shop from './shop.html?raw'
 
 let origin: string | undefined
 
-/** The page of another service, in the caller's language; none while they aren't running. */
-export const pageOf = (place: string, language: string) => origin && `${origin}/${place}?lang=${language}`
+/** The page of another service, in the caller's language and theme; none while they aren't running. */
+export const pageOf = (place: string, { say, theme }: Pick<Visitor, 'say' | 'theme'>) =>
+  origin && `${origin}/${place}?lang=${say('pt', 'en')}&theme=${theme}`
 
 const open = new Map<string, Account>()
 
 /** The same for a page about one cardholder: whoever has its address sees it, for half an hour. */
-export function ownPageOf(place: 'desafios' | 'o-seu-ano', language: string, account: Account) {
+export function ownPageOf(place: 'desafios' | 'o-seu-ano', caller: Caller) {
   const secret = newSecret()
-  open.set(digest(secret), account)
+  open.set(digest(secret), caller.account)
   setTimeout(() => open.delete(digest(secret)), 30 * 60_000).unref()
-  return origin && `${pageOf(place, language)}&secret=${secret}`
+  return origin && `${pageOf(place, caller)}&secret=${secret}`
 }
 
 /** What the back end and the contact service share. */
@@ -51,6 +53,9 @@ function readWriter(message: string) {
 }
 
 const Message = record({ who: text(), subject: text(), text: text() })
+/** Without one the phone's own. */
+const themeOf = ({ query }: FastifyRequest) => /^(?:dark|light)$/.exec(Themed.read(query).theme)?.[0] ?? ''
+const Themed = record({ theme: text() })
 const Mine = record({ secret: text(), lang: text() })
 
 /**
@@ -66,7 +71,8 @@ export async function pages(backEnd: FastifyInstance, pictures: string) {
       reply.raw.writeHead(404).end()
     })
   })
-  server.get('/pages.css', (_, reply) => reply.type('text/css').send(css))
+  // An iPhone asks a framed page for the phone's theme, and not for the app's.
+  server.get('/pages.css', (request, reply) => reply.type('text/css').send(styleIn(themeOf(request))))
 
   const send = (reply: FastifyReply, page: string) =>
     reply
@@ -77,7 +83,7 @@ export async function pages(backEnd: FastifyInstance, pictures: string) {
         'content-security-policy':
           "default-src 'none'; font-src data:; img-src 'self' data:; style-src 'self' 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'",
       })
-      .send(page)
+      .send(page.replace('/pages.css', `/pages.css?theme=${themeOf(reply.request)}`))
 
   for (const place of ['/loja/', '/loja/:aisle']) server.get(place, (_, reply) => send(reply, shop))
   server.get('/contacto', (_, reply) => send(reply, contact))

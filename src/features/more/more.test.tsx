@@ -153,6 +153,8 @@ test('only pages of the shop are shown under its name', () => {
       `${base}${'x'.repeat(70_000)}`,
     ].map(address => shopPage(address, base)),
   ).toEqual(['https://loja.example/cesto?a=1', ...Array(6).fill(base)])
+  // The app speaks English by now.
+  expect(shopPage('https://loja.example/cesto?a=1&lang=pt', `${base}?lang=en`)).toBe('https://loja.example/cesto?a=1&lang=en')
 })
 
 test('a contact form that came only on the second try hears who writes, once', () => {
