@@ -45,7 +45,7 @@ export const BannerDematerializedStamp = (props: StampBannerProps) => {
 /** How many awards wait. */
 const awards = (book: StampBannerProps['book']) => {
   const { NumberOfAwards: count } = GetNumberOfRedeemableAwards([book])
-  return count > 1 ? say(`Receba os seus ${count} prémios`, `Get your ${count} rewards`) : say('Receba o seu prémio', 'Get your reward')
+  return count > 1 ? say(`Receba ${count} prémios`, `Get your ${count} rewards`) : say('Receba o prémio', 'Get your reward')
 }
 
 /** A full stamp book, whose award waits. */
