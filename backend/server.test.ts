@@ -92,6 +92,11 @@ test('a long answer travels compressed', async () => {
   expect(headers['content-encoding']).toBe('br')
 })
 
+test('public pages are set in the app’s type', async () => {
+  const { payload } = await backEnd().inject('/publico/acessibilidade')
+  expect(payload).toMatch(/<style>@font-face { font-family: Figtree/)
+})
+
 test('a cardholder signs in once, chooses a PIN, and gives it at every start', async () => {
   expect(await GetUserInformation()).toMatchObject({ IsSignedIn: false })
   const identity = await authorize()

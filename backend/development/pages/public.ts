@@ -1,12 +1,12 @@
 import type { FastifyInstance } from 'fastify'
-import css from './style'
+import styleIn from './style'
 
 const page = (
   lang: string,
   title: string,
   text: string,
 ) => `<!doctype html><html lang="${lang}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
-<style>${css} body { padding: 16px } h2 { margin: 24px 0 8px } p { margin-bottom: 12px }</style>
+<style>${styleIn()} body { padding: 16px } h2 { margin: 24px 0 8px } p { margin-bottom: 12px }</style>
 <main>${text}</main></html>`
 
 const places = {
