@@ -192,9 +192,15 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   async Delete(card: PaymentCard) {
     const [first, another] = this.Cards.filter(other => !isMealCard(other) && !other.isExpired)
     const isLast = card === first && !another
+    // What goes on being charged goes to the card that takes its place.
     const after = isLast
       ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.')
-      : say('Pode voltar a adicioná-lo.', 'You can add it again.')
+      : card.IsActive && first
+        ? say(
+            'Passa a pagar com outro dos seus cartões, também os carregamentos automáticos, se os tiver.',
+            'Another of your cards pays from now on, also for automatic top-ups if you have any.',
+          )
+        : say('Pode voltar a adicioná-lo.', 'You can add it again.')
     const isSure = await askToConfirm({
       title: say('Apagar este cartão?', 'Delete this card?'),
       message: `${cardTitle(card)}, ${card.CardNumber}. ${after}`,

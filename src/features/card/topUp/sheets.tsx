@@ -97,6 +97,12 @@ function confirmation(page: TopUp) {
     Offer: { Level },
   } = page
   const isOpen = page.Open === 'confirm'
+  const payer = Card && (
+    <>
+      {say(Card.Alias ? 'do cartão ' : 'do ', 'from ')}
+      <CardName card={Card} />
+    </>
+  )
   if (Task === 'load')
     return (
       <ConfirmSheet
@@ -104,14 +110,7 @@ function confirmation(page: TopUp) {
         title={say('Confirmar carregamento', 'Confirm your top-up')}
         picture="/art/advantages/balance.svg"
         figure={shortMoney(Amount)}
-        text={
-          Card && (
-            <>
-              {say(Card.Alias ? 'do cartão ' : 'do ', 'from ')}
-              <CardName card={Card} />
-            </>
-          )
-        }
+        text={payer}
         OnClose={page.CloseSheet}
         footer={
           <Button onClick={page.Confirm}>
@@ -127,7 +126,14 @@ function confirmation(page: TopUp) {
       isOpen={isOpen}
       title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desativar a renovação?', 'Turn the renewal off?')}
       figure={isOn ? shortMoney(Amount) : undefined}
-      text={isOn && say('a cada 30\u00A0dias', 'every 30\u00A0days')}
+      text={
+        isOn && (
+          <>
+            {say('a cada 30\u00A0dias', 'every 30\u00A0days')}
+            {payer && <>, {payer}</>}
+          </>
+        )
+      }
       OnClose={page.CloseSheet}
       footer={
         <Button onClick={page.Confirm}>{isOn ? say('Confirmar', 'Confirm') : say('Desativar renovação', 'Turn renewal off')}</Button>
