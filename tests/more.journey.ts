@@ -22,6 +22,9 @@ journey('the menu, help and the online shop, with and without a network', async 
   const shop = app.page.frameLocator('iframe')
   await app.tap(shop.getByRole('button', { name: 'Padaria' }))
   await shop.getByText('Pão de trigo e centeio').waitFor()
+  // At dusk the phone's theme changes, also under an open shop.
+  await app.page.emulateMedia({ colorScheme: 'dark' })
+  await expect.poll(() => shop.locator('body').evaluate(body => getComputedStyle(body).backgroundColor)).toBe('rgb(39, 40, 40)')
   // After a tap a page may do more. Another one in the app's place could ask for the PIN.
   await shop.locator('main').evaluate(() => {
     try {

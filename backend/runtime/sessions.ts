@@ -12,7 +12,7 @@ export type Say = (...words: Words) => string
 /** What the app sends along with some of its calls. */
 export interface Variables {
   Locale?: string
-  IsThemeDark?: boolean
+  Theme?: string
 }
 
 /** So many a cardholder can be signed in on. */
@@ -25,13 +25,13 @@ export class Visitor {
   /** The app's page came from there. Before a proxy it may have been either. */
   readonly origins: string[]
   readonly say: Say
-  /** What the app shows, which may not be the phone's own; empty where it hasn't said so. */
+  /** What the cardholder has chosen for the app; empty where it follows the phone, whose theme may change at any time. */
   readonly theme: 'dark' | 'light' | ''
   readonly #reply: FastifyReply
   readonly #isSecure: boolean
   #key: string
 
-  constructor(request: FastifyRequest, reply: FastifyReply, { Locale, IsThemeDark }: Variables = {}) {
+  constructor(request: FastifyRequest, reply: FastifyReply, { Locale, Theme }: Variables = {}) {
     const locale = Locale ?? request.headers['accept-language'] ?? ''
     this.domain = request.hostname
     this.origins = ['https', 'http'].map(way => `${way}://${request.host}`)
@@ -39,7 +39,7 @@ export class Visitor {
     // Behind a proxy the last stretch may be plain.
     this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
-    this.theme = IsThemeDark === undefined ? '' : IsThemeDark ? 'dark' : 'light'
+    this.theme = Theme === 'dark' || Theme === 'light' ? Theme : ''
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
     // At once, so that a refused call brings it too.
     if (this.session) reply.header('x-csrftoken', this.antiForgery)
