@@ -29,18 +29,27 @@ export function openAddress(address: string, place: 'system' | 'inApp' = 'system
   return true
 }
 
+let comingAt = -Infinity
+
 /**
  * The same for an address that has yet to come. An iPhone opens a second page only in the tap itself: it waits there, empty, where
- * the address by itself would take the app's place.
+ * the address by itself would take the app's place. The second answer to a double tap may bring another address to the same page.
  */
 export async function openComing(coming: Promise<string>, place: 'system' | 'inApp') {
+  const at = performance.now()
+  if (at - comingAt < 1000) return void (await coming)
+  comingAt = at
   const page = shell.openAddress ? null : open('')
-  const address = await coming.catch(error => {
+  const close = () => {
+    comingAt = -Infinity
     page?.close()
+  }
+  const address = await coming.catch(error => {
+    close()
     throw error
   })
   if (!page) return openAddress(address, place)
-  if (!mayOpen(address)) return page.close()
+  if (!mayOpen(address)) return close()
   page.opener = null
   page.location.replace(address)
 }

@@ -30,21 +30,25 @@ test('a double tap opens a page outside the app once', () => {
 })
 
 test.each([
-  ['https://a.example', [['https://a.example']], 0],
   ['javascript:alert(1)', [], 1],
   [new Error('No network'), [], 1],
-])('a page opens with the tap, goes on to %s once that has come, and stays open only for an address', async (answer, gone, closed) => {
-  const page = { location: { replace: vi.fn() }, close: vi.fn() }
-  const open = vi
-    .spyOn(window, 'open')
-    .mockReset()
-    .mockReturnValue(page as never)
-  const coming = typeof answer === 'string' ? Promise.resolve(answer) : Promise.reject(answer)
-  const opened = openComing(coming, 'inApp').catch(() => {})
-  expect(open).toHaveBeenCalledOnce()
-  await opened
-  expect([page.location.replace.mock.calls, page.close.mock.calls.length]).toEqual([gone, closed])
-})
+  ['https://a.example', [['https://a.example']], 0],
+])(
+  'one page opens with a double tap, goes on to %s once that has come, and stays open only for an address',
+  async (answer, gone, closed) => {
+    const page = { location: { replace: vi.fn() }, close: vi.fn() }
+    const open = vi
+      .spyOn(window, 'open')
+      .mockReset()
+      .mockReturnValue(page as never)
+    const coming = typeof answer === 'string' ? Promise.resolve(answer) : Promise.reject(answer)
+    const opened = openComing(coming, 'inApp').catch(() => {})
+    await openComing(Promise.resolve('https://a.example?again'), 'inApp')
+    expect(open).toHaveBeenCalledOnce()
+    await opened
+    expect([page.location.replace.mock.calls, page.close.mock.calls.length]).toEqual([gone, closed])
+  },
+)
 
 test.each([
   [
