@@ -92,8 +92,8 @@ export const FootballLeague_EletronicInvoice = block(
         picture="/art/account/invoice.svg"
         title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
         text={say(
-          'A fatura dos lugares chega por e-mail. As das suas compras ficam na app, e deixa de as receber em papel.',
-          'The invoice for your seats comes by e-mail. Those of your purchases are kept in the app, and no longer printed.',
+          'A fatura dos lugares chega por e-\u2060mail. As das suas compras ficam na app, e deixa de as receber em papel.',
+          'The invoice for your seats comes by e-\u2060mail. Those of your purchases are kept in the app, and no longer printed.',
         )}
         footer={
           <>
