@@ -35,9 +35,9 @@ let comingAt = -Infinity
  * The same for an address that has yet to come. An iPhone opens a second page only in the tap itself: it waits there, empty, where
  * the address by itself would take the app's place. The second answer to a double tap may bring another address to the same page.
  */
-export async function openComing(coming: Promise<string>, place: 'system' | 'inApp') {
+export async function openComing(coming: Promise<string>, place: 'system' | 'inApp'): Promise<boolean> {
   const at = performance.now()
-  if (at - comingAt < 1000) return void (await coming)
+  if (at - comingAt < 1000) return mayOpen(await coming)
   comingAt = at
   const page = shell.openAddress ? null : open('')
   const close = () => {
@@ -49,9 +49,13 @@ export async function openComing(coming: Promise<string>, place: 'system' | 'inA
     throw error
   })
   if (!page) return openAddress(address, place)
-  if (!mayOpen(address)) return close()
+  if (!mayOpen(address)) {
+    close()
+    return false
+  }
   page.opener = null
   page.location.replace(address)
+  return true
 }
 
 /** A tap on markup that isn't ours: its links would put their pages in the app's place. */

@@ -3,7 +3,7 @@ import { Block, block, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
-import { openPartner } from './openPartner'
+import { openComingPartner } from './openPartner'
 
 interface SheetProps {
   isOpen: boolean
@@ -14,8 +14,11 @@ class Energy extends Block<SheetProps> {
   /** The partner's page learns a name that stands for the cardholder there, and nothing else. */
   Join() {
     return this.busy(async () => {
-      const [{ Url }, { Guid: ClientGuid }] = await Promise.all([Get_ZovoEnergia_URL_Subscription(), GetGuid()])
-      if (!ClientGuid || !openPartner(Url + encodeURIComponent(ClientGuid)))
+      const coming = Promise.all([Get_ZovoEnergia_URL_Subscription(), GetGuid()])
+      const isOpened = await openComingPartner(
+        coming.then(([{ Url }, { Guid: ClientGuid }]) => ClientGuid && Url + encodeURIComponent(ClientGuid)),
+      )
+      if (!isOpened)
         return SnackBar(
           say(
             'Não foi possível abrir a página da Zovo Energia. Tente novamente mais tarde.',

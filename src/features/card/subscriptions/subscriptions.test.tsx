@@ -14,7 +14,14 @@ import { notice } from '../../../services/messages'
 import SubscriptionsDynamic from './SubscriptionsDynamic'
 
 const { openAddress } = vi.hoisted(() => ({ openAddress: vi.fn<(address: string) => boolean>(() => true) }))
-vi.mock(import('../../../platform/browser'), async original => ({ ...(await original()), openAddress }))
+vi.mock(import('../../../platform/browser'), async original => ({
+  ...(await original()),
+  openAddress,
+  openComing: async coming => {
+    const address = await coming
+    return address !== '' && openAddress(address)
+  },
+}))
 
 let account: Account
 
