@@ -1,3 +1,5 @@
+import { say } from '../runtime/texts'
+import { askToConfirm } from './confirm'
 import { shell } from './shell'
 
 /** Inside the app these would run a script or read the phone's files. */
@@ -22,18 +24,34 @@ export function openAddress(address: string, place: 'system' | 'inApp' = 'system
     shell.openAddress(address, place)
     return true
   }
-  const page = /^https?:/i.test(address.trim()) ? open(address) : null
-  if (page) page.opener = null
-  // Another app's address needs no page of its own, and a browser may refuse to open a second one.
-  else location.assign(address)
+  // Another app's address needs no page of its own.
+  if (!/^https?:/i.test(address.trim())) location.assign(address)
+  else if (!openBeside(address)) void openWithTap(address)
   return true
 }
+
+function openBeside(address: string) {
+  const page = open(address)
+  if (page) page.opener = null
+  return page !== null
+}
+
+/** An iPhone forgets the tap while answers come, and opens a second page only in one. In the app's place the page would end it. */
+const openWithTap = (address: string) =>
+  askToConfirm({
+    title: say('A página está pronta', 'The page is ready'),
+    message: say(`${new URL(address).host} abre ao lado da app.`, `${new URL(address).host} opens beside the app.`),
+    cancel: say('Cancelar', 'Cancel'),
+    confirm: say('Abrir', 'Open'),
+    // Some browsers have room for one page only.
+    onConfirm: () => openBeside(address) || location.assign(address),
+  })
 
 let comingAt = -Infinity
 
 /**
  * The same for an address that has yet to come. An iPhone opens a second page only in the tap itself: it waits there, empty, where
- * the address by itself would take the app's place. The second answer to a double tap may bring another address to the same page.
+ * the address by itself would need another tap. The second answer to a double tap may bring another address to the same page.
  */
 export async function openComing(coming: Promise<string>, place: 'system' | 'inApp'): Promise<boolean> {
   const at = performance.now()

@@ -9,10 +9,12 @@ interface Question {
   /** Without it there is nothing to decide, only to read. */
   cancel?: string
   confirm: string
+  /** Runs in the tap itself: the answer comes after it, which is too late to open a page. */
+  onConfirm?(): void
 }
 
 /** Asks over everything else. Escape, the back key, another screen and a change of mind count as cancel. */
-export async function askToConfirm({ title, message, cancel, confirm }: Question): Promise<boolean> {
+export async function askToConfirm({ title, message, cancel, confirm, onConfirm }: Question): Promise<boolean> {
   let dialog!: HTMLDialogElement
   const answer = ask<boolean>(answer => (
     <dialog
@@ -28,7 +30,7 @@ export async function askToConfirm({ title, message, cancel, confirm }: Question
         <h2 id="question">{title}</h2>
         <p id="question-text">{message}</p>
         {cancel && <button value="cancel">{cancel}</button>}
-        <button value="confirm" class={css.main} autofocus>
+        <button value="confirm" class={css.main} autofocus onClick={onConfirm}>
           {confirm}
         </button>
       </form>

@@ -29,6 +29,14 @@ test('a double tap opens a page outside the app once', () => {
   expect(open.mock.calls).toEqual([['https://a.example'], ['https://b.example']])
 })
 
+test('where a page opens only in a tap, the app asks for one and stays', () => {
+  const open = vi.spyOn(window, 'open').mockReset().mockReturnValueOnce(null).mockReturnValue(window)
+  const leave = vi.spyOn(location, 'assign')
+  openAddress('https://c.example')
+  document.querySelector<HTMLElement>('[value=confirm]')!.click()
+  expect([open.mock.calls, leave.mock.calls]).toEqual([[['https://c.example'], ['https://c.example']], []])
+})
+
 test.each([
   ['javascript:alert(1)', [], 1],
   [new Error('No network'), [], 1],

@@ -63,8 +63,9 @@ class Rating extends Block<RatingPromptProps> {
   }
 
   async AvaliarNaStoreOnClick() {
-    await CampaignRating_SetRated(this.inputs.campaign.Id)
+    // In the tap itself: an iPhone opens no page later.
     OpenInAppBrowserWrapper(IsAndroid() ? storePages.android : storePages.ios)
+    await CampaignRating_SetRated(this.inputs.campaign.Id)
     this.after(1000, this.CloseRatingPopup)
   }
 
