@@ -1,7 +1,19 @@
 import { expect } from 'vitest'
 import { cardholders } from '../backend/programme/cardholders'
+import type { App } from './app'
 import { journey } from './journey'
 import { choosePin, signIn, typePin } from './phone'
+
+/** The back end does it, and the phone doesn't hear of it. */
+const loseAnswer = (app: App, name: string) =>
+  app.page.route(
+    `**/Action${name}`,
+    async call => {
+      await call.fetch()
+      await call.abort()
+    },
+    { times: 1 },
+  )
 
 journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', async app => {
   await app.sees('leem-se em dois minutos')
@@ -31,6 +43,7 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.sees('Repita o PIN')
   await app.tap('Voltar')
   await app.sees('Escolha um PIN')
+  await loseAnswer(app, 'UpdatePin_')
   await choosePin(app)
   await app.sees('marta.almeida@velmora.example')
   await app.tap('Sim, quero')
@@ -154,6 +167,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.page.getByRole('textbox', { name: 'Código' }).fill(` ${code}`)
 
   await app.sees('Escolha outro PIN')
+  await loseAnswer(app, 'ResetPin')
   await choosePin(app, '7410')
   await app.sees('42,85 €')
 })

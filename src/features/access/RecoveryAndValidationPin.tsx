@@ -10,7 +10,7 @@ import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { boolean, type Of, record, say, screen, tried } from '../../runtime'
+import { boolean, type Of, onceMore, record, say, screen, tried } from '../../runtime'
 import { Log_Pin_Extra } from '../../services/app'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -56,7 +56,7 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
 
   async SubmitPin(choice: { NewPinEncrypted: string }) {
     SendNavigationLog({ IsLoggedInArea: false, Page: 'PinConfiguration', Action: 'create' })
-    const { IsSuccess, InvalidIDMAccessToken } = await ResetPin(choice)
+    const { IsSuccess, InvalidIDMAccessToken } = await onceMore(() => ResetPin(choice))
     if (InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
     SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
