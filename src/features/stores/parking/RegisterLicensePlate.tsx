@@ -87,6 +87,7 @@ export default screen(Inputs, RegisterLicensePlate, page => (
             enterkeyhint="done"
             value={page.LicensePlate}
             onInput={event => page.Type(event.currentTarget)}
+            onKeyDown={({ key }) => (key === 'Enter' && page.IsWhole ? page.Save() : undefined)}
           />
         </Vehicle>
       </div>
