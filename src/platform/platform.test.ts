@@ -4,6 +4,7 @@ import { transport } from '../runtime/endpoint'
 import { mayOpen, openAddress, openComing } from './browser'
 import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
+import { shareFile } from './files'
 import { loadScript } from './loadScript'
 import { askPermission } from './permissions'
 
@@ -35,6 +36,12 @@ test('where a page opens only in a tap, the app asks for one and stays', () => {
   openAddress('https://c.example')
   document.querySelector<HTMLElement>('[value=confirm]')!.click()
   expect([open.mock.calls, leave.mock.calls]).toEqual([[['https://c.example'], ['https://c.example']], []])
+})
+
+test('a double tap saves a file once', async () => {
+  const save = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  for (const name of ['a.pdf', 'a.pdf', 'b.pdf']) await shareFile(new File([], name))
+  expect(save).toHaveBeenCalledTimes(2)
 })
 
 test.each([
