@@ -122,7 +122,11 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
     {page.IsFirstScreen && <AndroidBackButtonAddListener CloseAppOnSingleTap CloseAppOnDoubleTap />}
     <Step
       title={say('Qual é o número do seu cartão?', 'What is your card’s number?')}
-      text={say('Depois confirma quem é e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')}
+      text={
+        page.inputs.IsBackToPinValidation
+          ? say('Depois escolhe outro PIN.', 'Then you choose another PIN.')
+          : say('Depois confirma quem é e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')
+      }
       onSubmit={page.Recover}>
       <TextField
         name="card"
