@@ -9,6 +9,7 @@ import { formatUntil, say } from '../../../runtime'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Call, ColourGround, Stage } from '../../../ui/ColourGround'
+import { readOn } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { NextIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
@@ -204,12 +205,20 @@ export const insteadOfPlay = (
   game: PrizeGame<any>,
   { rest, over = game.IsLastDay && lastDay(), hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'over' | 'hasFailed' | 'OnRetry'>,
 ) => {
+  // After a play it stands where the button was. The prize's sheet leads back to it.
+  const ref = game.Result && readOn
   if (game.IsUnclaimed)
-    return <p class={css.rest}>{say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')}</p>
+    return (
+      <p ref={ref} class={css.rest}>
+        {say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')}
+      </p>
+    )
   if (!game.CanPlay)
     return (
       <>
-        <p class={css.rest}>{over || rest}</p>
+        <p ref={ref} class={css.rest}>
+          {over || rest}
+        </p>
         {over && otherGames(game)}
       </>
     )
