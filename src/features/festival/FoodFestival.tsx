@@ -16,6 +16,7 @@ import { Button, IconButton } from '../../ui/Button'
 import { celebrate } from '../../ui/celebrate'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { readOn } from '../../ui/focus'
 import { CloseIcon, InfoIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
 import { LargerIcon } from '../../ui/moreIcons'
@@ -158,7 +159,8 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     if (this.left) return
     const stores = IsSuccess ? await GetFestivalStoreHere() : []
     this.Whereabouts = !IsSuccess ? 'lost' : stores.length ? 'here' : 'far'
-    if (!this.HasValideGPS) Log({ Functionality: 'NotOnLocationScreen', ActionType: 'screenView' })
+    if (!this.HasValideGPS) return Log({ Functionality: 'NotOnLocationScreen', ActionType: 'screenView' })
+    this.after(0, () => readOn(this.#gallery?.querySelector('h2') ?? null))
   }
 
   /** What was refused once is only given again in the settings. */
