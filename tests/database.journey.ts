@@ -103,11 +103,11 @@ journey('the card is open in one window at a time, and a window that gets it bac
   await second.open()
   await second.tap('Usar aqui')
   await second.givePin()
-  await second.sees('1,85 €')
+  await second.sees('101,85 €')
   await app.sees('A app está aberta noutra janela')
   await second.page.close()
   await app.givePin()
-  await app.sees('1,85 €')
+  await app.sees('101,85 €')
   expect(second.faults).toEqual([])
 })
 
@@ -144,7 +144,7 @@ journey('whoever reads the phone’s files finds nothing of the cardholder who w
   await app.sees('42,85 €')
   expect(await marks()).toEqual(['marta.almeida', '1988-05-14'])
   await app.openHome(cardholders[1])
-  await app.sees('1,85 €')
+  await app.sees('101,85 €')
   expect(await marks()).toEqual(['rui.tavares'])
 })
 
@@ -175,7 +175,7 @@ journey('on a full disk the wallet shows what is stored, and the next cardholder
   await app.signIn(cardholders[1]!)
   await app.open()
   await app.givePin()
-  await app.sees('1,85 €')
+  await app.sees('101,85 €')
   app.faults.length = 0
 })
 

@@ -69,7 +69,10 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
     CardNumber: 2610007315206, VirtualCardNumber: 5200002916, AccountNumber: 2250000291605,
     AccountAddress: 'Avenida 25 de Abril 112', PostalCode: '4710-382', City: 'Braga', DateOfBirth: '2001-11-02',
     Sex: 'Masculino', FamilySize: 1,
-    Balance: [{ Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases', Value: 1.85 }],
+    Balance: [
+      { Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases', Value: 1.85 },
+      { Code: 'TOPUP', Description: 'Carregamentos', DescriptionEN: 'Top-ups', Value: 100 },
+    ],
     PaymentMethods: [],
     Points: 40, IsBetaTester: false, daysWithCard: 9, coupons: [101, 102, 124, 204, 601], stamps: {}, waterings: 0,
     habits: [{ at: 'B4710', weekDays: 0.3, weekends: 0.3, spends: [6, 28], isWeekly: true }],
