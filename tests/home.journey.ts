@@ -28,6 +28,9 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.tap(/^Saldo em cartão/)
   await app.sees('Use antes que termine')
   await app.pressBack()
+  await app.tap('Legumes da época com 25%')
+  await app.sees('Usar este cupão')
+  await app.pressBack()
 
   await app.tap('Editar')
   await app.look('quick-actions-help')

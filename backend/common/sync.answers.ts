@@ -111,10 +111,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   const editors = home.editorsContent(say)
   const ownCoupons = ownCouponsOf(account)
   const coupons = await versioned(core.Sync_VouchersRec, 'Vouchers', inWords(ownCoupons, say))
-  const banners = home.homeBanners(
-    ownCoupons.map(({ coupon }) => coupon.id),
-    say,
-  )
+  const banners = home.homeBanners(ownCoupons, say)
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
       UserProfile: await fetched('UserProfile', () => profileOf(account)),

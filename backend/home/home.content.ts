@@ -113,8 +113,11 @@ export const homeCarousels = (say: Say) => carousels.map(({ id, type, title: [Ti
   },
 }))
 
-export const homeBanners = (coupons: number[], say: Say, day = today()) => carousels
-  .map(({ banners = [], ...carousel }) => ({ ...carousel, banners: banners.filter(({ coupon }) => !coupon || coupons.includes(coupon)) }))
+type Own = { CouponId: string; coupon: { id: number } }[]
+const numberOf = (coupon: number | undefined, own: Own) => own.find(({ coupon: { id } }) => id === coupon)?.CouponId
+
+export const homeBanners = (own: Own, say: Say, day = today()) => carousels
+  .map(({ banners = [], ...carousel }) => ({ ...carousel, banners: banners.filter(({ coupon }) => !coupon || numberOf(coupon, own)) }))
   .flatMap(carousel => carousel.banners.map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
     Id: idIn(carousel, at),
     Description: say(...banner.words),
@@ -124,16 +127,17 @@ export const homeBanners = (coupons: number[], say: Say, day = today()) => carou
     CarouselId: carousel.id,
     IsLast: at === length - 1,
     EndPointId: Context[banner.to],
+    SegmentedEndPoint: numberOf(banner.coupon, own),
     Filename: `${banner.picture}.svg`,
     ImagePath: pictureOf(banner),
     RelationshipId: banner.relationship,
     ...adPlace(banner),
   })))
 
-export const couponPlaces = (own: { CouponId: string; coupon: { id: number } }[]) => carousels
+export const couponPlaces = (own: Own) => carousels
   .flatMap(carousel => (carousel.coupons ?? []).map((coupon, at, { length }) => Sync_CarouselCouponsDetailsRec({
     Id: idIn(carousel, at),
-    CouponNumber: own.find(({ coupon: { id } }) => id === coupon)?.CouponId ?? String(coupon),
+    CouponNumber: numberOf(coupon, own) ?? String(coupon),
     PositionInCarousel: at + 1,
     ...always,
     CarouselId: carousel.id,

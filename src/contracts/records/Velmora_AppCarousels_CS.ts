@@ -29,6 +29,7 @@ export const Sync_CarouselBannersDetailRec = record({
   CarouselId: long(),
   IsLast: boolean(),
   EndPointId: long(),
+  /** The `CouponId` of a coupon that it promises. */
   SegmentedEndPoint: text(),
   Filename: text(),
   ImagePath: text(),

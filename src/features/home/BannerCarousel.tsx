@@ -7,12 +7,20 @@ import { SectionTitle } from '../../ui/Header'
 import { Banner } from '../../blocks/Banner'
 import { areAdsOn, RetailMedia_Ads } from '../ads'
 import { openEndPoint, type EndPoint } from './endPoint'
-import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalBannersByCarouselId_, GetLocalCarousels_ } from './queries'
+import {
+  GetLocalBannerRelationships,
+  GetLocalBannersByCarouselId,
+  GetLocalBannersByCarouselId_,
+  GetLocalCarousels_,
+  GetPromisedCoupon,
+} from './queries'
 
 interface Slide extends EndPoint {
   Id: Long
   ImagePath: string
   words: string
+  /** It promises this one. */
+  SegmentedEndPoint?: string
   IsRetailMedia: boolean
   RetailMediaZoneId: Long
   RetailMediaAdTypeId: Long
@@ -33,6 +41,13 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
       OnParametersChanged() {
         return this.GetLocalBannersByCarouselId.refresh()
       }
+
+      async Open(slide: Slide) {
+        const [promised] = slide.SegmentedEndPoint ? await GetPromisedCoupon(slide.SegmentedEndPoint) : []
+        if (!promised) return openEndPoint(this, slide)
+        const { InsigniaId, CouponId } = promised.LocalVoucher
+        await this.go('CouponDetail', { LocalParentInsigniaId: InsigniaId, CouponId })
+      }
     },
     logic => {
       const title = titleOf(logic.inputs.carousel)
@@ -52,7 +67,7 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
                     AdTypeId={slide.RetailMediaAdTypeId}
                   />
                 ) : (
-                  <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => openEndPoint(logic, slide)}>
+                  <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => logic.Open(slide)}>
                     {slide.words}
                   </Banner>
                 ),

@@ -53,6 +53,14 @@ export const GetLocalBannersByCarouselId = query(
   5,
 )
 
+/** The coupon that a banner promises, while it lies in the wallet. */
+export const GetPromisedCoupon = query(
+  { LocalVoucher },
+  (CouponId: string) => sql`
+  from LocalVoucher where CouponId = ${CouponId} and CouponId not in (select CouponId from LocalVoucherExtended where Discarded)`,
+  1,
+)
+
 /** The banners of advantages and partners. */
 export const GetLocalBannerRelationships = query(
   { LocalCarouselBanner, LocalEndPoint },
