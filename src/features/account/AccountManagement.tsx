@@ -250,7 +250,10 @@ export default screen(Inputs, AccountManagement, page => {
             <Switch
               start={<StoreIcon />}
               label={say('Usar a sua localização', 'Use your location')}
-              detail={say('Para mostrar as lojas mais próximas', 'To show the nearest stores')}
+              detail={say(
+                'Para lojas, senhas e eventos perto de si. Guardamos o último lugar em que abriu a app.',
+                'For stores, queue tickets and events near you. We keep the last place where you opened the app.',
+              )}
               isOn={page.IsLocationOn.answer}
               onClick={page.AllowReceivingPosition}
             />
