@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block, say } from '../runtime'
+import { Block, block, say, Velmora } from '../runtime'
 import { LoadingFailed } from '../ui/states'
 import css from './InternalBrowser.module.css'
 
@@ -83,7 +83,10 @@ class Browser extends Block<InternalBrowserProps> {
 /** All that such a page may need. It can't put another page in the app's place, which would ask for the PIN in its name. */
 const allowed = 'allow-scripts allow-same-origin allow-forms allow-downloads allow-popups allow-popups-to-escape-sandbox'
 
-/** The page of another service, from edge to edge and in the app's theme. It takes the height that is left. */
+/**
+ * The page of another service, from edge to edge and in the app's theme. It takes the height that is left. By its frame's name it
+ * can tell whether the cardholder has chosen that theme: an iPhone lets it hear of the phone's alone.
+ */
 export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, children }, IsLoaded, HasFailed, Ask, Attach, Loaded }) =>
   HasFailed ? (
     <LoadingFailed onClick={Ask} />
@@ -91,7 +94,7 @@ export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, 
     <section class={isPaper ? `${css.browser} ${css.paper}` : css.browser}>
       {children && <p>{children}</p>}
       <div class={css.page}>
-        {src && <iframe ref={Attach} src={src} title={title} sandbox={allowed} onLoad={Loaded} />}
+        {src && <iframe ref={Attach} name={Velmora.Theme} src={src} title={title} sandbox={allowed} onLoad={Loaded} />}
         {!IsLoaded && <span class={css.loading} role="progressbar" aria-label={say('Um momento', 'One moment')} />}
       </div>
     </section>
