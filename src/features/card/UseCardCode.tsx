@@ -151,8 +151,9 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     if (this.GenerateCheckout_.status === 'failed') return this.readSources()
   }
 
-  /** Whoever paid and put the phone away learns that, and not that the code is over. */
+  /** Whoever paid and put the phone away learns that, and not that the code is over. Neither is told to a pocket. */
   async OnExpiration_V2() {
+    while (document.visibilityState !== 'visible') await this.pause(1000)
     if ((await this.AskTill(3)) || this.left) return
     await this.go('HomePage')
     SnackBar(

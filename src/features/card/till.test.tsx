@@ -81,6 +81,19 @@ test('whoever paid and put the phone away learns that, and not that the code is 
   expect(go.mock.calls.map(([name]) => name)).toEqual(['QrCodeConfirmation'])
 })
 
+test('a code that ran out in a pocket says so once the phone is seen again', async () => {
+  const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  await find('img')
+  go.mockClear()
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60 * 60_000)
+  await new Promise(done => setTimeout(done, 600))
+  expect(go).not.toHaveBeenCalled()
+  seen.mockReturnValue('visible')
+  await vi.waitFor(() => expect(notice.Message).toContain('já não é válido'), 3000)
+  vi.restoreAllMocks()
+})
+
 test('whatever else fails, the code comes, and no other takes its place at the till', async () => {
   switches.Failing = 'GetRebateStatus_ GetCustomerPreferencesAndCards_ GetCardKUBalance_ PaymentsAuthorizations'
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
