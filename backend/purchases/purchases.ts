@@ -73,7 +73,11 @@ export function ownMovementsOf(account: Account): Movement[] {
   return [...own, ...later].filter(({ row }) => !Recovered.some(({ Receipt }) => Receipt === row.TransactionApiId))
 }
 
-export const ownMovement = (account: Account, id: string) => ownMovementsOf(account).find(({ row }) => row.TransactionApiId === id)
+/** Also by the number that it had before it was recovered: a phone may still show it under that. */
+export function ownMovement(account: Account, id: string) {
+  const known = purchasesPartOf(account).Recovered.find(({ Receipt }) => Receipt === id)?.Id ?? id
+  return ownMovementsOf(account).find(({ row }) => row.TransactionApiId === known)
+}
 
 /** What it is called, and why it came about, in the language that the phone speaks. */
 export const wordsOf = ({ TransactionTypeLabel: label, TransactionReason: reason }: Movement['row'], say: Say) => ({

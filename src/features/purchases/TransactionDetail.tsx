@@ -1,5 +1,6 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
+import { follow } from '../../app/steps/once'
 import { BrandSign } from '../../blocks/BrandSign'
 import { Badge_Label } from '../../blocks/labels'
 import { Face } from '../../blocks/FaceScale'
@@ -43,6 +44,7 @@ import { campaignOf } from './ratings/campaigns'
 import { logRating, ratePurchase } from './ratings/rate'
 import { RatingFeedbackLayout, type Feedback } from './ratings/RatingFeedbackLayout'
 import { NormalizeRating, RatingScale } from './ratings/RatingScale10'
+import { RecoverCoupons } from './recovery/steps'
 import { TransactionDetailsByType } from './TransactionDetailsByType'
 import css from './TransactionDetail.module.css'
 
@@ -121,6 +123,10 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(this.BackOnClick)
+    // Its coupons may come after the cardholder has gone back here.
+    follow(this, [RecoverCoupons], () => this.GetLocalTransactionDetailsByTransactionApiId.refresh(), {
+      AuditTrailNumber: this.inputs.TransactionId,
+    })
   }
 
   async ReadDetail(): Promise<Detail> {

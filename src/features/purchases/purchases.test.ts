@@ -169,6 +169,8 @@ test('a purchase is recovered once, and brings what the app has said before', as
   const after = balance()
   expect(await AddTransaction(receipt, step())).toMatchObject({ IsSuccess: true, NewTransactionId })
   expect([await FindTransaction(receipt), balance(), await offered()]).toMatchObject([{ IsOnCard: true }, after, []])
+  // A phone may still show it under its first number.
+  expect(await GetTransactionDetail({ TransactionApiId: receipt.AuditTrailNumber })).toMatchObject({ Success: true, TransactionDetail })
 })
 
 test('a coupon that comes again gives nothing more to a purchase that had it at the till', async () => {

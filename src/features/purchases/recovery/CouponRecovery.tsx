@@ -142,7 +142,12 @@ const couponRow = (page: CouponRecovery, coupon: Coupon) => {
   )
 }
 
-const title = () => <h2>{say('Esqueceu-\u2060se de algum?', 'Did you forget one?')}</h2>
+const title = () => (
+  <>
+    <h2>{say('Esqueceu-\u2060se de algum?', 'Did you forget one?')}</h2>
+    <p>{say('Só pode fazê-lo uma vez por compra.', 'You can do this only once per purchase.')}</p>
+  </>
+)
 
 const skeleton = () => (
   <>
