@@ -113,16 +113,21 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     return this.Permission.answer === 'granted' && !this.IsLost && this.GetLocalStores.answer[0]!.Distance >= 0
   }
 
-  /** What is left out, in words. */
-  get Scope() {
+  /** The brands that were chosen, unless all are shown. */
+  get Brands() {
     const ticked = this.GetLocalInsignias.answer
       .map(({ LocalInsignia }) => LocalInsignia)
       .filter(({ StoresFilter }) => StoresFilter)
       .map(({ Name }) => Name)
+    return ticked.length < this.GetLocalInsignias.answer.length ? ticked.join(', ') : ''
+  }
+
+  /** What is left out, in words. */
+  get Scope() {
     return [
       this.inputs.OnlyShowStoresWithPayments && say('Lojas onde pode pagar com a app', 'Stores where you can pay with the app'),
       this.inputs.OnlyShowStoresWithParkingLot && say('Lojas com estacionamento', 'Stores with a car park'),
-      ticked.length > 0 && ticked.length < this.GetLocalInsignias.answer.length && `${say('Só', 'Only')} ${ticked.join(', ')}`,
+      this.Brands && `${say('Só', 'Only')} ${this.Brands}`,
     ]
       .filter(Boolean)
       .join(' · ')
@@ -349,10 +354,12 @@ const map = (page: Stores) =>
     />
   )
 
+const unfound = () => say('Não encontrámos essa loja', 'We couldn’t find that store')
+
 const notFound = (page: Stores) => (
   <EmptyState
     picture="/art/help/stores.svg"
-    title={say('Não encontrámos essa loja', 'We couldn’t find that store')}
+    title={unfound()}
     text={say('Procure pela marca, pela rua ou pela localidade.', 'Search by brand, street or town.')}>
     <Button look="soft" onClick={() => page.SearchInput_OnChange({ Text: '' })}>
       {say('Ver todas as lojas', 'See all stores')}
@@ -360,10 +367,11 @@ const notFound = (page: Stores) => (
   </EmptyState>
 )
 
+/** The store may be of a brand that wasn't chosen. */
 const leftOut = (page: Stores) => (
   <EmptyState
     picture="/art/help/stores.svg"
-    title={say('Nenhuma loja tem o que escolheu', 'No store has what you chose')}
+    title={page.Searched ? unfound() : say('Nenhuma loja tem o que escolheu', 'No store has what you chose')}
     text={page.Scope}>
     <Button look="soft" onClick={() => page.go('FilterStores')}>
       {say('Escolher marcas', 'Choose brands')}
@@ -409,7 +417,7 @@ export default screen(Inputs, Stores, page => (
     <div class={css.search}>
       <SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} />
     </div>
-    {page.GetLocalStores.answer.length > 0 && (
+    {page.Found.length > 0 && (
       <FloatingContent>
         <button type="button" class={css.switch} onClick={page.OnSwitchView}>
           {page.IsListView ? (
@@ -428,7 +436,7 @@ export default screen(Inputs, Stores, page => (
     )}
     {whenRead(page.GetLocalStores, skeleton, all => {
       if (!all.length) return page.GetLocalInsignias.answer.length ? leftOut(page) : nothing()
-      if (!page.Found.length) return notFound(page)
+      if (!page.Found.length) return page.Brands ? leftOut(page) : notFound(page)
       return page.IsListView ? list(page) : map(page)
     })}
   </Layout>
