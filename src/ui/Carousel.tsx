@@ -27,6 +27,12 @@ class Rail extends Block<CarouselProps> {
     this.IsKnown = true
   }
 
+  /** Browsers leave what has the keyboard where it is while a corner of it is in view: nobody could read it. */
+  Reveal({ target }: FocusEvent) {
+    const item = (target as Element).matches(':focus-visible') && (target as Element).closest('li')
+    if (item) item.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  }
+
   get Items() {
     const items = rows(this.inputs.children)
     return this.IsWhole ? items : items.slice(0, this.inputs.isWide ? 2 : 3)
@@ -34,8 +40,12 @@ class Rail extends Block<CarouselProps> {
 }
 
 /** A row that is swiped sideways, from edge to edge of the screen. */
-export const Carousel = block(Rail, ({ inputs, Items, IsKnown }) => (
-  <ul class={`${css.rail} ${inputs.isWide ? css.wide : ''} ${IsKnown ? css.known : ''}`} aria-label={inputs.label} tabIndex={0}>
+export const Carousel = block(Rail, ({ inputs, Items, IsKnown, Reveal }) => (
+  <ul
+    class={`${css.rail} ${inputs.isWide ? css.wide : ''} ${IsKnown ? css.known : ''}`}
+    aria-label={inputs.label}
+    tabIndex={0}
+    onFocusIn={Reveal}>
     {Items}
   </ul>
 ))
