@@ -2,7 +2,7 @@
 export const treeHabits = [
   { setting: 'IsElectronicInvoiceOn', words: 'Peça a fatura eletrónica', english: 'Ask for electronic invoices' },
   { setting: 'IsVouchersByEmail', words: 'Receba os cupões por e-\u2060mail, sem gastar papel',
-    english: 'Get your coupons by e-mail, without any paper' },
+    english: 'Get your coupons by e-\u2060mail, without any paper' },
 ] as const
 
 export const plantedTrees = 12_480

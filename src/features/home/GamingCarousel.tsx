@@ -58,7 +58,8 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
 
   async OnClick_Banner({ GamingCampaignTypeId, GamingCampaignId, ContextId }: Of<typeof LocalGamingCampaigns>) {
     Log({ Functionality: games[GamingCampaignTypeId]?.log })
-    await this.go(...placeOf(ContextId, { GamingCampaignId, IsFromHome: true }))
+    // The memory game knows the way back home by this name only.
+    await this.go(...placeOf(ContextId, { GamingCampaignId, IsFromHome: true, IsFromDeepLink: true }))
   }
 
   async OnClick_Match(GameId: string) {
