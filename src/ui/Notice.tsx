@@ -62,7 +62,7 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
     style.marginBottom = ''
     const { top, bottom } = this.#notice.getBoundingClientRect()
     const page = this.#notice.parentElement!.parentElement!
-    const buttons = [...page.querySelectorAll(`main .${button.button}`)]
+    const buttons = [...page.querySelectorAll(`main :is(.${button.button}, form footer button)`)]
       .filter(button => !button.closest('dialog'))
       .map(button => button.getBoundingClientRect())
     const room = top - page.getBoundingClientRect().top - 8

@@ -5,7 +5,7 @@ import { sql } from '../../localdb/query'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { record, say, screen, Source, tried } from '../../runtime'
+import { onceMore, record, say, screen, Source, tried } from '../../runtime'
 import { chosenName, refusedSign } from '../../services/app'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
@@ -35,7 +35,7 @@ class Step1_UserName_V2 extends FirstStepsScreen {
     else if (sign) this.Fault = say(`Um nome não pode ter «${sign}».`, `A name can’t contain “${sign}”.`)
     else
       return this.busy(async () => {
-        await SaveNameOfUser({ UserName })
+        await onceMore(() => SaveNameOfUser({ UserName }))
         await tried(execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`))
         await this.go('FirstPinConfiguration')
       })
