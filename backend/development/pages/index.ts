@@ -1,5 +1,5 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
-import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify'
+import fastify, { type FastifyInstance, type FastifyReply } from 'fastify'
 import sirv from 'sirv'
 import { record, text } from '../../../src/runtime/record'
 import type { Account } from '../../runtime/cardholder'
@@ -7,7 +7,7 @@ import type { Caller, Visitor } from '../../runtime/sessions'
 import { digest, newSecret } from '../../runtime/secrets'
 import contact from './contact.html?raw'
 import mine from './mine.html?raw'
-import styleIn from './style'
+import styleIn, { themeOf } from './style'
 import { challenges, year } from './mine'
 import shop from './shop.html?raw'
 
@@ -53,9 +53,6 @@ function readWriter(message: string) {
 }
 
 const Message = record({ who: text(), subject: text(), text: text() })
-/** Without one the phone's own. */
-const themeOf = ({ query }: FastifyRequest) => /^(?:dark|light)$/.exec(Themed.read(query).theme)?.[0] ?? ''
-const Themed = record({ theme: text() })
 const Mine = record({ secret: text(), lang: text() })
 
 /**
@@ -71,7 +68,6 @@ export async function pages(backEnd: FastifyInstance, pictures: string) {
       reply.raw.writeHead(404).end()
     })
   })
-  // An iPhone asks a framed page for the phone's theme, and not for the app's.
   server.get('/pages.css', (request, reply) => reply.type('text/css').send(styleIn(themeOf(request))))
 
   const send = (reply: FastifyReply, page: string) =>

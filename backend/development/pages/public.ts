@@ -1,12 +1,9 @@
 import type { FastifyInstance } from 'fastify'
-import styleIn from './style'
+import styleIn, { themeOf } from './style'
 
-const page = (
-  lang: string,
-  title: string,
-  text: string,
-) => `<!doctype html><html lang="${lang}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
-<style>${styleIn()} body { padding: 16px } h2 { margin: 24px 0 8px } p { margin-bottom: 12px }</style>
+const page = (lang: string, title: string, text: string) => (theme: string) =>
+  `<!doctype html><html lang="${lang}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
+<style>${styleIn(theme)} body { padding: 16px } h2 { margin: 24px 0 8px } p { margin-bottom: 12px }</style>
 <main>${text}</main></html>`
 
 const places = {
@@ -25,7 +22,7 @@ const places = {
     'pt-PT',
     'Acessibilidade',
     `
-<p>Queremos que toda a gente possa usar a app. Seguimos as regras europeias de acessibilidade (EN 301 549 e WCAG 2.2, nível AA).</p>
+<p>Queremos que toda a gente possa usar a app. Seguimos as regras europeias de acessibilidade (EN\u00A0301\u00A0549 e WCAG 2.2, nível AA).</p>
 <h2>O que pode fazer</h2>
 <p>Aumentar o texto até ao dobro, usar um leitor de ecrã, escolher o tema escuro e reduzir o movimento: a app segue as definições do telemóvel.</p>
 <h2>O que ainda falta</h2>
@@ -37,7 +34,7 @@ const places = {
     'en',
     'Accessibility',
     `
-<p>We want everybody to be able to use the app. We follow the European rules for accessibility (EN 301 549 and WCAG 2.2, level AA).</p>
+<p>We want everybody to be able to use the app. We follow the European rules for accessibility (EN\u00A0301\u00A0549 and WCAG 2.2, level AA).</p>
 <h2>What you can do</h2>
 <p>Make text up to twice as large, use a screen reader, choose the dark theme and reduce movement: the app follows your phone’s settings.</p>
 <h2>What is still missing</h2>
@@ -49,14 +46,14 @@ const places = {
 
 /** Public pages of the programme itself, which the app frames. */
 export async function publicPages(server: FastifyInstance) {
-  for (const [place, text] of Object.entries(places))
-    server.get(place, (_, reply) =>
+  for (const [place, draw] of Object.entries(places))
+    server.get(place, (request, reply) =>
       reply
         .type('text/html')
         .header(
           'content-security-policy',
           "default-src 'none'; font-src data:; style-src 'unsafe-inline'; frame-ancestors 'self'; base-uri 'none'; form-action 'none'",
         )
-        .send(text),
+        .send(draw(themeOf(request))),
     )
 }

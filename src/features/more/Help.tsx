@@ -6,7 +6,7 @@ import { PictureCard, PictureCards } from '../../blocks/PictureCard'
 import { InformationType } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { record, say, screen } from '../../runtime'
+import { record, say, screen, Velmora } from '../../runtime'
 import { Group } from '../../ui/Group'
 import { InfoIcon } from '../../ui/icons'
 import { DocumentIcon, EyeIcon, OpenIcon, ShieldIcon } from '../../ui/moreIcons'
@@ -50,7 +50,7 @@ class Help extends MoreScreen {
     return this.Open('Accessibility', () =>
       this.go('PublicIframe', {
         Title: say('Acessibilidade', 'Accessibility'),
-        Source: say('/publico/acessibilidade', '/publico/accessibility'),
+        Source: `${say('/publico/acessibilidade', '/publico/accessibility')}?theme=${Velmora.Theme}`,
       }),
     )
   }
