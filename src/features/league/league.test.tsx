@@ -8,7 +8,7 @@ import { switches } from '../../../backend/development/switches'
 import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
-import { PutInCart } from '../../contracts/endpoints/cup'
+import { GetTicketsByGameId, PutInCart } from '../../contracts/endpoints/cup'
 import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
 import { transport } from '../../runtime'
@@ -17,6 +17,7 @@ import LandingPage from './FootballLeague_LandingPage'
 import FootballLeague_Detail_Voucher from './vouchers/FootballLeague_Detail_Voucher'
 import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
 import { purchaseScreen, saleOf } from './sale'
+import { withQrCodes } from './tickets/tickets'
 
 const once = () => ({ reference: crypto.randomUUID() })
 
@@ -209,6 +210,13 @@ test('a voucher is good until its match is over, and for none of the next season
   vi.setSystemTime(Date.parse(kickOff) + 7 * 86_400_000)
   expect(kickOffOf(gameOf(191)!) > kickOff).toBe(true)
   expect((await codes()).filter(code => bought.includes(code))).toEqual([])
+})
+
+test('a ticket for a match that was moved shows the new day, beside the code that the phone has', async () => {
+  const { TicketList } = await GetTicketsByGameId({ CupGameId: 3012 })
+  const [bought] = await withQrCodes(TicketList)
+  const MatchDate_Day = '2027-02-01'
+  expect((await withQrCodes(TicketList.map(ticket => ({ ...ticket, MatchDate_Day }))))[0]).toEqual({ ...bought, MatchDate_Day })
 })
 
 test('a match is rated from 1 to 5, by whoever had a place', async () => {

@@ -28,13 +28,15 @@ export function codesOf<T extends Voucher | CupTicket>(logic: Logic<any>, rows: 
   return Object.assign(new Source<T[]>(logic, isReady ? rows : [], read), { isReady })
 }
 
-/** The same rows with their codes. Those that the phone has needn't be fetched. */
+const codeOf = (row: Voucher | CupTicket) => ('BarcodeImage' in row ? { BarcodeImage: row.BarcodeImage } : { QrCodeImage: row.QrCodeImage })
+
+/** The same rows with their codes. Those that the phone has needn't be fetched; the day and its name may have changed since. */
 async function coded<T extends Voucher | CupTicket>(kind: 'Vouchers' | 'Tickets', rows: T[], fetch: () => Promise<T[]>): Promise<T[]> {
   if (rows.every(hasCode)) return rows
   const kept = (await LeagueTickets.read())[kind] as T[]
   const found = rows.map(({ Id }) => kept.find(row => row.Id === Id))
-  if (found.every(row => row !== undefined)) return found
-  const fetched = await fetch()
+  const isThere = found.every(row => row !== undefined)
+  const fetched = isThere ? rows.map((row, place) => ({ ...row, ...codeOf(found[place]!) })) : await fetch()
   await LeagueTickets.change(tickets => {
     Object.assign(tickets, { [kind]: [...tickets[kind].filter(row => !fetched.some(({ Id }) => Id === row.Id)), ...fetched] })
   })
