@@ -74,7 +74,8 @@ export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate, Retry })
       say('Ligar', 'Turn on'),
       Activate,
     )
-  if (!ActiveCard.PaymentMethodId) return line(<MiniCard />, say('Cartão', 'Card'), '', say('Escolher', 'Choose'), OnChoose)
+  if (!ActiveCard.PaymentMethodId)
+    return line(<MiniCard />, say('Cartão', 'Card'), say('Nenhum escolhido', 'None chosen'), say('Escolher', 'Choose'), OnChoose)
   const sign = <MiniCard look={cardLook(ActiveCard)} />,
     name = <CardName card={ActiveCard} />
   return CanBrevantaPay || ActiveCard.isExpired
