@@ -8,6 +8,7 @@ import { Block, block, say, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Sheet } from '../../ui/Sheet'
+import { keepLetter, letterOnItsWay } from './letter'
 import css from './ways.module.css'
 
 class Blocked extends Block {
@@ -24,11 +25,14 @@ class Blocked extends Block {
   /** The code that is e-mailed lifts the block. Where none can be sent, the password does. */
   Unblock() {
     return this.busy(async () => {
+      const letter = letterOnItsWay()
+      if (letter) return this.go('UnblockAccountEmail', letter)
       const { LocalUserInfo: user } = await GetLocalUserInfo.first()
       const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({
         PhoneCountryCode: user.UserProfile_PhoneCountry,
         PhoneNumber: user.PhoneNumber,
       })
+      keepLetter(process)
       if (IsEmailUnblockFlow) await this.go('UnblockAccountEmail', process)
       else
         SnackBar(

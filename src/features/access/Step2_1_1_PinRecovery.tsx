@@ -15,6 +15,7 @@ import { Header } from '../../ui/Header'
 import { BarcodeIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
 import { ValidationScreen } from './flows'
+import { keepLetter, letterOnItsWay } from './letter'
 import { Step, StepFoot } from './Step'
 import { Breakable } from '../../ui/Words'
 import css from './ways.module.css'
@@ -45,6 +46,10 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
 
   OnInitialize() {
     if (!this.IsFirstScreen) this.onBack(this.MenuBackEvent)
+    const letter = letterOnItsWay()
+    if (!letter || this.inputs.IsBackToPinValidation || this.inputs.IsBackToUnblockWithEmail) return
+    this.Letter = RecoverPinByCardNumber.outputs({ IsEmailUnblockFlow: true, ...letter })
+    this.IsLetterShown = true
   }
 
   MenuBackEvent() {
@@ -72,6 +77,7 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
     }
     return this.busy(async () => {
       this.Letter = await RecoverPinByCardNumber({ CardNumber: Number(this.CardNumber) })
+      keepLetter(this.Letter)
       const { Success, IsProven, RemainingAttempts } = this.Letter
       if (Success && IsProven) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
       if (Success) {

@@ -16,6 +16,7 @@ import { Header } from '../../ui/Header'
 import { Sheet } from '../../ui/Sheet'
 import { Breakable } from '../../ui/Words'
 import { ValidationScreen } from './flows'
+import { forgetLetter, keepLetter } from './letter'
 import { Step, StepFoot } from './Step'
 import css from './ways.module.css'
 
@@ -50,7 +51,10 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
   NextOnClick() {
     return this.busy(async () => {
       const { Success, IsWrongCode } = await RecoveryCode_ValidateFromEmail_IM({ Code: this.Code, Nonce: this.Letter.ProcessNonce })
-      if (Success) return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
+      if (Success) {
+        forgetLetter()
+        return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
+      }
       this.Fault = IsWrongCode
         ? say('O código não está certo. Verifique o e-mail.', 'That code isn’t right. Check the e-mail.')
         : say('Este código já não é válido. Peça outro.', 'This code is no longer valid. Ask for another one.')
@@ -70,6 +74,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
       }
       this.Letter = letter
       this.keepInputs(letter)
+      keepLetter(letter)
       this.Code = this.Fault = ''
       SnackBar(say('Enviámos-lhe outro código.', 'We’ve sent you another code.'))
     })
