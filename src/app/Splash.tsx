@@ -39,7 +39,7 @@ class Splash extends StartScreen {
   }
 
   OnReady() {
-    if (this.IsFreshPhone) preload('Step1_2_TermsAndConditions')
+    if (this.IsFreshPhone) void preload('Step1_2_TermsAndConditions')
     return this.Start()
   }
 

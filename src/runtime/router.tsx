@@ -114,8 +114,8 @@ export function replaceScreens(screens: RouterOptions['screens']) {
 }
 
 /** Fetches a screen that is likely to come next. A failure shows when it is opened. */
-export const preload = (name: ScreenName) => {
-  if (!loaded[name]) load(name).catch(() => {})
+export const preload = async (name: ScreenName) => {
+  if (!loaded[name]) await load(name).catch(() => {})
 }
 
 /** Opens the screen before, with the inputs it had. */

@@ -36,9 +36,14 @@ class BottomBarLogic extends Block<{ Context: number }> {
   get ActiveIndex() {
     return GetActiveIndexFromContext(this.inputs.Context, this.ShowQEN_FT)
   }
-  /** The other areas come while nobody waits for them. */
-  OnReady() {
-    this.after(3000, () => tabs.forEach(({ screen }) => preload(screen)))
+  /** The other areas come one by one while nobody waits for anything: on a poor line the code at the till would stand behind them. */
+  async OnReady() {
+    await this.pause(3000)
+    for (const { screen } of tabs) {
+      do await this.pause(100)
+      while (this.screen.waits)
+      await preload(screen)
+    }
   }
   Open(screen: ScreenName) {
     return this.go(screen, {}, 'None')

@@ -35,7 +35,7 @@ class Step1_2_TermsAndConditions extends ValidationScreen {
 
   /** While the cardholder reads, the sign-in gets ready. */
   OnReady() {
-    preload('BrevantaCredentialsLogin')
+    void preload('BrevantaCredentialsLogin')
     loadCredentialsKit().catch(() => {}) // the sign-in tries again
   }
 

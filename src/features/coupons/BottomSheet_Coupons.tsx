@@ -83,7 +83,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
       if (!this.GetCouponsCanUse.isReady) return this.inputs.ContentReady?.({ HasCoupons: false })
     })
     this.after(500, () => {
-      preload('UseCardCode')
+      void preload('UseCardCode')
       return this.TopUp.refresh()
     })
   }

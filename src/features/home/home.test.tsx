@@ -23,7 +23,7 @@ import NotificationsList from './NotificationsList'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId } from './queries'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
-vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, preload: () => {} }))
+vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, preload: async () => {} }))
 vi.mock(import('../../platform/shell'), async original => ({ ...(await original()), exitApp }))
 vi.mock(import('../../platform/permissions'), async original => ({ ...(await original()), permissionState: async () => 'denied' as const }))
 vi.mock(import('../../platform/browser'), async original => ({ ...(await original()), openAddress }))
