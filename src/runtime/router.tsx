@@ -64,8 +64,8 @@ const addressOf = (name = 'Splash') => `/Velmora/${name}`
 /** Whether the screen in view was reached by going back. */
 export const cameFromHistory = () => isFromHistory
 
-/** This one only leads on: whoever goes back passes it over. */
-const isStation = ({ name }: Visit) => name !== 'ContextRedirection'
+/** These only lead on: whoever goes back passes them over. */
+const isStation = ({ name }: Visit) => name !== 'ContextRedirection' && name !== 'NewPaymentMethod_Adyen'
 
 /**
  * Opens a screen, a fresh one even when it is already showing. The newest call wins, so a double tap opens one.

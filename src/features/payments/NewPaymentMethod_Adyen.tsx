@@ -38,9 +38,11 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
     if (this.HasFailed) Log({ Functionality: 'CardRegistrationErrorPopup', ActionType: 'screenView' })
   }
 
-  /** The card list says what happened, and offers the other ways to pay. */
+  /** The card list says what happened, and offers the other ways to pay. From there a purchase is one step back. */
   AfterError(news: string) {
-    return this.BackToCards(news)
+    if (!this.IsToPayWith) return this.BackToCards(news)
+    SnackBar(news, 5000)
+    return this.go('PaymentCardList', { BackToPrevious: true })
   }
 
   BackEvent() {
