@@ -10,6 +10,8 @@ export const withdrawn = clientVariables('Withdrawn', record({ Position: boolean
 /** "prompt" while the cardholder hasn't decided, and where the browser doesn't say. */
 export async function permissionState(permission: Permission): Promise<PermissionState> {
   if (permission === 'geolocation' && withdrawn.Position) return 'prompt'
+  // Without a push service none would ever come: nobody is asked for them.
+  if (permission === 'notifications' && !shell.pushToken) return 'denied'
   if (shell.permissionState) return shell.permissionState(permission)
   try {
     return (await navigator.permissions.query({ name: permission })).state

@@ -6,7 +6,7 @@ import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
 import { shareFile } from './files'
 import { loadScript } from './loadScript'
-import { askPermission } from './permissions'
+import { askPermission, permissionState } from './permissions'
 
 test.each([
   ['https://www.example.pt/a?b=c#d', true],
@@ -143,4 +143,9 @@ test('a question for the position that is put aside without an answer keeps nobo
   await vi.advanceTimersByTimeAsync(60_000)
   expect(answered).toHaveBeenCalledWith(false)
   vi.useRealTimers()
+})
+
+test('where no push ever comes, nobody is asked to allow notifications', async () => {
+  vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'prompt' } as PermissionStatus)
+  expect(await permissionState('notifications')).toBe('denied')
 })
