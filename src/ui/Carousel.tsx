@@ -28,9 +28,13 @@ class Rail extends Block<CarouselProps> {
   }
 
   /** Browsers leave what has the keyboard where it is while a corner of it is in view: nobody could read it. */
-  Reveal({ target }: FocusEvent) {
-    const item = (target as Element).matches(':focus-visible') && (target as Element).closest('li')
-    if (item) item.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  Reveal({ target, currentTarget }: FocusEvent) {
+    const rail = currentTarget as Element,
+      item = (target as Element).matches(':focus-visible') && (target as Element).closest('li')
+    if (!item) return
+    const place = item.getBoundingClientRect(),
+      view = rail.getBoundingClientRect()
+    if (place.left < view.left || place.right > view.right) rail.scrollLeft += place.left - view.left
   }
 
   get Items() {
