@@ -1,7 +1,6 @@
 import * as calls from '../../src/contracts/endpoints/account'
 import { checkNIF } from '../../src/contracts/endpoints/app'
 import { Sync_AccountInfoRec } from '../../src/contracts/records/Velmora_CS'
-import { BillingData_Rec } from '../../src/contracts/records/Velmora_Accounts_CS'
 import { isTaxNumber } from '../../src/contracts/taxNumber'
 import { now } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
@@ -9,6 +8,7 @@ import { endOtherSessions, isEmail } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
+import { billingOf } from './billing'
 import { preferencesOf, setPreference } from './preferences'
 import { consentPartners } from './consents.content'
 
@@ -73,17 +73,6 @@ answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
   if (isReachedAnew) endOtherSessions(account, caller.session)
   return { Success: true }
 })
-
-const billingOf = accountPart('billing', person =>
-  BillingData_Rec({
-    NIF: person.daysWithCard > 30 ? '234567899' : '',
-    Name: person.Name,
-    Email: person.Email,
-    Address: person.AccountAddress,
-    PostalCode: person.PostalCode,
-    City: person.City,
-  }),
-)
 
 answer(calls.GetBillingData, (_, { account }) => ({ BillingData: billingOf(account) }))
 

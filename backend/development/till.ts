@@ -3,6 +3,7 @@ import { AccountTransactionType } from '../../src/contracts/records/tables'
 import { Sync_TransactionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { now, today } from '../../src/runtime/dates'
 import { roundTo } from '../../src/runtime/numbers'
+import { billingOf } from '../account/billing'
 import { collectStamps } from '../campaigns/stamps.answers'
 import { creditPurchase } from '../card/balance'
 import { couponStoreOf, ownCouponsOf } from '../coupons/store'
@@ -61,7 +62,7 @@ export function sell(code: string, amount: number, store = 'B3030') {
     PosID: '007',
     TransactionApiId,
   })
-  countForChallenges(account, () => Paid.push({ code, store, saved, row, lines, taken }))
+  countForChallenges(account, () => Paid.push({ code, store, saved, row, lines, taken, NIF: billingOf(account).NIF }))
   return { coupons: taken.length, saved, lines }
 }
 

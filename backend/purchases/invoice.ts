@@ -9,12 +9,13 @@ const euros = (amount: number) => `${amount.toFixed(2).replace('.', ',')} €`
 export async function invoiceOf(
   { Amount, RetailStoreName, TransactionDate, DocumentId, CardNumber, EarnedAmount }: Of<typeof TransactionDetailRec>,
   bought: Line[],
+  { NIF, ATN }: { NIF?: string; ATN: string },
 ): Promise<string> {
   const { jsPDF } = await import('jspdf')
   const lines = bought.map(
     ({ name, pieces, paid }) => [pieces > 1 ? `${pieces} x ${name}` : name, euros(Math.sign(Amount) * paid)] as const,
   )
-  const page = new jsPDF({ unit: 'pt', format: [226, 245 + 16 * lines.length] })
+  const page = new jsPDF({ unit: 'pt', format: [226, 261 + 16 * (lines.length + Number(Boolean(NIF)))] })
   let y = 34
   const line = (text: string, value = '', size = 9) => {
     page.setFontSize(size)
@@ -30,6 +31,7 @@ export async function invoiceOf(
   line('Velmora, S.A.  NIF 500 000 000')
   line(`Fatura simplificada ${DocumentId}`)
   line(plainDate(TransactionDate))
+  if (NIF) line(`NIF do cliente ${NIF}`)
   rule()
   for (const [name, price] of lines) line(name, price)
   rule()
@@ -38,6 +40,7 @@ export async function invoiceOf(
   rule()
   line('Cartão', CardNumber)
   if (EarnedAmount) line('Ganhou em saldo', euros(EarnedAmount))
+  line('Número ATN', ATN)
   line('Obrigado e volte sempre.')
   return Buffer.from(page.output('arraybuffer')).toString('base64')
 }

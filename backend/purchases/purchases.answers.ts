@@ -145,7 +145,10 @@ answer(purchases.GetRequest_Submit, async ({ URL }, caller) => {
   const movement = URL && ownMovementsOf(account).find(own => invoiceAddress(own) === URL)
   return movement
     ? {
-        BinaryContent: await invoiceOf(detailOf(caller, movement), contentOf(account, movement).lines),
+        BinaryContent: await invoiceOf(detailOf(caller, movement), contentOf(account, movement).lines, {
+          NIF: movement.NIF,
+          ATN: receiptOf(account, movement),
+        }),
         BinaryContentType: 'application/pdf',
       }
     : {}

@@ -26,6 +26,8 @@ interface Sold {
   lines: Line[]
   /** As they were that day: what ends or comes again later changes nothing here. */
   taken: Voucher[]
+  /** The tax number that the invoice carries; sales of before this was kept have none. */
+  NIF?: string
 }
 type Movement = ReturnType<typeof movementsOf>[number] & Partial<Sold>
 type Receipt = Of<typeof ReceiptRec>

@@ -6,6 +6,7 @@ import { ownPurchasesOf } from '../../../backend/purchases/purchases'
 import { ownCouponsOf } from '../../../backend/coupons/store'
 import { sell } from '../../../backend/development/till'
 import { letIn } from '../../../tests/area'
+import { GetBillingData, SaveBillingData } from '../../contracts/endpoints/account'
 import {
   AddTransaction,
   AssociateAudit,
@@ -231,6 +232,22 @@ test('a purchase has one rating, whichever screen sends it, only its own cardhol
   )
   expect(rated()).toEqual([[NewTransactionId, 4]])
   expect((await GetRatingLogsByTransactionId({ TransactionId: NewTransactionId })).List).toMatchObject([{ Rating: 4 }])
+})
+
+test('the next invoice carries the tax number that was saved, and the earlier ones keep theirs', async () => {
+  const invoice = async (id: string) => {
+    const { TransactionDetail } = await GetTransactionDetail({ TransactionApiId: id })
+    return atob((await GetRequest_Submit({ URL: TransactionDetail.LinkToReceptOnlinePDF })).BinaryContent)
+  }
+  const buy = async () => {
+    sell((await GenerateCheckout_({ VouchersToUseListJSON: '[]' })).Response.CheckoutCode, 20)
+    return ownPurchasesOf(account)[0]!.TransactionApiId
+  }
+  const before = await buy()
+  const { BillingData } = await GetBillingData()
+  expect((await SaveBillingData({ BillingData: { ...BillingData, NIF: '123456789' } })).Success).toBe(true)
+  expect(await invoice(await buy())).toContain('NIF do cliente 123456789')
+  expect(await invoice(before)).toContain(`NIF do cliente ${BillingData.NIF}`)
 })
 
 test('the back end fetches only invoices of the cardholder', async () => {

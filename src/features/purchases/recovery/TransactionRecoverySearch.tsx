@@ -150,6 +150,7 @@ export default screen(ReceiptRec, TransactionRecoverySearch, page => {
             <TextField
               name="Input_ATN"
               label={say('Número ATN', 'ATN number')}
+              hint={say('Está no fim do talão.', 'It’s at the end of the receipt.')}
               inputMode="numeric"
               autocomplete="off"
               value={page.TransactionATN}
