@@ -155,6 +155,15 @@ export default screen(Inputs, TransactionReturnReceipt, page => (
         <BrandSign brand={page.GetLocalTransactionById.answer?.LocalInsignia} size={56} />
         <h2 class={css.store}>{page.Purchase.RetailStoreName}</h2>
         {whenRead(page.GetReturnReceipt, coming, () => limit(page))}
+        {page.IsReturnPossible && (
+          <figure class={css.code} data-theme="light">
+            <img
+              src={`data:image/svg+xml;base64,${page.GetReturnReceipt.answer.Barcode}`}
+              alt={say('Código de barras para o balcão', 'Barcode for the counter')}
+            />
+            <figcaption>{page.inputs.TransactionId}</figcaption>
+          </figure>
+        )}
         {page.Purchase.TransactionApiId ? (
           <Facts facts={page.Facts} />
         ) : (
@@ -165,15 +174,6 @@ export default screen(Inputs, TransactionReturnReceipt, page => (
               </EasyPlaceholder>
             </div>
           )
-        )}
-        {page.IsReturnPossible && (
-          <figure class={css.code} data-theme="light">
-            <img
-              src={`data:image/svg+xml;base64,${page.GetReturnReceipt.answer.Barcode}`}
-              alt={say('Código de barras para o balcão', 'Barcode for the counter')}
-            />
-            <figcaption>{page.inputs.TransactionId}</figcaption>
-          </figure>
         )}
       </Receipt>
     </div>
