@@ -6,7 +6,7 @@ journey('the menu, help and the online shop, with and without a network', async 
   await app.sees('Escolhidos para si')
   await app.tap(app.page.getByRole('navigation').getByRole('button', { name: 'Mais' }))
   await app.tap('Ajuda')
-  await app.tap(/Prefere falar connosco/)
+  await app.tap(/Não encontrou a resposta/)
   const form = app.page.frameLocator('iframe')
   // The form learns from the app alone who writes.
   await form.getByText('marta.almeida@velmora.example').waitFor()

@@ -77,7 +77,7 @@ export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, 
         ))}
       </PictureCards>
       <Banner picture="/art/help/contact.svg" action={say('Contactar', 'Contact us')} onClick={GoToContacts}>
-        {say('Prefere falar connosco?', 'Rather talk to us?')}
+        {say('Não encontrou a resposta?', 'Didn’t find the answer?')}
       </Banner>
       <Group>
         {rules.map(({ type, title, Icon }) => (
