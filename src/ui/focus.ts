@@ -28,3 +28,6 @@ export function goOnAt(next: HTMLElement | null | undefined) {
   if (next.tabIndex < 0) next.tabIndex = -1
   next.focus()
 }
+
+/** As the `ref` of a field: typing begins there. The same function each time, or every letter would bring it back. */
+export const typeHere = (field: HTMLInputElement | null) => field?.focus()

@@ -8,6 +8,7 @@ import { formatMoney, say } from '../../runtime'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { typeHere } from '../../ui/focus'
 import { InfoIcon, PlusIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { DeleteIcon, QrIcon } from '../../ui/moreIcons'
@@ -168,9 +169,6 @@ interface EditCardsProps {
 
 const longestName = 12
 
-/** Where the first name stands, typing begins. The same function each time, or every letter would bring it back there. */
-const begin = (field: HTMLInputElement | null) => field?.focus()
-
 /** Names and deletes cards. */
 export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCardsProps) {
   const hasName = (card: PaymentCard) => !isMealCard(card) && !fixed.includes(card)
@@ -192,7 +190,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
               <MiniCard look={fixed.includes(card) ? 'tap' : cardLook(card)} />
               {hasName(card) ? (
                 <input
-                  ref={card === first ? begin : undefined}
+                  ref={card === first ? typeHere : undefined}
                   value={names[id]}
                   autocomplete="off"
                   enterkeyhint="done"

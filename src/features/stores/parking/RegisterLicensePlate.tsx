@@ -9,6 +9,7 @@ import { applyMask } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
+import { typeHere } from '../../../ui/focus'
 import { Foot } from '../../../ui/Foot'
 import { ParkingScreen } from '../flow'
 import { InputControl } from './cars'
@@ -78,7 +79,8 @@ export default screen(Inputs, RegisterLicensePlate, page => (
       <div class={css.scene}>
         <Vehicle colour="#E5484D">
           <input
-            aria-labelledby="plate"
+            id="plate"
+            ref={typeHere}
             placeholder="AA-00-AA"
             autocomplete="off"
             autocapitalize="characters"
@@ -91,7 +93,9 @@ export default screen(Inputs, RegisterLicensePlate, page => (
           />
         </Vehicle>
       </div>
-      <h2 id="plate">{say('Escreva a matrícula', 'Type the number plate')}</h2>
+      <h2>
+        <label for="plate">{say('Escreva a matrícula', 'Type the number plate')}</label>
+      </h2>
       <p>{say('Com ou sem hífenes.', 'With or without hyphens.')}</p>
     </div>
     <ConfirmSheet
