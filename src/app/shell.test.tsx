@@ -5,6 +5,8 @@ import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/r
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
 import { backStep, Velmora } from '../runtime'
+import { transport } from '../runtime/endpoint'
+import { TriggerOfflineDataSync } from '../sync/run'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
@@ -127,6 +129,26 @@ test('the status bar follows what its frame says, and keeps what the screen has 
   await new Promise(done => setTimeout(done))
   expect(bar.content).toBe('#F1FBE3')
   render(null, root)
+})
+
+test('back online, the phone catches up, also where the cardholder leaves before the screen has done its part', async () => {
+  await enter()
+  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const send = vi.spyOn(transport, 'send').mockRejectedValue(new TypeError('Failed to fetch'))
+  const root = document.createElement('div')
+  const NetworkStatusChange = vi.fn(() => new Promise(() => {}))
+  render(<Layout NetworkStatusChange={NetworkStatusChange} />, root)
+  window.dispatchEvent(new Event('offline'))
+  await vi.waitFor(() => expect(NetworkStatusChange).toHaveBeenCalledWith({ IsOnline: false }))
+  vi.mocked(TriggerOfflineDataSync).mockClear()
+  onLine.mockReturnValue(true)
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(NetworkStatusChange).toHaveBeenCalledWith({ IsOnline: true }))
+  expect(TriggerOfflineDataSync).not.toHaveBeenCalled()
+  render(null, root)
+  await vi.waitFor(() => expect(TriggerOfflineDataSync).toHaveBeenCalledExactlyOnceWith('DeviceOfflineData'))
+  onLine.mockRestore()
+  send.mockRestore()
 })
 
 test('the back key returns from a tutorial to the page where it was asked for; from one that came by itself it leaves', async () => {

@@ -76,7 +76,9 @@ const layout = (kind: Kind) => {
     }
 
     async TriggerOnNetworkStatusChanged(IsOnline: boolean) {
-      await this.inputs.NetworkStatusChange?.({ IsOnline })
+      // The screen's own step comes first, and ends with the screen. The phone catches up all the same.
+      const left = new Promise<void>(done => this.untilLeft(done))
+      await Promise.race([this.inputs.NetworkStatusChange?.({ IsOnline }), left])
       if (!IsOnline && kind.needsNetwork) throw new RemoteError('Without Connection')
       if (IsOnline && hasEntered()) TriggerOfflineDataSync('DeviceOfflineData')
     }
