@@ -1,8 +1,6 @@
-import { CallToSupportWrapper } from '../../app/links'
 import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
 import type { GetEncryptedWriter } from '../../contracts/endpoints/more'
 import { Block, block, type Of, say } from '../../runtime'
-import { Button } from '../../ui/Button'
 
 type Writer = Of<typeof GetEncryptedWriter.outputs>
 
@@ -28,9 +26,6 @@ class ContactForm extends Block<Writer & { src: string }> {
 
 export const InternalBrowser_FaleConnoscoURL = block(ContactForm, ({ inputs, FetchIframe, Failed }) => (
   <InternalBrowser src={inputs.src} title={say('Formulário de contacto', 'Contact form')} OnLoaded={FetchIframe} OnFailed={Failed}>
-    {say('Escreva-nos. Respondemos por e-\u2060mail.', 'Write to us. We’ll reply by e-\u2060mail.')}{' '}
-    <Button look="plain" onClick={CallToSupportWrapper}>
-      {say('Ligar para o apoio ao cliente', 'Call customer support')}
-    </Button>
+    {say('Escreva-nos. Respondemos por e-\u2060mail.', 'Write to us. We’ll reply by e-\u2060mail.')}
   </InternalBrowser>
 ))
