@@ -11,6 +11,7 @@ import { GetParkAccesses, RegisterLicensePlate } from '../src/contracts/endpoint
 import { Snake_Arena } from '../src/contracts/endpoints/snake'
 import { OfferStamps } from '../src/contracts/endpoints/stamps'
 import { ProductExperimentation_PlayChallenge } from '../src/contracts/endpoints/trials'
+import { PaymentSettings } from '../src/contracts/endpoints/paymentCards'
 import { GetRecoveryVouchers } from '../src/contracts/endpoints/purchases'
 import { GetUserInformation } from '../src/contracts/endpoints/start'
 import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow } from '../src/contracts/endpoints/validation'
@@ -19,6 +20,7 @@ import { transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
 import { preferencesOf } from './account/preferences'
 import { switches } from './development/switches'
+import { paymentsOf } from './payments/payments'
 import { openSale } from './payments/sales'
 import { allows, lineOf } from './runtime/limits'
 import { digest, hash, newSecret } from './runtime/secrets'
@@ -159,6 +161,23 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return (await GetUserInformation()).IsSignedIn
     },
     false,
+  ],
+  [
+    'a lost phone',
+    'pays nothing because its owner now pays with another one',
+    async () => {
+      const lost = phoneOf(account),
+        pay = () => Payments({ QRCodeComerciante: openSale('9.99') }, step())
+      paymentsOf(account).Preferences.IsActive = false
+      transport.send = phoneOf(account)
+      await IsAccountBlocked()
+      await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
+      await PaymentSettings.SetCustomerPreferences({ IsActive: true })
+      const own = (await pay()).Success
+      transport.send = lost
+      return [own, await refusalOf(pay())]
+    },
+    [true, 'InvalidSession'],
   ],
   [
     'a lost phone',

@@ -7,6 +7,7 @@ import {
 import * as screens from '../../src/contracts/endpoints/paymentCards'
 import * as steps from '../../src/contracts/endpoints/payments'
 import * as till from '../../src/contracts/endpoints/till'
+import { endOtherSessions } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { formFor } from '../development/cardForm'
 import type { Account } from '../runtime/cardholder'
@@ -55,8 +56,11 @@ for (const { SetCustomerPreferences } of [screens.PaymentSettings, SubscriptionP
   answer(SetCustomerPreferences, ({ IsActive, IfPossibleUseCardFood }, caller) => {
     if (switches.IsPaymentServiceDown) return { Success: false }
     const { Preferences } = paymentsOf(caller.account)
-    // Switched on, the code at the till pays.
-    if (IsActive && !Preferences.IsActive) caller.demandProof()
+    // Switched on, the code at the till pays: not on a phone that its owner no longer has.
+    if (IsActive && !Preferences.IsActive) {
+      caller.demandProof()
+      endOtherSessions(caller.account, caller.session)
+    }
     Preferences.IsActive = IsActive
     Preferences.Preferences.IfPossibleUseFoodCard = IfPossibleUseCardFood
     return { Success: true }
