@@ -180,6 +180,8 @@ journey('a phone with a wallet takes a card in, and pays with it', async app => 
   await app.tap('Adicionar Cartão')
   await app.tap(/Cartão NFC/)
   await app.tap('Ligar')
+  await app.givePin('Confirme com o seu PIN')
+  await page.getByText('Confirme com o seu PIN').waitFor({ state: 'hidden' })
   await page.getByLabel('Número do cartão').fill('5200819041709262')
   await page.getByLabel('Nome no cartão').fill('Marta Gonçalves')
   await page.getByLabel('Validade').fill('0431')

@@ -1,3 +1,4 @@
+import { DemandProof } from '../../contracts/endpoints/app'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { Card_StructRec, CardList_StructRec, DigitizedCard_StructRec, type CardDataRec } from '../../contracts/records/MeaWallet'
 import { LogMessage } from '../../logging/messageLog'
@@ -77,8 +78,9 @@ export async function RegisterMeaWallet(): Promise<boolean> {
   return true
 }
 
-/** Only a phone that the wallet's service knows can pay without contact. */
+/** Only a phone that the wallet's service knows can pay without contact, and only its owner turns that on: whoever finds it open doesn't. */
 export async function turnOnContactless() {
+  await DemandProof()
   walletSettings.NFC_UseNfcCards = await RegisterMeaWallet()
   return walletSettings.NFC_UseNfcCards
 }
