@@ -109,7 +109,8 @@ test('what a missing network kept away comes once it is back; typed letters stay
   const act = await find('ul li button')
   expect([act.textContent, sent]).toEqual(['Limpeza dentária', []])
   act.click()
-  expect((await find('li address + b')).textContent).toMatch(/\d,\d\d\u00A0€/)
+  // Until it comes, an example stands in its place.
+  await vi.waitFor(() => expect(root.querySelector('li address + b')?.textContent).toMatch(/\d,\d\d\u00A0€/))
 })
 
 test('what many search for is listed, whoever searches often counts once, and an invented act for nothing', async () => {
