@@ -3,7 +3,8 @@ import { isPortuguese, say } from '../runtime'
 import css from './fields.module.css'
 import { CloseIcon, SearchIcon } from './icons'
 
-export interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'class' | 'label'> {
+/** `autoCorrect`, and not `autocorrect`: that is a property in some browsers, which any text turns on, "off" too. */
+export interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'class' | 'label' | 'autocorrect'> {
   /** Also its id on the page. */
   name: string
   label: string

@@ -241,7 +241,7 @@ function form(page: AccountDetails) {
           autocomplete="email"
           autocapitalize="off"
           spellcheck={false}
-          autocorrect="off"
+          autoCorrect="off"
           suggestions={wholeAddresses(account.Email)}
           value={account.Email}
           fault={Faults.Email}

@@ -85,7 +85,7 @@ export default screen(Inputs, RegisterLicensePlate, page => (
             autocomplete="off"
             autocapitalize="characters"
             spellcheck={false}
-            autocorrect="off"
+            autoCorrect="off"
             enterkeyhint="done"
             value={page.LicensePlate}
             onInput={event => page.Type(event.currentTarget)}
