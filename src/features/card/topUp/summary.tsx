@@ -102,7 +102,10 @@ export function summary(page: TopUp) {
             detail={
               Recurring
                 ? say(`A próxima é a ${formatDate(EndDate)}`, `Next on ${formatDate(EndDate)}`)
-                : say('Não volta a ser cobrado nada', 'Nothing more will be charged')
+                : say(
+                    `Não volta a ser cobrado nada. Pode carregar de novo a partir de ${formatDate(EndDate)}.`,
+                    `Nothing more will be charged. You can top up again from ${formatDate(EndDate)}.`,
+                  )
             }
             end={Recurring && <b class={css.sum}>{shortMoney(Subscription.Amount)}</b>}
           />
