@@ -8,6 +8,8 @@ const Inputs = record({ DeepLinkDestination: text(), ContextId: integer(), Relat
 
 /** Turns a destination from outside, or a context that content names, into the screen to show. */
 class ContextRedirection extends Screen<Of<typeof Inputs>> {
+  override readonly IsPassedOver = true
+
   override get flow() {
     return 'Common'
   }

@@ -64,16 +64,14 @@ const addressOf = (name = 'Splash') => `/Velmora/${name}`
 /** Whether the screen in view was reached by going back. */
 export const cameFromHistory = () => isFromHistory
 
-/** These only lead on: whoever goes back passes them over. */
-const isStation = ({ name }: Visit) => name !== 'ContextRedirection' && name !== 'NewPaymentMethod_Adyen'
-
 /**
  * Opens a screen, a fresh one even when it is already showing. The newest call wins, so a double tap opens one.
  * It leads on: the way back from there leads here. To return somewhere, say `back` or `backTo`.
  */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
+  const behind = place?.logic?.IsPassedOver ? visits.slice(0, -1) : visits
   // Every way back ends at home: no paid purchase or finished form lies behind it.
-  await show([...(name === 'HomePage' ? [] : visits.filter(isStation)), { name, inputs }], transition, false)
+  await show([...(name === 'HomePage' ? [] : behind), { name, inputs }], transition, false)
 }
 
 /** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
@@ -130,7 +128,7 @@ export async function back(steps = 1, transition: WayBack = 'SlideFromLeft') {
  * perhaps, it takes the place of the screen that is left. Either way nobody comes back here. Without a name it is the screen before.
  */
 export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> | {} = {}, transition: WayBack = 'SlideFromLeft') {
-  const behind = visits.slice(0, -1).filter(isStation)
+  const behind = visits.slice(0, -1)
   const name: ScreenName = to ?? behind.at(-1)?.name ?? 'HomePage'
   const place = behind.findLastIndex(visit => visit.name === name)
   const visit = behind[place]

@@ -328,10 +328,13 @@ test('the way back passes over a screen that only leads on, and ends where it wa
       if (this.inputs.Name === 'session over') forgetVisits(1)
     }
   }
-  const page = { default: screen(record({ Name: text() }), Page, page => <i>{page.inputs.Name}</i>) }
+  class Redirection extends Page {
+    override readonly IsPassedOver = true
+  }
+  const load = (Type: typeof Page) => async () => ({ default: screen(record({ Name: text() }), Type, page => <i>{page.inputs.Name}</i>) })
   const onExit = vi.fn()
   startRouter({
-    screens: { Page: async () => page, ContextRedirection: async () => page },
+    screens: { Page: load(Page), Redirection: load(Redirection) },
     root,
     onExit,
     onCrash: vi.fn(),
@@ -340,7 +343,7 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   const open = go as (name: string, inputs?: object) => Promise<void>
   forgetVisits()
   await open('Page', { Name: 'home' })
-  await open('ContextRedirection')
+  await open('Redirection')
   await open('Page', { Name: 'stores' })
   await back()
   expect([inView(), onExit.mock.calls.length]).toEqual(['home', 0])

@@ -205,6 +205,9 @@ export abstract class Logic<I = {}> {
 }
 
 export abstract class Screen<I = {}> extends Logic<I> {
+  /** It only leads on: whoever goes back passes it over. */
+  declare readonly IsPassedOver?: boolean
+
   /** A screen that lasts is out of sight: what shouldn't be there again, such as an open sheet, goes now. */
   OnPutAway?(): unknown
 

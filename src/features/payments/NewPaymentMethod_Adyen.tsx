@@ -25,6 +25,8 @@ const Inputs = record({
 })
 
 class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
+  override readonly IsPassedOver = true
+
   GetForm(inputs: { IsToPayWith: boolean }) {
     return server.NewPaymentMethod_Adyen.GetAdyenForm(inputs)
   }
