@@ -1,5 +1,6 @@
 import { autorun, observable } from 'mobx'
 import { boolean, fromJSON, record, text, toJSON, type RecordType } from './record'
+import { storage } from './storage'
 
 const travelling: (() => object)[] = [],
   resets: (() => void)[] = []
@@ -16,15 +17,13 @@ const own = 'own.'
  * with `own` they go when another cardholder signs in.
  */
 export function clientVariables<T extends object>(name: string, type: RecordType<T>, ...kinds: ('travels' | 'own')[]): T {
-  // Newer Nodes have a storage of their own, which isn't meant here.
-  const kept = globalThis.document && localStorage,
-    isOwn = kinds.includes('own'),
+  const isOwn = kinds.includes('own'),
     place = isOwn ? own + name : name
-  const variables = observable(fromJSON(type, kept?.getItem(place) ?? '')) as T
-  if (kept)
+  const variables = observable(fromJSON(type, storage?.getItem(place) ?? '')) as T
+  if (storage)
     autorun(() => {
       const json = toJSON(type, variables)
-      if (keeping.isOn) kept.setItem(place, json)
+      if (keeping.isOn) storage.setItem(place, json)
     })
   if (isOwn) resets.push(() => Object.assign(variables, type()))
   if (kinds.includes('travels')) travelling.push(() => type.write(variables) as object)
@@ -34,7 +33,7 @@ export function clientVariables<T extends object>(name: string, type: RecordType
 /** Also those of areas that this run hasn't opened yet. */
 export function forgetOwnVariables() {
   for (const reset of resets) reset()
-  for (const place of Object.keys(globalThis.document ? localStorage : {})) if (place.startsWith(own)) localStorage.removeItem(place)
+  for (const place of Object.keys(storage ?? {})) if (place.startsWith(own)) storage.removeItem(place)
 }
 
 export const travellingVariables = () => Object.assign({}, ...travelling.map(write => write())) as object

@@ -1,3 +1,5 @@
+import { storage } from './storage'
+
 /**
  * A date is the text "2026-12-22" and a moment the text "2026-12-22T23:55:00.000Z", always UTC.
  * Both sort as text, and travel in JSON and stand in the device database as they are.
@@ -9,11 +11,8 @@ export const nullDate: Day = '1900-01-01'
 export const nullMoment: Moment = '1900-01-01T00:00:00.000Z'
 export const isNullDate = (date: Day | Moment) => date.startsWith(nullDate)
 
-// Newer Nodes have a storage of their own, which isn't meant here.
-const kept = globalThis.document && localStorage
-
 /** How many milliseconds the phone's clock is ahead of the back end's. The next start goes by it before anybody has told the time. */
-let lead = Number(kept?.getItem('Lead')) % 1e13 || 0
+let lead = Number(storage?.getItem('Lead')) % 1e13 || 0
 
 /**
  * An answer of the back end tells its time, somewhere between the question and now. What it takes on its way is no difference,
@@ -22,7 +21,7 @@ let lead = Number(kept?.getItem('Lead')) % 1e13 || 0
 export function goByClockOf(date: string | null, asked: number) {
   const least = asked - Date.parse(date!),
     most = Date.now() - Date.parse(date!)
-  if (lead < least - 30_000 || lead > most + 30_000) kept?.setItem('Lead', String((lead = most)))
+  if (lead < least - 30_000 || lead > most + 30_000) storage?.setItem('Lead', String((lead = most)))
 }
 
 /**

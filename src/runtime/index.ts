@@ -1,6 +1,7 @@
 // What a screen, a block or a service stands on. The contracts, the device database and the back end take single files
 // of this room: they run where there is no page.
 export * from './back'
+export * from './calm'
 export * from './clientVariables'
 export * from './dates'
 export * from './endpoint'

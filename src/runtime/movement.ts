@@ -1,3 +1,4 @@
+import { prefersCalm } from './calm'
 import type { Place, WayBack } from './router'
 
 type Movement = Exclude<WayBack, 'Default' | 'None'> | 'SlideToBottom'
@@ -18,8 +19,7 @@ const movementOf = (transition: WayBack, { came }: Place): Movement => {
   return transition === 'SlideFromLeft' && came === 'SlideFromBottom' ? 'SlideToBottom' : transition
 }
 
-export const canMove = (transition: WayBack) =>
-  transition !== 'None' && 'animate' in Element.prototype && !matchMedia('(prefers-reduced-motion: reduce)').matches
+export const canMove = (transition: WayBack) => transition !== 'None' && 'animate' in Element.prototype && !prefersCalm()
 
 /** Brings the new screen in over the old one, which is only a picture by now. The returned function ends it at once, as the first touch does. */
 export function moveIn(place: HTMLElement, old: Place, transition: WayBack, arrived: () => void): () => void {

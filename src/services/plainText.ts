@@ -11,6 +11,9 @@ export const RemoveEmojis = (Text: string) =>
 export const ReplaceAccentMarks = (Dirty: string) =>
   Dirty.replace(/[À-ÏÑ-ÖÙ-Üà-ïñ-öù-ü]/g, letter => (letter === 'Æ' ? 'A' : letter === 'æ' ? 'a' : letter.normalize('NFD')[0]!))
 
+/** What is searched for is found in capitals or not, with its accents or without. */
+export const searchable = (text: string) => ReplaceAccentMarks(text).toLowerCase()
+
 /** The plain text of markup, read without running or loading anything. Escaped tags come out as tags: never put it back as markup. */
 export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Text, 'text/html').body.textContent ?? ''
 

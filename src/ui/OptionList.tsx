@@ -1,5 +1,5 @@
 import { Block, block, countOf, say } from '../runtime'
-import { ReplaceAccentMarks } from '../services/plainText'
+import { searchable } from '../services/plainText'
 import { SearchBox } from './fields'
 import { SearchIcon } from './icons'
 import { ListItem } from './ListItem'
@@ -16,14 +16,12 @@ interface OptionListProps {
   OnSelect(choice: { Value: string }): unknown
 }
 
-const plain = (text: string) => ReplaceAccentMarks(text).toLowerCase()
-
 class Options extends Block<OptionListProps> {
   Search = ''
 
   get Found() {
-    const wanted = plain(this.Search.trim())
-    return this.inputs.options.filter(({ label, detail = '' }) => plain(`${label} ${detail}`).includes(wanted))
+    const wanted = searchable(this.Search.trim())
+    return this.inputs.options.filter(({ label, detail = '' }) => searchable(`${label} ${detail}`).includes(wanted))
   }
 
   /** Arrows walk through the list, and Enter in the search takes the first that was found. */

@@ -1,11 +1,11 @@
-import { onceLeft } from '../runtime'
+import { onceLeft, prefersCalm } from '../runtime'
 
 /**
  * Confetti over the whole screen, also over an open sheet, until another screen comes. Resolves when the last piece has fallen; at once
  * for those who wish for less movement, and where a lost network kept it away.
  */
 export async function celebrate() {
-  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  if (prefersCalm()) return
   const canvas = document.createElement('canvas')
   const forgetIt = onceLeft(() => canvas.remove())
   canvas.popover = 'manual'

@@ -1,4 +1,4 @@
-import { uncover } from '../runtime'
+import { prefersCalm, uncover } from '../runtime'
 import { followDrag } from './drag'
 
 /** Where the newest finger began, the newest one that moved the page, and what hides the screen behind again. */
@@ -11,7 +11,7 @@ export const pulledDown = (leave: () => unknown) => ({
   onPointerDown(touch: PointerEvent) {
     const page = touch.currentTarget as HTMLElement
     startedAt = touch.clientY
-    if (page.closest('main')!.scrollTop || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    if (page.closest('main')!.scrollTop || prefersCalm()) return
     const place = page.closest<HTMLElement>('#app > div')!
     followDrag(
       touch,

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { CallToSupportWrapper } from '../../app/links'
-import { type Moment, say } from '../../runtime'
+import { type Moment, prefersCalm, say } from '../../runtime'
 import { CheckConnection } from '../../services/device'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
@@ -28,7 +28,7 @@ export const Pass = ({ news, children }: PassProps) => (
 /** The sheet on which the coupons were chosen is the same paper: it draws back to the size of the code. */
 export function takeSheet() {
   const [sheet, paper] = ['dialog[open]', '[data-paper]'].map(name => document.querySelector(name)?.getBoundingClientRect())
-  if (!sheet || !paper || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  if (!sheet || !paper || prefersCalm()) return
   const [top, right, bottom, left] = [
     sheet.top - paper.top,
     paper.right - sheet.right,

@@ -4,7 +4,7 @@ import { GeneralFeedback } from '../../blocks/GeneralFeedback'
 import { Paid } from '../../blocks/Paid'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { vibrate } from '../../platform/phone'
-import { decimal, formatMoney, type Of, record, say, Screen, screen, text } from '../../runtime'
+import { decimal, formatMoney, type Of, prefersCalm, record, say, Screen, screen, text } from '../../runtime'
 import { SavingsHaveChanged } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -16,7 +16,7 @@ const Inputs = record({ Amount: decimal(), SavedAmount: decimal(), RetailStoreNa
 function print() {
   const pass = document.querySelector<HTMLElement>('[data-paper]'),
     receipt = document.querySelector<HTMLElement>(`.${css.page} article`)!
-  if (!pass || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  if (!pass || prefersCalm()) return
   const easing = 'cubic-bezier(.3, 0, .2, 1)'
   receipt.animate([{ height: `${pass.offsetHeight}px` }, { height: `${receipt.offsetHeight}px` }], { duration: 500, easing })
   for (const [at, line] of [...receipt.children].entries())

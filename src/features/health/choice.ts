@@ -1,6 +1,6 @@
 import type { DropdownItemWAddOnRec, PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
 import type { Of } from '../../runtime'
-import { ReplaceAccentMarks } from '../../services/plainText'
+import { searchable } from '../../services/plainText'
 
 type Search = Of<typeof PriceSearchRec>
 export type Criterion = keyof Search
@@ -26,7 +26,7 @@ export const withChoice = (search: Search, criterion: Criterion, value: string):
 export const wordsFor = (search: Search, words: Search) =>
   Object.fromEntries(Object.entries(words).map(([name, word]) => [name, search[name as Criterion] && word])) as Search
 
-const plain = (text: string) => ` ${ReplaceAccentMarks(text).toLowerCase()}`
+const plain = (text: string) => ` ${searchable(text)}`
 
 /**
  * The acts whose names hold each typed word. First those where a word

@@ -1,4 +1,4 @@
-import { arriving, Block, block, formatMoney, Source } from '../../runtime'
+import { arriving, Block, block, formatMoney, prefersCalm, Source } from '../../runtime'
 import { settled } from '../../ui/Later'
 
 class SumLogic extends Block<{ Value: number }> {
@@ -23,7 +23,7 @@ class SumLogic extends Block<{ Value: number }> {
   }
 
   async Roll() {
-    if (!matchMedia('(prefers-reduced-motion: reduce)').matches) await this.Reels.refresh()
+    if (!prefersCalm()) await this.Reels.refresh()
     this.IsRolling = this.Reels.answer !== undefined
     this.after(this.IsRolling ? 1000 : 0, this.Rest)
   }

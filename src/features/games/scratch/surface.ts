@@ -1,3 +1,4 @@
+import { prefersCalm } from '../../../runtime'
 import { settled } from '../../../ui/Later'
 import { CountScratches, type Rub } from './count'
 
@@ -101,7 +102,7 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
     if (isLocked() || rub.moved > 0.03) return
     const way = ways[count % 2]!.map(([x, y]) => [x * width, y * height] as const)
     start(...way[0]!)
-    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
+    const isCalm = prefersCalm()
     const began = performance.now(),
       last = way.length - 1
     let leg = 1

@@ -3,7 +3,7 @@ import { askEarlier } from '../../../app/steps/once'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, type Long, long, type Of, record, say, Screen, Source } from '../../../runtime'
+import { boolean, type Long, long, type Of, prefersCalm, record, say, Screen, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { celebrate } from '../../../ui/celebrate'
 import { catchOf } from '../steps'
@@ -68,7 +68,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   #oldPoints: Long = 0
 
   /** For those who wish for less movement the snake only steps when it is told to. */
-  readonly IsCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
+  readonly IsCalm = prefersCalm()
   #canvas!: HTMLCanvasElement
   #painter!: Painter
   #game!: Engine

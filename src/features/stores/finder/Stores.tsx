@@ -26,7 +26,7 @@ import {
 import { CheckLocationPermissions } from '../../../services/device'
 import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../../../services/distances'
 import { GetMessage } from '../../../services/messages'
-import { ReplaceAccentMarks } from '../../../services/plainText'
+import { searchable } from '../../../services/plainText'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -62,16 +62,14 @@ let maps: typeof import('./StoreMap') | undefined
 /** What was searched for, and how it was shown, for who comes back from a store. */
 const last = { Searched: '', IsListView: true }
 
-const plain = (words: string) => ReplaceAccentMarks(words).toLowerCase()
-
 /** Two towns have a name of their own in English. */
 const place = ({ Name, Address }: StoreRow) =>
-  plain(`${Name} ${Address}`).replace('lisboa', 'lisboa lisbon').replace(' porto', ' porto oporto')
+  searchable(`${Name} ${Address}`).replace('lisboa', 'lisboa lisbon').replace(' porto', ' porto oporto')
 
 /** Every word stands somewhere in the store's name or address. */
 const findStores = (stores: StoreRow[], words: string) =>
   stores.filter(store =>
-    plain(words)
+    searchable(words)
       .split(' ')
       .every(word => place(store).includes(word)),
   )

@@ -1,0 +1,2 @@
+/** The cardholder wishes for less movement. */
+export const prefersCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches
