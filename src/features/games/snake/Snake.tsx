@@ -210,9 +210,15 @@ class Snake extends Screen<Of<typeof Inputs>> {
     await this.go('CouponStore', { ...origin, IsFromSnake: true })
   }
 
-  async GoToTermsAndConditions(HTML_TCs_PT: string) {
+  async GoToTermsAndConditions() {
     Log({ Functionality: 'Main Screen', Action: 'Terms&Conditions' })
-    await this.go('GamingTermsConditions', { Functionality: 'Terms&Conditions', PageName: 'Snake', Html: HTML_TCs_PT })
+    // They come with the campaign: where that couldn't be read, it is asked for once more.
+    if (!this.GetSnakeCampaignInformation.isReady) await this.busy(() => this.GetSnakeCampaignInformation.refresh())
+    await this.go('GamingTermsConditions', {
+      Functionality: 'Terms&Conditions',
+      PageName: 'Snake',
+      Html: this.Campaign.TermsConditionsText,
+    })
   }
 
   CountdownFinished() {
@@ -420,7 +426,7 @@ export default screen(Inputs, Snake, page =>
             </Button>
           </div>
           <Button onClick={page.Play}>{say('Jogar', 'Play')}</Button>
-          <Button look="plain" onClick={() => page.GoToTermsAndConditions(page.Campaign.TermsConditionsText)}>
+          <Button look="plain" onClick={page.GoToTermsAndConditions}>
             {say('Termos e condições', 'Terms and conditions')}
           </Button>
         </Panel>

@@ -174,6 +174,8 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   async GoToTearmsAndConditions() {
     Log({ Functionality: 'Main Screen', Action: 'Terms & Conditions' })
+    // They come with the campaign: where that couldn't be read, it is asked for once more.
+    if (!this.GetEnvSustainabilities.isReady) await this.busy(() => this.GetEnvSustainabilities.refresh())
     await this.go('GamingTermsConditions', {
       PageName: 'Save the Planet',
       Html: this.Campaign.EnvironmentalSustainability.TermsAndConditions,
