@@ -253,13 +253,15 @@ export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestP
     foot: (
       <>
         <p class={css.text}>{game.IsLastDay ? lastDay() : text}</p>
-        {isOver || game.IsLastDay
-          ? otherGames(game)
-          : game.Info && (
-              <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>
-                <Words pt={game.Info.Title} en={game.Info.Title_EN} />
-              </button>
-            )}
+        {isOver || game.IsLastDay ? (
+          otherGames(game)
+        ) : game.Info ? (
+          <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>
+            <Words pt={game.Info.Title} en={game.Info.Title_EN} />
+          </button>
+        ) : (
+          !game.Campaign && <div class={css.quiet} />
+        )}
       </>
     ),
   })
