@@ -3,7 +3,7 @@ import css from './floating.module.css'
 
 /** Hangs over the lower edge of the content. A keyboard and a screen reader meet it where it stands among the layout's children. */
 export const FloatingContent = ({ children }: { children: ComponentChildren }) => (
-  <div class={css.floating}>
+  <div class={css.floating} data-floating>
     <div>{children}</div>
   </div>
 )
