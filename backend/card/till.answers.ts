@@ -5,7 +5,7 @@ import { answer } from '../runtime/answer'
 import { useableBalance } from './balance'
 import { barcode } from '../runtime/barcode'
 import { balanceOf } from '../runtime/cardholder'
-import { ownCouponsOf } from '../coupons/store'
+import { couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { switches } from '../development/switches'
 import { purchasesPartOf, storeName } from '../purchases/purchases'
 import { randomDigits } from '../runtime/secrets'
@@ -20,9 +20,9 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
   if (switches.IsCodeRefused)
     return { ErrorMessage: say('Não foi possível gerar o código. Tente novamente.', 'Your code couldn’t be made. Please try again.') }
   // The code comes whatever else was sent along.
-  const CouponIds = ownCouponsOf(account)
-    .map(({ CouponId }) => CouponId)
-    .filter(id => chosen.some(({ CouponId }) => CouponId === id))
+  const CouponIds = [...ownCouponsOf(account).map(({ CouponId }) => CouponId), ...couponStoreOf(account).Used].filter(id =>
+    chosen.some(({ CouponId }) => CouponId === id),
+  )
   const CheckoutCode = randomDigits(16)
   // A question whose answer is slow to come goes again: whichever answer the phone shows, the till takes its code.
   account.Checkouts = account.Checkouts.filter(({ Until }) => Until > now())
@@ -36,7 +36,10 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
 
 answer(till.GetCheckoutPurchase, ({ CheckoutCode }, { account }) => {
   const purchase = purchasesPartOf(account).Paid.find(({ code }) => CheckoutCode && code === CheckoutCode)
-  return purchase ? { IsDone: true, Amount: purchase.row.Amount, SavedAmount: purchase.saved, RetailStoreName: storeName(purchase) } : {}
+  if (purchase) return { IsDone: true, Amount: purchase.row.Amount, SavedAmount: purchase.saved, RetailStoreName: storeName(purchase) }
+  const { Used } = couponStoreOf(account),
+    waiting = account.Checkouts.find(checkout => checkout.CheckoutCode === CheckoutCode)
+  return { UsedCouponIds: waiting?.CouponIds.filter(id => Used.includes(id)) ?? [] }
 })
 
 answer(GetAccountBalancesDated, (_, { account }) => ({

@@ -33,9 +33,10 @@ export const PaymentsAuthorizations = serverAction(till, 'PaymentsAuthorizations
   { QRCodeString: text(), DeviceId: text(), IsSoccerLeague: boolean() },
   { CanBrevantaPay: boolean(), ActiveCardExpired: boolean(), ServiceUnavailable: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec })
 
-/** What was bought with a code; nothing while no till has taken it. */
+/** What was bought with a code. While no till has taken it: which of its coupons another purchase has used meanwhile. */
 export const GetCheckoutPurchase = dataAction(till, 'GetCheckoutPurchase', { CheckoutCode: text() }, {
   IsDone: boolean(), Amount: decimal(), RetailStoreName: text(),
   /** What the card saved on it. */
   SavedAmount: decimal(),
+  UsedCouponIds: list(text()),
 }, 10)

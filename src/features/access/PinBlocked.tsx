@@ -2,9 +2,10 @@ import { Message } from '../../app/frames/Message'
 import { PhoneLocked } from '../../app/frames/pictures'
 import { CallToSupportWrapper } from '../../app/links'
 import { StartUnblockFlow } from '../../contracts/endpoints/pinEntry'
+import { IsAccountBlocked } from '../../contracts/endpoints/validation'
 import { LocalSettings } from '../../localdb/entities/device'
 import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
-import { Block, block, say, Source } from '../../runtime'
+import { Block, block, InvalidSession, say, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Sheet } from '../../ui/Sheet'
@@ -45,8 +46,15 @@ class Blocked extends Block {
     })
   }
 
+  /** Where another phone has lifted the block since, the PIN that was chosen there holds: one more would end that phone's session. */
   SignIn() {
-    return this.go('BrevantaCredentialsLogin', { IsPinForgotten: true })
+    return this.busy(async () => {
+      const IsPinForgotten = await IsAccountBlocked({}, { seconds: 3 }).then(
+        ({ IsBlocked }) => IsBlocked,
+        error => !(error instanceof InvalidSession),
+      )
+      await this.go('BrevantaCredentialsLogin', { IsPinForgotten })
+    })
   }
 }
 

@@ -2,6 +2,7 @@
 import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { state } from '../../../backend/runtime/state'
 import { phone } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { signedIn, SubmitPin_ } from '../../app/session'
@@ -17,6 +18,7 @@ import { isCardNumber } from '../../services/forms'
 import { Velmora_MCS } from '../../services/variables'
 import { phoneCountries } from '../../services/phoneCountries'
 import { refusedSign } from '../../services/app'
+import { PinBlocked } from './PinBlocked'
 import { pinFlowMessage, stepAfterSignIn } from './rules'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
@@ -59,6 +61,21 @@ test.each([
 ])('after the password (PIN: %s, name: %s, forgotten: %s) comes %s', (HasPin, name, isForgotten, screen, inputs) =>
   expect(stepAfterSignIn(HasPin, name, isForgotten)).toMatchObject([screen, inputs]),
 )
+
+test.each([
+  ['stands', () => (Object.values(state.sessions)[0]!.Misses = { Pin: 3 }), true],
+  ['was lifted on another phone', () => {}, false],
+  ['ended with the session when another phone chose a PIN', () => (state.sessions = {}), false],
+])('a block that %s: is another PIN to be chosen after the password?', async (_, happen, IsPinForgotten) => {
+  state.sessions = {}
+  letIn()
+  happen()
+  render(<PinBlocked />, root)
+  await vi.waitFor(() => expect(root.querySelector('dialog[open]')).toBeTruthy())
+  const ways = [...root.querySelectorAll<HTMLElement>('dialog button')]
+  ways.find(({ textContent }) => textContent === 'Entrar com a palavra-passe')!.click()
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('BrevantaCredentialsLogin', { IsPinForgotten }, undefined))
+})
 
 test('another cardholder signs in, and nothing of the former one stays', async () => {
   const marta = { VirtualCardNumber: 2610004829107, LogId: '', RecoverSessionToken: 'a' }

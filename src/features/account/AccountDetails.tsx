@@ -116,7 +116,7 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     this.Edit()
   }
 
-  /** All of them are saved together: what another phone has changed since this screen opened has to be among them. */
+  /** Another phone may have changed them. */
   Edit() {
     TriggerOfflineDataSync('AccountInfo')
     this.TogglePopUpUnderage(false)
@@ -147,6 +147,9 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
           say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'),
           5000,
         )
+      // All of them are saved together: what another phone has changed meanwhile has to be among them.
+      await syncInBackground('AccountInfo')
+      await this.GetLocalAccountInfo.refresh()
       const account = this.Account,
         { DocId } = this
       const AccountInfo = AccountInfo_MSRec({

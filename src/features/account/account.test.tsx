@@ -129,7 +129,15 @@ test('who changes one of their details on a phone that stood open keeps what ano
   const kept = { Email: 'marta.almeida@velmora.example', MobilePhoneNumber: '912345678', DocId: (await GetDocId()).Doc_Id }
   await Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, City: 'Porto' }) })
   edit.click()
-  await vi.waitFor(() => expect(root.querySelector<HTMLInputElement>('[name=AccountCity]')?.value).toBe('Porto'))
+  const field = (name: string) => root.querySelector<HTMLInputElement>(`[name=${name}]`)!
+  await vi.waitFor(() => expect(field('AccountCity')?.value).toBe('Porto'))
+  // Once more, while the form stands open.
+  await Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, City: 'Faro' }) })
+  field('AccountAddress').value = 'Rua Nova 1'
+  field('AccountAddress').dispatchEvent(new Event('input', { bubbles: true }))
+  // The first is the sheet's.
+  root.querySelectorAll<HTMLElement>('footer button')[2]!.click()
+  await vi.waitFor(() => expect(root.textContent).toMatch(/Rua Nova 1.*Faro/))
 })
 
 test('a new town saved on a phone that stood open leaves the tax number that another phone has changed', async () => {

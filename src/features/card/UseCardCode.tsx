@@ -99,8 +99,10 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
       await Promise.race([this.#cards!.catch(() => {}), pause(2000)])
       return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
     },
-    { isUrgent: true },
+    { isUrgent: true, then: () => void (this.inputs.VouchersToUseListJSON && this.run(() => this.AskTill())) },
   )
+  /** Somebody with the same card has paid with them since they were chosen here. */
+  UsedCouponIds: string[] = []
   #cards?: Promise<unknown>
 
   get ActiveCard() {
@@ -115,11 +117,14 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     this.after(5000, this.FollowTill)
   }
 
-  /** Leads on when the till has taken the code. The till needs nothing of this: a call that fails is just made again. */
+  /** Leads on when the till has taken the code, and learns until then which coupons it no longer takes. The till needs nothing of this: a call that fails is just made again. */
   async AskTill(seconds?: number) {
     const { CheckoutCode } = this.GenerateCheckout_.answer.Response
     if (!CheckoutCode) return false
-    const { IsDone, ...purchase } = await server.GetCheckoutPurchase({ CheckoutCode }, { seconds }).catch(() => ({ IsDone: false }))
+    const { IsDone, UsedCouponIds, ...purchase } = await server
+      .GetCheckoutPurchase({ CheckoutCode }, { seconds })
+      .catch(() => ({ IsDone: false, UsedCouponIds: this.UsedCouponIds }))
+    this.UsedCouponIds = UsedCouponIds
     if (IsDone) await this.go('QrCodeConfirmation', purchase, 'Fade')
     return IsDone
   }
@@ -246,11 +251,24 @@ export default screen(Inputs, UseCardCode, page => {
               </li>
             )}
             {later && <li>{later}</li>}
-            {page.VouchersToUse.answer.map(({ LocalVoucher }) => (
-              <li key={LocalVoucher.CouponId}>
-                <b>{couponSaving(LocalVoucher)}</b> {LocalVoucher.Description}
-              </li>
-            ))}
+            {page.VouchersToUse.answer.map(({ LocalVoucher }) => {
+              const offer = (
+                <>
+                  <b>{couponSaving(LocalVoucher)}</b> {LocalVoucher.Description}
+                </>
+              )
+              return (
+                <li key={LocalVoucher.CouponId}>
+                  {page.UsedCouponIds.includes(LocalVoucher.CouponId) ? (
+                    <>
+                      {say('Já usado', 'Already used')}: <s>{offer}</s>
+                    </>
+                  ) : (
+                    offer
+                  )}
+                </li>
+              )
+            })}
           </ul>
           {page.VouchersToUse.answer.length > 1 && (
             <p class={css.rule}>

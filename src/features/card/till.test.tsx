@@ -8,9 +8,10 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { PaymentTypes } from '../../contracts/records/CreditCardPlugin_CS'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
-import { PaymentsAuthorizations } from '../../contracts/endpoints/till'
+import { GenerateCheckout_, PaymentsAuthorizations } from '../../contracts/endpoints/till'
 import { transport } from '../../runtime'
 import { notice, SnackBar_Hide } from '../../services/messages'
+import { OfflineDataSync } from '../../sync/run'
 import { BottomSheet_Balance } from './BottomSheet_Balance'
 import { activeCard, askAhead, missingToPay, paymentState } from './payment'
 import UseCardCode from './UseCardCode'
@@ -92,6 +93,18 @@ test('a code that ran out in a pocket says so once the phone is seen again', asy
   seen.mockReturnValue('visible')
   await vi.waitFor(() => expect(notice.Message).toContain('já não é válido'), 3000)
   vi.restoreAllMocks()
+})
+
+test('a coupon that somebody with the same card has used since says so beside the code', async () => {
+  await OfflineDataSync('Vouchers')
+  const VouchersToUseListJSON = '[{"CouponId":"101"},{"CouponId":"102"}]'
+  const { Response } = await GenerateCheckout_({ VouchersToUseListJSON: '[{"CouponId":"101"}]' })
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON }} />, root)
+  await find('img')
+  expect(sell(Response.CheckoutCode, 20)).toMatchObject({ coupons: 1 })
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect((await find('li s')).textContent).toContain('fruta')
+  expect(root.querySelectorAll('li s')).toHaveLength(1)
 })
 
 test('whatever else fails, the code comes, and no other takes its place at the till', async () => {
