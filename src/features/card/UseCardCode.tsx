@@ -225,7 +225,7 @@ export default screen(Inputs, UseCardCode, page => {
     later = balance && moreLater(balance.Later)
   const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
   return (
-    <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed}>
+    <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed} OnSyncComplete={page.LocalBalance.again}>
       <NavigationLog Page={Page} />
       <div class={css.till} {...pulledDown(() => page.back())}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
