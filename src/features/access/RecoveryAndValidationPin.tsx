@@ -88,10 +88,7 @@ export default screen(Inputs, RecoveryAndValidationPin, page => (
     ) : (
       <PinEntry
         title={say('Qual é o seu PIN?', 'What is your PIN?')}
-        text={say(
-          'O que já usava para abrir a app. Se mudou noutro telemóvel, é o novo.',
-          'The one you’ve been using to open the app. If it was changed on another phone, it’s the new one.',
-        )}
+        text={say('O que abre agora a app, em qualquer telemóvel.', 'The one that opens the app now, on any phone.')}
         OnPin={page.ValidatePin}>
         <Button look="plain" onClick={page.ForgotPin}>
           {say('Esqueci-me do PIN', 'I forgot my PIN')}

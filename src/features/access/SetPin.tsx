@@ -80,8 +80,8 @@ export default screen(Inputs, SetPin, page => (
         picture={<PinChanged />}
         title={say('O seu PIN foi alterado', 'Your PIN has changed')}
         text={say(
-          'Use o novo da próxima vez que abrir a app. Noutro telemóvel com este cartão, entre outra vez e use-o também.',
-          'Use the new one the next time you open the app. On another phone with this card, sign in again and use it too.',
+          'Use o novo da próxima vez que abrir a app. Nos outros telemóveis, entre outra vez.',
+          'Use the new one the next time you open the app. On other phones, sign in again.',
         )}>
         <Button onClick={page.Leave}>{say('Fechar', 'Close')}</Button>
       </Message>

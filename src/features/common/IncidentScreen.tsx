@@ -68,8 +68,8 @@ const courses = {
     picture: <SessionOver />,
     title: say('A sua sessão terminou', 'Your session has ended'),
     text: say(
-      'Por segurança, entre outra vez. O seu saldo e os seus cupões continuam guardados.',
-      'To keep you safe, please sign in again. Your balance and coupons are still there.',
+      'O PIN ou um contacto pode ter mudado noutro telemóvel. Entre outra vez: está tudo guardado.',
+      'Your PIN or a contact may have changed on another phone. Please sign in again: nothing is lost.',
     ),
     way: say('Entrar', 'Sign in'),
   }),
