@@ -11,6 +11,7 @@ import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponS
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
+import { onResume } from '../../../platform/shell'
 import {
   boolean,
   isNullDate,
@@ -84,6 +85,12 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarColor(false)
     follow(this, [BuyCoupons], () => this.GetPointsAndStoreCoupons.refresh())
+    this.untilLeft(onResume(() => this.run(this.OnResume)))
+  }
+
+  /** Another phone may have spent points meanwhile. What is being confirmed stands still. */
+  async OnResume() {
+    if (!this.IsConfirming && !this.IsInConfirmation) await this.GetPointsAndStoreCoupons.refresh()
   }
 
   FetchSettings() {
