@@ -88,7 +88,7 @@ export default screen(Inputs, RecoveryAndValidationPin, page => (
     ) : (
       <PinEntry
         title={say('Qual é o seu PIN?', 'What is your PIN?')}
-        text={say('O que abre agora a app, em qualquer telemóvel.', 'The one that opens the app now, on any phone.')}
+        text={say('O que usa para abrir a app, em qualquer telemóvel.', 'The one you open the app with, on any phone.')}
         OnPin={page.ValidatePin}>
         <Button look="plain" onClick={page.ForgotPin}>
           {say('Esqueci-me do PIN', 'I forgot my PIN')}
