@@ -16,6 +16,13 @@ export const Breakable = ({ children }: { children: string }) => (
   </span>
 )
 
+/** A card's digits: a screen reader says them one by one, and makes no thousands or billions of them. */
+export const Digits = ({ children }: { children: string }) => (
+  <span role="img" aria-label={children.split('').join(' ')}>
+    {children}
+  </span>
+)
+
 interface WordsProps {
   pt: string
   en?: string

@@ -28,7 +28,7 @@ import { CopyIcon } from '../../ui/moreIcons'
 import { RedCard } from '../../ui/RedCard'
 import { Select } from '../../ui/Select'
 import { AccountScreen, isKnown, mayDrop } from './AccountScreen'
-import { Breakable } from '../../ui/Words'
+import { Breakable, Digits } from '../../ui/Words'
 import css from './forms.module.css'
 import { GenderType_Get, isUnderage } from './rules'
 
@@ -384,7 +384,7 @@ export default screen(Inputs, AccountDetails, page => {
           <RedCard class={css.card}>
             <p>
               <small>{say('Número de cartão', 'Card number')}</small>
-              {page.CardNumber}
+              <Digits>{page.CardNumber}</Digits>
             </p>
             <IconButton label={say('Copiar número de cartão', 'Copy card number')} onClick={() => page.CopyToClipboard(page.CardNumber)}>
               <CopyIcon size={22} />

@@ -31,6 +31,7 @@ import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Figure } from '../../ui/Figure'
+import { readOn } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { NextIcon, TicketIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
@@ -236,11 +237,11 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
 }
 
 const rating = (page: TransactionDetail) => (
-  <section class={css.rating} aria-live="polite">
+  <section class={css.rating}>
     {page.RatingPopupStep === steps.thanks ? (
       <>
         <Face rating={NormalizeRating(page.CurrentSelectedRating, page.Campaign.ScaleMaximumRating)} />
-        <h2>{say('Obrigado pela sua opinião!', 'Thank you for your feedback!')}</h2>
+        <h2 ref={readOn}>{say('Obrigado pela sua opinião!', 'Thank you for your feedback!')}</h2>
       </>
     ) : (
       <>

@@ -1,6 +1,8 @@
+import type { ComponentChildren } from 'preact'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { say } from '../../runtime'
 import { Facts } from '../../ui/Facts'
+import { Digits } from '../../ui/Words'
 
 interface Movement {
   AccountTransactionTypeId: number
@@ -32,10 +34,10 @@ export const linesOf = ({
 
 /** The lines that tell which movement it is, behind those that are given. */
 export function TransactionDetailsByType({ before = [], ...movement }: Movement & { before?: Parameters<typeof Facts>[0]['facts'] }) {
-  const lines = {
+  const lines: Record<Line, [string, ComponentChildren]> = {
     store: [say('Loja', 'Store'), movement.RetailStoreName],
     reason: [say('Motivo', 'Reason'), movement.TransactionReason],
-    card: [say('Número de Cartão', 'Card number'), movement.CardNumber],
-  } satisfies Record<Line, [string, string]>
-  return <Facts facts={[...before, ...linesOf(movement).map((line): [string, string] => lines[line] as [string, string])]} />
+    card: [say('Número de Cartão', 'Card number'), <Digits>{movement.CardNumber}</Digits>],
+  }
+  return <Facts facts={[...before, ...linesOf(movement).map(line => lines[line])]} />
 }

@@ -135,7 +135,8 @@ export const amountPanel = (page: TopUp) => (
           ? say('Quanto quer carregar?', 'How much would you like to top up?')
           : say('Quanto quer carregar de cada vez?', 'How much would you like to top up each time?')}
       </label>
-      <output for="amount" style={{ '--length': shortMoney(page.Amount).length }}>
+      {/* The slider itself says the new amount. */}
+      <output for="amount" aria-live="off" style={{ '--length': shortMoney(page.Amount).length }}>
         {shortMoney(page.Amount)}
       </output>
       {slider(page)}

@@ -26,6 +26,7 @@ import {
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { readOn } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { ListItem } from '../../../ui/ListItem'
 import { Receipt } from '../../../ui/Paper'
@@ -252,9 +253,9 @@ const back = (page: RatingArea, card: Card) => {
 }
 
 const thanks = (page: RatingArea, card: Card) => (
-  <div class={css.thanks} role="status">
+  <div class={css.thanks}>
     <Face rating={NormalizeRating(page.Given[idOf(card)]!, page.CampaignOf(card).ScaleMaximumRating)} size={120} />
-    <h2>{say('Obrigado!', 'Thank you!')}</h2>
+    <h2 ref={readOn}>{say('Obrigado!', 'Thank you!')}</h2>
   </div>
 )
 
