@@ -2,7 +2,6 @@ import type { ComponentChildren } from 'preact'
 import { isMealCard } from '../contracts/records/CreditCardPlugin_CS'
 import type { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
 import { type Of, onOneLine, say } from '../runtime'
-import { Digits } from '../ui/Words'
 import { ContactlessIcon, type CardLook } from './MiniCard'
 import looks from './MiniCard.module.css'
 import css from './PaymentCard.module.css'
@@ -17,7 +16,7 @@ export const cardTitle = (card: PaymentCard) =>
 export const LastDigits = ({ children }: { children: string }) => (
   <span class={css.digits}>
     <span aria-hidden="true">•••• </span>
-    <Digits>{children}</Digits>
+    {children}
   </span>
 )
 

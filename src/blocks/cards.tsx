@@ -4,7 +4,6 @@ import { initialOf } from '../services/plainText'
 import css from './cards.module.css'
 import { CardIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
-import { Digits } from '../ui/Words'
 import { MiniCard } from './MiniCard'
 
 export const CustomCard = ({ children }: { children: ComponentChildren }) => <section class={css.card}>{children}</section>
@@ -80,7 +79,7 @@ export const PaymentItemCard = ({
         <MiniCard />
         <span>
           {Alias || say('Cartão', 'Card')} {CardNumber && <span aria-hidden="true">{'••••\u00A0'}</span>}
-          {CardNumber && <Digits>{CardNumber}</Digits>}
+          {CardNumber}
           <small>{detail}</small>
         </span>
         <b>{action}</b>
