@@ -117,7 +117,10 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     this.after(5000, this.FollowTill)
   }
 
-  /** Leads on when the till has taken the code, and learns until then which coupons it no longer takes. The till needs nothing of this: a call that fails is just made again. */
+  /**
+   * Leads on when the till has taken the code, and learns until then which coupons it no longer takes.
+   * The till needs nothing of this: a call that fails is just made again.
+   */
   async AskTill(seconds?: number) {
     const { CheckoutCode } = this.GenerateCheckout_.answer.Response
     if (!CheckoutCode) return false
