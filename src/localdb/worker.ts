@@ -1,5 +1,5 @@
 import init, { type SAHPoolUtil, type Sqlite3Static } from '@sqlite.org/sqlite-wasm'
-import type { Answer, Loss, Request, Table, Whereabouts } from './connection'
+import type { Answer, Doubt, Loss, Request, Table, Whereabouts } from './connection'
 import { Engine } from './engine'
 
 // The library's other stores would start workers of their own, or ask for headers that the app's server needn't send.
@@ -43,14 +43,21 @@ const shut = (open: Promise<Engine>) =>
   )
 
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
-const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
+const tell = (message: Answer | Whereabouts | Doubt | Loss) => postMessage(message)
 let whereabouts: Whereabouts = { isElsewhere: false }
 const tellWhere = (now: Whereabouts) => {
   whereabouts = now
   tell(now)
 }
 
-onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty'>) => {
+/** Whether another worker of this page has failed before this one. */
+let isSecond = false
+
+onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty' | 'second'>) => {
+  if (data === 'second') {
+    isSecond = true
+    return
+  }
   if (data === 'takeOver') {
     queueAgain()
     otherWindows.postMessage('giveWay')
@@ -69,10 +76,18 @@ onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty'>) => {
     engine => engine.answer(data),
     error => ({ id: data.id, error: String(error) }),
   )
-  if (/SQLITE_(CORRUPT|NOTADB)/.test(answer.error ?? '')) await (discarding ??= discard())
+  const isBroken = /SQLITE_(CORRUPT|NOTADB)/.test(answer.error ?? '')
+  if (files && !isSecond && (isBroken || answer.error?.startsWith('RuntimeError'))) return void setTimeout(leaveToSecond)
+  if (isBroken) await (discarding ??= discard())
   tell(answer)
 }
 otherWindows.onmessage = () => giveWay()
+
+/** Memory that has gone wrong calls a good file broken. Another worker, with memory of its own, answers what this one couldn't. */
+function leaveToSecond() {
+  tell({ isUnsure: true })
+  self.close()
+}
 
 let discarding: Promise<void> | undefined
 
