@@ -126,7 +126,17 @@ export class Going<I = any, O = any, K = any> {
           if (failure instanceof NeverDone) return this.#finish({})
           if (failure instanceof CommunicationError) return
           // Only the cardholder's PIN or password lets them ask: whoever waits for the end gives it now.
-          if (endsVisit(failure) && !isFirst) return void (this.#isWatched && !this.step.isClaim && unhandled(failure, 'steps'))
+          if (endsVisit(failure) && !isFirst) {
+            if (!this.#isWatched || this.step.isClaim) return
+            // The sheet that would say so goes with the screen.
+            show(
+              say(
+                `${this.name}. Ainda não sabemos se ficou feito. Avisamos assim que voltar a entrar.`,
+                `${this.name}. We don’t know yet whether it went through. We’ll tell you once you’re back in.`,
+              ),
+            )
+            return void unhandled(failure, 'steps')
+          }
           return this.#finish({ failure })
         },
       )
@@ -169,8 +179,8 @@ export class Going<I = any, O = any, K = any> {
   }
 }
 
-/** Says how it ended, in the step's own words and with the way there, and lets open screens know. */
-export function tell({ step, sent, name, end }: Going, more = '') {
+/** Says how it ended, in the step's own words and with the way there. */
+export function sayEnd({ step, sent, name, end }: Going, more = '') {
   const { outcome, failure } = end!
   if (failure) trace('steps', failure)
   const why = outcome?.Message || outcome?.ErrorMessage || outcome?.FriendlyErrorMessage || (step.untouched ?? nothingCharged)()
@@ -178,13 +188,21 @@ export function tell({ step, sent, name, end }: Going, more = '') {
   const text = isDone(end)
     ? step.done(sent, outcome)
     : (step.undone?.() ?? `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`)
-  if (text) telling = telling.then(() => show(text + more, isDone(end) ? () => step.see(sent, outcome) : undefined))
+  if (text) show(text + more, isDone(end) ? () => step.see(sent, outcome) : undefined)
+}
+
+/** Lets open screens know too. */
+export function tell(going: Going, more = '') {
+  sayEnd(going, more)
+  const { step, sent, end } = going
   dispatchEvent(new CustomEvent('settled', { detail: { step, sent, isDone: isDone(end) } }))
 }
 
 /** One notice has its time before the next one comes. */
 let telling = Promise.resolve<unknown>(undefined)
 function show(text: string, see?: () => unknown) {
-  SnackBar(text, 8000, '', '', see)
-  return pause(6000)
+  telling = telling.then(() => {
+    SnackBar(text, 8000, '', '', see)
+    return pause(6000)
+  })
 }

@@ -1,7 +1,7 @@
 import { isOnline } from '../../platform/network'
-import { CommunicationError, type Logic, say, toJSON } from '../../runtime'
+import { CommunicationError, endsVisit, type Logic, say, toJSON } from '../../runtime'
 import { SnackBar_Hide } from '../../services/messages'
-import { type End, Going, goings, isDone, tell } from './going'
+import { type End, Going, goings, isDone, sayEnd, tell } from './going'
 import { openGoings } from './settle'
 import type { Step } from './step'
 import { closeSheets, showUnknown } from './Unknown'
@@ -33,7 +33,11 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
   const going = new Going(step, sent, undefined, undefined, choice)
   await going.send(given)
   const end = await endOf(going)
-  if (end?.failure) throw end.failure
+  if (end?.failure) {
+    // Its screen can't say any more that nothing was done.
+    if (endsVisit(end.failure)) sayEnd(going)
+    throw end.failure
+  }
   if (end && !end.outcome) tell(going)
   return end?.outcome
 }

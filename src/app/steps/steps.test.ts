@@ -283,8 +283,17 @@ test('whoever waits to hear of a step when the session ends is asked to sign in'
   transport.send = phone()
   await settle()
   expect(failures.mock.calls).toEqual([[expect.any(InvalidSession), 'steps']])
+  await shows(() => expect(notice.Message).toMatch(/^Pagamento de 12,00.*Ainda não sabemos se ficou feito/))
   expect(done()).toBe(1)
   onUnhandled(() => {})
+})
+
+test('whoever pays when the session is over already reads that nothing was charged', async () => {
+  const { step, given, done } = await begin(Payments.address)
+  transport.send = phone()
+  await expect(once(step, given)).rejects.toThrow(InvalidSession)
+  await shows(() => expect(notice.Message).toMatch(/^Pagamento de 12,00.*Não foi cobrado nada/))
+  expect(done()).toBe(0)
 })
 
 test('what another phone has taken meanwhile is refused, and this one fetches how it stands', async () => {
