@@ -15,7 +15,7 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
   /** The cashier scans what the phone shows. */
   const pay = async (amount: number) => {
     await app.sees('Mostre este código na caixa')
-    const code = await page.locator('main [role=img]').getAttribute('aria-label')
+    const code = await page.locator('main p [role=img]').getAttribute('aria-label')
     return app.arrange('till', { code, amount })
   }
 

@@ -15,7 +15,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.sees('Escolhidos para si')
   await app.go('UseCardCode', { VouchersToUseListJSON: '[{"CouponId":"601"}]' })
   await app.sees('Mostre este código na caixa')
-  const code = await page.locator('main [role=img]').getAttribute('aria-label')
+  const code = await page.locator('main p [role=img]').getAttribute('aria-label')
   await app.go('Transactions')
 
   // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.

@@ -18,7 +18,7 @@ journey('the till scans the code in both themes, and home is back when it has ru
   await app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).dblclick()
 
   await app.sees('Mostre este código na caixa')
-  const issued = await app.page.locator('main [role=img]').getAttribute('aria-label')
+  const issued = await app.page.locator('main p [role=img]').getAttribute('aria-label')
   for (const colorScheme of ['light', 'dark'] as const) {
     await app.page.emulateMedia({ colorScheme })
     expect(await scan(await app.page.screenshot())).toBe(issued!.replaceAll(' ', ''))

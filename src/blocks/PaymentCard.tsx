@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { isMealCard } from '../contracts/records/CreditCardPlugin_CS'
 import type { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
 import { type Of, onOneLine, say } from '../runtime'
+import { Digits } from '../ui/Words'
 import { ContactlessIcon, type CardLook } from './MiniCard'
 import looks from './MiniCard.module.css'
 import css from './PaymentCard.module.css'
@@ -16,7 +17,7 @@ export const cardTitle = (card: PaymentCard) =>
 export const LastDigits = ({ children }: { children: string }) => (
   <span class={css.digits}>
     <span aria-hidden="true">•••• </span>
-    {children}
+    <Digits>{children}</Digits>
   </span>
 )
 

@@ -4,6 +4,7 @@ import { initialOf } from '../services/plainText'
 import css from './cards.module.css'
 import { CardIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
+import { Digits } from '../ui/Words'
 import { MiniCard } from './MiniCard'
 
 export const CustomCard = ({ children }: { children: ComponentChildren }) => <section class={css.card}>{children}</section>
@@ -79,7 +80,7 @@ export const PaymentItemCard = ({
         <MiniCard />
         <span>
           {Alias || say('Cartão', 'Card')} {CardNumber && <span aria-hidden="true">{'••••\u00A0'}</span>}
-          {CardNumber}
+          {CardNumber && <Digits>{CardNumber}</Digits>}
           <small>{detail}</small>
         </span>
         <b>{action}</b>

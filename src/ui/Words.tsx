@@ -16,9 +16,12 @@ export const Breakable = ({ children }: { children: string }) => (
   </span>
 )
 
-/** A card's digits: a screen reader says them one by one, and makes no thousands or billions of them. */
+/** A card's digits in a name: a screen reader says them one by one, and makes no thousands or billions of them. */
+export const spelt = (digits: string) => digits.split('').join(' ')
+
+/** The same where they are seen. */
 export const Digits = ({ children }: { children: string }) => (
-  <span role="img" aria-label={children.split('').join(' ')}>
+  <span role="img" aria-label={spelt(children)}>
     {children}
   </span>
 )

@@ -73,7 +73,7 @@ test.each([
 
 test('whoever paid and put the phone away learns that, and not that the code is over', async () => {
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
-  const code = await find('[role=img]')
+  const code = await find('p [role=img]')
   sell(code.getAttribute('aria-label')!.replaceAll(' ', ''), 20)
   go.mockClear()
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60 * 60_000)

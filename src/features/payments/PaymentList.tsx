@@ -13,6 +13,7 @@ import { InfoIcon, PlusIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { DeleteIcon, QrIcon } from '../../ui/moreIcons'
 import { EmptyState } from '../../ui/states'
+import { spelt } from '../../ui/Words'
 import css from './PaymentCardList.module.css'
 
 interface PaymentListProps {
@@ -43,7 +44,7 @@ export const PaymentListSkeleton = () => (
 const Sign = ({ children }: { children: ComponentChildren }) => <i class={css.sign}>{children}</i>
 
 const deleteLabel = (card: PaymentCard) =>
-  say(`Apagar ${cardTitle(card)}, ${card.CardNumber}`, `Delete ${cardTitle(card)}, ${card.CardNumber}`)
+  say(`Apagar ${cardTitle(card)}, ${spelt(card.CardNumber)}`, `Delete ${cardTitle(card)}, ${spelt(card.CardNumber)}`)
 
 const DeleteButton = ({ card, onClick }: { card: PaymentCard; onClick(): unknown }) => (
   <IconButton label={deleteLabel(card)} onClick={onClick}>
@@ -194,7 +195,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
                   value={names[id]}
                   autocomplete="off"
                   enterkeyhint="done"
-                  aria-label={say(`Nome do cartão ${CardNumber}`, `Name of card ${CardNumber}`)}
+                  aria-label={say(`Nome do cartão ${spelt(CardNumber)}`, `Name of card ${spelt(CardNumber)}`)}
                   onInput={event => type(event.currentTarget, id)}
                 />
               ) : (

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact'
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout_Blank } from '../../app/frames/blank'
 import { BrandSign } from '../../blocks/BrandSign'
@@ -31,6 +32,7 @@ import { Foot } from '../../ui/Foot'
 import { ShareIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
 import { whenRead } from '../../ui/states'
+import { Digits } from '../../ui/Words'
 import { PurchaseScreen } from './flow'
 import { readDetail } from './opening'
 import { GetLocalTransactionById } from './queries'
@@ -102,6 +104,12 @@ class TransactionReturnReceipt extends PurchaseScreen<Of<typeof Inputs>> {
   }
 }
 
+const seen = (page: TransactionReturnReceipt) =>
+  page.Facts.map(([name, value]): [string, ComponentChildren] => [
+    name,
+    value && value === page.Purchase.CardNumber ? <Digits>{value}</Digits> : value,
+  ])
+
 const limit = (page: TransactionReturnReceipt) => {
   const date = (
     <b>
@@ -165,12 +173,12 @@ export default screen(Inputs, TransactionReturnReceipt, page => (
           </figure>
         )}
         {page.Purchase.TransactionApiId ? (
-          <Facts facts={page.Facts} />
+          <Facts facts={seen(page)} />
         ) : (
           page.IsPurchaseComing && (
             <div class={css.facts}>
               <EasyPlaceholder>
-                <Facts facts={page.Facts} />
+                <Facts facts={seen(page)} />
               </EasyPlaceholder>
             </div>
           )
