@@ -25,8 +25,10 @@ export const Paid = ({ title, amount, place, facts }: PaidProps) => (
           </g>
         </svg>
       </div>
-      <h1 class={css.title}>{title}</h1>
-      <Figure>{amount}</Figure>
+      {/* A screen reader begins here: with the sum. */}
+      <h1 class={css.title}>
+        {title} <Figure>{amount}</Figure>
+      </h1>
       <p>{place}</p>
       {facts.some(Boolean) && <Facts facts={facts} />}
     </Receipt>
