@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { say, today } from '../runtime'
 import css from './Coupon.module.css'
-import { couponDue, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
+import { couponDue, couponName, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { Badge_Label, ExclusiveApp_Label } from './labels'
 import { CheckMark } from '../ui/CheckMark'
 import { ClockIcon, TicketIcon } from '../ui/icons'
@@ -82,7 +82,7 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOp
           type="button"
           class={css.mark}
           aria-pressed={isChosen}
-          aria-label={`${say('Escolher', 'Choose')}: ${couponSaving(coupon)} ${coupon.CouponTitle}`}
+          aria-label={`${say('Escolher', 'Choose')}: ${couponName(coupon)}`}
           onClick={OnChoose}>
           <CheckMark />
         </button>

@@ -18,6 +18,10 @@ export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }
 
+/** What a button about one coupon among others calls it. */
+export const couponName = (coupon: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue' | 'CouponTitle'>) =>
+  `${couponSaving(coupon)} ${coupon.CouponTitle}`
+
 export const GetCouponDescription = ({
   Description,
   DescriptionExtTitle,

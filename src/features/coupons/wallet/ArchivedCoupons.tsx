@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { CouponListItem } from '../../../blocks/Coupon'
-import { couponSaving, exampleCoupon, GetCouponDescription } from '../../../blocks/coupons'
+import { couponName, exampleCoupon, GetCouponDescription } from '../../../blocks/coupons'
 import { LogMessage } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { countOf, record, say, screen, Source, Velmora } from '../../../runtime'
@@ -117,7 +117,7 @@ const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
           coupon={LocalVoucher}
           end={
             <IconButton
-              label={`${say('Recuperar', 'Bring back')}: ${couponSaving(LocalVoucher)} ${LocalVoucher.CouponTitle}`}
+              label={`${say('Recuperar', 'Bring back')}: ${couponName(LocalVoucher)}`}
               onClick={() => page.RecoveryArchivedCoupon(coupon)}>
               <RestoreIcon />
             </IconButton>

@@ -8,7 +8,7 @@ import { CouponListItem } from '../../../blocks/Coupon'
 import { CouponCount } from '../../../blocks/CouponCount'
 import { CouponListSectionTitle } from '../../../blocks/CouponListSectionTitle'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
-import { exampleCoupon, isValid } from '../../../blocks/coupons'
+import { couponName, exampleCoupon, isValid } from '../../../blocks/coupons'
 import { UseCardButton } from '../../../blocks/UseCardButton'
 import { Context, RetailMedia_Screen } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
@@ -220,6 +220,7 @@ class RowLogic extends Block<{ page: Coupons_List; coupon: Coupon }> {
 /** It follows its own coupon alone: a choice leaves the hundreds of others as they stand. */
 const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
   const { LocalVoucher, LocalVoucherExtended } = coupon
+  const name = couponName(LocalVoucher)
   const choice = isValid(LocalVoucher) && { isChosen: isChosen(coupon), OnChoose: () => page.CouponClick(coupon) }
   return (
     <li>
@@ -230,8 +231,10 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
         {page.IsSettled && (
           // A keyboard that goes on from here leaves the row as it was.
           <span class={css.behind} onKeyDown={({ key, currentTarget }) => key === 'Tab' && currentTarget.parentElement!.scrollTo(0, 0)}>
-            {canRemind(LocalVoucher) && <CardButtonCalendar isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />}
-            <CardButton label={say('Arquivar', 'Archive')} onClick={() => page.Archive(coupon)}>
+            {canRemind(LocalVoucher) && (
+              <CardButtonCalendar of={name} isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
+            )}
+            <CardButton label={say('Arquivar', 'Archive')} of={name} onClick={() => page.Archive(coupon)}>
               <ArchiveIcon />
             </CardButton>
           </span>
