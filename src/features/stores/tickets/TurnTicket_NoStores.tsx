@@ -17,10 +17,7 @@ export default screen(record({}), TurnTicket_NoStores, page => (
     <EmptyState
       picture="/art/queues/ticket.svg"
       title={say('Não há lojas por perto', 'There are no stores nearby')}
-      text={say(
-        'Tire a senha quando estiver a menos de 50\u00A0km de uma loja.',
-        'You can take a ticket once you’re within 50\u00A0km of a store.',
-      )}>
+      text={say('Tire a senha quando estiver perto de uma loja.', 'You can take a ticket once you’re near a store.')}>
       <Button look="soft" onClick={() => page.go('Stores')}>
         {say('Ver as lojas', 'See the stores')}
       </Button>
