@@ -8,6 +8,7 @@ import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
 import { state } from '../runtime/state'
 import { preferencesOf } from '../account/preferences'
+import { gamesOf } from './games'
 import { runningCampaigns, termsOf } from './games.content'
 import { plantedTrees, treeFacts, treeHabits } from './tree.content'
 
@@ -55,8 +56,11 @@ answer(server.StartEnvSustainability, (_, { account }) => {
   return {}
 })
 answer(server.LOG_Watering, (_, { account }) => {
-  const tree = treeOf(account)
-  if (!tree.Ended && !tree.Watered.includes(today())) tree.Watered.push(today())
+  const tree = treeOf(account),
+    running = campaign()
+  if (!running || tree.Ended || tree.Watered.includes(today())) return {}
+  tree.Watered.push(today())
+  gamesOf(account).Played[running.id] = today()
   return {}
 })
 answer(server.EndEnvSustainability, (_, { account }) => {

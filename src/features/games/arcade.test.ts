@@ -4,6 +4,7 @@ import { ownCouponsOf } from '../../../backend/coupons/store'
 import { gamesOf } from '../../../backend/games/games'
 import { setPreference } from '../../../backend/account/preferences'
 import { letIn } from '../../../tests/area'
+import { GetGamingCampaigns2 } from '../../contracts/endpoints/games'
 import * as memory from '../../contracts/endpoints/memory'
 import { EndEnvSustainability, GetEnvSustainabilities, LOG_Watering } from '../../contracts/endpoints/tree'
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/scratch'
@@ -177,6 +178,8 @@ test('the tree is watered once a day, grows by habits too, and ends only when it
   await EndEnvSustainability()
   const before = await GetEnvSustainabilities()
   expect(before).toMatchObject({ Waterings: 4, CanWater: false, HasEnded: false })
+  const played = (await GetGamingCampaigns2()).GamingArea.filter(({ PlayedOn }) => PlayedOn === today())
+  expect(played.map(({ Name }) => Name)).toEqual(['Salve o Planeta'])
   Object.assign(account.Parts.tree!, { Watered: Array(8).fill('2026-12-01') })
   for (const habit of ['IsElectronicInvoiceOn', 'IsVouchersByEmail'] as const) setPreference(account, habit, true)
   await EndEnvSustainability()
