@@ -111,9 +111,10 @@ export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
   return !source.isReady && source.status === 'failed' ? <div class={css.failed}>{content}</div> : content
 }
 
-export const agePopup = ({ Campaign, ShowAgeVerificationPopup, ConfirmAgeOnClick }: GameScreen<any>) => (
+/** Like the prize, it waits for whoever reads what the campaign tells. */
+export const agePopup = ({ Campaign, ShowAgeVerificationPopup, IsInfoOpen, ConfirmAgeOnClick }: GameScreen<any>) => (
   <Popup_3Sections
-    isOpen={ShowAgeVerificationPopup}
+    isOpen={ShowAgeVerificationPopup && !IsInfoOpen}
     title={say('Já fez 18\u00A0anos?', 'Are you 18 or over?')}
     picture="/art/games/age.svg"
     OnClose={() => ConfirmAgeOnClick(false)}
@@ -139,7 +140,7 @@ export const prizeSheets = (game: PrizeGame<any>) => {
     <>
       {agePopup(game)}
       <Sheet
-        isOpen={game.IsOpenBottomSheet}
+        isOpen={game.IsOpenBottomSheet && !game.IsInfoOpen}
         title={HasPrize ? say('Parabéns, ganhou!', 'Congratulations, you’ve won!') : say('Desta vez não saiu prémio', 'No prize this time')}
         OnClose={game.BottomSheetClose}
         footer={

@@ -369,7 +369,7 @@ const mainButton = (game: MemoryGame) => {
 const popups = (game: MemoryGame) => (
   <>
     <Popup_3Sections
-      isOpen={game.ShowPopupPlayPrize}
+      isOpen={game.ShowPopupPlayPrize && !game.IsResultsOpen}
       title={say('Hoje joga por um prémio', 'Play for a prize today')}
       picture="/art/games/memory-start.svg"
       OnClose={() => game.OnClick_PractiseFirst(true)}
@@ -395,7 +395,7 @@ const popups = (game: MemoryGame) => (
       />
     </Popup_3Sections>
     <Popup_3Sections
-      isOpen={game.ShowPopupPlayTraining}
+      isOpen={game.ShowPopupPlayTraining && !game.IsResultsOpen}
       title={say('Hoje já jogou pelo prémio', 'You’ve played for today’s prize')}
       picture="/art/games/memory-start.svg"
       OnClose={() => game.OnClick_PractiseFirst(false)}
