@@ -129,13 +129,13 @@ export function onSync(follower: Follower) {
 /** The same in the background: the screen hears of the end through its layout, or the next screen if this one is left. */
 export const TriggerOfflineDataSync = (...tags: SyncTag[]) => void syncInBackground(...tags)
 
-/** Settles with the end of the run, however that goes. */
+/** Settles with the end of the run, however that goes. False where the network was in the way. */
 export async function syncInBackground(...tags: SyncTag[]) {
   const SyncUnit = tags.join(),
     begun = { SyncUnit }
   underWay.add(begun)
   followers.forEach(follower => follower.start(begun))
-  await OfflineDataSync(...tags).then(
+  return OfflineDataSync(...tags).then(
     run => {
       underWay.delete(begun)
       const end = {
@@ -146,12 +146,15 @@ export async function syncInBackground(...tags: SyncTag[]) {
         IsBalanceUpdated: run.BalanceUpdated,
       }
       followers.forEach(follower => follower.complete(end))
+      return true
     },
     (error: Error) => {
       underWay.delete(begun)
       // A phone without a network is no news.
-      if (!(error instanceof CommunicationError)) unhandled(error, 'OfflineDataSync')
+      const isOffline = error instanceof CommunicationError
+      if (!isOffline) unhandled(error, 'OfflineDataSync')
       followers.forEach(follower => follower.error({ SyncUnit, ErrorMessage: error.message }))
+      return !isOffline
     },
   )
 }

@@ -1,6 +1,7 @@
 import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
 import { Block, block, Source, today, tried } from '../../runtime'
+import { onSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { CardNotification } from '../../blocks/CardNotification'
 import { placeOf } from '../destinations'
@@ -17,6 +18,15 @@ class Help extends Block<ContextualHelpProps> {
   GetLocalContextualHelpsUnwatched = new Source(this, [], () => GetLocalContextualHelpsUnwatched(this.inputs.ContextId, today()), {
     then: cards => this.inputs.ShownContextualHelp?.({ Shown: cards.length > 0 }),
   })
+
+  OnReady() {
+    this.untilLeft(onSync({ start() {}, complete: this.ReadAgain, error() {} }))
+  }
+
+  /** Its words may be in another language now. */
+  async ReadAgain() {
+    if (this.GetLocalContextualHelpsUnwatched.answer.length) await this.GetLocalContextualHelpsUnwatched.refresh()
+  }
 
   OnParametersChanged() {
     return this.GetLocalContextualHelpsUnwatched.refresh()
