@@ -93,6 +93,10 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   // Nor has the book of an e-mail's link ended, or the balance gone.
   await app.go('StampBookDetail', { StampBookId: 1 })
   await app.sees('Os seus selos ainda não chegaram')
+  // A payment that failed isn't all that was bought.
+  await app.go('Transactions')
+  await app.sees('O pagamento falhou')
+  await app.sees('As suas compras ainda não chegaram')
   await app.go('MilesStore')
   await app.sees('Saldo por atualizar')
   expect(await app.page.getByText('0,00 €').count()).toBe(0)

@@ -86,7 +86,7 @@ const Notification = ({ item, day, onDelete }: { item: Item; day: string; onDele
   </details>
 )
 
-const example = NotificationItem_ISRec({ Title: 'Cupões novos, só na app', Body: 'Chegaram agora e duram poucos dias.' })
+const example = NotificationItem_ISRec({ Title: 'Cupões novos, só na app', Body: 'Chegaram agora e duram poucos dias.', Is_read: true })
 
 export default screen(record({}), NotificationsList, page => {
   const day = today()

@@ -133,11 +133,18 @@ class Transactions extends PurchaseScreen {
     TriggerOfflineDataSync('Transactions')
   }
 
-  /** Purchases that come while the list is open, over night perhaps, have saved something too. */
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
-    if (!/Transactions|DeviceOfflineData/.test(SyncUnit)) return
+    if (/Transactions|DeviceOfflineData/.test(SyncUnit)) await this.ReadAgain()
+  }
+
+  /** Purchases that come while the list is open, over night perhaps, have saved something too. */
+  async ReadAgain() {
     const known = this.Newest
-    await Promise.all([this.GetTransactions.refresh(all), this.CountTransactionsToRate.refresh()])
+    await Promise.all([
+      this.GetTransactions.refresh(all),
+      this.CountTransactionsToRate.refresh(),
+      this.GetInsigniaWithRecoveryTransactions.refresh(),
+    ])
     if (this.Newest !== known) await this.RenewSavings()
   }
 
@@ -255,21 +262,43 @@ const TransactionsRateBanner = ({ Purchases, onClick }: { Purchases: number; onC
   </button>
 )
 
+const timeline = (page: Transactions) => (
+  <>
+    {page.GetLocalSavings.answer.length
+      ? savings(page.GetLocalSavings.answer, page.GoToDashboardSavings)
+      : page.IsSavingsComing && savingsToCome}
+    {page.CountTransactionsToRate.answer.Purchases > 0 && (
+      <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />
+    )}
+    {page.Ticked.length > 0 && (
+      <p class={css.scope}>
+        {say('Só', 'Only')} {page.Ticked.map(({ Name }) => Name).join(', ')}
+      </p>
+    )}
+    <LongList class={css.timeline} items={page.Rows} rowHeight={74}>
+      {(row, place) => timelineRow(page, row, page.Rows[place - 1])}
+    </LongList>
+  </>
+)
+
+/** A payment that failed may stand on the phone before the purchases do: nobody should take it for all there is. */
 const nothing = (page: Transactions) => (
   <Arrival
-    tags={['Transactions']}
+    tags={['Transactions', 'Insignias', 'Stores']}
     picture="/art/advantages/receipts.svg"
     title={say('As suas compras ainda não chegaram', 'Your purchases haven’t arrived yet')}
     skeleton={skeleton}
-    OnArrival={() => page.GetTransactions.refresh(all)}>
-    <EmptyState
-      picture="/art/advantages/receipts.svg"
-      title={say('Ainda não há compras', 'No purchases yet')}
-      text={say(
-        'Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.',
-        'Show your card at the till: each purchase appears here, with its invoice and what you saved.',
-      )}
-    />
+    OnArrival={page.ReadAgain}>
+    {!page.Rows.length && (
+      <EmptyState
+        picture="/art/advantages/receipts.svg"
+        title={say('Ainda não há compras', 'No purchases yet')}
+        text={say(
+          'Mostre o cartão na caixa: cada compra aparece aqui, com a fatura e o que poupou.',
+          'Show your card at the till: each purchase appears here, with its invoice and what you saved.',
+        )}
+      />
+    )}
   </Arrival>
 )
 
@@ -301,27 +330,11 @@ export default screen(record({}), Transactions, page => (
         <NetworkStatusMessage />
       </div>
     )}
-    {whenRead(page.GetTransactions, skeleton, () =>
-      page.Rows.length ? (
-        <>
-          {page.GetLocalSavings.answer.length
-            ? savings(page.GetLocalSavings.answer, page.GoToDashboardSavings)
-            : page.IsSavingsComing && savingsToCome}
-          {page.CountTransactionsToRate.answer.Purchases > 0 && (
-            <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />
-          )}
-          {page.Ticked.length > 0 && (
-            <p class={css.scope}>
-              {say('Só', 'Only')} {page.Ticked.map(({ Name }) => Name).join(', ')}
-            </p>
-          )}
-          <LongList class={css.timeline} items={page.Rows} rowHeight={74}>
-            {(row, place) => timelineRow(page, row, page.Rows[place - 1])}
-          </LongList>
-        </>
-      ) : (
-        nothing(page)
-      ),
-    )}
+    {whenRead(page.GetTransactions, skeleton, () => (
+      <>
+        {page.Rows.length > 0 && timeline(page)}
+        {!page.GetTransactions.answer.length && nothing(page)}
+      </>
+    ))}
   </Layout>
 ))

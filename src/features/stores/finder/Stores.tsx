@@ -1,3 +1,4 @@
+import { Arrival } from '../../../app/frames/Arrival'
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
@@ -27,7 +28,6 @@ import { CheckLocationPermissions } from '../../../services/device'
 import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../../../services/distances'
 import { GetMessage } from '../../../services/messages'
 import { searchable } from '../../../services/plainText'
-import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { SearchBox } from '../../../ui/fields'
@@ -150,9 +150,12 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
-    // A measuring that runs may have read the stores as they were before.
-    if (/Stores|Insignias|DeviceOfflineData/.test(SyncUnit))
-      await Promise.all([this.#isRefreshing ? this.GetLocalStores.refresh() : this.RefreshData(true), this.GetLocalInsignias.refresh()])
+    if (/Stores|Insignias|DeviceOfflineData/.test(SyncUnit)) await this.ReadAgain()
+  }
+
+  /** A measuring that runs may have read the stores as they were before. */
+  ReadAgain() {
+    return Promise.all([this.#isRefreshing ? this.GetLocalStores.refresh() : this.RefreshData(true), this.GetLocalInsignias.refresh()])
   }
 
   Follow() {
@@ -377,23 +380,23 @@ const leftOut = (page: Stores) => (
   </EmptyState>
 )
 
-const nothing = () => (
-  <EmptyState
-    picture="/art/help/stores.svg"
-    title={say('As lojas ainda não chegaram', 'The stores haven’t arrived yet')}
-    text={say('Da primeira vez precisam de Internet.', 'They need the Internet the first time.')}>
-    <Button look="soft" onClick={() => TriggerOfflineDataSync('Insignias', 'Stores')}>
-      {say('Atualizar', 'Refresh')}
-    </Button>
-  </EmptyState>
-)
-
 const skeleton = (
   <div class={css.list}>
     <EasyPlaceholder count={8}>
       <ListItem start={<BrandSign />} title="Brevanta Solum" detail="Avenida da República 27, Coimbra" end="450 m" />
     </EasyPlaceholder>
   </div>
+)
+
+const nothing = (page: Stores) => (
+  <Arrival
+    tags={['Insignias', 'Stores']}
+    versions={['LastSyncInsigniaGUID', 'LastSyncStoresGUID']}
+    picture="/art/help/stores.svg"
+    title={say('As lojas ainda não chegaram', 'The stores haven’t arrived yet')}
+    skeleton={skeleton}
+    OnArrival={page.ReadAgain}
+  />
 )
 
 export default screen(Inputs, Stores, page => (
@@ -433,7 +436,7 @@ export default screen(Inputs, Stores, page => (
       </FloatingContent>
     )}
     {whenRead(page.GetLocalStores, skeleton, all => {
-      if (!all.length) return page.GetLocalInsignias.answer.length ? leftOut(page) : nothing()
+      if (!all.length) return page.GetLocalInsignias.answer.length ? leftOut(page) : nothing(page)
       if (!page.Found.length) return page.Brands ? leftOut(page) : notFound(page)
       return page.IsListView ? list(page) : map(page)
     })}
