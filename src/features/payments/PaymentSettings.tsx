@@ -8,6 +8,7 @@ import { hasWallet } from '../../platform/wallet'
 import { boolean, integer, type Of, record, say, screen, Source } from '../../runtime'
 import { changeOrRead } from '../../services/connection'
 import { SnackBar } from '../../services/messages'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Switch } from '../../ui/fields'
 import { Group } from '../../ui/Group'
 import { Header } from '../../ui/Header'
@@ -15,6 +16,7 @@ import { CardIcon, CutleryIcon, NextIcon } from '../../ui/icons'
 import { Lead } from '../../ui/Lead'
 import { ListItem } from '../../ui/ListItem'
 import { RoundPicture } from '../../ui/RoundPicture'
+import { LoadingFailed } from '../../ui/states'
 import { PaymentScreen, tryLater } from './PaymentScreen'
 import css from './PaymentSettings.module.css'
 import { turnOnContactless, walletSettings } from './wallet'
@@ -35,7 +37,7 @@ const Inputs = record({
 class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   GetCustomerPreferences = new Source(this, server.GetCustomerPreferences.outputs(), () => server.GetCustomerPreferences(), {
     then: () => {
-      if (!this.IsKnown) SnackBar(tryLater())
+      if (!this.IsKnown && this.IsSaid) SnackBar(tryLater())
     },
     evenIfFailed: true,
     isUrgent: true,
@@ -48,6 +50,11 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   /** Both preferences travel with each change, so nothing changes before they have come. */
   get IsKnown() {
     return this.GetCustomerPreferences.status === 'fetched' && this.GetCustomerPreferences.answer.IsSuccess
+  }
+
+  /** Whether there is a state to show: what nobody knows yet isn't off. */
+  get IsSaid() {
+    return this.IsKnown || this.inputs.BrevPayIsActive !== 2
   }
 
   get Preferences() {
@@ -99,54 +106,66 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   }
 }
 
-export default screen(Inputs, PaymentSettings, page => {
+function preferences(page: PaymentSettings) {
   const { IsActive, IfPossibleUseCardFood } = page.Preferences
-  return (
-    <Layout NetworkStatusChange={page.TryAgain} header={<Header title={say('Pagamentos', 'Payments')} start={<MenuIcon />} />}>
-      <NavigationLog Page={Page} />
-      <div class={css.page}>
-        <Lead title={say('Pague com o telemóvel', 'Pay with your phone')} picture="/art/help/pay.svg" />
-        <fieldset disabled={!page.IsKnown}>
-          <Group>
-            <Switch
-              start={<CardIcon />}
-              label={say('Pagar com a app', 'Pay with the app')}
-              detail={say('Com os cartões que adicionou', 'With the cards that you added')}
-              isOn={IsActive}
-              onClick={() => page.Change({ IsActive: !IsActive })}
-            />
-            {page.HasMealCard && (
-              <Switch
-                start={<CutleryIcon />}
-                label={say('Cartão Kú Refeição primeiro', 'Kú meal card first')}
-                detail={say('Sempre que for possível', 'Whenever possible')}
-                isOn={IfPossibleUseCardFood}
-                onClick={() => page.Change({ IfPossibleUseCardFood: !IfPossibleUseCardFood })}
-              />
-            )}
-          </Group>
-        </fieldset>
-        {hasWallet() && (
-          <Group>
-            <Switch
-              start={<ContactlessIcon />}
-              label={say('Pagar por aproximação', 'Contactless payment')}
-              detail={say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal')}
-              isOn={walletSettings.NFC_UseNfcCards}
-              onClick={page.Toggle_NfcPayments}
-            />
-          </Group>
-        )}
+  const label = say('Pagar com a app', 'Pay with the app'),
+    detail = say('Com os cartões que adicionou', 'With the cards that you added')
+  if (!page.IsSaid) {
+    const { status } = page.GetCustomerPreferences
+    return status === 'idle' || status === 'fetching' ? (
+      <EasyPlaceholder>
         <Group>
-          <ListItem
-            start={<RoundPicture src="/art/payments/stores.svg" />}
-            title={say('Onde pode pagar com a app', 'Where you can pay with the app')}
-            detail={say('Ver as lojas', 'See the stores')}
-            end={<NextIcon />}
-            onClick={page.GoToStores}
+          <ListItem start={<CardIcon />} title={label} detail={detail} />
+        </Group>
+      </EasyPlaceholder>
+    ) : (
+      <LoadingFailed onClick={() => page.GetCustomerPreferences.refresh()} />
+    )
+  }
+  return (
+    <fieldset disabled={!page.IsKnown}>
+      <Group>
+        <Switch start={<CardIcon />} label={label} detail={detail} isOn={IsActive} onClick={() => page.Change({ IsActive: !IsActive })} />
+        {page.HasMealCard && (
+          <Switch
+            start={<CutleryIcon />}
+            label={say('Cartão Kú Refeição primeiro', 'Kú meal card first')}
+            detail={say('Sempre que for possível', 'Whenever possible')}
+            isOn={IfPossibleUseCardFood}
+            onClick={() => page.Change({ IfPossibleUseCardFood: !IfPossibleUseCardFood })}
+          />
+        )}
+      </Group>
+    </fieldset>
+  )
+}
+
+export default screen(Inputs, PaymentSettings, page => (
+  <Layout NetworkStatusChange={page.TryAgain} header={<Header title={say('Pagamentos', 'Payments')} start={<MenuIcon />} />}>
+    <NavigationLog Page={Page} />
+    <div class={css.page}>
+      <Lead title={say('Pague com o telemóvel', 'Pay with your phone')} picture="/art/help/pay.svg" />
+      {preferences(page)}
+      {hasWallet() && (
+        <Group>
+          <Switch
+            start={<ContactlessIcon />}
+            label={say('Pagar por aproximação', 'Contactless payment')}
+            detail={say('Encoste o telemóvel ao terminal', 'Hold your phone to the terminal')}
+            isOn={walletSettings.NFC_UseNfcCards}
+            onClick={page.Toggle_NfcPayments}
           />
         </Group>
-      </div>
-    </Layout>
-  )
-})
+      )}
+      <Group>
+        <ListItem
+          start={<RoundPicture src="/art/payments/stores.svg" />}
+          title={say('Onde pode pagar com a app', 'Where you can pay with the app')}
+          detail={say('Ver as lojas', 'See the stores')}
+          end={<NextIcon />}
+          onClick={page.GoToStores}
+        />
+      </Group>
+    </div>
+  </Layout>
+))
