@@ -272,7 +272,11 @@ function fixtures(page: FootballLeague) {
       <EmptyState
         picture="/art/league/seat.svg"
         title={say('Ainda não há jogos marcados', 'No matches scheduled yet')}
-        text={say('Escolha outra jornada.', 'Choose another matchday.')}
+        text={
+          page.GetMatchWeek.answer.MatchWeekList.length
+            ? say('Escolha outra jornada.', 'Choose another matchday.')
+            : say('Quando houver, aparecem aqui.', 'They’ll be here as soon as there are some.')
+        }
       />
     )
   return [...new Set(matches.map(({ MatchDate }) => dayOf(MatchDate)))].map(day => (
@@ -310,14 +314,16 @@ const skeleton = (
 
 function matches(page: FootballLeague) {
   const { GetCompetition, Fixtures, CompetitionRecord, HasFailed } = page
+  // Between two seasons there is no competition, and nothing else to wait for.
+  const isReady = Fixtures.isReady || (GetCompetition.isReady && !GetCompetition.answer.length)
   if (HasFailed) return <LoadingFailed onClick={() => GetCompetition.refresh()} />
   return (
     <>
       <div class={css.help}>
         <ContextualHelp ContextId={CompetitionRecord.IsCup ? Context.footballCup : Context.footballLeague} />
       </div>
-      {Fixtures.isReady ? fixtures(page) : skeleton}
-      {Fixtures.isReady && (
+      {isReady ? fixtures(page) : skeleton}
+      {isReady && (
         <div class={css.links}>
           <LigaTag />
           <Button look="plain" onClick={Goto_LigaNacional}>

@@ -13,6 +13,7 @@ import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
 import { transport } from '../../runtime'
 import FootballLeague_AC_Detail from './cup/FootballLeague_AC_Detail'
+import FootballLeague from './FootballLeague'
 import LandingPage from './FootballLeague_LandingPage'
 import FootballLeague_Detail_Voucher from './vouchers/FootballLeague_Detail_Voucher'
 import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
@@ -109,6 +110,13 @@ test('a member has one place of their own on all their phones, and the last plac
   expect(await isSoldOut()).toBe(false)
   transport.send = phoneOf(other)
   expect(await isSoldOut()).toBe(true)
+})
+
+test('between two seasons nobody waits for matches', async () => {
+  const { send } = transport
+  transport.send = (address, request) => (address.endsWith('GetCompetition') ? Promise.resolve(Response.json({})) : send(address, request))
+  render(<FootballLeague.View inputs={FootballLeague.inputs()} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain('Ainda não há jogos marcados'))
 })
 
 const openAsMember = () =>
