@@ -105,10 +105,12 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
           title={answer.CampaignName || say('Cobra das Frutas', 'Fruit snake')}
           start={<MenuIconBack BackEvent={arena.OnBack} />}
           end={
-            <p class={css.score}>
-              <span class="spoken">{say('Pontos', 'Points')}: </span>
-              {arena.Points.toLocaleString(locale())} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}
-            </p>
+            arena.GetCurrentSnakeCampaign.isReady && (
+              <p class={css.score}>
+                <span class="spoken">{say('Pontos', 'Points')}: </span>
+                {arena.Points.toLocaleString(locale())} {arena.Multiplier > 1 && <Multiplier_Icon factor={arena.Multiplier} />}
+              </p>
+            )
           }
         />
         {HasFailed && (
