@@ -9,7 +9,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Foot } from '../../ui/Foot'
 import { Panel } from '../../ui/Panel'
 import { QuantityInput } from '../../ui/QuantityInput'
-import { whenRead } from '../../ui/states'
+import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
 import { Days, FestivalScreen, FromLink, Tickets, ticketsOf } from './flow'
 import css from './FoodFest_Chefs.module.css'
@@ -130,24 +130,32 @@ export default screen(FromLink, FoodFest_Chefs, page => (
     title={say('Bilhetes dos chefs', 'Chefs’ tickets')}
     OnBack={page.GoBack}
     hasLamps
-    footer={page.Get_ChefDishes.isReady && reserve(page)}>
+    footer={page.Get_ChefDishes.answer.Chef_Dishes.length > 0 && reserve(page)}>
     <NavigationLog Page="Food Fest Chefs" />
     <Panel class={css.panel}>
-      {whenRead(page.Get_ChefDishes, skeleton, ({ Chef_Dishes, MaxTickets }) => (
-        <ul class={css.cards}>
-          {Chef_Dishes.map(dish => (
-            <ChefCard
-              key={dish.ExternalId}
-              dish={dish}
-              most={MaxTickets}
-              count={page.NumberOf(dish)}
-              OnChange={({ Value }) => {
-                page.Chosen = { ...page.Chosen, [dish.ExternalId]: Value }
-              }}
-            />
-          ))}
-        </ul>
-      ))}
+      {whenRead(page.Get_ChefDishes, skeleton, ({ Chef_Dishes, MaxTickets }) =>
+        Chef_Dishes.length ? (
+          <ul class={css.cards}>
+            {Chef_Dishes.map(dish => (
+              <ChefCard
+                key={dish.ExternalId}
+                dish={dish}
+                most={MaxTickets}
+                count={page.NumberOf(dish)}
+                OnChange={({ Value }) => {
+                  page.Chosen = { ...page.Chosen, [dish.ExternalId]: Value }
+                }}
+              />
+            ))}
+          </ul>
+        ) : (
+          <EmptyState
+            picture="/art/festival/pot.svg"
+            title={say('Ainda não há pratos', 'No dishes yet')}
+            text={say('Os chefs estão a escolher. Volte em breve.', 'The chefs are choosing. Come back soon.')}
+          />
+        ),
+      )}
     </Panel>
   </FestivalPage>
 ))

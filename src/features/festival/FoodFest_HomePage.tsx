@@ -43,7 +43,7 @@ interface StallProps {
 }
 
 const Stall = ({ picture, title, detail, colour, onClick }: StallProps) => (
-  <button type="button" class={detail ? css.large : css.stall} onClick={onClick}>
+  <button type="button" class={detail ? css.large : css.stall} data-theme="light" onClick={onClick}>
     <Awning class={css.awning} colour={colour} />
     <img src={`/art/${picture}.svg`} alt="" />
     <span class={css.counter}>

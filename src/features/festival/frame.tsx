@@ -49,7 +49,7 @@ interface RestProps {
 /** Nothing to do here yet. */
 export const Rest = ({ picture, title, text, children }: RestProps) => (
   <section class={css.rest} role="status">
-    <img src={`/art/${picture}.svg`} alt="" />
+    <img src={`/art/${picture}.svg`} data-theme="light" alt="" />
     <h2>{title}</h2>
     <p>{text}</p>
     {children}
