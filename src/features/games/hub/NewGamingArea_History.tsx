@@ -33,7 +33,7 @@ export const NewGamingArea_History = block(History, ({ GamingHistory, IsEmpty })
   if (IsEmpty)
     return (
       <EmptyState
-        picture="/art/games/bottle-asleep.svg"
+        picture="/art/help/games.svg"
         title={say('Os jogos estão a descansar', 'The games are resting')}
         text={say('Volte em breve: há sempre um novo a caminho.', 'Come back soon: a new one is always on its way.')}
       />
