@@ -174,6 +174,7 @@ const example = ProductExperimentationInsigniaRec({
     ...ProductExperimentationInsigniaRec().ProductExperimentation,
     Name: 'Iogurte de morango',
     Description: 'Prove-o no balcão dos frescos e leia o código que lá está.',
+    IsPlayed: true,
   },
 })
 const skeleton = (

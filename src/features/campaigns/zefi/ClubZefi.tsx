@@ -277,7 +277,7 @@ export default screen(Inputs, ClubZefi, page => (
     ) : (
       <ColourGround class={css.club}>
         <HeaderZefi page={page} />
-        {page.GetZefiSegment.isReady ? hero(page) : <div class={css.coming} />}
+        {page.GetZefiSegment.isReady ? hero(page) : page.GetZefiSegment.status !== 'failed' && <div class={css.coming} />}
         <Panel class={css.panel}>
           {whenRead(
             page.GetZefiSegment,
