@@ -49,7 +49,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
     try {
       return await this.GetForm({ IsToPayWith: this.IsToPayWith })
     } catch (error) {
-      if (error instanceof ProofNeeded) await this.back()
+      if (error instanceof ProofNeeded) await this.BackEvent()
       throw error
     }
   }
