@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { prepareEncryption } from '../contracts/encryptPin'
+import { onResume } from '../platform/shell'
 import { Block, block } from '../runtime'
 import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
 import css from './PinEntry.module.css'
@@ -31,6 +32,12 @@ class Entry extends Block<PinEntryProps> {
   // Offline it fails; then the PIN itself says so.
   OnReady() {
     prepareEncryption().catch(() => {})
+    this.untilLeft(onResume(this.BeginAgain))
+  }
+
+  /** Whoever put the phone away halfway types the whole PIN when they are back: behind the digits from before it would be a wrong one. */
+  BeginAgain() {
+    if (!this.isBusy) this.PinCode = ''
   }
 
   DigitClick({ Digit }: { Digit: number }) {

@@ -119,7 +119,7 @@ test('a country is found by its name, with or without accents, and by its code',
   expect(OnSelect.mock.calls.map(([{ Value }]) => Value)).toEqual(['🇵🇹', '🇸🇹', '🇵🇹'])
 })
 
-test('the fourth digit hands the PIN in once, and a failure leaves an empty one to try again', async () => {
+test('the fourth digit hands the PIN in once, and a failure or a phone that was put away leaves an empty one to try again', async () => {
   const OnPin = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce('PIN errado')
   const unhandled = vi.fn()
   onUnhandled(unhandled)
@@ -127,6 +127,8 @@ test('the fourth digit hands the PIN in once, and a failure leaves an empty one 
   const type = (keys: string) => {
     for (const key of keys) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
   }
+  type('25')
+  document.dispatchEvent(new Event('visibilitychange'))
   type('258099')
   await vi.waitFor(() => expect(unhandled).toHaveBeenCalled())
   type('1')
