@@ -353,10 +353,7 @@ export default screen(Inputs, AccountDetails, page => {
       footer={
         !page.AreMissing && (
           <Foot>
-            <Button
-              look={isEditing ? 'main' : 'soft'}
-              disabled={page.isBusy || !page.GetLocalAccountInfo.isReady}
-              onClick={page.AccountdataSwitchMode}>
+            <Button look={isEditing ? 'main' : 'soft'} disabled={!page.GetLocalAccountInfo.isReady} onClick={page.AccountdataSwitchMode}>
               {isEditing ? (
                 say('Salvar', 'Save')
               ) : (
