@@ -14,6 +14,7 @@ import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { readOn } from '../../ui/focus'
 import { Foot } from '../../ui/Foot'
 import { Header } from '../../ui/Header'
 import { InfoIcon } from '../../ui/icons'
@@ -218,7 +219,7 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
 const codeStep = ({ LastDigits: digits, ErrorMessage, SubmitCode }: NewPaymentMethod_NFC) => (
   <form id="card" class={css.code} onSubmit={SubmitCode} noValidate>
     <RoundPicture src="/art/payments/code.svg" size={168} />
-    <h2>{say('Que código recebeu?', 'Which code did you get?')}</h2>
+    <h2 ref={readOn}>{say('Que código recebeu?', 'Which code did you get?')}</h2>
     <p>
       {say('O banco enviou-o por SMS para confirmar o cartão', 'Your bank sent it by text message to confirm card')}{' '}
       <LastDigits>{digits}</LastDigits>.
