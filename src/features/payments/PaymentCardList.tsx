@@ -19,7 +19,7 @@ import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { FloatingContent } from '../../ui/FloatingContent'
-import { leaveRow } from '../../ui/focus'
+import { leaveRow, readOn } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { CardIcon, FilterIcon } from '../../ui/icons'
 import { HelpIcon } from '../../ui/moreIcons'
@@ -184,8 +184,10 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   /** Payments are charged to this card from now on. */
   Prefer({ PaymentMethodId, Alias }: PaymentCard) {
     return this.busy(async () => {
-      if (await this.Patch([{ PaymentMethodId, Alias, IsActive: true }]))
-        SnackBar(say('Passa a pagar com este cartão', 'This card pays from now on'))
+      if (!(await this.Patch([{ PaymentMethodId, Alias, IsActive: true }]))) return
+      // Its row has become the card up there.
+      readOn(document.querySelector('h2'))
+      SnackBar(say('Passa a pagar com este cartão', 'This card pays from now on'))
     })
   }
 
