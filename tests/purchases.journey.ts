@@ -90,6 +90,11 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.tap(page.getByRole('button', { name: amount }))
   await app.sees('Ganhou em saldo')
   await app.sees('Compra recuperada')
+  // Of one that was never opened it shows what the list knows.
+  await app.tap('Voltar')
+  await app.tap(page.getByRole('button', { name: /^Zovo Solum 40,00/ }))
+  await app.sees('40,00 €')
+  await app.sees('O resto ainda não chegou')
 
   await app.goOffline(false)
   await app.tap('Voltar')

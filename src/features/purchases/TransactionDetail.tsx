@@ -33,7 +33,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Figure } from '../../ui/Figure'
 import { readOn } from '../../ui/focus'
 import { Header } from '../../ui/Header'
-import { NextIcon, TicketIcon } from '../../ui/icons'
+import { NextIcon, RetryIcon, TicketIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { ReceiptIcon, ReturnIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
@@ -97,6 +97,19 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
 
   get Detail() {
     return this.GetLocalTransactionDetailsByTransactionApiId.answer
+  }
+  /** What the list of purchases told of it: that stands also where the rest never came. */
+  get Listed() {
+    const row = this.GetLocalTransactionById.answer
+    if (!row || this.TransactionNetworkStatus.answer.ErrorMessage) return
+    const { Amount, Date, TransactionReason: ReasonCodeDesc, TransactionTypeId } = row.LocalTransaction
+    return LocalTransactionDetail({
+      Amount,
+      ReasonCodeDesc,
+      UsedOrbelleToPay: TransactionTypeId === AccountTransactionType.compraOrbelle,
+      TransactionDate: `${Date}T12:00:00.000Z`,
+      RetailStoreName: row.LocalStore.Name,
+    })
   }
   get Brand() {
     return this.GetLocalInsigniaExtendedById.answer
@@ -340,6 +353,24 @@ const example = LocalTransactionDetail({
   EarnedAmount: 3.85,
 })
 
+const again = ({ TransactionNetworkStatus }: TransactionDetail) => (
+  <Button look="soft" onClick={() => TransactionNetworkStatus.refresh()}>
+    {GetMessage('TryAgainText')}
+  </Button>
+)
+
+const listed = (page: TransactionDetail, detail: Detail) => (
+  <>
+    {receipt(page, detail)}
+    <EmptyState
+      picture={<RetryIcon />}
+      title={say('O resto ainda não chegou', 'The rest hasn’t arrived yet')}
+      text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+      {again(page)}
+    </EmptyState>
+  </>
+)
+
 const unknown = (page: TransactionDetail) => (
   <EmptyState
     picture="/art/advantages/receipts.svg"
@@ -351,9 +382,7 @@ const unknown = (page: TransactionDetail) => (
         'Open it once with a connection. After that it stays here, even offline.',
       )
     }>
-    <Button look="soft" onClick={() => page.TransactionNetworkStatus.refresh()}>
-      {GetMessage('TryAgainText')}
-    </Button>
+    {again(page)}
   </EmptyState>
 )
 
@@ -368,7 +397,8 @@ export default screen(Inputs, TransactionDetail, page => (
     <div class={css.purchase}>
       {whenRead(page.GetLocalTransactionDetailsByTransactionApiId, coming(page), detail => {
         if (detail.TransactionApiId) return whole(page, detail)
-        return /fetched|failed/.test(page.TransactionNetworkStatus.status) ? unknown(page) : coming(page)
+        if (!/fetched|failed/.test(page.TransactionNetworkStatus.status)) return coming(page)
+        return page.Listed ? listed(page, page.Listed) : unknown(page)
       })}
     </div>
   </Layout>

@@ -34,10 +34,10 @@ export const linesOf = ({
 
 /** The lines that tell which movement it is, behind those that are given. */
 export function TransactionDetailsByType({ before = [], ...movement }: Movement & { before?: Parameters<typeof Facts>[0]['facts'] }) {
-  const lines: Record<Line, [string, ComponentChildren]> = {
+  const lines: Record<Line, [string, ComponentChildren] | false> = {
     store: [say('Loja', 'Store'), movement.RetailStoreName],
     reason: [say('Motivo', 'Reason'), movement.TransactionReason],
-    card: [say('Número de Cartão', 'Card number'), <Digits>{movement.CardNumber}</Digits>],
+    card: movement.CardNumber !== '' && [say('Número de Cartão', 'Card number'), <Digits>{movement.CardNumber}</Digits>],
   }
   return <Facts facts={[...before, ...linesOf(movement).map(line => lines[line])]} />
 }
