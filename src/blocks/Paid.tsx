@@ -10,10 +10,12 @@ interface PaidProps extends ComponentProps<typeof Facts> {
   /** With its sign. */
   amount: string
   place: string
+  /** What else a screen reader says at once, with the sum. */
+  aloud?: string
 }
 
 /** The receipt of a purchase that is done: white paper in both themes. */
-export const Paid = ({ title, amount, place, facts }: PaidProps) => (
+export const Paid = ({ title, amount, place, aloud, facts }: PaidProps) => (
   <div class={css.paid} data-theme="light">
     <Receipt>
       <div class={css.art}>
@@ -25,9 +27,13 @@ export const Paid = ({ title, amount, place, facts }: PaidProps) => (
           </g>
         </svg>
       </div>
-      {/* A screen reader begins here: with the sum. */}
       <h1 class={css.title}>
-        {title} <Figure>{amount}</Figure>
+        {/* An iPhone would read only the first of several words on their own. */}
+        <span class="spoken">{[title, amount, aloud].filter(Boolean).join(', ')}</span>
+        <span aria-hidden="true">
+          {title}
+          <Figure>{amount}</Figure>
+        </span>
       </h1>
       <p>{place}</p>
       {facts.some(Boolean) && <Facts facts={facts} />}

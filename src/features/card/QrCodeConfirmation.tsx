@@ -34,6 +34,11 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
     return 'UI_UseCard'
   }
 
+  get Saved(): [string, string] | undefined {
+    const { SavedAmount } = this.inputs
+    return SavedAmount > 0 ? [say('Poupou com o cartão', 'Your card saved you'), formatMoney(SavedAmount)] : undefined
+  }
+
   OnReady() {
     ChangeStatusBarDarkestRed()
     vibrate(200)
@@ -49,7 +54,7 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
   }
 }
 
-export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, SavedAmount, RetailStoreName }, Close }) => (
+export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, RetailStoreName }, Saved, Close }) => (
   <Layout_Headerless>
     <NavigationLog Page="QrCodeConfirmation" />
     <GeneralFeedback
@@ -63,7 +68,8 @@ export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, SavedAmou
         title={say('Compra feita', 'All done')}
         amount={formatMoney(Amount)}
         place={RetailStoreName}
-        facts={[SavedAmount > 0 && [say('Poupou com o cartão', 'Your card saved you'), formatMoney(SavedAmount)]]}
+        aloud={Saved?.join(' ')}
+        facts={[Saved]}
       />
     </GeneralFeedback>
   </Layout_Headerless>
