@@ -1,4 +1,5 @@
 import { NavigationLog } from '../../logging/NavigationLog'
+import { isOnline } from '../../platform/network'
 import { locale, pause, record, say, screen, Velmora } from '../../runtime'
 import { syncInBackground } from '../../sync/run'
 import { Header } from '../../ui/Header'
@@ -25,7 +26,8 @@ class LanguagePicker extends CommonScreen {
 async function translate(language: string) {
   while (!(await syncInBackground('ContextualHelp', 'Carousels', 'CarouselBanners', 'Vouchers', 'Transactions'))) {
     await pause(5000)
-    if (Velmora.Locale !== language || !hasEntered()) return
+    // A phone that knows it is offline catches up by itself.
+    if (Velmora.Locale !== language || !hasEntered() || !isOnline()) return
   }
 }
 
