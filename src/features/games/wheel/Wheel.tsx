@@ -39,12 +39,17 @@ const title = ({ GetGamingCampaign: { isReady, status }, Campaign, DefaultTitle 
   return status === 'failed' ? say('Roda dos prémios', 'Prize wheel') : ''
 }
 
+const call = (wheel: Wheel<any>) => {
+  if (wheel.CanPlay) return say('Hoje é dia de sorte?', 'Is today your lucky day?')
+  return wheel.GetGamingAwards.answer.HasOngoingCampaign
+    ? say('Por hoje é tudo', 'That’s all for today')
+    : say('Não há campanhas ativas', 'There are no active campaigns')
+}
+
 export const wheelPage = (wheel: Wheel<any>) =>
   gamePage(wheel, {
     title: title(wheel),
-    call:
-      resultCall(wheel) ??
-      (wheel.CanPlay ? say('Hoje é dia de sorte?', 'Is today your lucky day?') : say('Por hoje é tudo', 'That’s all for today')),
+    call: resultCall(wheel) ?? call(wheel),
     children: (
       <div class={css.wheel}>
         <img src="/art/games/wheel-rim.svg" alt="" />
