@@ -147,6 +147,16 @@ test('whoever leaves the question about what they hold open has all of it chosen
   expect((await find('footer p')).textContent).toMatch(/^4\svouchers42/)
 })
 
+test('whose places ran out while the question about them stood there hears it, and isn’t asked to pay', async () => {
+  localStorage.setItem('DeviceId', phone.DeviceId)
+  await reserve(151, 2)
+  render(<FootballLeague_Detail_Voucher.View inputs={{ ...FootballLeague_Detail_Voucher.inputs(), GameId: '151' }} />, root)
+  const goOn = await find('dialog[open] footer button')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 })
+  goOn.click()
+  await find('dialog[open][aria-label="O tempo acabou"]')
+})
+
 test('whose places ran out while a card was added hears it, and still wishes as many', async () => {
   render(
     <FootballLeague_Detail_Voucher.View

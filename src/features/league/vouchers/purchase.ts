@@ -1,7 +1,7 @@
 import { follow, once } from '../../../app/steps/once'
 import * as server from '../../../contracts/endpoints/league'
 import { BL_FixturesRec, ReservationRec } from '../../../contracts/records/SoccerLeague_BL'
-import { boolean, integer, type Of, record, say, Source, text } from '../../../runtime'
+import { boolean, clock, integer, type Of, record, say, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'
 import { SnackBar, SnackBar_Hide } from '../../../services/messages'
 import { sideOf } from '../match'
@@ -178,10 +178,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     })
   }
 
-  /** The answer to each question about what is held: go on with it. */
+  /** The answer to each question about what is held: go on with it, unless it ran out while the question stood there. */
   KeepReserved() {
     return this.busy(async () => {
-      this.Popup = undefined
+      this.Popup = clock() < this.HeldUntil ? undefined : 'VouchersExpired'
+      if (this.Popup) return
       await this.EnterPayment()
     })
   }
