@@ -196,7 +196,8 @@ answer(firstRun.SaveNameOfUser, ({ UserName }, { account }) => {
   return { Success: name !== '' }
 })
 
-answer(firstRun.GetFT, () => ({ IsOn: true }))
+/** Nobody is asked for coupons by e-mail who has no address. */
+answer(firstRun.GetFT, (_, { account }) => ({ IsOn: account.Email !== '' }))
 
 answer(firstRun.SetCouponsByEmail, ({ IsCouponsByEmail }, { account }) => {
   const Updated = preferencesOf(account).IsVouchersByEmail !== IsCouponsByEmail
