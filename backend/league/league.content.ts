@@ -19,7 +19,7 @@ export const teamName = (id: number) => Object.values(teams).find(team => team.i
 
 /** Who belongs to a club, by card number. */
 export const clubMembers: Record<number, { team: number; number: string; document: string }> =
-  { 2610004829107: { team: teams.alvo.id, number: '20481', document: '132874564ZX7' } }
+  { 2610004829107: { team: teams.alvo.id, number: '20481', document: '048291072ZX4' } }
 
 /** Like a game's, they name their own language. */
 const termsOf = (competition: string, say: Say, [lead, ...rules]: string[]) => `<div lang="${say('pt', 'en')}"><h2>${competition}</h2>
