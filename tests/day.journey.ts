@@ -32,6 +32,7 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
   await app.tap(page.getByRole('navigation').getByRole('button', { name: 'Compras' }))
   await app.tap(/23,40/)
   await app.tap('Muito boa')
+  await app.tap('Avaliar com 5')
   await app.sees('Obrigado pela sua opinião')
 
   // In the evening, on a train: the network goes and comes.

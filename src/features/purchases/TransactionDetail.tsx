@@ -93,6 +93,8 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
 
   RatingPopupStep = steps.rate
   CurrentSelectedRating = 0
+  /** The score is with the store. */
+  IsRated = false
   IsRecoveredTransaction = this.inputs.IsRecoveredTransaction
 
   get Detail() {
@@ -201,31 +203,28 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
     this.RatingPopupStep = Step
   }
 
-  /** One tap rates. Where the score asks for reasons, they may follow. */
   DialOnClick(DialNumber: number) {
-    return this.busy(async () => {
-      const before = this.CurrentSelectedRating
-      this.CurrentSelectedRating = DialNumber
-      Log({
-        Functionality: 'RateTransaction',
-        Action: 'select rating',
-        Value: `${this.inputs.TransactionId} ${DialNumber}`,
-      })
-      let isRated = false
-      try {
-        isRated = await this.SubmitEvaluation()
-      } finally {
-        if (!isRated) this.CurrentSelectedRating = before
-      }
+    if (this.IsRated) return
+    this.CurrentSelectedRating = DialNumber
+    Log({
+      Functionality: 'RateTransaction',
+      Action: 'select rating',
+      Value: `${this.inputs.TransactionId} ${DialNumber}`,
     })
   }
 
-  async SubmitEvaluation(): Promise<boolean> {
-    if (!(await this.Rate())) return false
-    if (this.Campaign.Morefeedback) await this.GetFeedbackOptions.refresh()
-    if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.SetStep(steps.reasons)
-    else this.EndRating()
-    return true
+  /** An opinion can't be taken back: a tap beside the receipt's rows sends none. Where the score asks for reasons, they may follow. */
+  SubmitEvaluation() {
+    return this.busy(async () => {
+      this.IsRated = await this.Rate()
+      if (!this.IsRated) {
+        this.CurrentSelectedRating = 0
+        return
+      }
+      if (this.Campaign.Morefeedback) await this.GetFeedbackOptions.refresh()
+      if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.SetStep(steps.reasons)
+      else this.EndRating()
+    })
   }
 
   get Rating() {
@@ -265,6 +264,11 @@ const rating = (page: TransactionDetail) => (
           ScaleMaximumRating={page.Campaign.ScaleMaximumRating}
           OnRatingChange={({ NewRating }) => page.DialOnClick(NewRating)}
         />
+        {page.CurrentSelectedRating > 0 && (
+          <Button disabled={page.IsRated} onClick={page.SubmitEvaluation}>
+            {say('Avaliar com', 'Rate it')} {page.CurrentSelectedRating}
+          </Button>
+        )}
       </>
     )}
   </section>
