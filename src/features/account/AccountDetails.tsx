@@ -14,7 +14,7 @@ import { changeOrRead } from '../../services/connection'
 import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../../services/forms'
 import { SnackBar } from '../../services/messages'
 import { GetLocalAccountInfo } from '../../services/queries'
-import { keepSaved, syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
+import { keepSaved, OfflineDataSync, syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -147,8 +147,8 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
           say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'),
           5000,
         )
-      // All of them are saved together: what another phone has changed meanwhile has to be among them.
-      await syncInBackground('AccountInfo')
+      // All of them are saved together: what another phone has changed meanwhile has to be among them, or nothing is sent.
+      await OfflineDataSync('AccountInfo')
       await this.GetLocalAccountInfo.refresh()
       const account = this.Account,
         { DocId } = this
