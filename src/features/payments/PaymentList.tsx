@@ -36,6 +36,9 @@ const example = PaymentMethodDTS_ResponseRec({ Alias: 'Dia a dia', CardNumber: '
 
 export const PaymentListSkeleton = () => (
   <EasyPlaceholder>
+    <div class={css.title}>
+      <h2>Cartão Preferencial</h2>
+    </div>
     <PlasticCard card={example} />
     <ListItem start={<MiniCard />} title="Dia a dia •••• 0000" detail="Válido até" />
   </EasyPlaceholder>
