@@ -229,9 +229,11 @@ const savings = (parts: Transactions['GetLocalSavings']['answer'], onClick?: () 
         </em>
       </span>
       <span class={css.chart} aria-hidden="true">
-        {parts.map(({ LocalSavings, LocalInsignia }) => (
-          <i key={LocalSavings.Id} style={{ '--brand': LocalInsignia.Color, '--part': (100 * LocalSavings.Amount) / most }} />
-        ))}
+        {parts
+          .filter(({ LocalSavings }) => LocalSavings.Amount > 0)
+          .map(({ LocalSavings, LocalInsignia }) => (
+            <i key={LocalSavings.Id} style={{ '--brand': LocalInsignia.Color, '--part': (100 * LocalSavings.Amount) / most }} />
+          ))}
       </span>
     </button>
   )

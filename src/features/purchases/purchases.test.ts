@@ -98,12 +98,18 @@ test('the list shows the ticked brands, and all where nobody could untick them',
   expect([await shown(), await shown(1), await shown(2)]).toEqual(['312', '1', '312'])
 })
 
-test('a new month’s first purchase, which saved nothing, hides no savings', async () => {
+test('a new month that has saved nothing yet hides no savings, and what went back to a shop is taken off', async () => {
   await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1, Code_Upper: 'BREVANTA' }))
-  await LocalSavings.replaceAll(
-    ['2026-11', '2026-12', '2027-01'].map((When, at) => LocalSavings({ Id: at + 1, When, InsigniaCode: 'BREVANTA', Amount: 2 - at })),
-  )
-  expect((await latestSavings()).map(row => row.LocalSavings.When)).toEqual(['2026-12'])
+  const lines: [string, string, number][] = [
+    ['2026-11', 'BREVANTA', 9],
+    ['2026-12', 'BREVANTA', 3],
+    ['2026-12', 'ZEFI', -1],
+    ['2027-01', 'BREVANTA', 2],
+    ['2027-01', 'ZEFI', -2],
+  ]
+  await LocalSavings.replaceAll(lines.map(([When, InsigniaCode, Amount], at) => LocalSavings({ Id: at + 1, When, InsigniaCode, Amount })))
+  const rows = (await latestSavings()).map(row => row.LocalSavings)
+  expect([rows.map(({ When }) => When), sum(rows.map(({ Amount }) => Amount))]).toEqual([['2026-12', '2026-12'], 2])
 })
 
 let account: Account, other: Account

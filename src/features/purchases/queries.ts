@@ -51,12 +51,13 @@ export const GetInsigniaWithRecoveryTransactions = query(
   () => sql`from LocalInsigniaExtended where RecoveryTransactions`,
 )
 
-/** What the newest month that has saved something did, by brand. */
+/** What the newest month that has saved something did, by brand: all of it, so that it adds up as the savings do. */
 export const latestSavings = query(
   { LocalSavings, LocalInsignia },
   () => sql`
-  from LocalSavings join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode
-  where "When" = (select max("When") from LocalSavings where Amount > 0) and Amount > 0 order by Priority`,
+  from LocalSavings left join LocalInsignia on LocalInsignia.Code_Upper = InsigniaCode
+  where "When" = (select max("When") from (select "When" from LocalSavings group by "When" having sum(Amount) > 0.001))
+  order by Priority`,
 )
 
 /** `cross` begins with the purchases: there are more stores. */
