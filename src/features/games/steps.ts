@@ -1,4 +1,4 @@
-import { step } from '../../app/steps/step'
+import { step, type Step } from '../../app/steps/step'
 import { seeCoupon, type WonCoupon } from '../../app/wonCoupon'
 import * as memory from '../../contracts/endpoints/memory'
 import { Roulette, Roulette_QRCode, RedeemAwardWithVoucher, SpinDaBottle } from '../../contracts/endpoints/games'
@@ -59,6 +59,9 @@ export const MissMemory = step(memory.MG_RedeemAward_TryAgain, {
   },
   see: () => go('MemoryGame'),
 })
+
+/** What ends a game's turn of the day. */
+export const plays: Step[] = [...drawn, PlaySlots, PlayMemory]
 
 export const pointsOf = (points: number) => countOf(points, ['ponto', 'pontos'], ['point', 'points'])
 

@@ -80,9 +80,12 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   /** The outcome has mostly come by now. Where it hasn't, the play is over all the same, and whoever stays sees it when it comes. */
   async Await<O>(receiving: Going<any, O>, award?: Award) {
     if (!receiving.end) await this.busy(() => Promise.race([receiving.ended, this.pause(1500)]))
-    this.Result = award
-    this.IsUnclaimed = !receiving.end && !award?.IsNoReward
-    this.IsSpinning = false
+    // Where it has come, the game stands as it is until the prize is shown: nothing says meanwhile that today's turn is over.
+    if (!receiving.end) {
+      this.Result = award
+      this.IsUnclaimed = !award?.IsNoReward
+      this.IsSpinning = false
+    }
     const { outcome } = await receiving.seen()
     this.IsUnclaimed = false
     return outcome

@@ -1,4 +1,5 @@
 import { placeOf } from '../../../app/destinations'
+import { follow } from '../../../app/steps/once'
 import { GamingAreaRec, GetGamingCampaigns2 } from '../../../contracts/endpoints/games'
 import { logOf } from '../../../logging/usageLog'
 import { Block, block, clientVariables, formatUntil, list, type Of, record, say, Source, today } from '../../../runtime'
@@ -6,6 +7,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
 import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
+import { plays } from '../steps'
 import css from './NewGamingArea.module.css'
 
 const Log = logOf('NewGamingArea')
@@ -25,6 +27,8 @@ class Active extends Block {
   /** They stand there at once, and without a network. */
   OnInitialize() {
     this.GetGamingCampaigns2.isReady = this.GetGamingCampaigns2.answer.length > 0
+    // Who has left a game while it turned is here before it counts as played.
+    follow(this, plays, () => this.GetGamingCampaigns2.refresh())
   }
 
   get GamingCampaign_Highlighted() {

@@ -32,7 +32,10 @@ export function MemoryGameCard(props: CardProps) {
       <span class={`${css.view} ${css.front}`}>
         <img src={cover} alt="" />
       </span>
-      <span class={`${css.view} ${css.back}`}>{isTurned && <img src={card.ImgSource} alt="" />}</span>
+      <span class={`${css.view} ${css.back}`}>
+        {/* Also face down: a card that turns back would be white on its way. */}
+        <img src={card.ImgSource} alt="" />
+      </span>
     </button>
   )
 }
