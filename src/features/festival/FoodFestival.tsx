@@ -44,8 +44,8 @@ interface FoodFestivalProps {
   GoBack(): unknown
 }
 
-/** How long an answer shows whether it was right. */
-const verdict = 600
+/** How long a right answer is seen before what it brings. Any later the veil would rise over it. */
+const verdict = 300
 
 class FoodFestivalLogic extends Block<FoodFestivalProps> {
   /** The tutorial comes first, and says why the position is asked for. */
@@ -215,13 +215,13 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     )
   }
 
-  /** One answer at a time: while it shows whether it was right, no other is taken. */
+  /** One answer at a time: while it shows that it was right, no other is taken. */
   Answer({ Id, Is_Correct }: Option) {
     return this.busy(async () => {
       if (Is_Correct) await LocalFoodFestChallenges_Played.createOrUpdate({ Id: 0, ChallengeId: this.Selected_FoodFestChallenge!.Id })
       this.Tried = [...this.Tried, Id]
-      await pause(verdict)
       if (!Is_Correct) return
+      await pause(verdict)
       await this.GetLocalFoodFestChallengesPlays.refresh()
       this.IsSuccess = true
       if (this.AllChallengesCompleted) void celebrate()
