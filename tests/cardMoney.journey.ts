@@ -1,4 +1,5 @@
 import type { Route } from 'playwright-core'
+import { expect } from 'vitest'
 import { journey } from './journey'
 
 /** The back end does what was asked, and nobody hears of it. */
@@ -46,6 +47,8 @@ journey(
     await app.sees('não é de um membro')
     await member.fill('234567899')
     await app.tap('Avançar')
+    // The invoice begins with the cardholder's billing details.
+    expect(await page.getByRole('textbox', { name: 'NIF (opcional)' }).inputValue()).toBe('234567899')
     await page.getByRole('button', { name: 'Trocar 20' }).dblclick()
     await app.givePin('Confirme com o seu PIN')
     await app.sees('Boa viagem!')

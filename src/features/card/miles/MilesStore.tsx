@@ -5,8 +5,11 @@ import { once } from '../../../app/steps/once'
 import { milesProgrammeAddress } from '../../../app/settings'
 import { ChangeStatusBarByHex, ChangeStatusBarColor } from '../../../app/theme'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
+import { GetBillingData } from '../../../contracts/endpoints/account'
 import * as server from '../../../contracts/endpoints/miles'
+import { BillingData_Rec } from '../../../contracts/records/Velmora_Accounts_CS'
 import { MilesRotaRec } from '../../../contracts/records/Velmora_CS'
+import { isTaxNumber } from '../../../contracts/taxNumber'
 import { LocalAccountInfo } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
@@ -48,7 +51,13 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   }
 
   GetLocalAccountInfo = new Source(this, LocalAccountInfo(), async () => (await GetLocalAccountInfo.first()).LocalAccountInfo, {
-    then: () => this.FetchAccount(),
+    then: () => this.FillInvoice(),
+  })
+  /** What the cardholder wants on every invoice. Without it they type it here. */
+  GetBillingData = new Source(this, BillingData_Rec(), async () => (await GetBillingData()).BillingData, {
+    then: () => this.FillInvoice(),
+    evenIfFailed: true,
+    canWait: true,
   })
   /** A new phone has none until the first synchronisation ends. */
   LocalBalance = new Source(this, undefined, findBalance)
@@ -92,9 +101,14 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     return Velmora.IsThemeDark ? ChangeStatusBarColor(false) : ChangeStatusBarByHex('#F1FBE3', false)
   }
 
-  FetchAccount() {
-    const { Name, Email } = this.GetLocalAccountInfo.answer
-    Object.assign(this, { Name, Email })
+  /** Nothing changes under somebody's fingers. */
+  FillInvoice() {
+    if (this.Open === 'nif' && this.Step === 2) return
+    const account = this.GetLocalAccountInfo.answer,
+      billing = this.GetBillingData.answer
+    this.Name = billing.Name || account.Name
+    this.Email = billing.Email || account.Email
+    this.NIF_Invoice = isTaxNumber(billing.NIF) ? billing.NIF : ''
   }
 
   ReloadSyncBalance() {
