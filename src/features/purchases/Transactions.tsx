@@ -313,7 +313,7 @@ export default screen(record({}), Transactions, page => (
       <Header
         title={say('Compras', 'Purchases')}
         end={
-          <>
+          <div class={css.end}>
             {page.GetInsigniaWithRecoveryTransactions.answer.length > 0 && (
               <Button look="plain" onClick={page.GoToRecovery}>
                 {say('Falta uma compra?', 'Missing one?')}
@@ -322,7 +322,7 @@ export default screen(record({}), Transactions, page => (
             <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={page.GoToFilters}>
               <FilterIcon />
             </IconButton>
-          </>
+          </div>
         }
       />
     }>
