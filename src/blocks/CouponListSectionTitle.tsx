@@ -4,7 +4,6 @@ import css from './CouponListSectionTitle.module.css'
 
 interface CouponListSectionTitleProps {
   title: string
-  count: number
   /** Whether every coupon of the section that can go with the others is chosen. */
   isChosen?: boolean
   /** Chooses them all, or takes all back. */
@@ -12,11 +11,9 @@ interface CouponListSectionTitleProps {
 }
 
 /** Stands over a part of a list of coupons. */
-export const CouponListSectionTitle = ({ title, count, isChosen = false, OnChoose }: CouponListSectionTitleProps) => (
+export const CouponListSectionTitle = ({ title, isChosen = false, OnChoose }: CouponListSectionTitleProps) => (
   <div class={css.title}>
-    <h2>
-      {title} <small>{count}</small>
-    </h2>
+    <h2>{title}</h2>
     {OnChoose && (
       <button type="button" aria-pressed={isChosen} onClick={OnChoose}>
         {say('Escolher todos', 'Choose all')}

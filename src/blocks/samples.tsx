@@ -180,7 +180,7 @@ export default block(Samples, page => (
           {coupon.Description}
         </CouponListItem>
       ))}
-      <CouponListSectionTitle title="Brevanta" count={18} isChosen={page.IsOn} OnChoose={page.Turn} />
+      <CouponListSectionTitle title="Brevanta" isChosen={page.IsOn} OnChoose={page.Turn} />
       {coupons.map(coupon => (
         <CouponListItem key={coupon.DueDate} coupon={coupon} isChosen={page.IsOn} OnChoose={page.Turn} onClick={page.Wait}>
           {coupon.Description}

@@ -203,7 +203,6 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
     <li key={`brand ${LocalInsignia.Id}`} class={css.title}>
       <CouponListSectionTitle
         title={LocalInsignia.Name}
-        count={Coupons.filter(({ LocalVoucher }) => LocalVoucher.DueDate >= today()).length}
         isChosen={valid.every(isChosen)}
         OnChoose={canChooseAll ? () => page.ToggleAll(valid) : undefined}
       />
