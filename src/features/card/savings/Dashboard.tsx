@@ -12,6 +12,7 @@ import { Get_Savings_MS } from '../../../services/account'
 import { Get_LastSyncSavings } from '../../../services/variables'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { goOnAt } from '../../../ui/focus'
 import { FilterIcon, InfoIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { Sheet } from '../../../ui/Sheet'
@@ -47,14 +48,21 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
   get Periods() {
     return periods(today())
   }
-  get SavingsDataList() {
+  SavingsOf(period: string) {
     return savingsIn(
-      this.Periods.find(({ Filter }) => Filter === this.Filter)!,
+      this.Periods.find(({ Filter }) => Filter === period)!,
       this.GetLocalSavings.answer,
     )
   }
+  get SavingsDataList() {
+    return this.SavingsOf(this.Filter)
+  }
   get TotalAmount() {
     return sum(this.SavingsDataList.map(({ Value }) => Value))
+  }
+  /** While a new month has saved nothing, the purchase list still shows the last one, and leads here. */
+  get LastMonth() {
+    return this.Filter === 'month' ? sum(this.SavingsOf('lastMonth').map(({ Value }) => Value)) : 0
   }
   get IsInEmptyState() {
     return !this.GetLocalSavings.answer.length
@@ -94,6 +102,11 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
     this.IsInTutorial = false
   }
 
+  SeeLastMonth() {
+    goOnAt(this.#rail?.querySelector('[aria-pressed=true] + [aria-pressed]'))
+    this.Filter = 'lastMonth'
+  }
+
   Filter_OpenBS() {
     this.Chosen = this.Filter
     this.IsBsOpen = true
@@ -123,7 +136,12 @@ const DashboardSavings_Item = ({ Name, Image, Value }: SavingsData) => (
   </tr>
 )
 
-const saved = ({ SavingsDataList, TotalAmount }: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'>) => {
+const saved = ({
+  SavingsDataList,
+  TotalAmount,
+  LastMonth = 0,
+  SeeLastMonth,
+}: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'> & Partial<Pick<Dashboard, 'LastMonth' | 'SeeLastMonth'>>) => {
   // After a purchase there is none until the savings have come again.
   const updated = formatDate(Get_LastSyncSavings().LastSync)
   return (
@@ -151,7 +169,14 @@ const saved = ({ SavingsDataList, TotalAmount }: Pick<Dashboard, 'SavingsDataLis
           </tbody>
         </table>
       ) : (
-        <p class={css.note}>{say('Ainda não há poupança neste período.', 'Nothing saved in this period yet.')}</p>
+        <div class={css.note}>
+          <p>{say('Ainda não há poupança neste período.', 'Nothing saved in this period yet.')}</p>
+          {LastMonth > 0 && (
+            <Button look="plain" onClick={SeeLastMonth}>
+              {say('Mês anterior', 'Last month')}: {formatMoney(LastMonth)}
+            </Button>
+          )}
+        </div>
       )}
       <p class={css.note}>
         {say('Um só código mostra o cartão e paga: ', 'One code shows your card and pays: ')}
