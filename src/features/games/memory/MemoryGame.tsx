@@ -165,6 +165,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.MGBoard = deal(this.GetGamingCampaign.answer.ImageList)
     this.Turned = []
     this.Found = []
+    this.News = ''
     const goesOn = !this.IsTrainingMode && ForThePrize.Day === today()
     this.Flips = goesOn ? ForThePrize.Flips : 0
     this.Seconds = goesOn ? ForThePrize.Seconds : 0
