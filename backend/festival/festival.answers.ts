@@ -21,7 +21,10 @@ export const festivalOf = roundPart('festival', festivalsBefore, () => ({
 
 answer(Get_FoodFest, () => ({ FoodFest: festival() }))
 
-answer(Get_FoodFestChallenges, () => ({ FoodFestChallenges: challenges }))
+/** The phone remembers by their ids what was found: the next festival hides its treasure anew. */
+answer(Get_FoodFestChallenges, () => ({
+  FoodFestChallenges: challenges.map(challenge => ({ ...challenge, Id: challenge.Id + 1000 * festivalsBefore() })),
+}))
 
 answer(FoodFest_CreateFinalFeedback, ({ Message }, { account }) => {
   const message = Message.trim()

@@ -2,7 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { festivalOf } from '../../../backend/festival/festival.answers'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { letIn } from '../../../tests/area'
-import { FoodFest_CreateFinalFeedback, FoodFest_ReserveTickets, Get_ChefDishes } from '../../contracts/endpoints/festival'
+import {
+  FoodFest_CreateFinalFeedback,
+  FoodFest_ReserveTickets,
+  Get_ChefDishes,
+  Get_FoodFestChallenges,
+} from '../../contracts/endpoints/festival'
 import { ClearCardholderData } from '../../localdb/cardholder'
 import { LocalFoodFestChallenges_Played, LocalInsignia, LocalStore, LocalStoreDistance } from '../../localdb/entities'
 import { GetFestivalStoreHere, GetLocalFoodFestChallengesPlays } from './queries'
@@ -40,21 +45,24 @@ test('a phone that doesn’t know of the tickets reserved on another one takes n
   expect(festivalOf(account).Tickets).toEqual({ 'FF-1': 4 })
 })
 
-test('tickets are good for their own festival, and not for the next one', async () => {
+test('tickets, and what was found in the hunt, are good for their own festival, and not for the next one', async () => {
   const { TicketCode } = await Get_ChefDishes()
+  const treasure = async () => (await Get_FoodFestChallenges()).FoodFestChallenges[0]!.Id
+  const found = await treasure()
   await FoodFest_ReserveTickets(
     { Tickets: [{ ExternalId: 'FF-1', NumberTicketsBefore: 0, NumberTicketsSelected: 2 }] },
     { reference: crypto.randomUUID() },
   )
   const held = async (days: number) => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + days * 86_400_000 })
-    const now = await Get_ChefDishes()
+    const now = await Get_ChefDishes(),
+      isFound = (await treasure()) === found
     vi.useRealTimers()
-    return [now.Chef_Dishes[0]!.NumberTicketsSelected, now.TicketCode === TicketCode]
+    return [now.Chef_Dishes[0]!.NumberTicketsSelected, now.TicketCode === TicketCode, isFound]
   }
   expect([await held(13), await held(14)]).toEqual([
-    [2, true],
-    [0, false],
+    [2, true, true],
+    [0, false, false],
   ])
 })
 
