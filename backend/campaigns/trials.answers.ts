@@ -23,9 +23,10 @@ answer(GetProductsExperimentations, (_, { account, say }) => ({ ProductExperimen
 
 answerOnce(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperimentationID }, { account, say }) => {
   const { Won } = trialsOf(account),
-    trial = trialOf(Number(ProductExperimentationID))
+    id = Number(ProductExperimentationID),
+    trial = trialOf(id)
   if (!trial) return { Message: say('Este produto já não está em prova.', 'This product is no longer on trial.') }
-  if (trial.id in Won)
+  if (id in Won)
     return {
       AlreadyPlay: true,
       Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.'),
@@ -34,6 +35,6 @@ answerOnce(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperi
     return { Message: say('Já tentou muitas vezes. Volte daqui a uma hora.', 'You’ve tried many times. Come back in an hour.') }
   if (QRCode_Result.trim() !== trial.code)
     return { Message: say('Este código é de outro produto.', 'This code belongs to another product.') }
-  Won[trial.id] = today()
+  Won[id] = today()
   return { Success: true }
 })

@@ -1,7 +1,7 @@
 import { ProductExperimentationInsigniaRec, ProductExperimentationRec } from '../../src/contracts/records/Velmora_CS'
 import type { Day } from '../../src/runtime/dates'
 import type { Say } from '../runtime/sessions'
-import { lastDay } from '../programme/dates'
+import { lastDay, timesAgain } from '../programme/dates'
 import { brands } from '../programme/brands'
 import { voucher, type Coupon } from '../coupons/coupons.content'
 
@@ -38,13 +38,18 @@ const trials: Trial[] = [
       offer: ['em qualquer champô', 'off any shampoo'], days: [0, 30] } },
 ]
 
-export const trialOf = (id: number) => trials.find(trial => trial.id === id)
+/** A product that comes back can be won with again: each time has an id of its own. */
+const again = 10
+const idOf = ({ id, days }: Trial) => id + again * timesAgain(days)
+
+/** One that has just ended still takes a code that was read in time. */
+export const trialOf = (id: number) => trials.find(trial => id === idOf(trial) || id === idOf(trial) - again)
 
 /** `won` holds the day of each prize, by trial. */
 export const trialsFor = (won: Record<string, Day>, say: Say) => trials.map(trial => ProductExperimentationInsigniaRec({
   InsigniaImagePath: `/art/brands/${brands[trial.coupon.brand].art}.svg`,
   ProductExperimentation: ProductExperimentationRec({
-    Id: trial.id,
+    Id: idOf(trial),
     Name: trial.name,
     Name_EN: trial.english,
     Description: trial.about,
@@ -54,8 +59,11 @@ export const trialsFor = (won: Record<string, Day>, say: Say) => trials.map(tria
     Prize: say(`${trial.coupon.euros}\u00A0€`, `€${trial.coupon.euros}`),
     PrizeDescription: trial.coupon.offer[0],
     PrizeDescription_EN: trial.coupon.offer[1],
-    IsPlayed: trial.id in won,
+    IsPlayed: idOf(trial) in won,
   }),
 }))
 
-export const trialCoupons = (won: Record<string, Day>) => trials.flatMap(({ id, coupon }) => (won[id] ? [voucher(coupon, won[id])] : []))
+export const trialCoupons = (won: Record<string, Day>) => Object.entries(won).flatMap(([id, day]) => {
+  const trial = trials.find(trial => trial.id === Number(id) % again)
+  return trial ? [voucher({ ...trial.coupon, id: trial.coupon.id + Number(id) - trial.id }, day)] : []
+})

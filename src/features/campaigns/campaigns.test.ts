@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { charityOf } from '../../../backend/campaigns/charity.answers'
 import { labsOf } from '../../../backend/campaigns/labs.answers'
 import { collectStamps, stampsOf } from '../../../backend/campaigns/stamps.answers'
@@ -105,6 +105,18 @@ test('the code beside a product wins its coupon once', async () => {
   expect(
     (await GetProductsExperimentations()).ProductExperimentations.map(({ ProductExperimentation }) => ProductExperimentation.IsPlayed),
   ).toEqual([true, false, false])
+
+  // The product comes back once its trial is over.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 19 * 86_400_000 })
+  const [next] = (await GetProductsExperimentations()).ProductExperimentations
+  const outcomes = [await play(code, 11), await play(code, 11), await play(code, 21)]
+  vi.useRealTimers()
+  expect([next!.ProductExperimentation, ...outcomes]).toMatchObject([
+    { Id: 11, IsPlayed: false },
+    { Success: true },
+    { Success: false, AlreadyPlay: true },
+    { Success: false },
+  ])
 })
 
 test('the labs store opens to whoever has a paying card and electronic invoices, and owes nothing', async () => {
