@@ -59,6 +59,9 @@ class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
 
 const inThrees = (telephone: string) => telephone.replace(/^(\d{3})(\d{3})(\d{3})$/, '$1 $2 $3')
 
+/** From when until when stays on one line. */
+const together = (hours: string) => hours.replace(/(\dh?) (às|to) (?=\d)/g, '$1\u00A0$2\u00A0')
+
 function hours(description: string, now: Moment) {
   const state = openState(description, now),
     english = hoursInEnglish(description)
@@ -68,7 +71,7 @@ function hours(description: string, now: Moment) {
       <div>
         {state && <b data-open={state.isOpen}>{state.text}</b>}
         <small>{say('Horário', 'Opening hours')}</small>
-        <SafeHtml lang={langOf(english)} HtmlText={say(description, english ?? '')} />
+        <SafeHtml lang={langOf(english)} HtmlText={together(say(description, english ?? ''))} />
       </div>
     </div>
   )
