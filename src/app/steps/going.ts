@@ -1,7 +1,8 @@
+import { autorun } from 'mobx'
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
 import { CommunicationError, endsVisit, NeverDone, onceLeft, pause, say, screenInView, toJSON, unhandled } from '../../runtime'
-import { SnackBar } from '../../services/messages'
+import { notice, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { forget, keepOpen } from './open'
 import { nothingCharged, type Step } from './step'
@@ -198,11 +199,14 @@ export function tell(going: Going, more = '') {
   dispatchEvent(new CustomEvent('settled', { detail: { step, sent, isDone: isDone(end) } }))
 }
 
-/** One notice has its time before the next one comes. */
+/** One notice has its time before the next one comes, unless the cardholder goes on and takes it away. */
 let telling = Promise.resolve<unknown>(undefined)
 function show(text: string, see?: () => unknown) {
   telling = telling.then(() => {
     SnackBar(text, 8000, '', '', see)
-    return pause(6000)
+    return new Promise<void>(done => {
+      const stop = autorun(() => notice.Message === text && !notice.IsVisible && done())
+      setTimeout(() => (stop(), done()), 6000)
+    })
   })
 }
