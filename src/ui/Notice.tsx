@@ -5,6 +5,7 @@ import { IconButton } from './Button'
 import button from './Button.module.css'
 import css from './floating.module.css'
 import { CloseIcon } from './firstIcons'
+import keyboard from './PinKeyboard.module.css'
 
 const sheets = observable({ open: 0 })
 
@@ -55,14 +56,14 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 
   /**
    * What the notice speaks of can often be tried again: it covers no
-   * such button, as long as there is room above. Cards and rows scroll.
+   * such button, nor a key of the PIN, as long as there is room above. Cards and rows scroll.
    */
   StandAboveButtons() {
     const { style } = this.#notice
     style.marginBottom = ''
     const { top, bottom } = this.#notice.getBoundingClientRect()
     const page = this.#notice.parentElement!.parentElement!
-    const buttons = [...page.querySelectorAll(`main :is(.${button.button}, form footer button)`)]
+    const buttons = [...page.querySelectorAll(`main :is(.${button.button}, .${keyboard.keys} button, form footer button)`)]
       .filter(button => !button.closest('dialog'))
       .map(button => button.getBoundingClientRect())
     const room = top - page.getBoundingClientRect().top - 8
