@@ -302,7 +302,10 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
             role="checkbox"
             aria-checked={row.IsCitizenCard}
             onClick={() => page.CheckIsCCOnChange(row)}>
-            {say('Cartão de Cidadão', 'Portuguese citizen card')}
+            <span>
+              {say('Cartão de Cidadão', 'Portuguese citizen card')}
+              <small>{say('Sem ele, serve o passaporte', 'Without one, a passport will do')}</small>
+            </span>
             <CheckMark />
           </button>
           <FormField
