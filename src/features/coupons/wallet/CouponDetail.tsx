@@ -12,7 +12,7 @@ import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '..
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { scanCode } from '../../../platform/codeScanner'
-import { boolean, CommunicationError, type Day, long, type Of, record, say, screen, Source, text, today, tried } from '../../../runtime'
+import { boolean, CommunicationError, type Day, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
 import { IsBarcodeScannerAvailable } from '../../../services/scanning'
 import { showStoring } from '../../../services/storing'
@@ -76,8 +76,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   IsOpenPopUpArchiveInfo = false
   IsOpenPopUpProduct = false
   ProductPopupType = 0
-  /** The cardholder has said here what the next purchase takes. */
-  #hasChosen = false
   #rail?: HTMLElement
   #rest = () => {}
 
@@ -135,7 +133,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
 
   /** One taken out of the archive is chosen at once; of the fuel partner's, one stays. */
   async SelectCouponToUse(coupon: Row) {
-    this.#hasChosen = true
     if (coupon.LocalVoucherExtended.Discarded)
       coupon = await this.Mark(coupon, { Discarded: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, false))
     const before = this.Coupons
@@ -153,14 +150,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
     this.IsOpenPopUpZovoSelection = false
     if (isNotAgain) await SetDontShowMessageZovoSelection()
-  }
-
-  /** Whoever goes to the till straight from a coupon, with none chosen, means this one. */
-  override async UseCard() {
-    const coupon = this.Current!
-    const isMeant = !this.#hasChosen && !this.GetCouponsToUse.answer.length && !coupon.LocalVoucherExtended.Discarded
-    if (isMeant && isValid(coupon.LocalVoucher)) await tried(this.SelectCouponToUse(coupon))
-    return super.UseCard()
   }
 
   Like(coupon: Row) {
