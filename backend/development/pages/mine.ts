@@ -64,7 +64,7 @@ export function year(account: Account, say: Say) {
   const [favourite] = [...new Set(visits)].sort((a, b) => visitsOf(b) - visitsOf(a))
   const fact = (name: string, value: string | number) => `<li><span>${name}</span><b>${value}</b></li>`
   return `<div class="year">
-    <img src="/art/banners/savings.svg" alt="">
+    <img src="/art/menu/savings.svg" alt="">
     <h1>${say(`Em ${now} poupou`, `In ${now} you saved`)}</h1>
     <strong>${euros(sum(savings.map(({ Amount }) => Amount)), say)}</strong>
     <ul>${fact(say('Compras com o cartão', 'Purchases with the card'), purchases.length)}${favourite ? fact(say('A sua marca', 'Your brand'), brands[favourite].name) : ''}${fact(say('Pontos', 'Points'), account.Points)}</ul>
