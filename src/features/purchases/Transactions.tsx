@@ -137,7 +137,7 @@ class Transactions extends PurchaseScreen {
     if (/Transactions|DeviceOfflineData/.test(SyncUnit)) await this.ReadAgain()
   }
 
-  /** Purchases that come while the list is open, over night perhaps, have saved something too. */
+  /** Purchases that come while the list is open, over night perhaps, have saved something too, and the balance has it. */
   async ReadAgain() {
     const known = this.Newest
     await Promise.all([
@@ -145,7 +145,9 @@ class Transactions extends PurchaseScreen {
       this.CountTransactionsToRate.refresh(),
       this.GetInsigniaWithRecoveryTransactions.refresh(),
     ])
-    if (this.Newest !== known) await this.RenewSavings()
+    if (this.Newest === known) return
+    TriggerOfflineDataSync('Balance')
+    await this.RenewSavings()
   }
 
   /** Opens at once: the purchase itself reads what the phone has, and asks for the rest. */
