@@ -116,7 +116,11 @@ test('between two seasons nobody waits for matches', async () => {
   const { send } = transport
   transport.send = (address, request) => (address.endsWith('GetCompetition') ? Promise.resolve(Response.json({})) : send(address, request))
   render(<FootballLeague.View inputs={FootballLeague.inputs()} />, root)
-  await vi.waitFor(() => expect(root.textContent).toContain('Ainda não há jogos marcados'))
+  await vi.waitFor(() => {
+    // The first visit begins with a tutorial, which stands in its place.
+    ;[...root.querySelectorAll('button')].find(button => button.textContent === 'Saltar')?.click()
+    expect(root.textContent).toContain('Ainda não há jogos marcados')
+  })
 })
 
 const openAsMember = () =>
