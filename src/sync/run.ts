@@ -110,9 +110,9 @@ export interface SyncEnd {
 }
 
 interface Follower {
-  start(run: { SyncUnit: string }): unknown
   complete(run: SyncEnd): unknown
-  error(run: { SyncUnit: string; ErrorMessage: string }): unknown
+  start?(run: { SyncUnit: string }): unknown
+  error?(run: { SyncUnit: string; ErrorMessage: string }): unknown
 }
 const followers = new Set<Follower>()
 
@@ -122,7 +122,7 @@ const underWay = new Set<{ SyncUnit: string }>()
 /** Tells how the runs in the background go, those under way among them, until the function that it gives back is called. */
 export function onSync(follower: Follower) {
   followers.add(follower)
-  underWay.forEach(follower.start)
+  underWay.forEach(run => follower.start?.(run))
   return () => void followers.delete(follower)
 }
 
@@ -134,7 +134,7 @@ export async function syncInBackground(...tags: SyncTag[]) {
   const SyncUnit = tags.join(),
     begun = { SyncUnit }
   underWay.add(begun)
-  followers.forEach(follower => follower.start(begun))
+  followers.forEach(follower => follower.start?.(begun))
   return OfflineDataSync(...tags).then(
     run => {
       underWay.delete(begun)
@@ -153,7 +153,7 @@ export async function syncInBackground(...tags: SyncTag[]) {
       // A phone without a network is no news.
       const isOffline = error instanceof CommunicationError
       if (!isOffline) unhandled(error, 'OfflineDataSync')
-      followers.forEach(follower => follower.error({ SyncUnit, ErrorMessage: error.message }))
+      followers.forEach(follower => follower.error?.({ SyncUnit, ErrorMessage: error.message }))
       return !isOffline
     },
   )

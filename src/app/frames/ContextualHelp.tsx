@@ -20,7 +20,7 @@ class Help extends Block<ContextualHelpProps> {
   })
 
   OnReady() {
-    this.untilLeft(onSync({ start() {}, complete: this.ReadAgain, error() {} }))
+    this.untilLeft(onSync({ complete: this.ReadAgain }))
   }
 
   /** Its words may be in another language now. */
