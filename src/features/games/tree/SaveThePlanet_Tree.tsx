@@ -47,7 +47,7 @@ const shoot = (stage: number) => {
   return (
     <g class={css.shoot} key={stage}>
       <path
-        d={`M150 328q${-4 - stage} ${-height / 2} 0 ${-height}`}
+        d={`M150 322q${-4 - stage} ${-height / 2} 0 ${6 - height}`}
         stroke="#5FA63B"
         stroke-width={6 + stage}
         stroke-linecap="round"
