@@ -51,8 +51,18 @@ journey(
     await page.getByText('ZZ-99-XX', { exact: true }).waitFor({ state: 'detached' })
     expect(await page.getByText(/^..-..-..$/).count()).toBe(2)
 
-    // Who made the map has a page beside the app, not in its place.
+    // Other stores begin with the first, however far the list was scrolled.
     await app.go('Stores')
+    await page.getByRole('button', { name: /^Brevanta Amora/ }).evaluate(row => row.scrollIntoView())
+    await app.tap('Escolher marcas')
+    await app.tap('Zefi')
+    await app.tap(/^Aplicar/)
+    await app.sees('Só Zefi')
+    expect(await page.locator('main', { hasText: 'Só Zefi' }).evaluate(list => list.scrollTop)).toBe(0)
+    await app.tap('Escolher marcas')
+    await app.tap('Ver todas')
+
+    // Who made the map has a page beside the app, not in its place.
     const credit = page.waitForEvent('popup')
     await app.tap('Mapa')
     await app.tap('Leaflet')

@@ -40,6 +40,14 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await stands()
   await page.waitForTimeout(200)
   expect(await inView()).toBe(opened)
+  // Who asks for other purchases begins with the newest of them.
+  await app.tap('Escolher marcas')
+  await app.tap('Zefi')
+  await app.tap(/^Aplicar/)
+  await app.sees('Só Zefi')
+  expect(await page.locator('main', { hasText: 'Só Zefi' }).evaluate(list => list.scrollTop)).toBe(0)
+  await app.tap('Escolher marcas')
+  await app.tap('Ver todas')
 
   await app.tap('Falta uma compra?')
   await page.getByLabel('Número ATN').fill(`${row.TransactionApiId} `)

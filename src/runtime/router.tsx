@@ -136,6 +136,16 @@ export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> |
   await show([...before, { ...visit, name, inputs: { ...visit?.inputs, ...inputs } }], transition, visit !== undefined)
 }
 
+/** The screen before lists something else from now on: the way back leads to its top. */
+export function backLeadsToTop() {
+  const before = visits.at(-2)
+  if (!before) return
+  delete before.row
+  delete before.scrolled
+  const stood = lasting.get(before.name)
+  if (stood) stood.positions = []
+}
+
 class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {
   override componentDidCatch(error: unknown) {
     this.setState({ hasFailed: true })
