@@ -7,6 +7,9 @@ export type Permission = 'geolocation' | 'notifications'
 /** What the cardholder took back in the app itself; the phone's own permission may stand. Asked anew, it counts again. */
 export const withdrawn = clientVariables('Withdrawn', record({ Position: boolean() }))
 
+/** Some browsers never say what was decided: what was allowed holds while the app is open. */
+const allowed = new Set<Permission>()
+
 /** "prompt" while the cardholder hasn't decided, and where the browser doesn't say. */
 export async function permissionState(permission: Permission): Promise<PermissionState> {
   if (permission === 'geolocation' && withdrawn.Position) return 'prompt'
@@ -14,10 +17,12 @@ export async function permissionState(permission: Permission): Promise<Permissio
   if (permission === 'notifications' && !shell.pushToken) return 'denied'
   if (shell.permissionState) return shell.permissionState(permission)
   try {
-    return (await navigator.permissions.query({ name: permission })).state
+    const { state } = await navigator.permissions.query({ name: permission })
+    if (state !== 'prompt') return state
   } catch {
-    return 'prompt'
+    // This browser doesn't know the question.
   }
+  return allowed.has(permission) ? 'granted' : 'prompt'
 }
 
 const ask: Record<Permission, () => Promise<boolean>> = {
@@ -39,7 +44,9 @@ const ask: Record<Permission, () => Promise<boolean>> = {
 export async function askPermission(permission: Permission): Promise<boolean> {
   if (permission === 'geolocation') withdrawn.Position = false
   if (shell.askPermission) return shell.askPermission(permission)
-  return (await permissionState(permission)) === 'granted' || ask[permission]()
+  const isAllowed = (await permissionState(permission)) === 'granted' || (await ask[permission]())
+  if (isAllowed) allowed.add(permission)
+  return isAllowed
 }
 
 /** Opens the phone's settings at this page. False where there is no way to them, as in a browser. */

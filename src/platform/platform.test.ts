@@ -145,6 +145,17 @@ test('a question for the position that is put aside without an answer keeps nobo
   vi.useRealTimers()
 })
 
+test('a position that was allowed once needs no second question in a browser that never says what was decided', async () => {
+  vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'prompt' } as PermissionStatus)
+  const getCurrentPosition = (found: PositionCallback) => found({} as GeolocationPosition)
+  vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition } as Geolocation)
+  expect([await permissionState('geolocation'), await askPermission('geolocation'), await permissionState('geolocation')]).toEqual([
+    'prompt',
+    true,
+    'granted',
+  ])
+})
+
 test('where no push ever comes, nobody is asked to allow notifications', async () => {
   vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'prompt' } as PermissionStatus)
   expect(await permissionState('notifications')).toBe('denied')

@@ -196,12 +196,6 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   async Location_OnClick() {
     await CheckLocationPermissions()
     await this.Permission.refresh()
-    // Some browsers don't say what was decided.
-    if (this.Permission.answer === 'prompt') {
-      await this.MoveTo(await currentPosition())
-      if (this.MyLocation) this.Permission.answer = 'granted'
-      this.Follow()
-    }
   }
 
   async OpenSettings() {
