@@ -5,7 +5,10 @@ function tell(drawing: Element) {
   const address = drawing.getAttribute('src')!.replace('#dark', '')
   const theme = drawing.closest<HTMLElement>('[data-theme]')?.dataset.theme
   const wanted = theme === 'dark' ? `${address}#dark` : address
-  if (drawing.getAttribute('src') !== wanted) drawing.setAttribute('src', wanted)
+  if (drawing.getAttribute('src') === wanted) return
+  // Under its new name it may go on showing the picture that it has: only a drawing that comes anew is painted anew.
+  drawing.removeAttribute('src')
+  drawing.setAttribute('src', wanted)
 }
 
 const tellAll = (part: Element) => {
