@@ -39,7 +39,7 @@ const inEnglish = ({ name, about, award, stamps }: StampBook) => `
 <h3>${name[1]}</h3>
 <ul>
 <li>${about[1]}, whenever you show your card.</li>
-<li>For ${stamps} stamps you get: ${award[1]}.</li>
+<li>Your reward for ${stamps} stamps: ${award[1]}.</li>
 <li>Stamps appear in the app within 24\u00A0hours of the purchase.</li>
 <li>You can give stamps to another card. They can’t be exchanged for money.</li>
 <li>While stocks last. You have 15\u00A0days after the end of the campaign to ask for your reward.</li>

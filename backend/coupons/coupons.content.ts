@@ -83,9 +83,9 @@ const coupons: Coupon[] = [
   { id: 122, brand: 'BREVANTA', euros: 2, picture: 'natal', title: ['Bolo-rei', 'Bolo-rei'],
     offer: ['em bolo-rei e bolo-rainha', 'off bolo-rei and bolo-rainha'], days: [-10, 4], only: 'natal' },
   { id: 123, brand: 'BREVANTA', euros: 10, picture: 'basket', title: ['Compras grandes', 'Big shops'],
-    offer: ['em compras', 'off purchases'], least: 100, days: [-2, 5] },
+    offer: ['em compras', 'off your shopping'], least: 100, days: [-2, 5] },
   { id: 124, brand: 'BREVANTA', surprise: [1, 15], picture: 'basket', title: ['Cupão-surpresa', 'Surprise coupon'],
-    offer: ['em compras', 'off purchases'], least: 20, days: [-1, 9] },
+    offer: ['em compras', 'off your shopping'], least: 20, days: [-1, 9] },
   { id: 125, brand: 'BREVANTA', percent: 10, picture: 'basket', title: ['Tudo no Brevanta', 'Everything at Brevanta'],
     offer: ['em tudo no Brevanta', 'off everything at Brevanta'], most: 10, days: [0, 3], only: 'app' },
   { id: 126, brand: 'BREVANTA', percent: 15, picture: 'books', title: ['Papelaria', 'Stationery'],
@@ -124,7 +124,7 @@ const coupons: Coupon[] = [
   { id: 202, brand: 'BAIRRO', percent: 10, picture: 'fruit', title: ['Fruta', 'Fruit'], offer: ['em toda a fruta', 'off all fruit'],
     days: [-3, 5] },
   { id: 203, brand: 'BAIRRO', euros: 2, picture: 'basket', title: ['Compras do bairro', 'Local shopping'],
-    offer: ['em compras', 'off purchases'], least: 15, days: [-5, 0] },
+    offer: ['em compras', 'off your shopping'], least: 15, days: [-5, 0] },
   { id: 204, brand: 'BAIRRO', percent: 20, picture: 'pizza', title: ['Pronto a comer', 'Ready to eat'],
     offer: ['em refeições prontas', 'off ready meals'], days: [-2, 9] },
   { id: 205, brand: 'BAIRRO', percent: 15, picture: 'gelado', title: ['Sobremesas', 'Desserts'],
@@ -149,7 +149,7 @@ const coupons: Coupon[] = [
     offer: ['na segunda peça de valor igual ou inferior', 'off the second item of equal or lower price'], pieces: 2, onOne: true,
     days: [-1, 4] },
   { id: 404, brand: 'ZEFI', surprise: [5, 20], picture: 'shirt', shelf: 'basket', title: ['Cabide-surpresa', 'Surprise hanger'],
-    offer: ['em compras', 'off purchases'], least: 40, days: [-1, 6] },
+    offer: ['em compras', 'off your shopping'], least: 40, days: [-1, 6] },
   { id: 405, brand: 'ZEFI', percent: 30, picture: 'shoes', title: ['Ténis', 'Trainers'], offer: ['em ténis', 'off trainers'], days: [0, 5],
     only: 'app' },
   { id: 406, brand: 'ZEFI', euros: 5, picture: 'shirt', shelf: 'children', title: ['Roupa de criança', 'Children’s clothes'],
@@ -205,7 +205,7 @@ function words(coupon: Coupon, say: Say) {
     CouponTitle: say(...title),
     Description: [
       say(...offer),
-      least && ` ${say('a partir de', 'from')} ${amount(least)}`,
+      least && ` ${say('a partir de', 'cents' in coupon ? 'from' : 'when you spend')} ${amount(least)}`,
       most && `, ${say('até', 'up to')} ${amount(most)}${'cents' in coupon ? '' : say(' de desconto', '')}`,
       'surprise' in coupon && say(': descubra quanto na caixa', ': find out how much at the till'),
     ]
@@ -213,7 +213,7 @@ function words(coupon: Coupon, say: Say) {
       .join(''),
     DescriptionMessage:
       'surprise' in coupon
-        ? `${say('Entre', 'Between')} ${coupon.surprise.map(euros).join(say(' e ', ' and '))}, ${say('sorteados para si', 'drawn for you')}.`
+        ? `${say('Entre', 'Between')} ${coupon.surprise.map(euros).join(say(' e ', ' and '))}, ${say('sorteados para si', 'picked at random')}.`
         : say(...(terms ?? ['', ''])),
   }
 }

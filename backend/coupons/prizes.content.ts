@@ -7,8 +7,8 @@ export type Prize = Coupon & { points: number; words: string; english: string }
 /** Two lists take turns, month by month. */
 const lists: [Prize[], Prize[]] = [
   [
-    { id: 801, points: 500, words: '5\u00A0€ em compras a partir de 30\u00A0€', english: '€5 off purchases from €30', brand: 'BREVANTA',
-      euros: 5, picture: 'basket', title: ['Compras da semana', 'Weekly shop'], offer: ['em compras', 'off purchases'], least: 30,
+    { id: 801, points: 500, words: '5\u00A0€ em compras a partir de 30\u00A0€', english: '€5 off when you spend €30', brand: 'BREVANTA',
+      euros: 5, picture: 'basket', title: ['Compras da semana', 'Weekly shop'], offer: ['em compras', 'off your shopping'], least: 30,
       days: [0, 30] },
     { id: 802, points: 150, words: '1,20\u00A0€ em café e pastel de nata', english: '€1.20 off coffee and a custard tart',
       brand: 'BREVANTA', euros: 1.2, picture: 'coffee', shelf: 'cafeteria', title: ['Pausa para café', 'Coffee break'],
@@ -26,7 +26,7 @@ const lists: [Prize[], Prize[]] = [
       offer: ['em plantas de interior e vasos', 'off house plants and pots'], days: [0, 30] },
   ],
   [
-    { id: 811, points: 600, words: '6\u00A0€ em peixe fresco a partir de 20\u00A0€', english: '€6 off fresh fish from €20',
+    { id: 811, points: 600, words: '6\u00A0€ em peixe fresco a partir de 20\u00A0€', english: '€6 off when you spend €20 on fresh fish',
       brand: 'BREVANTA', euros: 6, picture: 'fish', title: ['Peixe fresco', 'Fresh fish'], offer: ['em peixe fresco', 'off fresh fish'],
       least: 20, days: [0, 30] },
     { id: 812, points: 100, words: '1\u00A0€ em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1,
@@ -34,7 +34,7 @@ const lists: [Prize[], Prize[]] = [
     { id: 813, points: 250, words: '20% em toalhas e roupa de cama', english: '20% off towels and bed linen', brand: 'TOVELAR',
       percent: 20, picture: 'towels', title: ['Têxteis de casa', 'Home textiles'],
       offer: ['em toalhas e roupa de cama', 'off towels and bed linen'], days: [0, 30] },
-    { id: 814, points: 400, words: '10\u00A0€ em calçado a partir de 40\u00A0€', english: '€10 off shoes from €40', brand: 'ZEFI',
+    { id: 814, points: 400, words: '10\u00A0€ em calçado a partir de 40\u00A0€', english: '€10 off when you spend €40 on shoes', brand: 'ZEFI',
       euros: 10, picture: 'shoes', title: ['Calçado', 'Shoes'], offer: ['em calçado', 'off shoes'], least: 40, days: [0, 30] },
     { id: 815, points: 180, words: '3\u00A0€ em lavagem automática', english: '€3 off a car wash', brand: 'ZOVO', euros: 3,
       picture: 'carwash', title: ['Lavagem automática', 'Car wash'], offer: ['em qualquer programa de lavagem', 'off any wash programme'],

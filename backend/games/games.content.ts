@@ -12,10 +12,10 @@ const coupons = {
   chocolate: { words: 'Uma tablete de chocolate de culinária', english: 'A bar of cooking chocolate', brand: 'BREVANTA', percent: 100,
     picture: 'chocolate', title: ['Chocolate de culinária', 'Cooking chocolate'],
     offer: ['numa tablete de 200\u00A0g', 'off a 200\u00A0g bar'], onOne: true, days: [0, 7] },
-  fiveEuros: { words: '5\u00A0€ em compras a partir de 30\u00A0€', english: '€5 off purchases from €30', brand: 'BREVANTA', euros: 5,
-    picture: 'basket', title: ['Prémio de 5\u00A0€', '€5 prize'], offer: ['em compras', 'off purchases'], least: 30, days: [0, 14] },
-  twoEuros: { words: '2\u00A0€ em compras a partir de 15\u00A0€', english: '€2 off purchases from €15', brand: 'BREVANTA', euros: 2,
-    picture: 'basket', title: ['Prémio de 2\u00A0€', '€2 prize'], offer: ['em compras', 'off purchases'], least: 15, days: [0, 14] },
+  fiveEuros: { words: '5\u00A0€ em compras a partir de 30\u00A0€', english: '€5 off when you spend €30', brand: 'BREVANTA', euros: 5,
+    picture: 'basket', title: ['Prémio de 5\u00A0€', '€5 prize'], offer: ['em compras', 'off your shopping'], least: 30, days: [0, 14] },
+  twoEuros: { words: '2\u00A0€ em compras a partir de 15\u00A0€', english: '€2 off when you spend €15', brand: 'BREVANTA', euros: 2,
+    picture: 'basket', title: ['Prémio de 2\u00A0€', '€2 prize'], offer: ['em compras', 'off your shopping'], least: 15, days: [0, 14] },
   bread: { words: 'Um pão de mistura', english: 'A loaf of mixed-grain bread', brand: 'BREVANTA', percent: 100, picture: 'bread',
     title: ['Pão de mistura', 'Mixed-grain bread'], offer: ['num pão de 400\u00A0g', 'off a 400\u00A0g loaf'], onOne: true, days: [0, 7] },
   coffee: { words: 'Um café na cafetaria', english: 'A coffee in the café', brand: 'BREVANTA', percent: 100, picture: 'coffee',
@@ -33,7 +33,7 @@ const coupons = {
   fruit: { words: '1\u00A0€ em fruta da época', english: '€1 off seasonal fruit', brand: 'BREVANTA', euros: 1, picture: 'fruit',
     title: ['Fruta da época', 'Seasonal fruit'], offer: ['em fruta da época', 'off seasonal fruit'], days: [0, 7] },
   surprise: { words: 'Um cupão-surpresa', english: 'A surprise coupon', brand: 'BREVANTA', surprise: [1, 10], picture: 'basket',
-    title: ['Cupão-surpresa', 'Surprise coupon'], offer: ['em compras', 'off purchases'], least: 20, days: [0, 7] },
+    title: ['Cupão-surpresa', 'Surprise coupon'], offer: ['em compras', 'off your shopping'], least: 20, days: [0, 7] },
 } satisfies Record<string, Numberless<Coupon> & { words: string; english: string }>
 
 /** The right half of a game’s picture, without the room for words. */
@@ -217,7 +217,7 @@ ${isDaily ? `<h3>${say('Os prémios', 'The prizes')}</h3>
 <h3>${say('Como se usa o prémio', 'How to use the prize')}</h3>
 <p>${say(
     'O cupão fica nos seus cupões, na app. Escolha-o antes de pagar e mostre o código na caixa. Vale uma vez e não se troca por dinheiro.',
-    'The coupon is in your coupons, in the app. Choose it before you pay and show the code at the till. It is valid once and can’t be exchanged for money.',
+    'You’ll find the coupon with your others in the app. Choose it before you pay and show the code at the till. It is valid once and can’t be exchanged for money.',
   )}</p>` : ''}
 <h3>${say('Os seus dados', 'Your data')}</h3>
 <p>${say('Guardamos as suas jogadas enquanto a campanha dura, só para entregar os prémios.', 'We keep your turns for as long as the campaign lasts, only to give you the prizes.')}</p></div>`

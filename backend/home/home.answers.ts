@@ -12,7 +12,7 @@ answer(home.GetUserAppEvents, (_, { account, say }) => ({
   ApplicationEvent: {
     ApplicationEventDetailsList: {
       Id: 1,
-      Title: say('Há um Brevanta novo em Tavira', 'There is a new Brevanta in Tavira'),
+      Title: say('Há um Brevanta novo em Tavira', 'A new Brevanta opens in Tavira'),
       Description: say(
         'Venha à inauguração: das 10:00 às 13:00 há provas, música e o dobro dos selos em todas as compras.',
         'Come to the opening: from 10:00 to 13:00 there are tastings, music and twice the stamps on every purchase.',

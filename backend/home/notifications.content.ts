@@ -12,7 +12,7 @@ interface Notification {
 const notifications: Notification[] = [
   {
     title: ['Tem cupões novos', 'You have new coupons'],
-    body: ['Estão na app. Veja até quando valem.', 'They’re in the app. See how long they last.'],
+    body: ['Estão na app. Veja até quando valem.', 'They’re in the app. See when they expire.'],
     hoursAgo: 2,
   },
   {

@@ -93,12 +93,12 @@ const pages: Page[] = [
       <p>We use your data to run the programme and, only if you wish, to show you offers that suit you.</p>
       <h2>What we keep</h2>
       <ul>
-        <li>Your name and the contacts you gave us.</li>
+        <li>Your name and the contact details you gave us.</li>
         <li>The purchases for which you showed your card, to work out your balance and give you invoices.</li>
         <li>The last place where you opened the app, only if you allow it to use your location. You can turn that off under More ›
         Account and settings.</li>
       </ul>
-      <h2>For how long</h2>
+      <h2>How long we keep it</h2>
       <p>Purchases stay in the app for 24\u00A0months. Invoices stay for 10\u00A0years, as the law requires.</p>
       <h2>What you can do</h2>
       <p>Under More › Account and settings you can see and correct your data, and change your mind about each permission. To take it
@@ -116,13 +116,13 @@ const pages: Page[] = [
       <p>Os descontos em combustível e as ofertas valem até um certo dia. Toque no saldo para ver quanto tem e até quando. Gastamos
       sempre primeiro o que acaba mais cedo.</p>`,
     english: `
-      <h2>How do I earn balance?</h2>
+      <h2>How does my balance grow?</h2>
       <p>Show the app’s code at every purchase. Savings “on your card” appear in your balance at once.</p>
       <h2>How do I use it?</h2>
-      <p>At the till, say that you want to use your balance. You can use all of it or just a part.</p>
-      <h2>Why does a part of it have a date?</h2>
-      <p>Fuel savings and gifts are valid until a certain date. Tap the balance to see how much you have and until when. We always
-      spend first what ends first.</p>`,
+      <p>At the till, say that you’d like to use your balance. You can use all of it or just a part.</p>
+      <h2>Why does part of it have a date?</h2>
+      <p>Fuel savings and gifts are valid until a certain date. Tap the balance to see how much you have and until when. What
+      expires first is always spent first.</p>`,
   },
   {
     type: 'coupons',
@@ -138,9 +138,9 @@ const pages: Page[] = [
       <h2>How do I use a coupon?</h2>
       <p>Choose your coupons before you show the code. After your purchase, what you saved is on your card balance.</p>
       <h2>I forgot to choose a coupon. What now?</h2>
-      <p>At some brands you can add the coupon to the purchase during the following days: open the purchase and tap “Recover coupons”.</p>
+      <p>At some brands you can add the coupon to the purchase in the days that follow: open the purchase and tap “Recover coupons”.</p>
       <h2>Why can I choose only one Zovo coupon?</h2>
-      <p>At Zovo stations you can use one coupon each time you fill up. Choose the one that gives you most.</p>`,
+      <p>At Zovo stations you can use one coupon each time you fill up. Choose the one that saves you most.</p>`,
   },
   {
     type: 'payments',
@@ -173,7 +173,7 @@ const pages: Page[] = [
       <p>Sim. Abra a caderneta, toque em «Oferecer selos» e indique o número de telemóvel ou de cartão.</p>`,
     english: `
       <h2>How do I collect stamps?</h2>
-      <p>You earn stamps for what you spend, as each campaign says. They appear in the app’s stamp book by themselves.</p>
+      <p>You earn stamps when you shop: each stamp book says what for. They appear in the app by themselves.</p>
       <h2>How do I get the reward?</h2>
       <p>When the book is full, tap “Get your reward”. It goes into your coupons: choose it before you pay and take it home.</p>
       <h2>Can I give stamps to someone?</h2>

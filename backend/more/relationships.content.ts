@@ -46,7 +46,7 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
     { id: 11, picture: 'partners/brevanta', title: ['Brevanta', 'Brevanta'], label: ['Supermercado', 'Supermarket'],
       subtitle: ['Supermercados em todo o país', 'Supermarkets all over the country'],
       page: ['<p>Do grande Brevanta ao Brevanta Bairro, ao virar da esquina. Em média, 5% das suas compras voltam em saldo.</p>',
-        '<p>From the large Brevanta to the Brevanta Bairro around the corner. On average, 5% of your shopping comes back as balance.</p>'] },
+        '<p>From the large Brevanta to the Brevanta Bairro around the corner. On average, 5% of what you spend comes back on your card.</p>'] },
     { id: 12, picture: 'partners/zovo', title: ['Zovo', 'Zovo'], label: ['Combustível', 'Fuel'],
       subtitle: ['Até 12\u00A0cêntimos por litro', 'Up to 12\u00A0cents a litre'],
       page: ['<p>Escolha um cupão Zovo antes de abastecer e mostre o código na caixa. Cada abastecimento aceita um cupão.</p>',
@@ -66,7 +66,7 @@ const lists: Record<keyof typeof RelationshipType, Relationship[]> = {
     { id: 16, picture: 'partners/orbelle', title: ['Orbelle', 'Orbelle'], label: ['Pagamentos', 'Payments'],
       subtitle: ['O cartão de pagamento do grupo', 'The group’s payment card'],
       page: ['<p>Pague como quiser e ganhe 1% em saldo em todas as suas compras, dentro e fora das nossas lojas.</p>',
-        '<p>Pay as you like and earn 1% as balance on everything you buy, inside and outside our stores.</p>'] },
+        '<p>Pay as you like and get 1% back on your card for everything you buy, inside and outside our stores.</p>'] },
   ],
 }
 

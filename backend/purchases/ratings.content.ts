@@ -12,7 +12,7 @@ const another: [...Words, boolean] = ['Outra razão', 'Another reason', true]
 export const ratingCampaigns = (say: Say) => [
   Campaign_ForsyncRec({
     ID: 1, CampaignName: 'App', Title: say('Gosta da app?', 'Do you like the app?'), Button_Text: say('Avaliar', 'Rate'),
-    Description: say('Diga-nos em estrelas. Demora 5 segundos.', 'Tell us in stars. It takes 5 seconds.'),
+    Description: say('Diga-nos em estrelas. Demora 5 segundos.', 'Give us a star rating. It takes 5 seconds.'),
     ScaleMaximumRating: 5, Morefeedback: true, Screen: 'HomePage', IsHomepage: true,
     Campaign_MoreFeedback: reasons(say, ['É lenta', 'It’s slow'], ['Não encontro o que procuro', 'I can’t find what I’m looking for'],
       ['Os cupões não me servem', 'The coupons aren’t for me'], another),
@@ -33,7 +33,7 @@ export const ratingCampaigns = (say: Say) => [
   }),
   Campaign_ForsyncRec({
     ID: 4, CampaignName: 'Poupança', Title: say('A app ajuda a poupar?', 'Does the app help you save?'), Button_Text: say('Avaliar', 'Rate'),
-    Description: say('Diga-nos em estrelas. Demora 5 segundos.', 'Tell us in stars. It takes 5 seconds.'),
+    Description: say('Diga-nos em estrelas. Demora 5 segundos.', 'Give us a star rating. It takes 5 seconds.'),
     ScaleMaximumRating: 5, Screen: 'Dashboard',
   }),
 ]

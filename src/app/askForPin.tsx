@@ -34,7 +34,7 @@ const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Cancel}>
     <PinEntry
       title={say('Confirme com o seu PIN', 'Confirm with your PIN')}
-      text={say('Assim, mais ninguém o pode fazer.', 'That way, nobody else can do this.')}
+      text={say('Assim, mais ninguém o pode fazer.', 'So we know it’s you.')}
       OnPin={SubmitPin}
     />
   </Sheet>

@@ -38,7 +38,7 @@ export function challenges(account: Account, say: Say) {
       next
         ? `<section class="now"><img src="/art/${next.picture}.svg" alt=""><div>
       <h2>${say(`${next.goal - next.count === 1 ? 'Falta' : 'Faltam'} ${next.goal - next.count}`, `${next.goal - next.count} to go`)}</h2>
-      <p>${next.title} ${say('até', 'until')} <span style="white-space:nowrap">${end}</span>: ${say('ganhe', 'win')} ${next.prize}.</p>
+      <p>${next.title} ${say('até', 'by')} <span style="white-space:nowrap">${end}</span>: ${say('ganhe', 'win')} ${next.prize}.</p>
       ${next.goal < 6 ? `<div class="steps" role="img" aria-label="${next.count} / ${next.goal}">${Array.from({ length: next.goal }, (_, at) => `<i${at < next.count ? ' class="on">✓' : '>'}</i>`).join('')}</div>` : bar(next)}
     </div></section>`
         : ''

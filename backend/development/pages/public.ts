@@ -39,7 +39,7 @@ const places = {
 <p>Make text up to twice as large, use a screen reader, choose the dark theme and reduce movement: the app follows your phone’s settings.</p>
 <h2>What is still missing</h2>
 <p>Our partners’ pages may not follow all of these rules.</p>
-<h2>Something stands in your way?</h2>
+<h2>Is something in your way?</h2>
 <p>Tell us under Help › Contact us. We answer within 10 working days.</p>`,
   ),
 }

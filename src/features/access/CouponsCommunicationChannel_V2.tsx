@@ -52,7 +52,7 @@ export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choo
         <p>
           {say(
             'Uma vez por semana, os descontos que são para si. Pode mudar de ideias quando quiser.',
-            'Once a week, the savings that are meant for you. You can change your mind at any time.',
+            'Once a week, savings picked for you. You can change your mind at any time.',
           )}
         </p>
         <p>{Email && <Breakable>{Email}</Breakable>}</p>

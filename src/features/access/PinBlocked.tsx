@@ -74,7 +74,7 @@ export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBus
           <p>
             {say(
               'Foram várias tentativas erradas seguidas. Confirme que o cartão é seu e escolha outro PIN.',
-              'There were several wrong tries in a row. Confirm that the card is yours, then choose another PIN.',
+              'There were several wrong tries in a row. Confirm that the card is yours, then choose a new PIN.',
             )}
           </p>
           {hasSession && (

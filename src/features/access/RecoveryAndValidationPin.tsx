@@ -81,7 +81,7 @@ export default screen(Inputs, RecoveryAndValidationPin, page => (
     ) : page.inputs.IsPinConfiguration ? (
       <NewPinEntry
         isBackToFirst
-        title={say('Escolha outro PIN', 'Choose another PIN')}
+        title={say('Escolha outro PIN', 'Choose a new PIN')}
         text={say('É com ele que abre a app.', 'It opens the app.')}
         OnNewPin={page.SubmitPin}
       />

@@ -87,7 +87,7 @@ export default screen(Inputs, SetPin, page => (
       </Message>
     ) : (
       <NewPinEntry
-        title={say('Escolha outro PIN', 'Choose another PIN')}
+        title={say('Escolha outro PIN', 'Choose a new PIN')}
         text={say('O de agora deixa de abrir a app.', 'The old one will no longer open the app.')}
         OnNewPin={page.PinCodeSetPin}
       />

@@ -130,8 +130,8 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
       title={say('Qual é o número do seu cartão?', 'What is your card’s number?')}
       text={
         page.inputs.IsBackToPinValidation
-          ? say('Depois escolhe outro PIN.', 'Then you choose another PIN.')
-          : say('Depois confirma quem é e escolhe outro PIN.', 'Then you confirm that it’s really you, and choose another PIN.')
+          ? say('Depois escolhe outro PIN.', 'Then you’ll choose a new PIN.')
+          : say('Depois confirma quem é e escolhe outro PIN.', 'Then you’ll confirm that it’s you, and choose a new PIN.')
       }
       onSubmit={page.Recover}>
       <TextField
@@ -164,7 +164,7 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
           <>
             <p>
               {say('Enviámos um código para', 'We’ve sent a code to')} <Breakable>{`${page.Letter.EmailAddressMasked}.`}</Breakable>{' '}
-              {say('Com ele escolhe outro PIN.', 'It lets you choose another PIN.')}
+              {say('Com ele escolhe outro PIN.', 'With it you can choose a new PIN.')}
             </p>
             <Button onClick={() => page.EnterCode()}>{say('Escrever o código', 'Enter the code')}</Button>
             <Button look="plain" onClick={page.SignIn}>

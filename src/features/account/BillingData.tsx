@@ -145,7 +145,7 @@ export default screen(Inputs, BillingData, page => {
       }>
       <NavigationLog Page={Page} />
       <div class={css.form} onKeyDown={closeKeyboard}>
-        <Lead title={say('A fatura sai com estes dados', 'Your invoices carry these details')} picture="/art/account/invoice.svg" />
+        <Lead title={say('A fatura sai com estes dados', 'These details go on your invoices')} picture="/art/account/invoice.svg" />
         {whenRead(page.GetBillingData, skeleton, () => (
           <>
             <div class={css.number}>
@@ -240,8 +240,8 @@ export default screen(Inputs, BillingData, page => {
         title={say('Dados guardados', 'Details saved')}
         text={
           data.NIF
-            ? say(`A próxima ${invoice} já sai com o NIF ${number}.`, `Your next ${invoice} carries the tax number ${number}.`)
-            : say(`A próxima ${invoice} já sai com eles.`, `Your next ${invoice} carries them.`)
+            ? say(`A próxima ${invoice} já sai com o NIF ${number}.`, `Your next ${invoice} will show the tax number ${number}.`)
+            : say(`A próxima ${invoice} já sai com eles.`, `Your next ${invoice} will show them.`)
         }
         footer={<Button onClick={page.PopUp_close}>{say('Concluir', 'Done')}</Button>}
       />

@@ -168,11 +168,11 @@ function questionOf(channel: Channel, isOn: boolean) {
   return isOn
     ? {
         title: say(`Deixar de receber ${what}?`, `Stop getting ${what}?`),
-        text: say(`Os descontos que enviamos ${name} deixam de lhe chegar.`, `The savings that we send ${name} will no longer reach you.`),
+        text: say(`Os descontos que enviamos ${name} deixam de lhe chegar.`, `You’ll no longer hear ${name} about savings picked for you.`),
       }
     : {
         title: say(`Receber ${what}?`, `Get ${what}?`),
-        text: say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} about the savings that are meant for you.`),
+        text: say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} about savings picked for you.`),
       }
 }
 
@@ -187,7 +187,7 @@ export default screen(record({}), Communications, page => {
       header={<Header title={say('Comunicações', 'Communications')} start={<MenuIconBack LogPage={Page} BackEvent={page.Leave} />} />}>
       <NavigationLog Page={Page} />
       <div class={css.page}>
-        <Lead title={say('Só as novidades que quer receber', 'Only the news that you want')} picture="/art/letter.svg" />
+        <Lead title={say('Só as novidades que quer receber', 'Only the news you want')} picture="/art/letter.svg" />
         {whenRead(page.Fetch_GetPreferences, skeleton, ({ Partners }) => (
           <>
             <Group title={say('Como', 'How')}>
@@ -208,7 +208,7 @@ export default screen(record({}), Communications, page => {
             </Group>
             <div>
               <div class={css.title}>
-                <h2>{say('De quem', 'From whom')}</h2>
+                <h2>{say('De quem', 'Who from')}</h2>
                 <IconButton label={say('O que a Velmora envia', 'What Velmora sends')} onClick={page.BrevantaInfoOnClick}>
                   <InfoIcon size={22} />
                 </IconButton>

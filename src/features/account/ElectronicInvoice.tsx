@@ -28,7 +28,7 @@ export const ElectronicInvoice = block(Invoice, ({ inputs: { isOpen, OnClose }, 
     title={say('Ativar a fatura eletrónica?', 'Turn on electronic invoices?')}
     text={say(
       'As faturas das suas compras ficam guardadas na app. Deixa de as receber em papel.',
-      'The invoices of your purchases are kept in the app. You no longer get them on paper.',
+      'Your invoices will be kept in the app, and no longer printed.',
     )}
     footer={
       <>

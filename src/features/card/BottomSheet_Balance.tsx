@@ -115,7 +115,7 @@ export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccoun
     )}
     {GetAccountBalancesDated.answer.length > 0 && (
       <>
-        <h3 class={css.dated}>{say('Use antes que termine', 'Use it before it ends')}</h3>
+        <h3 class={css.dated}>{say('Use antes que termine', 'Use it before it expires')}</h3>
         <BordedContent>
           <Parts parts={GetAccountBalancesDated.answer} />
         </BordedContent>

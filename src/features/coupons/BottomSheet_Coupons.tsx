@@ -194,10 +194,10 @@ export const BottomSheet_Coupons = block(
             }
             text={
               answer.haveCome
-                ? say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card anyway: balance and stamps still count.')
+                ? say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card anyway: you’ll still collect balance and stamps.')
                 : say(
                     'Espere um momento, ou use já o cartão: o saldo e os selos contam.',
-                    'Wait a moment, or use your card now: balance and stamps still count.',
+                    'Wait a moment, or use your card now: you’ll still collect balance and stamps.',
                   )
             }
           />

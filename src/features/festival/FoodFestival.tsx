@@ -299,7 +299,7 @@ const tutorial = (hunt: FoodFestivalLogic) => (
           title={say('Venha ao Festival da Comida', 'Come to the food festival')}>
           {say(
             'A caça abre quando lá chegar. Para saber isso, a app pede a sua localização.',
-            'The hunt opens once you’re there. To know that, the app asks for your location.',
+            'The hunt opens once you’re there, so the app asks for your location.',
           )}
         </OnboardingPageContent>,
         <OnboardingPageContent key="scan" picture="/art/menu/qr.svg" title={say('Encontre as bancas', 'Find the stalls')}>

@@ -164,7 +164,7 @@ export const HomepagePopups = block(Popups, popups => (
         title={say('Não perca um cupão', 'Never miss a coupon')}
         text={say(
           'Avisamos quando chegam cupões novos e quando o saldo está a terminar.',
-          'We’ll tell you when new coupons arrive and when balance is about to expire.',
+          'We’ll tell you when new coupons arrive and when part of your balance is about to expire.',
         )}
         onClose={() => popups.Notification_PopUpAction(true)}>
         <Button look="plain" onClick={() => popups.Notification_PopUpAction(false)}>

@@ -24,7 +24,7 @@ export default screen(record({}), Tutorial, ({ Finish }) => (
         <OnboardingPageContent picture="/art/help/welcome.svg" title={say('Agora está tudo na aplicação!', 'Now it’s all in the app!')}>
           {say(
             'Tenha todas as vantagens e ofertas do seu Vel\u00a0Mora sempre à mão e nunca perca uma novidade!',
-            'Keep all the benefits and offers of your Velmora at hand, and never miss what’s new!',
+            'Keep all your Velmora benefits and offers at hand, and never miss anything new!',
           )}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/help/coupons.svg" title={say('Cupões e campanhas', 'Coupons and campaigns')}>

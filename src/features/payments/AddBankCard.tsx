@@ -123,7 +123,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
       title: say('Pagar com a app?', 'Pay with the app?'),
       message: say(
         'O cartão está adicionado. Se ligar os pagamentos, é ele que paga na app, e na caixa quando mostra o código.',
-        'Your card is added. With payments turned on, it pays in the app, and at the till when you show your code.',
+        'Your card is added. Turn payments on to use it in the app, and at the till by showing your code.',
       ),
       cancel: say('Agora não', 'Not now'),
       confirm: say('Ligar', 'Turn on'),

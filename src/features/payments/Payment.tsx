@@ -304,7 +304,7 @@ export default screen(Inputs, Payment, page => {
                 <ListItem
                   start={<MiniCard />}
                   title={<CardName card={Card} />}
-                  detail={say('Paga com este cartão', 'Pays with this card')}
+                  detail={say('Paga com este cartão', 'You’ll pay with this card')}
                   onClick={page.ChangeCard}
                   end={<b class={css.change}>{say('Alterar', 'Change')}</b>}
                 />

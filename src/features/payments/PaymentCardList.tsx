@@ -187,7 +187,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
       if (!(await this.Patch([{ PaymentMethodId, Alias, IsActive: true }]))) return
       // Its row has become the card up there.
       readOn(document.querySelector('h2'))
-      SnackBar(say('Passa a pagar com este cartão', 'This card pays from now on'))
+      SnackBar(say('Passa a pagar com este cartão', 'You’ll pay with this card from now on'))
     })
   }
 
@@ -200,7 +200,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
       : card.IsActive && first
         ? say(
             'Passa a pagar com outro dos seus cartões, também os carregamentos automáticos, se os tiver.',
-            'Another of your cards pays from now on, also for automatic top-ups if you have any.',
+            'From now on you’ll pay with another of your cards, automatic top-ups included.',
           )
         : say('Pode voltar a adicioná-lo.', 'You can add it again.')
     const isSure = await askToConfirm({

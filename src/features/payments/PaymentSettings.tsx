@@ -109,7 +109,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
 function preferences(page: PaymentSettings) {
   const { IsActive, IfPossibleUseCardFood } = page.Preferences
   const label = say('Pagar com a app', 'Pay with the app'),
-    detail = say('Com os cartões que adicionou', 'With the cards that you added')
+    detail = say('Com os cartões que adicionou', 'With the cards you’ve added')
   if (!page.IsSaid) {
     const { status } = page.GetCustomerPreferences
     return status === 'idle' || status === 'fetching' ? (

@@ -393,7 +393,7 @@ const unknown = (page: TransactionDetail) => (
 const coming = (page: TransactionDetail) => <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>
 
 const titleOf = (type: number) =>
-  isPurchase(type) ? say('Compra', 'Purchase') : isReturn(type) ? say('Devolução', 'Return') : say('Movimento', 'Movement')
+  isPurchase(type) ? say('Compra', 'Purchase') : isReturn(type) ? say('Devolução', 'Return') : say('Movimento', 'Transaction')
 
 export default screen(Inputs, TransactionDetail, page => (
   <Layout header={<Header title={titleOf(page.inputs.AccountTransactionTypeId)} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>

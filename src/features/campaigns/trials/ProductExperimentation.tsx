@@ -120,10 +120,7 @@ class ProductExperimentation extends TrialScreen {
       await Promise.race([playing.ended, this.pause(3000)])
       if (!playing.end)
         SnackBar(
-          say(
-            'Código lido! O prémio chega sozinho assim que houver rede.',
-            'Got the code! Your prize arrives by itself once you’re online.',
-          ),
+          say('Código lido! O prémio chega sozinho assim que houver rede.', 'Got the code! Your prize will arrive once you’re online.'),
           6000,
         )
     })

@@ -57,7 +57,7 @@ export const howItWorks = (open: () => unknown) => (
 export const noTrials = () => (
   <EmptyState
     picture="/art/advantages/news.svg"
-    title={say('Esteja atento às novidades que estamos a preparar para si!', 'Look out for the news we’re preparing for you!')}
+    title={say('Esteja atento às novidades que estamos a preparar para si!', 'We’re preparing something new for you!')}
     text={say('Os produtos para provar ficam aqui.', 'Products to taste will be here.')}
   />
 )

@@ -423,8 +423,9 @@ const done = ({ Option, NIF, Money, FinishedTransactionOnClick }: MilesStore) =>
       </Ticket>
     </div>
     <p>
-      {say('Fica com ', 'You keep ')}
+      {say('Fica com ', 'You have ')}
       <b>{formatMoney(Money)}</b>
+      {say('', ' left')}
     </p>
   </GeneralFeedback>
 )

@@ -282,7 +282,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       SnackBar(
         outcome.Message ||
           outcome.ErrorMessage ||
-          say('Não ficou feito e não foi cobrado nada.', 'It wasn’t done and nothing was charged.'),
+          say('Não ficou feito e não foi cobrado nada.', 'It didn’t go through, and nothing was charged.'),
         6000,
       )
       await this.ReadAgain()

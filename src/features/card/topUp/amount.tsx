@@ -105,7 +105,7 @@ export function payer(page: TopUp) {
     return (
       <ListItem
         start={<MiniCard look="old" />}
-        title={say('Os seus cartões não responderam', 'Your cards didn’t answer')}
+        title={say('Os seus cartões não responderam', 'We couldn’t load your cards')}
         detail={GetMessage('TryAgainText')}
         onClick={() => page.GetPaymentMethods.refresh()}
       />

@@ -31,8 +31,6 @@ export const BottomSheet_CouponStore = ({ CouponPrizeList, price, left }: PrizeL
       <span>{say('Total', 'Total')}</span>
       <span>{pointsText(price)}</span>
     </p>
-    <p class={css.left}>
-      {say('Fica com', 'You keep')} {pointsText(left)}.
-    </p>
+    <p class={css.left}>{say(`Fica com ${pointsText(left)}`, `You’ll have ${pointsText(left)} left`)}.</p>
   </>
 )

@@ -241,7 +241,7 @@ const shelf = (page: CouponStore) => {
 
 const examplePrize = CouponStore_PrizeRec({
   Description: '5 € em compras a partir de 30 €',
-  Description_EN: '€5 off purchases from €30',
+  Description_EN: '€5 off when you spend €30',
   Token: 500,
 })
 const skeleton = (
@@ -271,11 +271,7 @@ const skeleton = (
 
 const till = (page: CouponStore) => (
   <Foot
-    count={
-      <span role="status">
-        {say('Fica com', 'You keep')} {pointsText(page.Left)}
-      </span>
-    }
+    count={<span role="status">{say(`Fica com ${pointsText(page.Left)}`, `You’ll have ${pointsText(page.Left)} left`)}</span>}
     sum={pointsText(page.Price)}>
     <Button onClick={page.OpenBottomSheet}>
       {say('Trocar', 'Exchange')}

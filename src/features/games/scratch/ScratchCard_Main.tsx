@@ -108,7 +108,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
                   'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
                   'You’ve used all your cards. Come back another day to scratch again.',
                 )
-              : say('Raspe três vezes e fica a saber.', 'Scratch three times and you’ll know.')}
+              : say('Raspe três vezes e fica a saber.', 'Scratch three times to find out.')}
         </p>
         {GetCampaign.status === 'failed' ? (
           <Button look="gold" onClick={() => GetCampaign.refresh()}>

@@ -314,8 +314,8 @@ const settings = (page: Snake) => {
           <p>
             <b>{say('Aceda às definições ', 'Open the settings ')}</b>
             <CogIcon size={18} />
-            {say(' sempre que pretender alterar o seu ', ' whenever you want to change your ')}
-            <b>{say('modo de jogo preferido', 'favourite way to play')}</b>
+            {say(' sempre que pretender alterar o seu ', ' whenever you’d like ')}
+            <b>{say('modo de jogo preferido', 'another way to play')}</b>
           </p>
         )}
       </div>

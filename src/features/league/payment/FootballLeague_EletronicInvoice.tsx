@@ -77,9 +77,9 @@ export const FootballLeague_EletronicInvoice = block(
       )}
       {GetLocalData_UserPreferences.isReady && !IsOn && (
         <Callout isWarning start={<ReceiptIcon />}>
-          {say('A', 'Turning on')}
-          <b>{say(' ativação da fatura eletrónica é necessária', ' the electronic invoice is necessary')}</b>
-          {say(' para avançar com a compra e receber a fatura no seu email', ' to go on and get the invoice by e-mail')}
+          {say('A', 'You need to')}
+          <b>{say(' ativação da fatura eletrónica é necessária', ' turn on the electronic invoice')}</b>
+          {say(' para avançar com a compra e receber a fatura no seu email', ' to continue and get your invoice by e-mail')}
           <br />
           <Button look="plain" onClick={() => TogglePopUp('confirm')}>
             {say('Ativar fatura eletrónica', 'Turn on the electronic invoice')}

@@ -143,7 +143,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       isOpen={page.isOpenPopUpConfirmation}
       picture="/art/advantages/exclusive.svg"
       title={say('Esta compra tem cupões por usar', 'This purchase has coupons to use')}
-      text={say('Se a juntar já, deixa de os poder recuperar.', 'If you add it now, you can’t recover them any more.')}
+      text={say('Se a juntar já, deixa de os poder recuperar.', 'If you add it now, you can’t use them on it later.')}
       OnClose={() => page.ShowPopUpConfirmation(false)}
       footer={
         <>
