@@ -26,7 +26,7 @@ export const Horizon = () => (
     <path d="M0 220v-48c60-24 120-20 170 4 60 28 140 20 220 4v40Z" fill="url(#near)" />
     <g fill="var(--cloud)">
       <path d="M206 146a14 14 0 0 1 25-9 13 13 0 0 1 23 9Z" />
-      <path d="M340 92a12 12 0 0 1 21-7 11 11 0 0 1 19 7Z" />
+      <path d="M348 56a12 12 0 0 1 21-7 11 11 0 0 1 19 7Z" />
     </g>
     <path d="M112 172c60 4 114-10 150-40" stroke="#74B442" stroke-width="4" stroke-linecap="round" stroke-dasharray="2 11" fill="none" />
     <Plane transform="translate(300 108) rotate(-24) scale(1.05)" />
@@ -37,7 +37,7 @@ export const Sky = () => (
   <svg width="280" viewBox="0 0 280 200" aria-hidden="true">
     <circle cx="140" cy="100" r="94" fill="var(--disc)" />
     <path
-      d="M30 150a18 18 0 0 1 32-11 17 17 0 0 1 30 11Zm150 24a16 16 0 0 1 28-9 15 15 0 0 1 26 9ZM196 50a12 12 0 0 1 21-7 11 11 0 0 1 19 7Z"
+      d="M30 150a18 18 0 0 1 32-11 17 17 0 0 1 30 11Zm150 24a16 16 0 0 1 28-9 15 15 0 0 1 26 9ZM68 52a12 12 0 0 1 21-7 11 11 0 0 1 19 7Z"
       fill="#fff"
     />
     <path d="M36 124c36-2 62-12 84-28" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-dasharray="8 10" fill="none" />

@@ -53,7 +53,7 @@ export const SnakeWay = ({ way }: { way: number }) => {
         <path d="M92 44c4-13 16-18 29-15-3 13-15 19-29 15Z" fill="#74B442" />
       </g>
       <g transform={`translate(${x} ${y}) rotate(${turn})`}>
-        <path d="M-6-23h20a23 23 0 0 1 0 46h-20Z" fill="#A9DC7C" />
+        <path d="M8-23h6a23 23 0 0 1 0 46H8A14 14 0 0 1-6 9V-9A14 14 0 0 1 8-23Z" fill="#A9DC7C" />
         <circle cx="18" cy="-11" r="4.5" fill="#21354E" />
         <circle cx="18" cy="11" r="4.5" fill="#21354E" />
         <path d="M37 0h11l7-6m-7 6 7 6" stroke="#E5484D" stroke-width="4" stroke-linejoin="round" />
