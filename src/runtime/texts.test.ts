@@ -12,7 +12,7 @@ const until = (date: string) => formatUntil(date, '2026-12-30')
 test.each([
   [() => stamps(1), '1\u00A0selo', '1\u00A0stamp'],
   [() => stamps(0), '0\u00A0selos', '0\u00A0stamps'],
-  [() => until('2026-12-30'), 'até hoje', 'until today'],
+  [() => until('2026-12-30'), 'só até hoje', 'ends today'],
   [() => until('2026-12-31'), 'até amanhã', 'until tomorrow'],
   [() => until('2026-12-01'), 'até 01-\u206012', 'until 01-\u206012'],
   [() => until('2027-01-01'), 'até 01-\u206001-\u20602027', 'until 01-\u206001-\u20602027'],

@@ -55,9 +55,9 @@ export function longDate(date: Day, day = today()) {
   return text.charAt(0).toUpperCase() + text.slice(1)
 }
 
-/** "até hoje", "até amanhã", "até 28-12". */
+/** "só até hoje", "até amanhã", "até 28-12". A sum "até hoje" would be what has come together so far. */
 export function formatUntil(date: Day, day = today()) {
-  if (date === day) return say('até hoje', 'until today')
+  if (date === day) return say('só até hoje', 'ends today')
   if (date === addDays(day, 1)) return say('até amanhã', 'until tomorrow')
   return `${say('até', 'until')} ${shortDate(date, day)}`
 }

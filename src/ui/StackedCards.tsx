@@ -63,7 +63,7 @@ export const StackedCards = block(Stack, ({ inputs, Position, Attach, Grab, Swip
     </ol>
     {Position < inputs.cards.length && (
       <Button look="plain" onClick={() => SwipeAway(-1)}>
-        {say('Seguinte', 'Next')}
+        {Position < inputs.cards.length - 1 ? say('Seguinte', 'Next') : say('Percebi', 'Got it')}
       </Button>
     )}
   </div>
