@@ -40,10 +40,14 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   })
   /** The cardholder has the list before them. */
   #isSeen = false
+  #day = ''
 
+  /** Rows stay in their places under a finger, but not overnight. */
   async ReadCoupons(): Promise<Choice> {
-    const shown = this.#isSeen ? this.Coupons : []
-    const choice = await usableCoupons(today(), shown)
+    const day = today()
+    const shown = this.#isSeen && day === this.#day ? this.Coupons : []
+    this.#day = day
+    const choice = await usableCoupons(day, shown)
     this.#isSeen = this.inputs.isOpen
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
   }

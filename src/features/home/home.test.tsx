@@ -144,6 +144,16 @@ test('on a new phone, whose coupons are still on their way, it says so', async (
   expect(sheet()!.textContent).toMatch('Os seus cupões estão a chegar')
 })
 
+test('coupons left open overnight are those of the new day', async () => {
+  await openHome(3)
+  await sheetOpens()
+  await LocalVoucher.createOrUpdate({ CouponId: '2', InsigniaId: 1, StartDate: today(), DueDate: addDays(today(), 1) })
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
+  dispatchEvent(new Event('newday'))
+  await vi.waitFor(() => expect(sheet()!.querySelectorAll('li:not([hidden])')).toHaveLength(1))
+  vi.useRealTimers()
+})
+
 test('a new coupon that has ended overnight is news no more', async () => {
   await LocalVoucher.replaceAll(
     [0, 1].map(days => ({
