@@ -33,20 +33,18 @@ const rowHeight = 104
 /** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
-  GetCouponsCanUse = new Source<Choice>(this, { coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
+  GetCouponsCanUse = new Source<Choice>(this, { day: '', coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
     then: ({ coupons, haveCome }) => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome }),
     evenIfFailed: true,
     canWait: true,
   })
   /** The cardholder has the list before them. */
   #isSeen = false
-  #day = ''
 
   /** Rows stay in their places under a finger, but not overnight. */
   async ReadCoupons(): Promise<Choice> {
     const day = today()
-    const shown = this.#isSeen && day === this.#day ? this.Coupons : []
-    this.#day = day
+    const shown = this.#isSeen && day === this.GetCouponsCanUse.answer.day ? this.Coupons : []
     const choice = await usableCoupons(day, shown)
     this.#isSeen = this.inputs.isOpen
     return { ...choice, coupons: inPlace(shown, choice.coupons) }

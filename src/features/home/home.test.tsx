@@ -147,9 +147,9 @@ test('on a new phone, whose coupons are still on their way, it says so', async (
 test('coupons left open overnight are those of the new day', async () => {
   await openHome(3)
   await sheetOpens()
-  await LocalVoucher.createOrUpdate({ CouponId: '2', InsigniaId: 1, StartDate: today(), DueDate: addDays(today(), 1) })
+  await LocalVoucher.createOrUpdate(LocalVoucher({ CouponId: '2', InsigniaId: 1, StartDate: today(), DueDate: addDays(today(), 1) }))
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
-  dispatchEvent(new Event('newday'))
+  for (const event of ['newday', 'online']) dispatchEvent(new Event(event))
   await vi.waitFor(() => expect(sheet()!.querySelectorAll('li:not([hidden])')).toHaveLength(1))
   vi.useRealTimers()
 })
