@@ -24,5 +24,5 @@ export const snakeTexts = {
   FirstEntryTextPT: '<p>Guie a cobra, apanhe fruta e troque os pontos por cupões.</p>',
   FirstEntryTextEN: '<p>Guide the snake, catch fruit and exchange your points for coupons.</p>',
   RulesTextPT: '<p>Vire a cobra para apanhar a fruta. Ao sair por um lado do tabuleiro, entra pelo outro.</p><ul><li>Maçã: 1 ponto</li><li>Laranja: 2 pontos</li><li>Cerejas: 3 pontos</li><li>Uvas: 5 pontos</li></ul><p>O jogo acaba quando a cobra se morde. Pode jogar as vezes que quiser.</p>',
-  RulesTextEN: '<p>Turn the snake to catch the fruit. Where it leaves the board on one side, it comes in on the other.</p><ul><li>Apple: 1 point</li><li>Orange: 2 points</li><li>Cherries: 3 points</li><li>Grapes: 5 points</li></ul><p>The game ends when the snake bites itself. Play as often as you like.</p>',
+  RulesTextEN: '<p>Turn the snake to catch the fruit. When it leaves the board on one side, it comes back in on the other.</p><ul><li>Apple: 1 point</li><li>Orange: 2 points</li><li>Cherries: 3 points</li><li>Grapes: 5 points</li></ul><p>The game ends when the snake bites itself. Play as often as you like.</p>',
 }

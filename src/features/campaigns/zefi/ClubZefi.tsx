@@ -169,8 +169,8 @@ function hero(page: ClubZefi) {
         {!next
           ? say('O patamar mais alto', 'The highest tier')
           : NextAmount > 0
-            ? say(`Faltam ${amount} para ser ${next}`, `${amount} to become ${next}`)
-            : say(`Já chegou a ${next}`, `You’ve made it to ${next}`)}
+            ? say(`Faltam ${amount} para ser ${next}`, `${amount} more to reach ${next}`)
+            : say(`Já chegou a ${next}`, `You’ve reached ${next}`)}
       </p>
       <small>
         {say('Próxima atualização a', 'Next update on')} {formatDate(FutureUpdateDate)}
@@ -178,7 +178,7 @@ function hero(page: ClubZefi) {
       <button type="button" class={css.more} onClick={page.OpenPopup}>
         {ZefiTierId === ZefiTier.family
           ? say('O que falta', 'What you need')
-          : say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes in ${tierNames[page.Tier + 1]}`)}
+          : say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes with ${tierNames[page.Tier + 1]}`)}
         <NextIcon size={18} />
       </button>
       <ProgressBar page={page} />
@@ -197,10 +197,10 @@ function Zefi_Tiers_Text({ page }: { page: ClubZefi }) {
           <section key={Id} class={isReached ? `${css.tier} ${lookOf(Id)}` : `${css.tier} ${css.later} ${lookOf(Id)}`}>
             <h3>
               {Id !== ZefiTier.friend
-                ? say(`Em ${Label}, também`, `In ${Label}, also`)
+                ? say(`Em ${Label}, também`, `${Label} also gives you`)
                 : isReached
                   ? say('As suas vantagens', 'Your benefits')
-                  : say(`Em ${Label}`, `In ${Label}`)}
+                  : say(`Em ${Label}`, `${Label} gives you`)}
             </h3>
             <ul>
               {prizes
@@ -223,7 +223,7 @@ function popup(page: ClubZefi) {
   const tier = page.Popup === 'fan' || (!page.Popup && page.Tier === ZefiTier.friend) ? ZefiTier.fan : ZefiTier.family
   const title = {
     fan: say('Chegue a Fan', 'Become a Fan'),
-    family: say('Chegue a Family', 'Become Family'),
+    family: say('Chegue a Family', 'Join the Family'),
     keep: say('Continue em Family', 'Stay in Family'),
   }
   const text =
