@@ -16,7 +16,10 @@ const tellAll = (part: Element) => {
   part.querySelectorAll(drawings).forEach(tell)
 }
 
-/** WebKit tells no drawing which colour scheme the page has. A drawing hears it by its address too, before it is fetched. */
+/**
+ * WebKit tells no drawing which colour scheme the page has. A drawing hears it by its address too, before it is fetched.
+ * Styles that mean drawings say `[src*='.svg']`: the address may not end there.
+ */
 export const tellDrawings = () =>
   new MutationObserver(changes => {
     for (const { target, addedNodes } of changes)
