@@ -136,13 +136,12 @@ export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> |
   await show([...before, { ...visit, name, inputs: { ...visit?.inputs, ...inputs } }], transition, visit !== undefined)
 }
 
-/** The screen before lists something else from now on: the way back leads to its top. */
-export function backLeadsToTop() {
-  const before = visits.at(-2)
-  if (!before) return
-  delete before.row
-  delete before.scrolled
-  const stood = lasting.get(before.name)
+/** This list shows something else from now on: whoever comes back to it begins at its top. */
+export function showFromTop(name: ScreenName) {
+  const visit = visits.findLast(visit => visit.name === name)
+  delete visit?.row
+  delete visit?.scrolled
+  const stood = lasting.get(name)
   if (stood) stood.positions = []
 }
 

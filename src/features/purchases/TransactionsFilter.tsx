@@ -4,7 +4,7 @@ import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { addDays, backLeadsToTop, record, say, screen, Source, today } from '../../runtime'
+import { addDays, record, say, screen, showFromTop, Source, today } from '../../runtime'
 import { showStoring } from '../../services/storing'
 import { EmptyState } from '../../ui/states'
 import { PurchaseScreen } from './flow'
@@ -30,7 +30,7 @@ class TransactionsFilter extends PurchaseScreen {
 
   /** Kept at once, so that it holds by whatever way the cardholder leaves. */
   Keep(isTicked: (brand: Row['LocalInsignia']) => boolean) {
-    backLeadsToTop()
+    showFromTop('Transactions')
     const rows = this.GetLocalInsigniasWithTransactions.answer.map(({ LocalInsignia: brand }) => ({
       LocalInsignia: { ...brand, TransactionsFilter: isTicked(brand) },
     }))

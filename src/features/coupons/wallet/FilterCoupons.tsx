@@ -3,7 +3,7 @@ import { MenuIcon } from '../../../app/frames/headerIcons'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { backLeadsToTop, boolean, type Long, type Of, record, say, screen, Source, today } from '../../../runtime'
+import { boolean, type Long, type Of, record, say, screen, showFromTop, Source, today } from '../../../runtime'
 import { CouponScreen } from '../flow'
 import { last } from './last'
 import { GetInsignias } from './queries'
@@ -38,7 +38,7 @@ class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
       const chosen = this.Chosen.length === this.GetInsignias.answer.length ? [] : [...this.Chosen]
       if (this.inputs.IsDiscardedView) last.ArchivedBrands = chosen
       else await execute(sql`update LocalInsignia set CouponsFilter = Id in ${chosen} or ifnull(InsigniaId_Parent, 0) in ${chosen}`)
-      backLeadsToTop()
+      showFromTop(this.inputs.IsDiscardedView ? 'ArchivedCoupons' : 'Coupons_List')
       await this.back()
     })
   }

@@ -4,7 +4,7 @@ import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { backLeadsToTop, boolean, type Long, type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, type Long, type Of, record, say, screen, showFromTop, Source } from '../../../runtime'
 import { StoreScreen } from '../flow'
 import { GetLocalInsignias } from './queries'
 
@@ -43,7 +43,7 @@ class FilterStores extends StoreScreen<Of<typeof Inputs>> {
   ApplyFilter() {
     return this.busy(async () => {
       await execute(sql`update LocalInsignia set StoresFilter = Id in ${[...this.Selected]}`)
-      backLeadsToTop()
+      showFromTop('Stores')
       await this.backTo('Stores')
     })
   }
