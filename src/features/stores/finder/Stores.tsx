@@ -194,8 +194,10 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   async Location_OnClick() {
-    await CheckLocationPermissions()
+    const isAllowed = await CheckLocationPermissions()
     await this.Permission.refresh()
+    // Where the browser doesn't say that it was refused, the tap would seem to do nothing.
+    if (!isAllowed && this.Permission.answer === 'prompt') await this.ShowAlertForLocationSettings()
   }
 
   async OpenSettings() {
