@@ -202,7 +202,9 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
             'Passa a pagar com outro dos seus cartões, também os carregamentos automáticos, se os tiver.',
             'From now on you’ll pay with another of your cards, automatic top-ups included.',
           )
-        : say('Pode voltar a adicioná-lo.', 'You can add it again.')
+        : card.isExpired
+          ? say('Já não serve para pagar.', 'It can no longer pay.')
+          : say('Pode voltar a adicioná-lo.', 'You can add it again.')
     const isSure = await askToConfirm({
       title: say('Apagar este cartão?', 'Delete this card?'),
       message: `${cardTitle(card)}, ${card.CardNumber}. ${after}`,
