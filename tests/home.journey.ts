@@ -29,7 +29,14 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.sees('Use antes que termine')
   await app.pressBack()
   await app.tap('Legumes da época com 25%')
-  await app.sees('Usar este cupão')
+  // Straight from a coupon to the till: the code carries it where the cardholder says so.
+  await app.tap('Usar cartão')
+  await app.sees('Usar este cupão?')
+  await app.tap('Usar cartão com o cupão')
+  await app.sees('Mostre este código na caixa')
+  await app.sees(/25%.*legumes/)
+  await app.pressBack()
+  await app.tap('Vai usar este cupão')
   await app.pressBack()
 
   await app.tap('Editar')

@@ -4,7 +4,7 @@ import { signOf } from '../../../blocks/BrandSign'
 import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
 import { CouponDetail_WB } from '../../../blocks/CouponDetail_WB'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
-import { couponSaving, exampleCoupon, isValid } from '../../../blocks/coupons'
+import { couponName, couponSaving, exampleCoupon, isValid } from '../../../blocks/coupons'
 import { UseCardButton } from '../../../blocks/UseCardButton'
 import { CheckProduct, ProductPopupType } from '../../../contracts/endpoints/coupons'
 import { DevicePreferences } from '../../../localdb/documents'
@@ -17,6 +17,7 @@ import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../.
 import { IsBarcodeScannerAvailable } from '../../../services/scanning'
 import { showStoring } from '../../../services/storing'
 import { Button } from '../../../ui/Button'
+import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { FloatingContent } from '../../../ui/FloatingContent'
 import { Header } from '../../../ui/Header'
@@ -76,6 +77,9 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   IsOpenPopUpArchiveInfo = false
   IsOpenPopUpProduct = false
   ProductPopupType = 0
+  IsAskedToUse = false
+  /** The cardholder has said here what the next purchase takes. */
+  #hasChosen = false
   #rail?: HTMLElement
   #rest = () => {}
 
@@ -133,6 +137,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
 
   /** One taken out of the archive is chosen at once; of the fuel partner's, one stays. */
   async SelectCouponToUse(coupon: Row) {
+    this.#hasChosen = true
     if (coupon.LocalVoucherExtended.Discarded)
       coupon = await this.Mark(coupon, { Discarded: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, false))
     const before = this.Coupons
@@ -150,6 +155,23 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
     this.IsOpenPopUpZovoSelection = false
     if (isNotAgain) await SetDontShowMessageZovoSelection()
+  }
+
+  /** Whoever goes to the till straight from a coupon, with none chosen, may think that it comes along. It counts once: they say so themselves. */
+  OpenTill() {
+    const { LocalVoucher, LocalVoucherExtended } = this.Current!
+    if (this.#hasChosen || this.GetCouponsToUse.answer.length || LocalVoucherExtended.Discarded || !isValid(LocalVoucher))
+      return this.UseCard()
+    this.IsAskedToUse = true
+  }
+
+  async UseThisCoupon() {
+    await this.SelectCouponToUse(this.Current!)
+    return this.UseCard()
+  }
+
+  StayHere() {
+    this.IsAskedToUse = false
   }
 
   Like(coupon: Row) {
@@ -303,11 +325,25 @@ export default screen(Inputs, CouponDetail, page => {
       <NavigationLog Page={Page} />
       {page.Current && (
         <FloatingContent>
-          <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} />
+          <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.OpenTill} />
         </FloatingContent>
       )}
       {whenRead(page.GetVouchersOfInsignia, skeleton, () => (page.Current ? rail(page) : gone(page)))}
       <Later>
+        <ConfirmSheet
+          isOpen={page.IsAskedToUse}
+          title={say('Usar este cupão?', 'Use this coupon?')}
+          text={page.Current && couponName(page.Current.LocalVoucher)}
+          OnClose={page.StayHere}
+          footer={
+            <>
+              <Button onClick={page.UseThisCoupon}>{say('Usar cartão com o cupão', 'Use card with the coupon')}</Button>
+              <Button look="plain" onClick={page.UseCard}>
+                {say('Sem cupão', 'Without a coupon')}
+              </Button>
+            </>
+          }
+        />
         <FuelPartnerRule
           isOpen={page.IsOpenPopUpZovoSelection}
           OnToggle={page.ToggleZovoSelection}
