@@ -1,4 +1,4 @@
-import { boolean, clientVariables, date, dateTime, long, nullDate, record } from '../runtime'
+import { boolean, clientVariables, date, dateTime, dayOf, long, nullDate, record, today } from '../runtime'
 
 /** The module's variables, which outlive the run. */
 export const Velmora_MCS = clientVariables(
@@ -15,6 +15,9 @@ export const Velmora_MCS = clientVariables(
 
 /** The back end's clock at the last synchronisation. */
 export const GetLastSyncServerDateTime = () => ({ LastSyncServerDateTime: Velmora_MCS.LastSyncServerDateTime })
+
+/** Where it hasn't synchronised since that day began, the phone may hold an old list: that it is empty says nothing. */
+export const hasSynchronisedOn = (day = today()) => dayOf(Velmora_MCS.LastSyncServerDateTime) >= day
 
 /** The day on which the savings were last fetched. */
 export const Get_LastSyncSavings = () => ({ LastSync: Velmora_MCS.Savings_LastSyncDate })

@@ -3,6 +3,7 @@ import type { LocalDataSyncControl } from '../../localdb/entities/device'
 import { Block, block, CommunicationError, type Of, say } from '../../runtime'
 import { GetMessage } from '../../services/messages'
 import { GetLocalDataSyncControls } from '../../sync/queries'
+import { hasSynchronisedOn } from '../../services/variables'
 import { OfflineDataSync, type SyncTag } from '../../sync/run'
 import type { Picture } from '../../ui/Art'
 import { Button } from '../../ui/Button'
@@ -26,7 +27,7 @@ class Waiting extends Block<ArrivalProps> {
 
   async OnReady() {
     this.on(window, 'online', () => this.State === 'failed' && this.Ask())
-    if (await this.#isHere(false)) this.State = 'here'
+    if (hasSynchronisedOn() && (await this.#isHere(false))) this.State = 'here'
     else await this.Ask()
   }
 
@@ -51,7 +52,7 @@ class Waiting extends Block<ArrivalProps> {
   }
 }
 
-/** Stands where a list is empty: on a new phone it may only not have come yet. Then it is asked for, and nobody hears that there is nothing. */
+/** Stands where a list is empty: on a phone that is new, or wasn't used for weeks, it may only not have come yet. Then it is asked for, and nobody hears that there is nothing. */
 export const Arrival = block(Waiting, ({ inputs: { picture, title, skeleton, children }, State, Ask }) => {
   if (State === 'here') return children
   if (State !== 'failed') return State && skeleton

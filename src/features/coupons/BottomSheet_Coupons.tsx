@@ -1,6 +1,7 @@
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Block, block, countOf, preload, say, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { CouponListItem } from '../../blocks/Coupon'
 import { GetCouponDescription } from '../../blocks/coupons'
@@ -40,6 +41,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   })
   /** The cardholder has the list before them. */
   #isSeen = false
+  #wasOpen = false
 
   /** Rows stay in their places under a finger, but not overnight. */
   async ReadCoupons(): Promise<Choice> {
@@ -92,6 +94,10 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
 
   OnParametersChanged() {
     const { isOpen, IsVouchersSyncing } = this.inputs
+    // Nobody is told to wait for coupons that nobody has asked for: the last synchronisation may have failed.
+    const isWaiting = !this.Coupons.length && !this.GetCouponsCanUse.answer.haveCome
+    if (isWaiting && isOpen && !this.#wasOpen && !IsVouchersSyncing) TriggerOfflineDataSync('Vouchers', 'Insignias')
+    this.#wasOpen = isOpen
     if (!isOpen || IsVouchersSyncing) this.#isSeen = isOpen
     if (!IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
   }

@@ -3,6 +3,7 @@ import type { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../lo
 import { transaction } from '../../localdb/write'
 import { type Logic, type Of, today, toJSON } from '../../runtime'
 import { fuelPartner, VoucherExtended_DeselectFuelPartner, VoucherExtended_SelectToUse } from '../../services/coupons'
+import { hasSynchronisedOn } from '../../services/variables'
 import { GetBrandsToUse, GetCouponsCanUse, GetCouponsToUse, GetVouchersVersion } from './queries'
 
 /** A coupon with the brand that gives it, the brand above that one, and the cardholder's marks. */
@@ -79,8 +80,8 @@ export async function usableCoupons(day = today(), shown: Coupon[] = []) {
     coupons: coupons.sort((a, b) => a.LocalInsignia.Priority - b.LocalInsignia.Priority),
     /** The wallet has others. */
     hasMore,
-    /** A new phone may still wait for them: that isn't the same as none. */
-    haveCome: version !== undefined,
+    /** A phone that is new, or wasn't used for weeks, may still wait for them: that isn't the same as none. */
+    haveCome: version !== undefined && hasSynchronisedOn(day),
   }
 }
 

@@ -14,8 +14,9 @@ import {
   LocalInsignia,
   LocalVoucher,
 } from '../../localdb/entities'
-import { addDays, backStep, nullDate, today, transport } from '../../runtime'
+import { addDays, addMinutes, backStep, now, nullDate, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
+import { Velmora_MCS } from '../../services/variables'
 import { openEndPoint } from './endPoint'
 import { HomepagePopups } from './HomepagePopups'
 import HomePage from './HomePage'
@@ -114,7 +115,8 @@ const useCard = () => [...root.querySelectorAll('button')].find(button => button
 const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true), 5000)
 
 /** Home on a phone with so many coupons; the first tap comes before it has read them. */
-async function openHome(coupons: number, version = '1') {
+async function openHome(coupons: number, version = '1', daysAway = 0) {
+  Velmora_MCS.LastSyncServerDateTime = addMinutes(now(), -daysAway * 24 * 60)
   await LocalDataSyncControl.createOrUpdate(LocalDataSyncControl({ Id: 1, LastSyncVouchersGUID: version, LastSyncInsigniaGUID: version }))
   await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
   await LocalVoucher.replaceAll(
@@ -138,10 +140,20 @@ test('without coupons it leads to the code, and a double tap opens it once', asy
   expect(sheet()?.open).toBe(false)
 })
 
-test('on a new phone, whose coupons are still on their way, it says so', async () => {
-  await openHome(0, '')
+test.each([
+  ['new', '', 0],
+  ['used again after months', '1', 120],
+])('on a phone that is %s, and whose coupons are still on their way, it says so', async (_, version, daysAway) => {
+  await openHome(0, version, daysAway)
   await sheetOpens()
   expect(sheet()!.textContent).toMatch('Os seus cupões estão a chegar')
+})
+
+test('whoever waits for coupons that nobody has asked for gets them', async () => {
+  letIn()
+  await openHome(0, '1', 120)
+  await sheetOpens()
+  await vi.waitFor(() => expect(sheet()!.querySelectorAll('li').length).toBeGreaterThan(1), 5000)
 })
 
 test('coupons left open overnight are those of the new day', async () => {

@@ -74,6 +74,8 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   /** The contactless card that was tapped. */
   NFCCard: PaymentCard | undefined = undefined
   HasCoupons_ = false
+  /** So many synchronisations have ended here: each may have brought coupons. */
+  Synchronisations = 0
 
   get Cards() {
     return this.GetPaymentMethods.answer.PaymentMethodsList
@@ -277,6 +279,10 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     this.HasCoupons_ = HasCoupons
   }
 
+  CountSynchronisation() {
+    this.Synchronisations++
+  }
+
   /** Nobody without coupons is asked to choose some. */
   BottomSheet_Coupons_Open() {
     if (!this.HasCoupons_) return this.go('UseCardCode', {}, 'SlideFromBottom')
@@ -382,6 +388,7 @@ export default screen(Inputs, PaymentCardList, page => {
     )
   return (
     <LayoutPayment
+      OnSyncComplete={page.CountSynchronisation}
       footer={<BottomBar Context={Context.paymentCards} />}
       header={
         <Header
@@ -429,7 +436,12 @@ export default screen(Inputs, PaymentCardList, page => {
         HasNFCCards={page.NFCCards.length > 0}
         HasNFCCapabilities={page.NFC_ShowAddOption}
       />
-      <BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} />
+      <BottomSheet_Coupons
+        isOpen={Open === 'coupons'}
+        KeyOfChange={page.Synchronisations}
+        OnClose={Close}
+        ContentReady={page.BottomSheet_Coupons_Open_ContentReady}
+      />
       <ConfirmSheet
         isOpen={Open === 'information'}
         OnClose={Close}
