@@ -1,7 +1,20 @@
 import { autorun } from 'mobx'
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
-import { CommunicationError, endsVisit, NeverDone, onceLeft, pause, say, screenInView, toJSON, unhandled } from '../../runtime'
+import {
+  CommunicationError,
+  endsVisit,
+  formatDate,
+  isNullDate,
+  NeverDone,
+  onceLeft,
+  pause,
+  say,
+  screenInView,
+  today,
+  toJSON,
+  unhandled,
+} from '../../runtime'
 import { notice, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { forget, keepOpen } from './open'
@@ -43,6 +56,7 @@ export class Going<I = any, O = any, K = any> {
     readonly Screen = screenInView() ?? '',
     /** All that was chosen. It stays in this run: it may say who the cardholder is. */
     readonly choice = '',
+    readonly Day = today(),
   ) {
     this.ended = new Promise(done => {
       this.#hasEnded = done
@@ -74,9 +88,9 @@ export class Going<I = any, O = any, K = any> {
 
   /** A phone with a full disk remembers it until the app is closed. */
   async #keep() {
-    const { step, sent, Reference, Owner, Screen } = this
+    const { step, sent, Reference, Owner, Screen, Day } = this
     try {
-      await keepOpen({ Reference, Owner, Address: step.endpoint.address, Screen }, toJSON(step.keeps, sent))
+      await keepOpen({ Reference, Owner, Address: step.endpoint.address, Screen, Day }, toJSON(step.keeps, sent))
     } catch (error) {
       trace('steps', error)
     }
@@ -180,8 +194,13 @@ export class Going<I = any, O = any, K = any> {
   }
 }
 
+/** Whoever opens the app again after months shouldn't take it for today's. */
+const whenOf = ({ Day }: Going) =>
+  isNullDate(Day) || Day >= today() ? '' : say(` Foi a ${formatDate(Day)}.`, ` That was on ${formatDate(Day)}.`)
+
 /** Says how it ended, in the step's own words and with the way there. */
-export function sayEnd({ step, sent, name, end }: Going, more = '') {
+export function sayEnd(going: Going, more = '') {
+  const { step, sent, name, end } = going
   const { outcome, failure } = end!
   if (failure) trace('steps', failure)
   const why = outcome?.Message || outcome?.ErrorMessage || outcome?.FriendlyErrorMessage || (step.untouched ?? nothingCharged)()
@@ -189,7 +208,7 @@ export function sayEnd({ step, sent, name, end }: Going, more = '') {
   const text = isDone(end)
     ? step.done(sent, outcome)
     : (step.undone?.() ?? `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`)
-  if (text) show(text + more, isDone(end) ? () => step.see(sent, outcome) : undefined)
+  if (text) show(text + whenOf(going) + more, isDone(end) ? () => step.see(sent, outcome) : undefined)
 }
 
 /** Lets open screens know too. */

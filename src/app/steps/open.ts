@@ -2,7 +2,7 @@ import { LocalData } from '../../localdb/entities/device'
 import { query, sql } from '../../localdb/query'
 import { cardholder } from '../../logging/sender'
 import { secureStore } from '../../platform/secureStore'
-import { arriving, fromJSON, type Of, record, text, toJSON } from '../../runtime'
+import { arriving, date, fromJSON, type Of, record, text, toJSON } from '../../runtime'
 
 /**
  * A step whose end nobody has seen yet. When somebody else signs in here it stays, and waits until its owner comes back: so nothing here
@@ -15,8 +15,9 @@ const OpenStepRec = record({
   Owner: text(),
   /** The endpoint's. */
   Address: text(),
-  /** Where it was begun. */
+  /** Where it was begun, and when. */
   Screen: text(),
+  Day: date(),
 })
 
 /** Among the phone's documents, each by itself. */

@@ -20,14 +20,14 @@ export async function openGoings(kind?: Step): Promise<Going[]> {
   })
   const steps = kept.filter(({ Address }) => !kind || Address === kind.endpoint.address)
   if (steps.some(({ Address }) => !declared.has(Address))) await declareAll()
-  for (const { Reference, Address, Screen } of steps) {
+  for (const { Reference, Address, Screen, Day } of steps) {
     if (goings.has(Reference)) continue
     try {
       const step = declared.get(Address),
         sent = await secureStore.get(Reference)
       // Somebody else may have asked for them at the same time.
       if (goings.has(Reference)) continue
-      if (step && sent) new Going(step, fromJSON(step.keeps, sent), Reference, Screen)
+      if (step && sent) new Going(step, fromJSON(step.keeps, sent), Reference, Screen, '', Day)
       else await forget(Reference)
     } catch (error) {
       trace('steps', error)

@@ -24,7 +24,7 @@ import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
 import type { Request } from '../../localdb/connection'
 import { engine } from '../../localdb/inMemory'
 import { cardholder } from '../../logging/sender'
-import { addDays, go, InvalidSession, onUnhandled, record, Screen, screen, startRouter, today, transport } from '../../runtime'
+import { addDays, formatDate, go, InvalidSession, onUnhandled, record, Screen, screen, startRouter, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { GetOpenSteps } from './open'
@@ -259,6 +259,20 @@ test.each(steps)('%s left while nobody knows: it is done once, and told where th
   await settle()
   if (words()) await shows(() => expect(notice.Message).toBe(words()))
   expect([done(), await GetOpenSteps()]).toEqual([1, []])
+})
+
+test('what is told only months later says when it was', async () => {
+  const { step, given, done, words } = await begin(Payments.address)
+  lose(Payments.address, 'answer', Infinity)
+  void once(step, given)
+  await shows(() => expect(done()).toBe(1))
+  await go('HomePage', {}, 'None')
+  const day = formatDate(today())
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 120 * 24 * 60 * 60 * 1000 })
+  getBack()
+  await settle()
+  await shows(() => expect(notice.Message).toBe(`${words()} Foi a ${day}.`))
+  vi.useRealTimers()
 })
 
 test('whoever chooses something else while nobody knows hears of what was sent, and pays nothing more', async () => {

@@ -12,7 +12,9 @@ export const TakeTicket = step(IssueTicket, {
   name: ({ Service }) => say(`Senha: ${Service}`, `Queue ticket: ${Service}`),
   done: ({ Service }, { Ticket }) => {
     const number = numberOf(Ticket.Series, Ticket.IssuedNumber)
-    return say(`${Service}: a sua senha é a ${number}.`, `${Service}: your ticket is ${number}.`)
+    return Ticket.ExpiresOn > now()
+      ? say(`${Service}: a sua senha é a ${number}.`, `${Service}: your ticket is ${number}.`)
+      : say(`${Service}: a sua senha ${number} já não é válida.`, `${Service}: your ticket ${number} is no longer valid.`)
   },
   untouched: () => say('Não tem senha para este balcão.', 'You have no ticket for this counter.'),
   async keep({ Ticket }, { RetailStoreId, InsigniaCode }) {
