@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import type { Route } from 'playwright-core'
 import { journey } from './journey'
+import { scan } from './scanner'
 
 /** The back end does it, and nobody hears of it. */
 const lose = async (route: Route) => {
@@ -50,6 +51,15 @@ journey(
     await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Apagar' }))
     await page.getByText('ZZ-99-XX', { exact: true }).waitFor({ state: 'detached' })
     expect(await page.getByText(/^..-..-..$/).count()).toBe(2)
+
+    // At the barrier the phone stands in its holder, on its side.
+    await page.setViewportSize({ width: 844, height: 390 })
+    await app.go('ParkingLotHomePage')
+    await app.tap('Saltar')
+    await app.tap('Aumentar o código')
+    await expect.poll(async () => scan(await page.screenshot())).not.toBe('')
+    await app.pressBack()
+    await page.setViewportSize({ width: 390, height: 844 })
 
     // Other stores begin with the first, however far the list was scrolled.
     await app.go('Stores')
