@@ -124,7 +124,12 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
             class={css.board}
             role="img"
             aria-label={say('Tabuleiro', 'Board')}
-            style={{ width: `${width}px`, aspectRatio: `${width} / ${height}`, backgroundSize: `${4800 / width}% ${4800 / height}%` }}
+            style={{
+              '--ratio': width / height,
+              width: `${width}px`,
+              aspectRatio: 'var(--ratio)',
+              backgroundSize: `${4800 / width}% ${4800 / height}%`,
+            }}
           />
           {leaf}
           {leaf}
