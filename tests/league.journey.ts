@@ -78,6 +78,11 @@ journey('from the stadium’s map to the ticket that opens the gate, with its ho
   const read = async () => scan(await page.getByRole('button', { name: /Aumentar o código/ }).screenshot())
   const code = await read()
   expect(code).toMatch(/^\d{16}$/)
+  await page.setViewportSize({ width: 844, height: 390 })
+  await app.tap(/Aumentar o código/)
+  await expect.poll(async () => scan(await page.screenshot())).toBe(code)
+  await app.pressBack()
+  await page.setViewportSize({ width: 390, height: 844 })
   await app.tap('Concluir')
 
   // Nobody has looked at the list before the gate, where there is no network: the ticket is the first thing there.
