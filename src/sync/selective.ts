@@ -7,7 +7,7 @@ import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
 import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
-import { givingWay, go, InvalidSession, type Of, screenInView } from '../runtime'
+import { givingWay, go, InvalidSession, type Of, screenInView, today } from '../runtime'
 import {
   CreateOrUpdateLocal_AccountInfo,
   Update_SoccerLeaguePurchaseGames,
@@ -102,6 +102,7 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
 
   const written = await write(answer, asked, held, isNewCarousel())
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()
+  if (asked.has('Vouchers') && answer.Sync_Selective_CS.Sync_Vouchers.Success) Velmora_MCS.LastSyncDay = today()
   if (answer.TEMP_ShowExtraLogs) ShowStorageToSupport().catch(error => trace('ShowStorageToSupport', error))
   const hasWritten = (...sets: DataSet[]) => sets.some(set => written.has(set))
   return {

@@ -5,6 +5,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { boolean, CommunicationError, dateTime, type Of, pictured, record, say, Screen, screen, Source, today } from '../../runtime'
 import { GetMessage, SnackBar_Alone } from '../../services/messages'
+import { hasSynchronisedOn } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -45,6 +46,8 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   KeyOfChange = 0
   /** No synchronisation has ended since the page opened: an empty page may still be filled. */
   IsSyncingCarouselData = true
+  /** Weeks ago, perhaps: all the coupons that the phone has may have ended. */
+  readonly #wasSyncedToday = hasSynchronisedOn()
   /** A synchronisation is under way: the coupons sheet keeps the list that it has. */
   IsVouchersSyncing = false
   IsBottomSheetCouponsOpen = false
@@ -54,6 +57,12 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   IsLoading = false
   /** What the programme invites the cardholder to. */
   ApplicationEvent?: AppEvent = undefined
+
+  /** They come above what the phone has, which would move under the finger. */
+  get AreCouponsComing() {
+    const { isReady, answer } = this.GetLocalHomePageCarouselCoupon
+    return this.IsSyncingCarouselData && !this.#wasSyncedToday && isReady && !answer.length
+  }
 
   OnReady() {
     this.after(settled, this.Settle)
@@ -65,7 +74,8 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   Settle() {
     this.IsSettled = true
-    if (!this.GetLocalCarousels.answer.length && !this.IsVouchersSyncing) this.ReloadAll()
+    const isWaiting = this.AreCouponsComing || !this.GetLocalCarousels.answer.length
+    if (isWaiting && !this.IsVouchersSyncing) this.ReloadAll()
   }
 
   /** The page shows what the phone has: a call that found no network stops nobody, and the header says that the phone is offline. */
@@ -157,18 +167,23 @@ function content({
   GetLocalHomePageCarouselCoupon,
   KeyOfChange,
   IsSyncingCarouselData,
+  AreCouponsComing,
   ReloadAll,
   ApplicationEvent,
 }: HomePage) {
   if (GetLocalCarousels.isReady && !GetLocalCarousels.answer.length)
     return IsSyncingCarouselData ? <Syncing /> : <NothingYet onClick={ReloadAll} />
-  const carousels = GetLocalCarousels.answer.map(({ LocalCarousel: carousel, LocalEndPoint }) =>
-    carousel.CarouselTypeId === CarouselType.coupons ? (
-      <CouponCarousel key={carousel.Id} carousel={carousel} endPoint={LocalEndPoint} coupons={GetLocalHomePageCarouselCoupon.answer} />
-    ) : (
-      <BannerCarousel key={carousel.Id} carousel={carousel} KeyOfChange={KeyOfChange} />
-    ),
-  )
+  const carousels = GetLocalCarousels.answer.map(({ LocalCarousel: carousel, LocalEndPoint }) => {
+    if (carousel.CarouselTypeId !== CarouselType.coupons)
+      return <BannerCarousel key={carousel.Id} carousel={carousel} KeyOfChange={KeyOfChange} />
+    if (AreCouponsComing)
+      return (
+        <section key={carousel.Id}>
+          <CouponCarousel_Syncing />
+        </section>
+      )
+    return <CouponCarousel key={carousel.Id} carousel={carousel} endPoint={LocalEndPoint} coupons={GetLocalHomePageCarouselCoupon.answer} />
+  })
   return (
     <>
       <QuickActionsCarousel KeyOfChange={KeyOfChange} />

@@ -14,7 +14,7 @@ import {
   LocalInsignia,
   LocalVoucher,
 } from '../../localdb/entities'
-import { addDays, addMinutes, backStep, now, nullDate, today, transport } from '../../runtime'
+import { addDays, backStep, nullDate, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { Velmora_MCS } from '../../services/variables'
 import { openEndPoint } from './endPoint'
@@ -116,7 +116,7 @@ const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true), 5000
 
 /** Home on a phone with so many coupons; the first tap comes before it has read them. */
 async function openHome(coupons: number, version = '1', daysAway = 0) {
-  Velmora_MCS.LastSyncServerDateTime = addMinutes(now(), -daysAway * 24 * 60)
+  Velmora_MCS.LastSyncDay = addDays(today(), -daysAway)
   await LocalDataSyncControl.createOrUpdate(LocalDataSyncControl({ Id: 1, LastSyncVouchersGUID: version, LastSyncInsigniaGUID: version }))
   await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
   await LocalVoucher.replaceAll(
@@ -149,10 +149,13 @@ test.each([
   expect(sheet()!.textContent).toMatch('Os seus cupões estão a chegar')
 })
 
-test('whoever waits for coupons that nobody has asked for gets them', async () => {
-  letIn()
+test('coupons that didn’t come at the start are asked for again where somebody waits for them', async () => {
   await openHome(0, '1', 120)
   await sheetOpens()
+  await vi.waitFor(() => expect(root.textContent).toMatch('Saldo por atualizar'), 5000)
+  void act(() => void backStep()!())
+  letIn()
+  useCard()
   await vi.waitFor(() => expect(sheet()!.querySelectorAll('li').length).toBeGreaterThan(1), 5000)
 })
 
