@@ -29,6 +29,11 @@ const campaign = (name: string, walk: (app: App) => Promise<unknown>) =>
 
 campaign('a full stamp book gives one award for two taps, though its answer is lost; a code wins its coupon', async app => {
   const { page } = app
+  await app.go('StampBookList', { IsFromHome: true })
+  await app.tap(/^Faltam 8 selos/)
+  await app.sees('Toalha de banho')
+  await app.pressBack()
+  await app.sees('A caminho')
   await app.go('StampBookDetail', { StampBookId: 1, IsFromHome: true, OpenRewardBottomSheet: true })
   await app.sees('Fica com')
   await app.look('StampBookDetail-award')

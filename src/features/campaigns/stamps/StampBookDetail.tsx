@@ -135,8 +135,9 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     Log({ Action: 'change tab', Value: ActiveTab === 0 ? 'Advantages' : 'Associated Brands' })
   }
 
+  /** Whoever came by the list finds the next book there. */
   GoBack() {
-    const origin = originOf(this.inputs)
+    const origin = this.inputs.IsFromStampBookList ? undefined : originOf(this.inputs)
     return origin ? this.backTo(origin) : this.backTo('StampBookList', { IsFromHome: false })
   }
 }
