@@ -107,13 +107,21 @@ export const mayContact = (account: Account) => consentsOf(account).Partners[Str
 
 answer(calls.Fetch_GetPreferences, (_, { account }) => {
   const { Channels, Partners } = consentsOf(account)
-  return { Response: { Channels, Partners: consentPartners.map(partner => ({ ...partner, ...Partners[String(partner.Id)] })) } }
+  // Coupons by e-mail come instead of those by post.
+  const Allows_address = Channels.Allows_address && !preferencesOf(account).IsVouchersByEmail
+  return {
+    Response: {
+      Channels: { ...Channels, Allows_address },
+      Partners: consentPartners.map(partner => ({ ...partner, ...Partners[String(partner.Id)] })),
+    },
+  }
 })
 
 answer(calls.Set_ContactsPreferences, ({ ContactPreferences: { Channels, Partners } }, { account }) => {
   const consents = consentsOf(account)
   if (Partners.some(({ Id }) => !consents.Partners[String(Id)])) return { IsSuccess: false }
   consents.Channels = Channels
+  if (Channels.Allows_address) setPreference(account, 'IsVouchersByEmail', false)
   for (const { Id, Allows_contact } of Partners) consents.Partners[String(Id)] = { Allows_contact, Allows_contact_modified: now() }
   return { IsSuccess: true }
 })

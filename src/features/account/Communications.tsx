@@ -13,6 +13,7 @@ import { logOf } from '../../logging/usageLog'
 import { type Of, record, say, screen, Source } from '../../runtime'
 import { changeOrRead } from '../../services/connection'
 import { SnackBar } from '../../services/messages'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -103,6 +104,8 @@ class Communications extends AccountScreen {
   ConfirmChannel() {
     return this.busy(async () => {
       await this.Store({ Channels: { [this.ChannelSelected]: this.IsChannelWanted } })
+      // Whoever wants coupons by post gets none by e-mail any more, and the account's settings say so.
+      if (this.ChannelSelected === 'Allows_address') TriggerOfflineDataSync('AccountInfo')
       this.ShowChannelPopup = false
     })
   }
@@ -172,7 +175,10 @@ function questionOf(channel: Channel, isOn: boolean) {
       }
     : {
         title: say(`Receber ${what}?`, `Get ${what}?`),
-        text: say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} about savings picked for you.`),
+        text:
+          channel === 'Allows_address'
+            ? say('Os seus cupões passam a chegar por carta, e não por e-mail.', 'Your coupons will come by post, not by e-mail.')
+            : say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} about savings picked for you.`),
       }
 }
 

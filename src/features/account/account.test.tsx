@@ -17,6 +17,7 @@ import {
 import { GetUserInformation } from '../../contracts/endpoints/start'
 import { RemoveOrAddPoints } from '../../contracts/endpoints/app'
 import { isTaxNumber } from '../../contracts/taxNumber'
+import { UserPreferences } from '../../localdb/documents'
 import * as toggles from '../../logging/featureToggles'
 import { nullDate, ProofNeeded } from '../../runtime'
 import { digits, emailFault, isEmail, postalCode, telephone, wholeAddresses } from '../../services/forms'
@@ -120,6 +121,20 @@ test('one consent changes, and what another phone changed meanwhile stays', asyn
     expect((await consents()).Channels).toEqual({ ...before.Channels, Allows_email: false, Allows_mobile_phone: false }),
   )
   expect((await consents()).Partners).toEqual(before.Partners)
+})
+
+test('coupons come by post or by e-mail, and both places where that is chosen say the same', async () => {
+  vi.spyOn(toggles, 'GetFeatureToggleById').mockReturnValue(true)
+  const { UserPreferences: settings } = await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
+  await UserPreferences.write(settings)
+  render(<Communications.View inputs={{}} />, root)
+  await find('[role=switch]')
+  root.querySelectorAll<HTMLElement>('[role=switch]')[2]!.click()
+  ;(await find('dialog[open] footer button')).click()
+  await vi.waitFor(async () => expect((await UserPreferences.read()).IsVouchersByEmail).toBe(false), 5000)
+  expect((await Fetch_GetPreferences()).Response.Channels.Allows_address).toBe(true)
+  await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
+  expect((await Fetch_GetPreferences()).Response.Channels.Allows_address).toBe(false)
 })
 
 test('who changes one of their details on a phone that stood open keeps what another phone has changed', async () => {
