@@ -13,9 +13,12 @@ journey('a purchase without the card is found by its receipt and brings the chos
   })
   await app.openHome()
   await app.sees('Escolhidos para si')
-  await app.go('UseCardCode', { VouchersToUseListJSON: '[{"CouponId":"601"}]' })
-  await app.sees('Mostre este código na caixa')
-  const code = await page.locator('main p [role=img]').getAttribute('aria-label')
+  const showCode = async (coupon: string) => {
+    await app.go('UseCardCode', { VouchersToUseListJSON: JSON.stringify([{ CouponId: coupon }]) })
+    await app.sees('Mostre este código na caixa')
+    return page.locator('main p [role=img]').getAttribute('aria-label')
+  }
+  const code = await showCode('601')
   await app.go('Transactions')
 
   // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
@@ -107,4 +110,15 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.goOffline(false)
   await app.tap('Voltar')
   await expect.poll(savings).not.toBe(savedBefore)
+
+  // Who pays and puts the phone away finds what that saved too, though home has heard of the purchase first.
+  const savedThen = await savings(),
+    next = await showCode('604')
+  await page.goto('about:blank')
+  expect(await app.arrange('till', { code: next, amount: 40, store: 'Z3030' })).toMatchObject({ coupons: 1 })
+  await app.open()
+  await app.givePin()
+  await app.sees('Escolhidos para si')
+  await app.tap(page.getByRole('navigation').getByRole('button', { name: 'Compras' }))
+  await expect.poll(savings).not.toBe(savedThen)
 })

@@ -24,6 +24,7 @@ import {
   screen,
   Source,
   sum,
+  text,
   today,
   visitInView,
 } from '../../runtime'
@@ -71,6 +72,9 @@ const freshFor = 60_000
 /** The payments that had failed when the phone last heard of them: they stand in the first picture, and push no row away from a finger. */
 const known = clientVariables('FailedPayments', record({ FailedTransactions: list(TransactionsRec) }), 'own')
 
+/** The newest purchase that the savings on the phone count in. */
+const saved = clientVariables('Savings', record({ Newest: text() }), 'own')
+
 class Transactions extends PurchaseScreen {
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
@@ -106,7 +110,7 @@ class Transactions extends PurchaseScreen {
   }
 
   get Newest() {
-    return this.GetTransactions.answer[0]?.LocalTransaction.TransactionApiId
+    return this.GetTransactions.answer[0]?.LocalTransaction.TransactionApiId ?? ''
   }
 
   OnInitialize() {
@@ -118,12 +122,17 @@ class Transactions extends PurchaseScreen {
     this.after(settled, async () => {
       await this.GetTransactions.refresh(all)
       if (Date.now() - askedAt > freshFor) this.OnAppResumeFromBackground()
-      if (this.IsSavingsComing) await this.RenewSavings()
+      // Who paid and put the phone away has the purchase from a synchronisation elsewhere.
+      if (this.IsSavingsComing || saved.Newest !== this.Newest) await this.RenewSavings()
     })
   }
 
   async RenewSavings() {
-    await Get_Savings_MS().catch(() => {})
+    const { Newest } = this
+    await Get_Savings_MS().then(
+      () => (saved.Newest = Newest),
+      () => {},
+    )
     await this.GetLocalSavings.refresh()
     this.IsSavingsComing = false
   }
