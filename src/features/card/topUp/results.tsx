@@ -114,7 +114,11 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
   return (
     <GeneralFeedback
       class={css.red}
-      picture={<RoundPicture src="/art/advantages/balance.svg" size={168} />}
+      picture={
+        <span data-theme="light">
+          <RoundPicture src="/art/advantages/balance.svg" size={168} />
+        </span>
+      }
       title={say('Renovação desativada', 'Renewal is off')}
       text={
         <>

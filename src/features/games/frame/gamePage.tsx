@@ -156,7 +156,7 @@ export const prizeSheets = (game: PrizeGame<any>) => {
         <div class={css.prize}>
           {HasPrize && Result && (
             <div class={css.won}>
-              <span class={css.rays}>
+              <span class={css.rays} data-theme="light">
                 <ImageControl class={css.thing} src={Result.ImagePath} />
               </span>
               <p>

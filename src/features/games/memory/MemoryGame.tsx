@@ -307,7 +307,7 @@ const themes = [
 
 const board = (game: MemoryGame) =>
   game.Campaign ? (
-    <ul class={css.cards}>
+    <ul class={css.cards} data-theme="light">
       {game.MGBoard.map((card, place) => {
         const isFound = game.Found.includes(place),
           isTurned = isFound || game.Turned.includes(place)

@@ -47,7 +47,7 @@ const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
   <div
     ref={Attach}
     class={`${css.field} ${inputs.isUnveiled ? css.unveiled : inputs.isResting ? css.resting : inputs.isComing ? css.coming : ''}`}>
-    <span class={css.below} aria-hidden="true">
+    <span class={css.below} data-theme="light" aria-hidden="true">
       {inputs.children}
     </span>
     <button type="button" class={css.cover} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}>
