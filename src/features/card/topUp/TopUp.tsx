@@ -172,6 +172,12 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     return true
   }
 
+  /** What was loaded is read first, also by who has put the phone away meanwhile. */
+  async AskOnceSeen() {
+    for (let seen = 0; seen < 3; seen = document.visibilityState === 'visible' ? seen + 1 : 0) await this.pause(500)
+    this.AskForInvoice()
+  }
+
   TogglePopUpElectronicInvoiceConfirm(isOpen: boolean) {
     this.IsShowPopUpElectronicInvoiceConfirm = isOpen
     Log({ Functionality: 'PopUpElectronicInvoiceConfirm', Action: 'open' })
@@ -242,8 +248,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       const TopUP_CreateSubscriptions = { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' }
       return this.Book(Load, { TopUP_CreateSubscriptions, Amount }, () => {
         this.Result = 'loaded'
-        // What was loaded is seen first.
-        this.after(1500, this.AskForInvoice)
+        void this.run(this.AskOnceSeen)
       })
     }
     const Recurring = this.Task === 'activate' || IsRecurrent

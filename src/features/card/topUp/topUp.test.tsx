@@ -14,7 +14,7 @@ import { find, root } from '../../../../tests/page'
 import { badgeFor, Cancel_Subscriptions, Create_Subscriptions, Edit_Subscriptions, GetTopUp } from '../../../contracts/endpoints/topUp'
 import { UserPreferences } from '../../../localdb/documents'
 import { Settings_Change } from '../../../localdb/settings'
-import { addDays, addMinutes, now, onUnhandled, sum, today, transport } from '../../../runtime'
+import { addDays, addMinutes, forgetOwnVariables, now, onUnhandled, sum, today, transport } from '../../../runtime'
 import { findBalance } from '../../../services/balance'
 import { OfflineDataSync } from '../../../sync/run'
 import TopUp from './TopUp'
@@ -203,6 +203,22 @@ test('whoever gets invoices on paper is asked once, and goes on to the card form
   go.mockClear()
   await tap('Cartão')
   await leadsOn(false)
+})
+
+test('whoever puts the phone away reads what was loaded before anything is asked', async () => {
+  forgetOwnVariables()
+  preferencesOf(account).IsElectronicInvoiceOn = false
+  await UserPreferences.write(preferencesOf(account))
+  const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  const asks = () => [...root.querySelectorAll('dialog')].some(sheet => sheet.open && sheet.textContent!.includes('fatura'))
+  open(50)
+  await tap('Carregar')
+  await tap('Carregar', 'sheet')
+  await vi.waitFor(() => expect(root.textContent).toContain('no cartão'))
+  await new Promise(done => setTimeout(done, 1800))
+  expect(asks()).toBe(false)
+  seen.mockReturnValue('visible')
+  await vi.waitFor(() => expect(asks()).toBe(true), 3000)
 })
 
 test('a renewal that the card refuses is told, until the next top-up', async () => {
