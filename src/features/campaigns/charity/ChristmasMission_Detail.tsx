@@ -373,11 +373,7 @@ function confirmation(page: ChristmasMission_Detail) {
 const thanks = (page: ChristmasMission_Detail) => (
   <GeneralFeedback
     class={css.thanks}
-    picture={
-      <span data-theme="light">
-        <RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />
-      </span>
-    }
+    picture={<RoundPicture src="/art/campaigns/charity-thanks.svg" size={220} />}
     title={say('Obrigado!', 'Thank you!')}
     text={say(
       `${page.Organization.Name} vai receber a sua doação de ${shortMoney(page.Given)}.`,
