@@ -27,6 +27,8 @@ const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: v
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, preload: async () => {} }))
 vi.mock(import('../../platform/shell'), async original => ({ ...(await original()), exitApp }))
 vi.mock(import('../../platform/permissions'), async original => ({ ...(await original()), permissionState: async () => 'denied' as const }))
+// Home has the app kept for offline use two seconds later, when its test may be over.
+vi.mock('../../platform/offline')
 vi.mock(import('../../platform/browser'), async original => ({ ...(await original()), openAddress }))
 
 /** The phone is offline: all that the page shows is its own. */
