@@ -99,7 +99,8 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   await app.sees('As suas compras ainda não chegaram')
   await app.go('MilesStore')
   await app.sees('Saldo por atualizar')
-  expect(await app.page.getByText('0,00 €').count()).toBe(0)
+  // The skeleton of the miles has sums too.
+  await expect.poll(() => app.page.getByText('0,00 €').count()).toBe(0)
   await app.go('Coupons_List')
   await app.sees('Os seus cupões ainda não chegaram')
   // Coupons without their brands can't be shown: they haven't come either.
