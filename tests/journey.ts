@@ -18,10 +18,13 @@ declare module 'vitest' {
   }
 }
 
-/** A walk through the built app on this phone. It fails on any error that the page reports, too. */
+/**
+ * A walk through the built app on this phone. It fails on any error that the page reports, too. What hangs ends by the patience of a
+ * single step; the whole may take long where a dozen phones share a slow machine.
+ */
 export const journeyOn =
   <P extends Phone>(takePhone: (journeys: Journeys) => Promise<P>) =>
-  (name: string, walk: (phone: P) => Promise<unknown>, seconds = 120) =>
+  (name: string, walk: (phone: P) => Promise<unknown>, seconds = 240) =>
     test(
       name,
       async () => {
