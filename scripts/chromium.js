@@ -24,12 +24,12 @@ async function start() {
 }
 
 /**
- * The address bar, which nobody sees, would open two pages of its own for
- * each phone: twice the work of the app. What is off already stays off.
+ * The address bar, which nobody sees, would open two pages of its own for each phone: twice the work of the app.
+ * A process in reserve is never needed either. What is off already stays off.
  */
-function withoutAddressBar(browser) {
+function withoutExtras(browser) {
   const off = browser.process().spawnargs.findLast(argument => argument.startsWith('--disable-features='))
-  return [`${off ?? '--disable-features='},WebUIOmniboxPopup,WebUIOmniboxAimPopup`]
+  return [`${off ?? '--disable-features='},WebUIOmniboxPopup,WebUIOmniboxAimPopup,SpareRendererForSitePerProcess`]
 }
 
 const run = (...command) =>
@@ -54,5 +54,5 @@ export async function findChromium() {
   if (!found) throw new Error('A browser is missing. Install Chromium, Chrome or Edge, or name yours: CHROMIUM=/path/to/chromium npm test')
   const { browser, place } = found
   await browser.close()
-  return { ...place, args: withoutAddressBar(browser) }
+  return { ...place, args: withoutExtras(browser) }
 }

@@ -44,7 +44,10 @@ async function find({ inReach, name: { source, flags } }: { inReach: string; nam
   await new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
   // A screen that is about to move in stands still too, beside the one that is seen, and on a busy machine also halfway.
   const isMoving = control?.closest('#app > *')?.getAnimations().length
-  return !isMoving && String(middle()) === String(before) && control?.contains(document.elementFromPoint(...before)) ? control : undefined
+  // The first tap on a window without the focus may only bring it there.
+  return document.hasFocus() && !isMoving && String(middle()) === String(before) && control?.contains(document.elementFromPoint(...before))
+    ? control
+    : undefined
 }
 
 /** A text as a walk gives it, in the form in which it reaches the page. */

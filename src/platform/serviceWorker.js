@@ -1,4 +1,5 @@
-// The build puts two lines before these: `version`, and `files`, all that the app consists of, each with its digest.
+// The build puts two lines before these: `version`, and `parcels`, in which all comes that the app consists of: the address and the
+// digest of each, and the names and sizes of its files.
 
 // A version counts once it is here whole. The one before stays too: a visit that began with it goes on with it.
 addEventListener('install', event =>
@@ -6,16 +7,7 @@ addEventListener('install', event =>
     (async () => {
       const cache = await caches.open(version)
       // One after the other, behind all that a screen asks for. What came before the app was closed needn't come again.
-      // A network that answers with a page of its own would stay in the app for good, but for the digest.
-      for (const [file, digest] of files)
-        if (!(await cache.match(file)))
-          await cache.add(
-            new Request(file, {
-              cache: file.startsWith('/assets/') ? 'default' : 'no-cache',
-              priority: 'low',
-              integrity: `sha256-${digest}`,
-            }),
-          )
+      for (const parcel of parcels) if (!(await cache.match(parcel.at(-1).at(-1)[0]))) await unpack(parcel, cache)
       // Where the browser can, it takes these out of the cache itself and needn't start this worker first.
       await event.addRoutes?.([
         { condition: { urlPattern: '/' }, source: { cacheName: version } },
@@ -25,6 +17,21 @@ addEventListener('install', event =>
     })(),
   ),
 )
+
+/** The last file goes in last: where it is, the others are too. */
+async function unpack([address, digest, files], cache) {
+  // A network that answers with a page of its own would stay in the app for good, but for the digest.
+  const answer = await fetch(address, {
+    cache: address.startsWith('/assets/') ? 'default' : 'no-cache',
+    priority: 'low',
+    integrity: `sha256-${digest}`,
+  })
+  const headers = new Headers(answer.headers)
+  for (const name of ['content-encoding', 'content-length', 'etag']) headers.delete(name)
+  const content = await answer.arrayBuffer()
+  let end = 0
+  for (const [file, size] of files) await cache.put(file, new Response(content.slice(end, (end += size)), { headers }))
+}
 
 addEventListener('activate', event =>
   event.waitUntil(
