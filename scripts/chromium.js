@@ -3,7 +3,17 @@ import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'microsoft-edge', 'microsoft-edge-stable']
+/** The first one has no windows of its own, which nobody would see: a phone takes a third less work with it. */
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+  'microsoft-edge',
+  'microsoft-edge-stable',
+]
 export const onPath = name =>
   (process.env.PATH ?? '')
     .split(delimiter)
@@ -47,7 +57,7 @@ export async function findChromium() {
   let found = await start()
   if (!found && !process.env.CHROMIUM) {
     console.error('Installing a Chromium for the journeys ...')
-    if (canInstall) installPackages('chromium')
+    if (canInstall) installPackages('chromium-headless-shell')
     found = await start()
     if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()
   }

@@ -99,8 +99,7 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   await app.sees('As suas compras ainda não chegaram')
   await app.go('MilesStore')
   await app.sees('Saldo por atualizar')
-  // The skeleton of the miles has sums too.
-  await expect.poll(() => app.page.getByText('0,00 €').count(), { timeout: 20_000 }).toBe(0)
+  expect(await app.page.getByText('0,00 €').filter({ visible: true }).count()).toBe(0)
   await app.go('Coupons_List')
   await app.sees('Os seus cupões ainda não chegaram')
   // Coupons without their brands can't be shown: they haven't come either.

@@ -249,6 +249,8 @@ journey('a worker whose memory has gone wrong costs the phone nothing', async ap
   const failures = [`Error('SQLITE_CORRUPT')`, `WebAssembly.RuntimeError('Out of bounds memory access')`]
   let workers = 0
   await app.page.context().route('**/assets/database*.js', async route => {
+    // The copy for offline use takes the file too.
+    if (route.request().serviceWorker()) return route.continue()
     const reply = await route.fetch()
     const failure = failures[workers++ / 2]
     const start = failure ? `TextEncoder.prototype.encodeInto = () => { throw new ${failure} }\n` : ''

@@ -2,8 +2,12 @@ import { build } from '../scripts/build.js'
 import { findChromium } from '../scripts/chromium.js'
 import { findOtherBrowsers } from '../scripts/otherBrowsers.js'
 
+/** A phone of the journeys lives for seconds: code that would be faster after minutes costs more than it brings. */
+const quickly = '--js-flags=--no-opt --no-maglev --liftoff-only'
+
 export default ({ provide }) =>
   Promise.all([build(), findChromium()]).then(
-    ([build, browser]) => provide('journeys', { build, browser, others: findOtherBrowsers() }),
+    ([build, browser]) =>
+      provide('journeys', { build, browser: { ...browser, args: [...browser.args, quickly] }, others: findOtherBrowsers() }),
     ({ message }) => provide('journeys', { trouble: message }),
   )
