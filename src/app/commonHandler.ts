@@ -1,7 +1,7 @@
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
+import { testNetwork } from '../platform/network'
 import { CommunicationError, go, InvalidSession, NotAuthenticated, OutdatedApp, PartLost, ProofNeeded, RemoteError, say } from '../runtime'
-import { CheckConnection } from '../services/device'
 import { GetMessage, SnackBar } from '../services/messages'
 
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
@@ -19,7 +19,8 @@ export function handleError(error: unknown, flow: string): unknown {
       failure instanceof OutdatedApp ? location.assign('/') : handleError(failure, flow),
     )
   if (error instanceof CommunicationError || error instanceof RemoteError)
-    return SnackBar(GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText'))
+    // Whoever has just lost the network may be the first to tell.
+    return testNetwork().then(isOnline => SnackBar(GetMessage(isOnline ? 'RemoteErrorText' : 'InternetLostText')))
   if (error instanceof DatabaseError) return SnackBar(GetMessage('NoRoomText'))
   SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
 }
