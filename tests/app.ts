@@ -55,8 +55,8 @@ export async function openApp(build: string, takePhone: (phone: BrowserContextOp
     locale: 'pt-PT',
     timezoneId: 'Europe/Lisbon',
   })
-  // A dozen phones may walk at once, each with a back end of its own.
-  phone.setDefaultTimeout(20_000)
+  // A dozen phones may walk at once, each with a back end of its own: on a slow machine the first synchronisation takes half a minute.
+  phone.setDefaultTimeout(40_000)
   const app = new App(await phone.newPage(), backEnd)
   await app.open()
   return app
@@ -137,8 +137,7 @@ export class App implements Phone {
   }
 
   async givePin(question = 'Introduza o seu PIN') {
-    // A first start compiles everything, and several phones may start at once.
-    await this.page.getByText(question).waitFor({ timeout: 30_000 })
+    await this.page.getByText(question).waitFor()
     for (const digit of '2580') await this.page.getByRole('button', { name: digit, exact: true }).tap()
   }
 

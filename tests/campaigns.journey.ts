@@ -12,20 +12,16 @@ const lose = async (route: Route) => {
 
 /** From home, with a phone that reads the code beside the yogurt. */
 const campaign = (name: string, walk: (app: App) => Promise<unknown>) =>
-  journey(
-    name,
-    async app => {
-      await app.page.addInitScript(() => {
-        Object.assign(globalThis, {
-          velmoraShell: { scanCode: async () => ({ text: 'https://velmora.example/prova/iogurte-5KX2', failure: '' }) },
-        })
+  journey(name, async app => {
+    await app.page.addInitScript(() => {
+      Object.assign(globalThis, {
+        velmoraShell: { scanCode: async () => ({ text: 'https://velmora.example/prova/iogurte-5KX2', failure: '' }) },
       })
-      await app.openHome()
-      await app.sees('Escolhidos para si')
-      await walk(app)
-    },
-    90,
-  )
+    })
+    await app.openHome()
+    await app.sees('Escolhidos para si')
+    await walk(app)
+  })
 
 campaign('a full stamp book gives one award for two taps, though its answer is lost; a code wins its coupon', async app => {
   const { page } = app

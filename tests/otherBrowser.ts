@@ -26,7 +26,7 @@ export interface OtherBrowser {
 export const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 
 /** Tries until it works, or time is up. */
-export async function patiently<T>(work: () => Promise<T>, late = Date.now() + 20_000): Promise<T> {
+export async function patiently<T>(work: () => Promise<T>, late = Date.now() + 40_000): Promise<T> {
   try {
     return await work()
   } catch (error) {

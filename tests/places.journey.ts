@@ -83,5 +83,4 @@ journey(
     await app.sees('Faro')
     await app.fits('Stores-map')
   },
-  90,
 )
