@@ -4,10 +4,9 @@ import { ourTurn } from '../localdb/connection'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
-import { onNetworkChange } from '../platform/network'
+import { onNetworkChange, testNetwork } from '../platform/network'
 import { insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
-import { CheckConnection } from '../services/device'
 import { GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
 import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
@@ -103,7 +102,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     // Whoever has found a network meanwhile needn't say so.
     this.untilLeft(onNetworkChange(isOnline => isOnline && this.go('Splash', {}, 'None')))
     const isRetry = await askToConfirm({
-      ...(CheckConnection()
+      ...((await testNetwork())
         ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }
         : {
             title: GetMessage('NoConnectionText'),
