@@ -516,13 +516,16 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
     <>
       <button onClick={() => taps.push('close')}>a</button>
       <button onClick={() => taps.push('delete')}>b</button>
+      <button aria-pressed={false} onClick={() => taps.push('choose')}>
+        c
+      </button>
       <dialog>
         <button>0</button>
       </dialog>
     </>,
     root,
   )
-  const [close, other, digit] = root.querySelectorAll('button')
+  const [close, other, coupon, digit] = root.querySelectorAll('button')
   const tap = (on: Element, later: number) => {
     document.elementFromPoint = () => on
     const click = new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true })
@@ -541,6 +544,8 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   digit!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
   tap(other!, 3000)
   expect(taps).toHaveLength(3)
+  for (const later of [4000, 4120, 4500]) tap(coupon!, later)
+  expect(taps.slice(3)).toEqual(['choose', 'choose'])
 
   const press = (on: Element, later: number, repeat = false) => {
     const key = new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true })

@@ -4,13 +4,17 @@ const controlAt = (place: EventTarget | null) =>
 /** What a button says, but for its numbers. The next step's button may be the same one with other words. */
 const wordsOf = (control: Element | null) => (control?.matches('button, a') ? control.textContent.replace(/\d+/g, '') : '')
 
+/** Its next tap takes back what the last one has chosen. */
+const isSwitch = (control: Element | null) => control?.matches('[aria-pressed], [aria-checked]')
+
 /** The sheet or the screen that a finger is on. */
 const layerAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog, #app > *') : null)
 
 /**
  * A tap is meant for what lay under the finger when it came down. Where something else has come up meanwhile, such as home while
  * the last digit of the PIN is still held, the tap does nothing there. Neither does the second one of a double tap where the first
- * has brought up or uncovered something. A key that is held or pressed twice answers no question that it has just brought up either.
+ * has chosen, brought up or uncovered something. A key that is held or pressed twice answers no question that it has just brought up
+ * either.
  */
 export function keepStrayTaps() {
   let pressed: Element | null = null
@@ -45,7 +49,8 @@ export function keepStrayTaps() {
       const isStray = pressed && layerAt(tap.target) !== pressed
       // Some aids tap without putting a finger down: the last one says nothing of theirs.
       pressed = null
-      if (isStray || (isSecond && isOther(controlAt(document.elementFromPoint(first.x, first.y))))) {
+      const isBack = isSwitch(first.control) && controlAt(tap.target) === first.control
+      if (isStray || (isSecond && (isBack || isOther(controlAt(document.elementFromPoint(first.x, first.y)))))) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
         if (isSecond) first.at = tap.timeStamp
