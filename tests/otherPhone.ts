@@ -44,15 +44,8 @@ async function find({ inReach, name: { source, flags } }: { inReach: string; nam
   await new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
   // A screen that is about to move in stands still too, beside the one that is seen, and on a busy machine also halfway.
   const isMoving = control?.closest('#app > *')?.getAnimations().length
-  const isThere = !isMoving && String(middle()) === String(before) && control?.contains(document.elementFromPoint(...before))
-  if (!isThere) return
-  Object.assign(window, { isFelt: false })
-  addEventListener('pointerdown', () => Object.assign(window, { isFelt: true }), { capture: true, once: true })
-  return control
+  return !isMoving && String(middle()) === String(before) && control?.contains(document.elementFromPoint(...before)) ? control : undefined
 }
-
-/** Runs in the page, which may be the next one. */
-const isFelt = () => (globalThis as { isFelt?: boolean }).isFelt !== false
 
 /** A text as a walk gives it, in the form in which it reaches the page. */
 function pattern(text: string | RegExp) {
@@ -103,8 +96,6 @@ export class OtherPhone implements Phone {
       const element = await this.run(find, { inReach, name: pattern(name) })
       if (!element) throw new Error(`Nothing to tap: ${name}`)
       await this.browser.tap(Object.values(element)[0] as string)
-      // WebKit may lose the first one after a start. A person sees that nothing happens, and taps again.
-      if (!(await this.run(isFelt, undefined))) throw new Error(`The tap got lost: ${name}`)
     })
   }
 
