@@ -111,16 +111,34 @@ journey('the card is open in one window at a time, and a window that gets it bac
   expect(second.faults).toEqual([])
 })
 
+/** A window that keeps the card and says nothing: the phone has put it to sleep, or is closing it. */
+async function openSilent({ page }: App) {
+  const window = await page.context().newPage()
+  await window.goto('/manifest.webmanifest')
+  await window.evaluate(() => void navigator.locks.request('Velmora.database', () => new Promise(() => {})))
+  return window
+}
+
 journey('a window that the phone has put to sleep doesn’t keep the card from the one in use', async app => {
-  const asleep = await app.page.context().newPage()
-  await asleep.goto('/manifest.webmanifest')
-  await asleep.evaluate(() => void navigator.locks.request('Velmora.database', () => new Promise(() => {})))
+  await openSilent(app)
   await app.signIn(cardholders[0])
   // Its browser has kept nothing: it looks like a new one.
   await app.page.evaluate(() => localStorage.clear())
   await app.open()
   await app.tap('Usar aqui')
   await app.givePin()
+  await app.sees('42,85 €')
+})
+
+journey('a page that closes slowly doesn’t cost the next one the digits of its PIN', async app => {
+  await app.openHome()
+  await app.page.goto('about:blank')
+  const closing = await openSilent(app)
+  await app.open()
+  await app.tap('2')
+  await app.page.waitForTimeout(2000)
+  await closing.close()
+  for (const digit of '580') await app.tap(digit)
   await app.sees('42,85 €')
 })
 

@@ -71,10 +71,7 @@ export class OtherPhone implements Phone {
     return phone
   }
 
-  async open() {
-    // A page that closes slowly still has the database: the next one would take it for another window, and begin anew under the PIN.
-    await this.browser.open('about:blank')
-    await pause(1500)
+  open() {
     return this.browser.open(this.backEnd.address)
   }
 

@@ -21,6 +21,7 @@ async function start(attempt = 1): Promise<Sqlite3Static> {
 const name = 'Velmora.database'
 const otherWindows = new BroadcastChannel(name)
 let files: SAHPoolUtil | undefined
+let hasTurn = false
 let giveWay = () => {}
 let queueAgain = () => {}
 
@@ -81,7 +82,14 @@ onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty' | 'seco
   if (isBroken) await (discarding ??= discard())
   tell(answer)
 }
-otherWindows.onmessage = () => giveWay()
+otherWindows.onmessage = ({ data }: MessageEvent<'giveWay' | 'isOpen' | 'open'>) => {
+  if (data === 'giveWay') giveWay()
+  else if (data === 'open') otherIsOpen()
+  else if (hasTurn) otherWindows.postMessage('open')
+}
+const otherIsOpen = () => {
+  if (!hasTurn && !whereabouts.isElsewhere) tellWhere({ isElsewhere: true })
+}
 
 /** Memory that has gone wrong calls a good file broken. Another worker, with memory of its own, answers what this one couldn't. */
 function leaveToSecond() {
@@ -115,29 +123,28 @@ function startAnew() {
  * what was true before the other one: when its turn comes it starts anew, and what it has asked meanwhile is never done.
  */
 async function takeTurns() {
-  // A page that is just closing is no other window.
-  const waiting = setTimeout(tellWhere, 1000, { isElsewhere: true })
+  // A page that is just closing is no other window. On a busy phone it keeps the files for seconds, but no longer answers.
+  setTimeout(() => otherWindows.postMessage('isOpen'), 1000)
+  setTimeout(otherIsOpen, 4000)
   for (;;) {
     const queue = new AbortController()
     giveWay = () => queue.abort()
     await navigator.locks
       .request(name, { signal: queue.signal }, async () => {
-        clearTimeout(waiting)
         if (whereabouts.isElsewhere) return startAnew()
+        hasTurn = true
         hasOpened(open())
         await new Promise<void>(done => {
           giveWay = done
         })
+        hasTurn = false
         const shutting = shut(engine)
         close()
         await shutting
         files?.pauseVfs()
       })
-      .catch(() => {
-        clearTimeout(waiting)
-        // It was taken: what is open here closes all the same.
-        giveWay()
-      })
+      // It was taken: what is open here closes all the same.
+      .catch(() => giveWay())
     tellWhere({ isElsewhere: true })
     // The window that takes over starts anew, and finds nobody before it.
     await new Promise<void>(done => {
