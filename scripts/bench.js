@@ -16,6 +16,8 @@ for (const [name, { unit, measure }] of Object.entries(figures)) {
   if (names.length && !names.includes(name)) continue
   // With a profile on the disk the browser keeps compiled code between visits, as on a phone.
   const app = await openApp(folder, phone => chromium.launchPersistentContext('', { ...place, ...phone }))
+  app.keepsCopy = true
+  await app.open()
   await app.slowDown()
   console.log(JSON.stringify({ name, value: +(await measure(app)).toPrecision(3), unit }))
   await app.close()

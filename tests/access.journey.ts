@@ -16,7 +16,6 @@ const loseAnswer = (app: App, name: string) =>
   )
 
 journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', async app => {
-  await app.sees('leem-se em dois minutos')
   // A hotel's network wants to be greeted first.
   const portal = { contentType: 'text/html', body: '<h1>Wi-Fi</h1>' }
   await app.page.route('**/identity/sign-in', route => route.fulfill(portal), { times: 1 })

@@ -57,9 +57,7 @@ export async function openApp(build: string, takePhone: (phone: BrowserContextOp
   })
   // A dozen phones may walk at once, each with a back end of its own: on a slow machine the first synchronisation takes half a minute.
   phone.setDefaultTimeout(40_000)
-  const app = new App(await phone.newPage(), backEnd)
-  await app.open()
-  return app
+  return new App(await phone.newPage(), backEnd)
 }
 
 /** What a poor network takes from question to answer, in milliseconds. */
@@ -104,8 +102,12 @@ export class App implements Phone {
     await this.page.goto('/')
   }
 
+  /** The phone gets the copy for offline use. Most walks do without: it is more work than a start. */
+  keepsCopy = false
+
   /** Opens the app on a phone that has known the cardholder for a while, and gives the PIN 2580. */
   async openHome(person = demo) {
+    if (!this.keepsCopy) await this.page.addInitScript(() => delete (Navigator.prototype as Partial<Navigator>).serviceWorker)
     await this.page.goto('about:blank')
     await this.signIn(person)
     await this.open()

@@ -48,7 +48,6 @@ const write = (turn: string | number) =>
     { sql: 'insert into T values (?, ?)', bindings: Array.from({ length: 2000 }, (_, row) => [row, ${turn}]) })`
 
 journey('a window closed while it writes leaves the old rows or the new ones', async app => {
-  await app.page.goto('about:blank')
   for (let round = 1; round <= 10; round++) {
     const window = await openDatabase(app)
     if (round > 1) expect(await window.evaluate(read)).toEqual([[[expect.any(Number), 2000]]])
@@ -123,7 +122,6 @@ journey('a window that the phone has put to sleep doesn’t keep the card from t
   await openSilent(app)
   await app.signIn(cardholders[0])
   // Its browser has kept nothing: it looks like a new one.
-  await app.page.evaluate(() => localStorage.clear())
   await app.open()
   await app.tap('Usar aqui')
   await app.givePin()
@@ -207,27 +205,16 @@ for (const room of [1, 20_000])
   })
 
 journey('after a first start that was cut short the database opens', async app => {
-  const window = await app.page.context().newPage()
-  await window.goto('/manifest.webmanifest')
-  await app.page.goto('about:blank')
-  await window.waitForFunction(async () => {
-    const folder = await navigator.storage.getDirectory()
-    const isClosed = await folder.removeEntry('.Velmora.database', { recursive: true }).then(
-      () => true,
-      () => false,
-    )
-    if (!isClosed) return
-    const files = await (
-      await folder.getDirectoryHandle('.Velmora.database', { create: true })
-    ).getDirectoryHandle('.opaque', { create: true })
-    return files.getFileHandle('first', { create: true })
+  await app.page.goto('/manifest.webmanifest')
+  await app.page.evaluate(async () => {
+    const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('.Velmora.database', { create: true })
+    await (await folder.getDirectoryHandle('.opaque', { create: true })).getFileHandle('first', { create: true })
   })
   await app.open()
   await app.sees('leem-se em dois minutos')
 })
 
 journey('a phone whose database is broken gets a new one', async app => {
-  await app.page.goto('about:blank')
   const before = await openDatabase(app)
   await before.evaluate(write(1))
   await before.close()
@@ -260,15 +247,12 @@ journey('a phone whose database is broken gets a new one', async app => {
 })
 
 journey('a worker whose memory has gone wrong costs the phone nothing', async app => {
-  await app.page.goto('about:blank')
   const before = await openDatabase(app)
   await before.evaluate(write(1))
   await before.close()
   const failures = [`Error('SQLITE_CORRUPT')`, `WebAssembly.RuntimeError('Out of bounds memory access')`]
   let workers = 0
   await app.page.context().route('**/assets/database*.js', async route => {
-    // The copy for offline use takes the file too.
-    if (route.request().serviceWorker()) return route.continue()
     const reply = await route.fetch()
     const failure = failures[workers++ / 2]
     const start = failure ? `TextEncoder.prototype.encodeInto = () => { throw new ${failure} }\n` : ''
@@ -284,7 +268,6 @@ journey('a worker whose memory has gone wrong costs the phone nothing', async ap
 })
 
 journey('what a poor network loses of the database is fetched again', async app => {
-  await app.page.evaluate(() => localStorage.clear())
   const lost = { js: 0, wasm: 0 }
   // The library itself tries three times.
   for (const [kind, times] of [

@@ -57,15 +57,13 @@ journey('an app that the back end no longer understands updates itself', async a
 })
 
 journey('a screen whose file has left with its version brings the new one', async app => {
-  const phone = app.page.context()
-  await phone.route('**/offline.js', copy => copy.abort())
   await app.openHome()
   await app.sees('42,85 €')
   let isPublished = true
   app.page.on('request', request => {
     if (request.isNavigationRequest()) isPublished = false
   })
-  await phone.route('**/assets/*.js', file => (isPublished ? file.fulfill({ status: 404 }) : file.continue()))
+  await app.page.route('**/assets/*.js', file => (isPublished ? file.fulfill({ status: 404 }) : file.continue()))
   await app.tap(/^Selos$/)
   await app.sees('Introduza o seu PIN')
   // The browser itself reports each file that was gone.

@@ -5,6 +5,7 @@ import { scan } from './scanner'
 
 journey('from the match to its vouchers on the phone: paid once though the answer is lost, and read without a network', async app => {
   const { page } = app
+  app.keepsCopy = true
   await app.openHome()
   await app.sees('Escolhidos para si')
   await app.go('FootballLeague')
@@ -51,6 +52,7 @@ journey('from the match to its vouchers on the phone: paid once though the answe
 
 journey('from the stadium’s map to the ticket that opens the gate, with its holder’s name', async app => {
   const { page } = app
+  app.keepsCopy = true
   await app.openHome()
   await app.sees('Escolhidos para si')
   await app.go('FootballLeague_AC_Detail', { GameId: '3011' })

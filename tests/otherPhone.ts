@@ -67,7 +67,6 @@ export class OtherPhone implements Phone {
     await phone.open()
     // These browsers can't be told their language from outside.
     await phone.run(() => localStorage.setItem('Velmora', JSON.stringify({ Locale: 'pt-PT' })), undefined)
-    await phone.open()
     return phone
   }
 

@@ -34,6 +34,7 @@ export async function choosePin(phone: Phone, pin = '2580') {
 
 /** From the first start to the app's own questions. */
 export async function signIn(phone: Phone) {
+  await phone.open()
   await phone.tap('Aceitar e continuar')
   await phone.tap('Entrar')
   await phone.sees('Escreva o número do seu telemóvel.')

@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { journey } from './journey'
 
 journey('a phone that keeps nothing but rubbish starts as a new one', async app => {
+  await app.page.goto('/manifest.webmanifest')
   await app.page.evaluate(() => {
     for (const name of ['Lead', 'Velmora', 'Velmora_MCS']) localStorage.setItem(name, '1e300{')
   })
@@ -18,6 +19,7 @@ journey('a first start whose script got lost begins again by itself', async app 
 })
 
 journey('once opened, the app starts without a network too, and goes on when it is back', async app => {
+  app.keepsCopy = true
   await app.openHome()
   await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await app.goOffline()
