@@ -8,6 +8,8 @@ export interface Cardholder {
   Name: string
   PhoneNumber: string
   Password: string
+  /** The same as `hash` makes of it, which would take longer than all else when the programme begins. */
+  PasswordHash: string
   Email: string
   CardNumber: number
   /** Names the cardholder in logs and at the till. It is no secret. */
@@ -38,7 +40,9 @@ export interface Cardholder {
 
 export const cardholders: [Cardholder, ...Cardholder[]] = [
   {
-    Name: 'Marta Almeida', PhoneNumber: '912345678', Password: 'saldo-em-dia', Email: 'marta.almeida@velmora.example',
+    Name: 'Marta Almeida', PhoneNumber: '912345678', Password: 'saldo-em-dia',
+    PasswordHash: 'nUqYRxMY2SfhTqtONKXx1A.bIZknLaIxDQyhNWZZONWZ7h2NOPTLlFrIeoJeWNucTI',
+    Email: 'marta.almeida@velmora.example',
     CardNumber: 2610004829107, VirtualCardNumber: 5200001734, AccountNumber: 2250000173402,
     AccountAddress: 'Rua das Flores 27, 2.º Esq.', PostalCode: '3030-175', City: 'Coimbra', DateOfBirth: '1988-05-14',
     Sex: 'Feminino', FamilySize: 4,
@@ -65,7 +69,9 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
     ],
   },
   {
-    Name: 'Rui Tavares', PhoneNumber: '918765432', Password: 'primeira-compra', Email: 'rui.tavares@velmora.example',
+    Name: 'Rui Tavares', PhoneNumber: '918765432', Password: 'primeira-compra',
+    PasswordHash: 'KAOPH2FtvKtJcYJ3vN0s8Q.nNYfiYnPJxHI4dOLZgdrxbnm7qLxD2ryxpOA43ZkQDk',
+    Email: 'rui.tavares@velmora.example',
     CardNumber: 2610007315206, VirtualCardNumber: 5200002916, AccountNumber: 2250000291605,
     AccountAddress: 'Avenida 25 de Abril 112', PostalCode: '4710-382', City: 'Braga', DateOfBirth: '2001-11-02',
     Sex: 'Masculino', FamilySize: 1,

@@ -4,7 +4,6 @@ import { type Moment, nullDate } from '../../src/runtime/dates'
 import { lastDay } from '../programme/dates'
 import { cardholders } from '../programme/cardholders'
 import { newNotifications } from '../home/notifications.content'
-import { hash } from './secrets'
 
 const [marta] = cardholders
 export const demo = { PhoneNumber: marta.PhoneNumber, Password: marta.Password, CardNumber: marta.CardNumber }
@@ -23,7 +22,7 @@ export const newAccount = (person = marta) => ({
   /** The name that the app uses. It asks for one while this stands here. */
   UserName: 'Undefined',
 
-  PasswordHash: hash(person.Password),
+  PasswordHash: person.PasswordHash,
   /** The password has changed since the app's last start. */
   HasNewCredentials: false,
   /** Empty until the cardholder has chosen a PIN. */
