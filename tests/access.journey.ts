@@ -4,12 +4,12 @@ import type { App } from './app'
 import { journey } from './journey'
 import { choosePin, signIn, typePin } from './phone'
 
-/** The back end does it, and the phone doesn't hear of it. */
+/** The back end does it, and the phone learns at once that the answer is lost. */
 const loseAnswer = (app: App, name: string) =>
   app.page.route(
     `**/Action${name}`,
     async call => {
-      await call.fetch()
+      call.fetch().catch(() => {})
       await call.abort()
     },
     { times: 1 },

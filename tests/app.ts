@@ -11,7 +11,7 @@ import { digest, newSecret } from '../backend/runtime/secrets'
 import { SignIn } from '../src/contracts/endpoints/credentials'
 import { GetPinKey, UpdatePin_ } from '../src/contracts/endpoints/app'
 import { transport, type Endpoint } from '../src/runtime/endpoint'
-import { misfits } from './misfits'
+import { misfits, stand } from './misfits'
 import { inReach, type Phone } from './phone'
 
 /** The built back end on a free port, with a fresh programme. It serves the built app too. */
@@ -107,7 +107,7 @@ export class App implements Phone {
 
   /** Opens the app on a phone that has known the cardholder for a while, and gives the PIN 2580. */
   async openHome(person = demo) {
-    if (!this.keepsCopy) await this.page.addInitScript(() => delete (Navigator.prototype as Partial<Navigator>).serviceWorker)
+    if (!this.keepsCopy) await this.page.addInitScript(() => void Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'))
     await this.page.goto('about:blank')
     await this.signIn(person)
     await this.open()
@@ -205,13 +205,8 @@ export class App implements Phone {
       })
   }
 
-  /** Waits until nothing moves. What moves in a row that has left the screen rests there and never ends: nobody waits long for it. */
   #stands() {
-    const rests = () =>
-      !document
-        .getAnimations()
-        .some(({ effect, playState }) => playState !== 'finished' && effect?.getComputedTiming().endTime !== Infinity)
-    return this.page.waitForFunction(rests, undefined, { timeout: 3000 }).catch(() => {})
+    return this.page.evaluate(stand).catch(() => {})
   }
 
   /** From now on this is the smallest phone, with text twice as large, and in English: in narrow places its words are the longer ones. */

@@ -1,6 +1,6 @@
 import { describe, expect, inject } from 'vitest'
 import { journeyOn } from './journey'
-import { misfits } from './misfits'
+import { misfits, stand } from './misfits'
 import { openFirefox, openWebKit, pause } from './otherBrowser'
 import { OtherPhone } from './otherPhone'
 import { begin, showCode, typePin } from './phone'
@@ -70,6 +70,7 @@ describe.concurrent('the engines of other phones', () => {
             .then(() => checkScreen(phone, name))
             .catch(({ message }) => wrong.push(`${name}: ${message}`))
           await phone.run(setText, '200%')
+          await phone.run(stand, undefined)
           wrong.push(...(await phone.run(misfits, undefined)).map(text => `${name}, text at 200 %: ${text}`))
           await phone.run(setText, '')
         }

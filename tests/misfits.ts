@@ -1,4 +1,14 @@
 /**
+ * Runs in the page: waits until nothing moves. What moves in a row that has left the screen rests there and never ends: nobody waits
+ * long for it.
+ */
+export async function stand() {
+  const moves = () =>
+    document.getAnimations().some(({ effect, playState }) => playState !== 'finished' && effect?.getComputedTiming().endTime !== Infinity)
+  for (const late = Date.now() + 3000; moves() && Date.now() < late;) await new Promise(requestAnimationFrame)
+}
+
+/**
  * Runs in the page: the texts that are cut, covered, broken or wider than their place. What can be scrolled into view isn't cut, nor is
  * what only a screen reader says.
  */
