@@ -66,7 +66,9 @@ export async function openWebKit({ driver, display, browser }: NonNullable<Brows
   const screen = start(display, ['-displayfd', '3', '-screen', '0', '447x844x24', '-nolisten', 'tcp'])
   const [number] = await once(screen.program.stdio[3]!, 'data')
   const port = await freePort()
-  const service = start(driver, [`--port=${port}`], { DISPLAY: `:${String(number).trim()}` })
+  // Without a graphics card its newest way to the screen takes more work than the app.
+  const env = { DISPLAY: `:${String(number).trim()}`, WEBKIT_DISABLE_DMABUF_RENDERER: '1' }
+  const service = start(driver, [`--port=${port}`], env)
   async function send(method: string, path: string, body?: object) {
     const reply = await fetch(`http://127.0.0.1:${port}/session${path}`, { method, body: body && JSON.stringify(body) })
     const { value } = (await reply.json()) as { value: any }
