@@ -97,6 +97,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   OnPutAway() {
     this.Open = undefined
     this.IsEditState = false
+    this.ShowTutorialInfo = false
   }
 
   /** It opens by itself once, and for whom a link has led here; not again when they come back. */
