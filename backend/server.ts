@@ -3,7 +3,7 @@ import fastify, { type FastifyReply, type FastifyRequest, type RouteHandler } fr
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } from '../src/runtime/errors'
 import { nullMoment } from '../src/runtime/dates'
-import { versionOf, type Endpoint } from '../src/runtime/endpoint'
+import { versionOf, type Declaration } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
 import { adService } from './development/adService'
 import { answers } from './runtime/answer'
@@ -40,7 +40,7 @@ async function maySendSoMuch(request: FastifyRequest, reply: FastifyReply) {
   if (!allows(`storage of ${session.CardNumber}`, 10, 60)) return reply.code(429).send({ message: 'Support has seen enough' })
 }
 
-const nameOf = ({ address }: Endpoint) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
+const nameOf = ({ address }: Declaration) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
 
 /** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
@@ -55,7 +55,8 @@ export function backEnd() {
   const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {
     const found = answers.get(request.url)
     if (!found) throw new OutdatedApp(`Nobody answers ${request.url}`)
-    const { endpoint, from, isOnce } = found
+    const { endpoint, from } = found
+    const { isOnce, needsFreshPin } = endpoint
     if (request.body?.version !== versionOf(endpoint))
       throw new OutdatedApp(`The app and the back end were built from different declarations of ${request.url}`)
     const inputs = endpoint.inputs.read(request.body.inputs)
@@ -70,7 +71,7 @@ export function backEnd() {
       // Its card was reported as lost, perhaps, and the phone hasn't heard of it.
       if (isOnce && switches.IsAccountBlocked) throw new NotAuthenticated()
       // Who has no PIN yet has just come in with the password. Whoever only asks what became of a step needs none.
-      if (from === 'PIN just given' && caller.account?.PinHash) caller.demandProof()
+      if (needsFreshPin && caller.account?.PinHash) caller.demandProof()
       return endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
     }
     const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)

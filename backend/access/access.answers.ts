@@ -97,9 +97,9 @@ answer(
   'signed in',
 )
 
-answer(DemandProof, () => ({}), 'PIN just given')
+answer(DemandProof, () => ({}))
 
-answer(UpdatePin_, async ({ NewPinEncrypted }, caller) => ({ IsSuccess: await changePin(caller, NewPinEncrypted) }), 'PIN just given')
+answer(UpdatePin_, async ({ NewPinEncrypted }, caller) => ({ IsSuccess: await changePin(caller, NewPinEncrypted) }))
 
 answer(
   validations.ResetPin,

@@ -2,7 +2,7 @@ import * as mission from '../../src/contracts/endpoints/charity'
 import { Organization_CSRec, OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_CS'
 import { now, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { spend, useableBalance } from '../card/balance'
 import { charge } from '../payments/payments'
 import { organizations } from './charity.content'
@@ -43,19 +43,15 @@ answer(mission.Get_OrganizationById, ({ OrganizationId }) => ({ Organization: or
 const isVoucher = ({ NoVouchersBought, VoucherValue }: { NoVouchersBought: number; VoucherValue: number }) =>
   (VoucherValue === 1 || VoucherValue === 5) && NoVouchersBought >= 0 && NoVouchersBought <= 99
 
-answerOnce(
-  mission.CreatePayVouchers,
-  ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, { account, session, say }) => {
-    const organization = organizationOf(OrganizationId)
-    const Amount = ChristmasMissonHistory.reduce((sum, { NoVouchersBought, VoucherValue }) => sum + NoVouchersBought * VoucherValue, 0)
-    if (!organization || !ChristmasMissonHistory.every(isVoucher) || Amount <= 0)
-      return { ErrorMessage: say('Escolha pelo menos um vale.', 'Choose at least one voucher.') }
-    if (IsToUseAccountBalance && useableBalance(account) < Amount)
-      return { ErrorMessage: say('O saldo já não chega para esta doação.', 'Your balance no longer covers this donation.') }
-    if (!(IsToUseAccountBalance ? spend(account, Amount) : charge(account, Amount, session.ShownCard)))
-      return { ErrorMessage: say('O cartão não foi aceite. Não foi cobrado nada.', 'The card wasn’t accepted. Nothing was charged.') }
-    charityOf(account).Donations.push({ Organization: Number(organization.Id), Amount, At: now() })
-    return { IsSuccess: true }
-  },
-  'PIN just given',
-)
+answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, { account, session, say }) => {
+  const organization = organizationOf(OrganizationId)
+  const Amount = ChristmasMissonHistory.reduce((sum, { NoVouchersBought, VoucherValue }) => sum + NoVouchersBought * VoucherValue, 0)
+  if (!organization || !ChristmasMissonHistory.every(isVoucher) || Amount <= 0)
+    return { ErrorMessage: say('Escolha pelo menos um vale.', 'Choose at least one voucher.') }
+  if (IsToUseAccountBalance && useableBalance(account) < Amount)
+    return { ErrorMessage: say('O saldo já não chega para esta doação.', 'Your balance no longer covers this donation.') }
+  if (!(IsToUseAccountBalance ? spend(account, Amount) : charge(account, Amount, session.ShownCard)))
+    return { ErrorMessage: say('O cartão não foi aceite. Não foi cobrado nada.', 'The card wasn’t accepted. Nothing was charged.') }
+  charityOf(account).Donations.push({ Organization: Number(organization.Id), Amount, At: now() })
+  return { IsSuccess: true }
+})

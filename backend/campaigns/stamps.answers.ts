@@ -2,7 +2,7 @@ import { OfferStamps, RedeemStampBook } from '../../src/contracts/endpoints/stam
 import { Sync_StampsBookCampaignRec, Sync_VouchersRec } from '../../src/contracts/records/Velmora_CS'
 import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
-import { answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { addTo } from '../runtime/dataSets'
 import { allows } from '../runtime/limits'
 import { awardCoupon, stampBookOf, stampBooks, stampsFor } from './stamps.content'
@@ -37,7 +37,7 @@ addTo(Sync_VouchersRec, 'stampBooks', account => ({
     .filter(({ DueDate }) => DueDate >= today()),
 }))
 
-answerOnce(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {
+answer(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {
   const { Collected, Awards } = stampsOf(account),
     book = stampBookOf(Number(StampsBookCampaignId))
   const collected = Collected[book?.id ?? 0] ?? 0
@@ -52,34 +52,28 @@ answerOnce(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {
   return { Success: true, CouponId, InsigniaId }
 })
 
-answerOnce(
-  OfferStamps,
-  ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, { account, say }) => {
-    const refuse = (FriendlyErrorMessage: string) => ({ FriendlyErrorMessage })
-    const book = stampBookOf(Number(StampsBookCampaignId)),
-      own = stampsOf(account).Collected
-    if (!book || Stamps < 1 || (own[book.id] ?? 0) < Stamps)
-      return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
-    // Nobody finds out here, number by number, who has a card.
-    if (!allows(`stamps of ${account.CardNumber}`, 10, 60))
-      return refuse(say('Já tentou muitas vezes. Tente novamente daqui a uma hora.', 'You’ve tried many times. Try again in an hour.'))
-    const receiver = state.accounts.find(other =>
-      BrevantaCard
-        ? String(other.CardNumber) === BrevantaCard
-        : other.PhoneNumber === PhoneNumber && other.PhoneCountryCode === CountryCode,
+answer(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, { account, say }) => {
+  const refuse = (FriendlyErrorMessage: string) => ({ FriendlyErrorMessage })
+  const book = stampBookOf(Number(StampsBookCampaignId)),
+    own = stampsOf(account).Collected
+  if (!book || Stamps < 1 || (own[book.id] ?? 0) < Stamps)
+    return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
+  // Nobody finds out here, number by number, who has a card.
+  if (!allows(`stamps of ${account.CardNumber}`, 10, 60))
+    return refuse(say('Já tentou muitas vezes. Tente novamente daqui a uma hora.', 'You’ve tried many times. Try again in an hour.'))
+  const receiver = state.accounts.find(other =>
+    BrevantaCard ? String(other.CardNumber) === BrevantaCard : other.PhoneNumber === PhoneNumber && other.PhoneCountryCode === CountryCode,
+  )
+  if (!receiver)
+    return refuse(
+      say(
+        'Não encontrámos ninguém com este número. Confirme-o com quem vai receber.',
+        'We found nobody with this number. Check it with the person you’re giving them to.',
+      ),
     )
-    if (!receiver)
-      return refuse(
-        say(
-          'Não encontrámos ninguém com este número. Confirme-o com quem vai receber.',
-          'We found nobody with this number. Check it with the person you’re giving them to.',
-        ),
-      )
-    if (receiver === account) return refuse(say('Este número é o seu.', 'This number is your own.'))
-    const others = stampsOf(receiver).Collected
-    own[book.id]! -= Stamps
-    others[book.id] = (others[book.id] ?? 0) + Stamps
-    return { Success: true }
-  },
-  'PIN just given',
-)
+  if (receiver === account) return refuse(say('Este número é o seu.', 'This number is your own.'))
+  const others = stampsOf(receiver).Collected
+  own[book.id]! -= Stamps
+  others[book.id] = (others[book.id] ?? 0) + Stamps
+  return { Success: true }
+})

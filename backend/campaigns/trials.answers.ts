@@ -3,7 +3,7 @@ import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } fro
 import { Sync_VouchersRec } from '../../src/contracts/records/Velmora_CS'
 import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { addTo } from '../runtime/dataSets'
 import { allows } from '../runtime/limits'
 import { trialCoupons, trialOf, trialsFor } from './trials.content'
@@ -21,7 +21,7 @@ answer(ProductExperimentation_CheckIfHasActives, (_, { account, say }) => ({
 
 answer(GetProductsExperimentations, (_, { account, say }) => ({ ProductExperimentations: trialsFor(trialsOf(account).Won, say) }))
 
-answerOnce(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperimentationID }, { account, say }) => {
+answer(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperimentationID }, { account, say }) => {
   const { Won } = trialsOf(account),
     id = Number(ProductExperimentationID),
     trial = trialOf(id)

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { CreditMiles, GetMilesRota, HasValidMembership } from '../../src/contracts/endpoints/miles'
 import { isTaxNumber } from '../../src/contracts/taxNumber'
 import { isEmail } from '../runtime/accounts'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { allows } from '../runtime/limits'
 import { spend } from './balance'
@@ -18,15 +18,11 @@ const mayAsk = ({ CardNumber }: Account) => allows(`miles members asked for by $
 
 answer(HasValidMembership, ({ NIF }, { account }) => (mayAsk(account) ? { Success: true, HasMembership: isMember(NIF) } : {}))
 
-answerOnce(
-  CreditMiles,
-  ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { account }) => {
-    if (!mayAsk(account)) return { HasMembership: true }
-    const HasMembership = isMember(NIF)
-    const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
-    const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
-    if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
-    return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
-  },
-  'PIN just given',
-)
+answer(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { account }) => {
+  if (!mayAsk(account)) return { HasMembership: true }
+  const HasMembership = isMember(NIF)
+  const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
+  const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
+  if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
+  return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
+})

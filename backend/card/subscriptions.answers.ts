@@ -16,15 +16,11 @@ const partnersOf = accountPart('subscriptions', () => ({
 
 answer(server.GetSubscriptions, (_, { say }) => ({ Success: true, Subscriptions: subscriptions(say) }))
 
-answer(
-  server.GenerateGazetorAuth,
-  (_, { account, session }) => {
-    if (!authorization(account, session.ShownCard).CanBrevantaPay || switches.IsPaymentRefused) return { IsSuccess: false }
-    partnersOf(account).Newspaper = { Token: randomUUID(), Until: addMinutes(now(), 10) }
-    return { IsSuccess: true }
-  },
-  'PIN just given',
-)
+answer(server.GenerateGazetorAuth, (_, { account, session }) => {
+  if (!authorization(account, session.ShownCard).CanBrevantaPay || switches.IsPaymentRefused) return { IsSuccess: false }
+  partnersOf(account).Newspaper = { Token: randomUUID(), Until: addMinutes(now(), 10) }
+  return { IsSuccess: true }
+})
 
 answer(server.PaymentsSubscriptionURL_Step2, (_, { account }) => {
   const { Token, Until } = partnersOf(account).Newspaper

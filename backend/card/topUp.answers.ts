@@ -1,6 +1,6 @@
 import * as server from '../../src/contracts/endpoints/topUp'
 import { BalanceItemsDetailRec } from '../../src/contracts/records/Velmora_CS'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { authorization } from '../payments/payments'
 import { useableBalance, waitingBalance, wholeBalance } from './balance'
 import { topUpBadges } from './topUp.content'
@@ -29,7 +29,7 @@ answer(server.GetBalanceDetails, (_, { account }) => ({
 
 const isLoadable = (amount: number, { Least, Most }: server.Offer) => Number.isInteger(amount) && amount >= Least && amount <= Most
 
-answerOnce(
+answer(
   server.Create_Subscriptions,
   ({ TopUP_CreateSubscriptions: { Level, Level_code, Amount, Recurring } }, { account, session, say }) => {
     if (runningTopUp(account))
@@ -59,7 +59,7 @@ answerOnce(
   },
 )
 
-answerOnce(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account, say }) => {
+answer(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account, say }) => {
   const running = runningTopUp(account)
   if (!running || running.IsOfAnother || !isLoadable(ValueSelected, offerOf(account)))
     return {
@@ -76,7 +76,7 @@ answerOnce(server.Edit_Subscriptions, ({ ValueSelected, IsRecurrent }, { account
   return { Success: true }
 })
 
-answerOnce(server.Cancel_Subscriptions, (_, { account, say }) => {
+answer(server.Cancel_Subscriptions, (_, { account, say }) => {
   const running = runningTopUp(account)
   if (!running || running.IsOfAnother)
     return {

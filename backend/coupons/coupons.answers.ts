@@ -1,7 +1,7 @@
 import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/coupons'
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/couponStore'
 import { today } from '../../src/runtime/dates'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { isFor } from './savings'
 import { couponStoreOf, hasBought, ownCouponsOf } from './store'
 import { switches } from '../development/switches'
@@ -32,7 +32,7 @@ answer(GetPointsAndStoreCoupons, (_, { account }) => {
 })
 
 /** Prices are the store's, and nothing is given in part. */
-answerOnce(PerformExchange, ({ CouponStorePrizeId_List }, { account }) => {
+answer(PerformExchange, ({ CouponStorePrizeId_List }, { account }) => {
   const ids = new Set(CouponStorePrizeId_List.map(row => Number(row.CouponStore_PrizeIdentifierList)))
   const prizes = prizesOn(today()).filter(({ id }) => ids.has(id) && !hasBought(account, id))
   const price = prizes.reduce((sum, { points }) => sum + points, 0)

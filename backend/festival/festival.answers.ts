@@ -7,7 +7,7 @@ import {
 } from '../../src/contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
 import { roundPart } from '../runtime/accountPart'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { challenges, dishes, festival, festivalsBefore, maxTickets } from './festival.content'
 import { newSecret } from '../runtime/secrets'
 
@@ -42,7 +42,7 @@ answer(Get_ChefDishes, (_, { account }) => {
   }
 })
 
-answerOnce(FoodFest_ReserveTickets, ({ Tickets }, { account, say }) => {
+answer(FoodFest_ReserveTickets, ({ Tickets }, { account, say }) => {
   const isOffered = ({ ExternalId, NumberTicketsSelected: count }: (typeof Tickets)[number]) =>
     count >= 0 && count <= maxTickets && dishes.some(dish => dish.ExternalId === ExternalId)
   if (!Tickets.every(isOffered))

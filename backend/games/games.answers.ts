@@ -2,7 +2,7 @@ import * as server from '../../src/contracts/endpoints/games'
 import { GamingAwardInfoRec, GamingCampaignRec, GamingCampaignScreensRec, GamingInAppsRec } from '../../src/contracts/records/games'
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { lastDay } from '../programme/dates'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { campaignOf, canPlay, draw, gamesOf, playedCampaign, receive, winnerOf } from './games'
 import { pastCampaigns, runningCampaigns, termsOf, type Campaign } from './games.content'
 import type { Say } from '../runtime/sessions'
@@ -92,7 +92,7 @@ function answerGame(game: server.DrawnGame, type: keyof typeof GamingCampaignTyp
       WithAwards: award !== undefined,
     }
   })
-  answerOnce(game.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
+  answer(game.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
     const campaign = playedCampaign(type, GamingCampaignId)
     return campaign && (IsOver18 || !campaign.isForAdults) ? receive(account, campaign) : {}
   })
@@ -135,7 +135,7 @@ answer(server.GetSlotMachineCampaign, (_, { account, say }) => {
     WithAwards: award !== undefined,
   }
 })
-answerOnce(server.RedeemAwardWithVoucher, ({ GamingCampaignId, GamingCampaignTypeId }, { account }) => {
+answer(server.RedeemAwardWithVoucher, ({ GamingCampaignId, GamingCampaignTypeId }, { account }) => {
   const campaign = playedCampaign('slotMachine', GamingCampaignId)
   return campaign && GamingCampaignTypeId === GamingCampaignType.slotMachine ? receive(account, campaign) : {}
 })

@@ -3,7 +3,7 @@ import { GamingAwardRec, MemoryGame_FunModeRec, MG_Ranking_With_SelfeRec } from 
 import { today, type Day } from '../../src/runtime/dates'
 import type { Long } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { campaignOf, canPlay, gamesOf, playedCampaign, receive, winnerOf } from './games'
 import type { Campaign } from './games.content'
@@ -49,8 +49,8 @@ function end(account: Account, GamingCampaignId: Long, guid: string, isPrize: bo
   gamesOf(account).Drawn[campaign.id] = award
   return receive(account, campaign)
 }
-answerOnce(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account }) => end(account, GamingCampaignId, AwardGuid, true))
-answerOnce(server.MG_RedeemAward_TryAgain, ({ GamingCampaignId, NoAwardGuid }, { account }) => {
+answer(server.MG_RedeemAward, ({ GamingCampaignId, AwardGuid }, { account }) => end(account, GamingCampaignId, AwardGuid, true))
+answer(server.MG_RedeemAward_TryAgain, ({ GamingCampaignId, NoAwardGuid }, { account }) => {
   const memory = memoryOf(account),
     campaign = playedCampaign('memoryGame', GamingCampaignId)
   if (!campaign || !isOpen(account, campaign) || memory.Missed === today())

@@ -2,7 +2,7 @@ import * as server from '../../src/contracts/endpoints/scratch'
 import { GamingCampaignScreensRec } from '../../src/contracts/records/games'
 import { lastDay } from '../programme/dates'
 import type { Long } from '../../src/runtime/numbers'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { campaignOf, canPlay, draw, playedCampaign, receive, winnerOf } from './games'
 import type { Campaign } from './games.content'
 import { infoOf, recordOf } from './games.answers'
@@ -38,7 +38,7 @@ function answerCard(card: server.ScratchCardCalls, own?: Long) {
       Out_ScreenGamePlay: screenOf(campaign),
     }
   })
-  answerOnce(card.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
+  answer(card.ReceiveAward, ({ GamingCampaignId, IsOver18 }, { account }) => {
     const campaign = playedCampaign('scratchCard', own ?? GamingCampaignId)
     return campaign && (IsOver18 || !campaign.isForAdults) ? receive(account, campaign) : {}
   })

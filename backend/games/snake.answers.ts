@@ -2,7 +2,7 @@ import * as server from '../../src/contracts/endpoints/snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
 import { addDays, addMinutes, nullDate, now, today, type Day, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { hasBought } from '../coupons/store'
 import { runningCampaigns, termsOf } from './games.content'
@@ -90,7 +90,7 @@ for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
   answer(arena.GetSnakeTimeFrameSymbolsBySnakeCampaignId, () => ({
     List: fruits.map(({ picture, tokens }) => ({ SymbolImagePath: `/art/games/${picture}.svg`, Tokens: tokens })),
   }))
-  answerOnce(arena.AddPointAndLog, ({ Points }, { account, say }) => {
+  answer(arena.AddPointAndLog, ({ Points }, { account, say }) => {
     const snake = snakeOf(account),
       factor = multiplierOf(account)
     const isInTime = campaign() !== undefined || snake.Entered >= addDays(today(), -daysToHandIn)

@@ -1,6 +1,6 @@
 import * as server from '../../src/contracts/endpoints/cup'
 import { CupGamesBlackListRec } from '../../src/contracts/records/SoccerLeague_CS'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { qrCode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
 import { fixture, gameOf, secondsLeft, vouchersLimit } from './league'
@@ -61,7 +61,7 @@ answer(server.GetTicketsFromSector, ({ GameId, TeamId }, { account }) => {
   return game ? { ...allowance(account, game), CupGameSector: sectorsOf(game, TeamId) } : {}
 })
 
-answerOnce(server.PutInCart, ({ GameId, ...wish }, { account }) => {
+answer(server.PutInCart, ({ GameId, ...wish }, { account }) => {
   const game = cupGameOf(GameId)
   return game ? putInCart(account, game, wish) : { IsOutOfStock: true }
 })
@@ -111,7 +111,7 @@ answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
   return {}
 })
 
-answerOnce(server.PayTickets, ({ GameId, ...confirmed }, caller) => {
+answer(server.PayTickets, ({ GameId, ...confirmed }, caller) => {
   const game = cupGameOf(GameId)
   return game && preferencesOf(caller.account).IsElectronicInvoiceOn ? payCart(caller, game, confirmed, caller.say('pt-PT', 'en-GB')) : {}
 })

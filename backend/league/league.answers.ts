@@ -1,7 +1,7 @@
 import * as server from '../../src/contracts/endpoints/league'
 import { BL_TicketsInfoRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { addMinutes, now } from '../../src/runtime/dates'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
 import {
@@ -77,12 +77,12 @@ for (const { GetFixtures, RemoveReserverdTickets } of Object.values(server.purch
   })
 }
 
-answerOnce(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) => {
+answer(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) => {
   const game = matchOf(GameId)
   return game ? reserve(account, game, DeviceId, wish) : { IsOutOfStock: true }
 })
 
-answerOnce(server.PayVouchers, ({ GameId, ...confirmed }, caller) => {
+answer(server.PayVouchers, ({ GameId, ...confirmed }, caller) => {
   const game = matchOf(GameId)
   // The invoice of the league is always an electronic one.
   return game && preferencesOf(caller.account).IsElectronicInvoiceOn ? pay(caller, game, confirmed) : {}

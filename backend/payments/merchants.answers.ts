@@ -1,5 +1,5 @@
 import { BrevantaPayAuth_, GetPaymentInformation, Payments } from '../../src/contracts/endpoints/merchants'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { showAuthorization } from './payments'
 import { paySale, saleFor } from './sales'
 
@@ -10,7 +10,7 @@ answer(GetPaymentInformation, ({ QRCodeContent }, { account }) => {
 
 answer(BrevantaPayAuth_, (_, caller) => showAuthorization(caller))
 
-answerOnce(Payments, ({ QRCodeComerciante: { QRCodeIdentifier } }, caller) => {
+answer(Payments, ({ QRCodeComerciante: { QRCodeIdentifier } }, caller) => {
   if (!saleFor(caller.account, QRCodeIdentifier)) return { IsSaleGone: true }
   const PaidWith = paySale(caller, QRCodeIdentifier)
   return { Success: PaidWith !== undefined, PaidWith }

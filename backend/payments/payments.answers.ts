@@ -136,14 +136,10 @@ answer(screens.PaymentCardList.Delete_ClientPaymentCard, ({ PaymentMethodId }, {
 }))
 
 for (const { GetAdyenForm } of [screens.NewPaymentMethod_Adyen, screens.NewPaymentMethod_Adyen_TopUp]) {
-  answer(
-    GetAdyenForm,
-    ({ IsToPayWith }, { account, say }) => {
-      const URLForm = switches.IsPaymentServiceDown ? undefined : formFor(account, IsToPayWith, say('pt', 'en'))
-      return { URLForm, IsSuccess: URLForm !== undefined }
-    },
-    'PIN just given',
-  )
+  answer(GetAdyenForm, ({ IsToPayWith }, { account, say }) => {
+    const URLForm = switches.IsPaymentServiceDown ? undefined : formFor(account, IsToPayWith, say('pt', 'en'))
+    return { URLForm, IsSuccess: URLForm !== undefined }
+  })
 }
 
 /** The issuer takes every card whose PIN isn't its refusal. */
@@ -159,29 +155,21 @@ const mealCard = (number: string) => ({
   CardValidity: '12-2030',
 })
 
-answer(
-  screens.NewPaymentMethod_Ku.AddCard_CartaoKu,
-  ({ Card_Number, Card_Pin }, { account, say }) => {
-    if (hasMealCard(account, Card_Number)) return { Success: true }
-    if (mealCardOf(account)) return { ErrorMessage: say('Já tem um cartão refeição.', 'You already have a meal card.') }
-    if (!mayTry(account))
-      return { ErrorMessage: say('Tentou demasiadas vezes. Volte daqui a uma hora.', 'Too many attempts. Please come back in an hour.') }
-    if (!isMealCard(Card_Number, Card_Pin))
-      return { ErrorMessage: say('O número ou o PIN não está certo.', 'The number or the PIN isn’t right.') }
-    addMethod(account, mealCard(Card_Number))
-    return { Success: true }
-  },
-  'PIN just given',
-)
+answer(screens.NewPaymentMethod_Ku.AddCard_CartaoKu, ({ Card_Number, Card_Pin }, { account, say }) => {
+  if (hasMealCard(account, Card_Number)) return { Success: true }
+  if (mealCardOf(account)) return { ErrorMessage: say('Já tem um cartão refeição.', 'You already have a meal card.') }
+  if (!mayTry(account))
+    return { ErrorMessage: say('Tentou demasiadas vezes. Volte daqui a uma hora.', 'Too many attempts. Please come back in an hour.') }
+  if (!isMealCard(Card_Number, Card_Pin))
+    return { ErrorMessage: say('O número ou o PIN não está certo.', 'The number or the PIN isn’t right.') }
+  addMethod(account, mealCard(Card_Number))
+  return { Success: true }
+})
 
-answer(
-  screens.NewPaymentMethod_Ku.Delete_Add_CardKu,
-  ({ Card_Number, Card_Pin, PaymentMethodId }, { account }) => {
-    if (hasMealCard(account, Card_Number)) return { Success: true }
-    if (mealCardOf(account)?.PaymentMethodId !== PaymentMethodId || !mayTry(account) || !isMealCard(Card_Number, Card_Pin))
-      return { Success: false }
-    addMethod(account, mealCard(Card_Number))
-    return { Success: removeMethod(account, PaymentMethodId) }
-  },
-  'PIN just given',
-)
+answer(screens.NewPaymentMethod_Ku.Delete_Add_CardKu, ({ Card_Number, Card_Pin, PaymentMethodId }, { account }) => {
+  if (hasMealCard(account, Card_Number)) return { Success: true }
+  if (mealCardOf(account)?.PaymentMethodId !== PaymentMethodId || !mayTry(account) || !isMealCard(Card_Number, Card_Pin))
+    return { Success: false }
+  addMethod(account, mealCard(Card_Number))
+  return { Success: removeMethod(account, PaymentMethodId) }
+})

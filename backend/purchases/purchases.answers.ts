@@ -3,7 +3,7 @@ import { CampaignMoreFeedbackRec, TransactionsRec } from '../../src/contracts/re
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
 import { addDays, nullDate, today } from '../../src/runtime/dates'
 import type { Of } from '../../src/runtime/record'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
 import type { Caller } from '../runtime/sessions'
@@ -100,7 +100,7 @@ function asRecovered(caller: Caller, NewTransactionId: string) {
   return { IsSuccess: true, NewTransactionId, TransactionDetail: detailOf(caller, movement), TransactionTypeId, TransactionTypeLabel }
 }
 
-answerOnce(purchases.AddTransaction, (receipt, caller) => {
+answer(purchases.AddTransaction, (receipt, caller) => {
   const { account } = caller
   const earlier = recoveredBefore(account, receipt)
   if (earlier) return asRecovered(caller, earlier.Id)
@@ -109,7 +109,7 @@ answerOnce(purchases.AddTransaction, (receipt, caller) => {
   return asRecovered(caller, countForChallenges(account, () => recover(account, movement)).Id)
 })
 
-answerOnce(purchases.AssociateAudit, ({ Vouchers, ...receipt }, caller) => {
+answer(purchases.AssociateAudit, ({ Vouchers, ...receipt }, caller) => {
   const { account } = caller
   const movement = recoverable(account, receipt)
   if (!movement) return {}

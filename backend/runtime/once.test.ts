@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { CommunicationError, decimal, RemoteError, serverAction } from '../../src/runtime'
+import { CommunicationError, decimal, doneOnce, RemoteError, serverAction } from '../../src/runtime'
 import { letIn } from '../../tests/area'
-import { answerOnce } from './answer'
+import { answer } from './answer'
 
 test('calls that overlap, come late or come again move money once; a refused step may come again', async () => {
-  const Spend = serverAction('Velmora/Test', 'Spend', { Amount: decimal() }, { Left: decimal() })
-  answerOnce(Spend, async ({ Amount }, { account }) => {
+  const Spend = doneOnce(serverAction('Velmora/Test', 'Spend', { Amount: decimal() }, { Left: decimal() }))
+  answer(Spend, async ({ Amount }, { account }) => {
     await new Promise(setImmediate)
     if (Amount > account.Points) throw new RemoteError('Too much')
     return { Left: (account.Points -= Amount) }
@@ -23,6 +23,6 @@ test('calls that overlap, come late or come again move money once; a refused ste
 
   await expect(call(late, 10, true)).rejects.toThrow()
   await expect(call(late)).rejects.toThrow()
-  await expect(Spend({ Amount: 10 })).rejects.toThrow(CommunicationError)
+  await expect(call('')).rejects.toThrow(CommunicationError)
   expect(account.Points).toBe(80)
 })

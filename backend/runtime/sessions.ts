@@ -81,7 +81,7 @@ export class Visitor {
 
   /**
    * For an answer that needs it only sometimes; the others are declared
-   * with 'PIN just given'. The app asks for the PIN and calls again.
+   * `withFreshPin`. The app asks for the PIN and calls again.
    */
   demandProof() {
     if (this.isProven) return

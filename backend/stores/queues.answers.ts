@@ -1,7 +1,7 @@
 import { GetServicesFromStore, GetStoreServices, IssueTicket } from '../../src/contracts/endpoints/queues'
 import { ServiceRec, StoreServicesRec } from '../../src/contracts/records/Velmora_Quevo_IS'
 import { addMinutes, now } from '../../src/runtime/dates'
-import { answer, answerOnce } from '../runtime/answer'
+import { answer } from '../runtime/answer'
 import { allows } from '../runtime/limits'
 import type { Say } from '../runtime/sessions'
 import { brandOf } from '../programme/brands'
@@ -41,7 +41,7 @@ for (const endpoint of Object.values(GetServicesFromStore))
 /** The last number that each queue has given, with its day: the next one begins at 1 again. */
 const given = new Map<string, number>()
 
-answerOnce(IssueTicket, ({ RetailStoreId, ServiceCode }, { account }) => {
+answer(IssueTicket, ({ RetailStoreId, ServiceCode }, { account }) => {
   const queue =
     stores.some(({ RentalStoreID }) => RentalStoreID === RetailStoreId) && queuesOf(RetailStoreId).find(({ code }) => code === ServiceCode)
   // Nobody fills a store's queues from home.

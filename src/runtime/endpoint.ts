@@ -6,21 +6,36 @@ import { locale } from './texts'
 
 interface CallOptions {
   seconds?: number
-  /** Names a step that the back end does once: see `once`. */
-  reference?: string
-  /** Only asks what became of that step. */
-  asks?: boolean
   /** Ends the call: see `givingWay`. */
   signal?: AbortSignal
 }
 
-/** One operation of the back end. The app calls it; the back end answers the same declaration. */
-export interface Endpoint<I = any, O = any> {
-  (inputs?: Partial<I>, options?: CallOptions): Promise<O>
+interface StepOptions extends CallOptions {
+  /** Names the step, from its first try on. */
+  reference: string
+  /** Only asks what became of it. */
+  asks?: boolean
+}
+
+/** What the app and the back end agree on for one operation. */
+export interface Declaration<I = any, O = any> {
   readonly address: string
   readonly inputs: RecordType<I>
   readonly outputs: RecordType<O>
   readonly sendsVariables: boolean
+  readonly isOnce?: boolean
+  readonly needsFreshPin?: boolean
+}
+
+/** One operation of the back end. The app calls it; the back end answers the same declaration. */
+export interface Endpoint<I = any, O = any> extends Declaration<I, O> {
+  (inputs?: Partial<I>, options?: CallOptions): Promise<O>
+}
+
+/** One that is done once. Screens take it through a `step`, which gives it its reference. */
+export interface OnceEndpoint<I = any, O = any> extends Declaration<I, O> {
+  (inputs: Partial<I>, options: StepOptions): Promise<O>
+  readonly isOnce: true
 }
 
 /** What carries a call to the back end. Tests put the back end itself in its place. */
@@ -47,7 +62,7 @@ const errors: Record<string, new (message: string) => Error> = {
 }
 
 /** Changes whenever the declaration does, so that an app and a back end that don't fit notice it. */
-export function versionOf({ inputs, outputs }: Pick<Endpoint, 'inputs' | 'outputs'>) {
+export function versionOf({ inputs, outputs }: Pick<Declaration, 'inputs' | 'outputs'>) {
   const declaration = inputs.kind + outputs.kind
   let a = 0xdeadbeef,
     b = 0x41c6ce57
@@ -83,7 +98,7 @@ const endpoint =
     }
     let version: string | undefined
 
-    async function call(given?: Partial<Values<I>>, options?: CallOptions): Promise<Values<O>> {
+    async function call(given?: Partial<Values<I>>, options?: Partial<StepOptions>): Promise<Values<O>> {
       const body = {
         version: (version ??= versionOf(declared)),
         inputs: declared.inputs.write(declared.inputs(given)),
@@ -117,3 +132,13 @@ export const serverAction = endpoint('Action')
 export const dataAction = endpoint('DataAction', true)
 export const aggregate = endpoint('ScreenDataSet', true)
 export const serviceCall = endpoint('ServiceAPI')
+
+/** Whatever pays, plays, credits, redeems, reserves or exchanges: the back end does it once for the reference that comes with it. */
+export const doneOnce = <I, O>(endpoint: Endpoint<I, O>): OnceEndpoint<I, O> => Object.assign(endpoint, { isOnce: true as const })
+
+/**
+ * For whatever gives lasting access, such as PIN, addresses and payment rights, and for what gives value to somebody else. The open
+ * phone alone isn't enough: the app asks for the PIN and calls again by itself, so the screen only makes its call. Opening the app
+ * doesn't count: that may have been its owner.
+ */
+export const withFreshPin = <E extends Declaration>(endpoint: E): E => Object.assign(endpoint, { needsFreshPin: true })

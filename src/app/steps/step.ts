@@ -1,4 +1,4 @@
-import { type Endpoint, record, type RecordType, say, type Shape, type Values } from '../../runtime'
+import { type OnceEndpoint, record, type RecordType, say, type Shape, type Values } from '../../runtime'
 import type { SyncTag } from '../../sync/run'
 
 interface Words<O, K> {
@@ -29,7 +29,7 @@ interface Words<O, K> {
 
 /** Something that the back end does once, whatever is tapped, lost or closed. */
 export interface Step<I = any, O = any, K = any> extends Omit<Words<O, K>, 'keeps'> {
-  readonly endpoint: Endpoint<I, O>
+  readonly endpoint: OnceEndpoint<I, O>
   readonly keeps: RecordType<K>
 }
 
@@ -38,7 +38,7 @@ export const declared = new Map<string, Step>()
 
 /** Declares one, in the area's `steps.ts`. */
 export function step<I, O, S extends Shape>(
-  endpoint: Endpoint<I, O>,
+  endpoint: OnceEndpoint<I, O>,
   { keeps, ...words }: Words<NoInfer<O>, Values<S>> & { keeps: S },
 ): Step<I, O, Values<S>> {
   const step = { endpoint, keeps: record(keeps), ...words }

@@ -156,7 +156,7 @@ const beginnings: Record<string, () => object | Promise<object>> = {
 const shows = (what: () => unknown) => vi.waitFor(what, 10_000)
 
 /** All that the back end does once. */
-const steps = [...answers.values()].flatMap(({ isOnce, endpoint: { address } }) => {
+const steps = [...answers.values()].flatMap(({ endpoint: { isOnce, address } }) => {
   const [place, name] = address.split('/').slice(-2) as [string, string]
   const short = name.replace(/^(DataAction|Action)/, '')
   return isOnce ? [[short in beginnings ? short : `${place}/${short}`, address] as const] : []

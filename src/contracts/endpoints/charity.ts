@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction, withFreshPin } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, record, text } from '../../runtime/record'
 import { District_CSRec, Municipality_CSRec, Organization_CSRec, OrganizationRec } from '../records/VL_MissaoBrevanta_CS'
 
@@ -20,6 +20,6 @@ export const Get_OrganizationById = dataAction(detail, 'Get_OrganizationById', {
 export const ChristmasMissonLogRec = record({ NoVouchersBought: integer(), VoucherValue: decimal() })
 
 /** Gives the vouchers, from the balance or the active bank card. */
-export const CreatePayVouchers = serverAction(detail, 'CreatePayVouchers',
+export const CreatePayVouchers = withFreshPin(doneOnce(serverAction(detail, 'CreatePayVouchers',
   { ChristmasMissonHistory: list(ChristmasMissonLogRec), IsToUseAccountBalance: boolean(), DeviceId: text(), OrganizationId: long() },
-  { IsSuccess: boolean(), ErrorMessage: text() })
+  { IsSuccess: boolean(), ErrorMessage: text() })))

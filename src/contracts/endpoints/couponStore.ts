@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, date, dateTime, list, long, record } from '../../runtime/record'
 import { CouponStore_Prize_Coupon_StrcRec } from '../records/Velmora_CouponStore_CS'
 
@@ -15,5 +15,5 @@ export const GetPointsAndStoreCoupons = dataAction(store, 'GetPointsAndStoreCoup
 })
 
 /** Gives the coupons of these prizes for points: all of them, or none where the store refuses. */
-export const PerformExchange = serverAction(store, 'PerformExchange',
-  { CouponStorePrizeId_List: list(record({ CouponStore_PrizeIdentifierList: long() })) }, { IsSuccess: boolean() })
+export const PerformExchange = doneOnce(serverAction(store, 'PerformExchange',
+  { CouponStorePrizeId_List: list(record({ CouponStore_PrizeIdentifierList: long() })) }, { IsSuccess: boolean() }))

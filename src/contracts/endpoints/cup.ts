@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import { BL_FixturesRec, TicketListRec } from '../records/SoccerLeague_BL'
 import {
@@ -18,8 +18,8 @@ export const Get_CupGameTeam = dataAction(sectors, 'Get_CupGameTeam', side, { Cu
 export const GetTicketsFromSector = dataAction(sectors, 'GetTicketsFromSector', side,
   { ...allowance, CupGameSector: list(CupGameSectorRec) })
 /** The phone's cart for the game becomes this: so many places side by side, if there are as many. */
-export const PutInCart = serverAction(sectors, 'PutInCart', { ...game, TeamId: integer(), Sector: integer(), Tickets: integer() },
-  { Success: boolean(), IsOutOfStock: boolean() })
+export const PutInCart = doneOnce(serverAction(sectors, 'PutInCart', { ...game, TeamId: integer(), Sector: integer(), Tickets: integer() },
+  { Success: boolean(), IsOutOfStock: boolean() }))
 
 const checkout = `${flow}/FootballLeague_AC_Game_Detail`
 export const Checkout = {
@@ -41,8 +41,8 @@ export const Checkout = {
   EmptyCart: serverAction(checkout, 'EmptyCart', game, {}),
 }
 /** Pays what is in the phone's cart, if that is still the sum that was confirmed. */
-export const PayTickets = serverAction(checkout, 'PayTickets', { ...game, Amount: decimal() },
-  { Success: boolean(), IsExpired: boolean(), TicketList: list(TicketListRec) })
+export const PayTickets = doneOnce(serverAction(checkout, 'PayTickets', { ...game, Amount: decimal() },
+  { Success: boolean(), IsExpired: boolean(), TicketList: list(TicketListRec) }))
 
 export const GetTicketsByGameId = dataAction(`${flow}/FootballLeague_TicketsDetail`, 'GetTicketsByGameId', { CupGameId: long() },
   { TicketList: list(TicketListRec) })

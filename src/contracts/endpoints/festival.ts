@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, integer, list, record, text } from '../../runtime/record'
 import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../records/VL_FoodFest'
 
@@ -18,5 +18,5 @@ export const Get_ChefDishes = dataAction(chefs, 'Get_ChefDishes', {},
   { Chef_Dishes: list(Chef_DishesRec), MaxTickets: integer(), TicketCode: text() })
 
 /** From now on the cardholder has so many tickets for these dishes, unless another phone has changed what this one knew of before. */
-export const FoodFest_ReserveTickets = serverAction(chefs, 'FoodFest_ReserveTickets',
-  { Tickets: list(record({ ExternalId: text(), NumberTicketsBefore: integer(), NumberTicketsSelected: integer() })) }, { Success: boolean(), Message: text() })
+export const FoodFest_ReserveTickets = doneOnce(serverAction(chefs, 'FoodFest_ReserveTickets',
+  { Tickets: list(record({ ExternalId: text(), NumberTicketsBefore: integer(), NumberTicketsSelected: integer() })) }, { Success: boolean(), Message: text() }))

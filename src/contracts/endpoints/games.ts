@@ -1,4 +1,4 @@
-import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
+import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, date, integer, list, long, record, text } from '../../runtime/record'
 import {
   GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
@@ -55,7 +55,7 @@ const drawnGame = (screen: string) => ({
     WithAwards: boolean(true),
   }, 10),
   /** Ends the play, and gives the coupon if one was won. */
-  ReceiveAward: dataAction(`${flow}/${screen}`, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, playEnd),
+  ReceiveAward: doneOnce(dataAction(`${flow}/${screen}`, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, playEnd)),
 })
 export type DrawnGame = ReturnType<typeof drawnGame>
 
@@ -85,5 +85,5 @@ export const GetSlotMachineCampaign = dataAction(`${flow}/SlotMachine_Play`, 'Ge
   WithAwards: boolean(),
 }, 10)
 
-export const RedeemAwardWithVoucher = serverAction(`${flow}/SlotMachine_Play`, 'RedeemAwardWithVoucher',
-  { GamingCampaignId: long(), GamingCampaignTypeId: integer(), LastSyncHashCoupons: text() }, playEnd)
+export const RedeemAwardWithVoucher = doneOnce(serverAction(`${flow}/SlotMachine_Play`, 'RedeemAwardWithVoucher',
+  { GamingCampaignId: long(), GamingCampaignTypeId: integer(), LastSyncHashCoupons: text() }, playEnd))

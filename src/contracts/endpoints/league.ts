@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import {
   BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec, BL_TicketsInfoRec, ReservationRec, VoucherListRec,
@@ -60,7 +60,7 @@ export const purchases = {
 }
 
 /** What this phone holds for the game becomes this much, if there is as much. */
-export const ReserveVouchers = serverAction(flow, 'ReserveVouchers',
+export const ReserveVouchers = doneOnce(serverAction(flow, 'ReserveVouchers',
   { ...game, Vouchers: integer(), MemberVouchers: integer(), TeamId: integer() }, {
   Reservation: ReservationRec,
   IsOutOfStock: boolean(),
@@ -68,15 +68,15 @@ export const ReserveVouchers = serverAction(flow, 'ReserveVouchers',
   IsNotAllAvailable: boolean(),
   /** The places are apart from each other. */
   IsNotTogether: boolean(),
-})
+}))
 
 /** Pays what this phone holds for the game, if that is still the sum that was confirmed. */
-export const PayVouchers = serverAction(flow, 'PayVouchers', { ...game, Amount: decimal() }, {
+export const PayVouchers = doneOnce(serverAction(flow, 'PayVouchers', { ...game, Amount: decimal() }, {
   Success: boolean(),
   /** What was confirmed is no longer held: nothing was charged. */
   IsExpired: boolean(),
   VoucherList: list(VoucherListRec),
-})
+}))
 
 export const ActivateElectronicInvoice = serverAction(`${flow}/FootballLeague_EletronicInvoice`,
   'ActivateElectronicInvoice', {}, { Success: boolean() })

@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import { GamingAwardRec, GamingCampaignRec, MemoryGame_FunModeRec, MG_Ranking_With_SelfeRec } from '../records/games'
 import { playEnd } from './games'
@@ -20,10 +20,10 @@ export const Get_Ranking = dataAction(screen, 'Get_Ranking', campaign,
   { SelfRanking: MG_Ranking_With_SelfeRec, Ranking: list(MG_Ranking_With_SelfeRec) })
 
 /** Ends the day's play with the prize that its result has won. */
-export const MG_RedeemAward = serverAction(screen, 'MG_RedeemAward', { ...campaign, AwardGuid: text() }, playEnd)
+export const MG_RedeemAward = doneOnce(serverAction(screen, 'MG_RedeemAward', { ...campaign, AwardGuid: text() }, playEnd))
 /** For a result that wins nothing: there is a second try, unless this was it. */
-export const MG_RedeemAward_TryAgain = serverAction(screen, 'MG_RedeemAward_TryAgain',
-  { ...campaign, AwardGuid: text(), NoAwardGuid: text() }, { Success: boolean(), AllreadyPlay: boolean() })
+export const MG_RedeemAward_TryAgain = doneOnce(serverAction(screen, 'MG_RedeemAward_TryAgain',
+  { ...campaign, AwardGuid: text(), NoAwardGuid: text() }, { Success: boolean(), AllreadyPlay: boolean() }))
 /** `Time` in seconds. */
 export const CreateUpdateMemoryGame_Rank = serverAction(screen, 'CreateUpdateMemoryGame_Rank',
   { Plays: integer(), Time: decimal(), ...campaign }, { Success: boolean(), ErrorMessage: text() })

@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, text } from '../../runtime/record'
 import { PaymentMethodDTS_ResponseRec } from '../records/CreditCardPlugin_IS'
 import { QRCodeComercianteRec } from '../records/Velmora_CS'
@@ -18,9 +18,9 @@ export const BrevantaPayAuth_ = dataAction(payment, 'BrevantaPayAuth_', { Device
   { CanBrevantaPay: boolean(), ServiceUnavailable: boolean(), ActiveCardExpired: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec }, 10)
 
 /** Pays the sale as the back end knows it, once. */
-export const Payments = serverAction(payment, 'Payments', { QRCodeComerciante: QRCodeComercianteRec, PurchaseId: text() }, {
+export const Payments = doneOnce(serverAction(payment, 'Payments', { QRCodeComerciante: QRCodeComercianteRec, PurchaseId: text() }, {
   Success: boolean(),
   /** The merchant has taken it back, or somebody else has paid it. */
   IsSaleGone: boolean(),
   PaidWith: PaymentMethodDTS_ResponseRec,
-})
+}))

@@ -1,4 +1,4 @@
-import { aggregate, serverAction } from '../../runtime/endpoint'
+import { aggregate, doneOnce, serverAction, withFreshPin } from '../../runtime/endpoint'
 import { boolean, integer, list, record, text } from '../../runtime/record'
 import { MilesRotaRec } from '../records/Velmora_CS'
 
@@ -12,6 +12,6 @@ export const HasValidMembership = serverAction(store, 'HasValidMembership', { NI
   { Success: boolean(), HasMembership: boolean() })
 
 /** Pays miles for a member with the card's balance. */
-export const CreditMiles = serverAction(store, 'CreditMiles',
+export const CreditMiles = withFreshPin(doneOnce(serverAction(store, 'CreditMiles',
   { NIF: text(), MilesIdOption: integer(), Name: text(), Email: text(), NIF_Invoice: text() },
-  { Success: boolean(), HasMembership: boolean(), TransactionIdentifier: text() })
+  { Success: boolean(), HasMembership: boolean(), TransactionIdentifier: text() })))

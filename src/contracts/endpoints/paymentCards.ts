@@ -1,4 +1,4 @@
-import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
+import { aggregate, dataAction, serverAction, withFreshPin } from '../../runtime/endpoint'
 import { boolean, decimal, list, text } from '../../runtime/record'
 import { BrevantaPay_FiltersRec } from '../records/CreditCardPlugin_CS'
 import { CustomerPreferencesAndCardsRec, CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../records/CreditCardPlugin_IS'
@@ -29,18 +29,18 @@ export const PaymentSettings = {
 }
 
 /** Where the cardholder types a bank card: a page of the payment provider, good for one card. */
-const formAt = (place: string) => dataAction(`${flow}/${place}`, 'GetAdyenForm', {
+const formAt = (place: string) => withFreshPin(dataAction(`${flow}/${place}`, 'GetAdyenForm', {
   /** The card is added in order to pay with it now, so it becomes the active one. */
   IsToPayWith: boolean(),
-}, { URLForm: text(), IsSuccess: boolean() }, 10)
+}, { URLForm: text(), IsSuccess: boolean() }, 10))
 export const NewPaymentMethod_Adyen = { GetAdyenForm: formAt('NewPaymentMethod_Adyen') }
 export const NewPaymentMethod_Adyen_TopUp = { GetAdyenForm: formAt('NewPaymentMethod_Adyen_TopUp') }
 
 const typedCard = { Card_Number: text(), Card_Pin: text() }
 export const NewPaymentMethod_Ku = {
-  AddCard_CartaoKu: serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard,
-    { Success: boolean(), ErrorMessage: text() }),
+  AddCard_CartaoKu: withFreshPin(serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard,
+    { Success: boolean(), ErrorMessage: text() })),
   /** The new card stands before the old one goes. */
-  Delete_Add_CardKu: serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu',
-    { ...typedCard, PaymentMethodId: text() }, { Success: boolean() }),
+  Delete_Add_CardKu: withFreshPin(serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu',
+    { ...typedCard, PaymentMethodId: text() }, { Success: boolean() })),
 }

@@ -1,4 +1,4 @@
-import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
+import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { binary, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
 import {
   Campaign_ForsyncRec, Campaign_MoreFeedbackRec, CampaignMoreFeedbackRec, CampaignUserRatingsRec, Sync_VouchersDetailRec,
@@ -67,17 +67,17 @@ export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'
 const recovered = { IsSuccess: boolean(), NewTransactionId: text(), TransactionDetail: TransactionDetailRec, TransactionTypeId: integer(),
   TransactionTypeLabel: text() }
 
-export const AddTransaction = serverAction(screenOf('TransactionRecoveryConfirm'), 'AddTransaction', receipt, recovered)
+export const AddTransaction = doneOnce(serverAction(screenOf('TransactionRecoveryConfirm'), 'AddTransaction', receipt, recovered))
 
 /** Gives a purchase these coupons, all or none, and puts it on the card if it isn't there. */
-export const AssociateAudit = serverAction(screenOf('CouponRecovery'), 'AssociateAudit', { ...receipt, Vouchers: list(text()) }, {
+export const AssociateAudit = doneOnce(serverAction(screenOf('CouponRecovery'), 'AssociateAudit', { ...receipt, Vouchers: list(text()) }, {
   ...recovered,
   /** False where the purchase can't have one of them. */
   AreVouchersValid: boolean(true),
   /** What the coupons added to the balance. */
   IssuedBalance: decimal(),
   HasIssuedBalance: boolean(),
-})
+}))
 
 /** What these coupons would add to the balance, together. */
 export const GetRecoverySaving = dataAction(screenOf('CouponRecovery'), 'GetRecoverySaving', { ...receipt, Vouchers: list(text()) },

@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, text } from '../../runtime/record'
 import { StoreServicesRec, TicketRec } from '../records/Velmora_Quevo_IS'
 
@@ -9,8 +9,8 @@ export const GetStoreServices = dataAction(list, 'GetStoreServices', { SelectedR
   { StoreServices: StoreServicesRec }, 10)
 
 /** Gives the next ticket of a queue, if the store still gives any. */
-export const IssueTicket = serverAction(list, 'IssueTicket', { ServiceCode: text(), RetailStoreId: text(), DeviceId: text() },
-  { IsSuccess: boolean(), Ticket: TicketRec })
+export const IssueTicket = doneOnce(serverAction(list, 'IssueTicket', { ServiceCode: text(), RetailStoreId: text(), DeviceId: text() },
+  { IsSuccess: boolean(), Ticket: TicketRec }))
 
 const servicesFor = (screen: string) => serverAction(`Velmora/UI_TurnTicket/${screen}`, 'GetServicesFromStore', { RetailStoreId: text() },
   { StoreServices: StoreServicesRec, Success: boolean(), ErrorMessage: text() })

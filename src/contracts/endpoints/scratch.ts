@@ -1,4 +1,4 @@
-import { dataAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce } from '../../runtime/endpoint'
 import { boolean, integer, long } from '../../runtime/record'
 import {
   GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingCampaignTimeFrameRec, GamingInAppsRec,
@@ -25,7 +25,7 @@ const scratchCard = (screen: string) => ({
     Out_ScreenGamePlay: GamingCampaignScreensRec,
   }),
   /** Ends the play, and gives the coupon if one was won. */
-  ReceiveAward: dataAction(screen, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, playEnd),
+  ReceiveAward: doneOnce(dataAction(screen, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, playEnd)),
 })
 export type ScratchCardCalls = ReturnType<typeof scratchCard>
 

@@ -1,4 +1,4 @@
-import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
+import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, dateTime, integer, list, long, record, text } from '../../runtime/record'
 import { SnakeCampaignsTimeFramesRec, SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../records/games'
 
@@ -31,9 +31,9 @@ const arena = (screen: string) => ({
   GetSnakeTimeFrameSymbolsBySnakeCampaignId: aggregate(`Velmora/UI_Snake/${screen}`, 'GetSnakeTimeFrameSymbolsBySnakeCampaignId', {},
     { List: list(record({ SymbolImagePath: text(), Tokens: integer() })) }),
   /** Credits what one game has earned. */
-  AddPointAndLog: serverAction(`Velmora/UI_Snake/${screen}`, 'AddPointAndLog',
+  AddPointAndLog: doneOnce(serverAction(`Velmora/UI_Snake/${screen}`, 'AddPointAndLog',
     { Points: integer(), Description: integer(), Campaign: text(), GamingCampaignId: long() },
-    { IsSuccess: boolean(), ErrorMessage: text() }),
+    { IsSuccess: boolean(), ErrorMessage: text() })),
 })
 export type ArenaCalls = ReturnType<typeof arena>
 export const Snake_Arena = arena('Snake_Arena')

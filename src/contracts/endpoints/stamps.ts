@@ -1,19 +1,19 @@
-import { serverAction } from '../../runtime/endpoint'
+import { doneOnce, serverAction, withFreshPin } from '../../runtime/endpoint'
 import { boolean, integer, long, text } from '../../runtime/record'
 
 const detail = 'Velmora/UI_StampBooks/StampBookDetail'
 
 /** Turns a full book into its award. `ErrorMessage` is for the log, `FriendlyErrorMessage` for the cardholder. */
-export const RedeemStampBook = serverAction(detail, 'RedeemStampBook', { StampsBookCampaignId: long() }, {
+export const RedeemStampBook = doneOnce(serverAction(detail, 'RedeemStampBook', { StampsBookCampaignId: long() }, {
   Success: boolean(),
   ErrorMessage: text(),
   FriendlyErrorMessage: text(),
   /** The coupon that pays the award, and the brand among whose coupons it lies. */
   CouponId: text(),
   InsigniaId: long(),
-})
+}))
 
 /** Gives stamps to another cardholder, named by telephone or by card. What that one then has is their own business. */
-export const OfferStamps = serverAction(detail, 'OfferStamps',
+export const OfferStamps = withFreshPin(doneOnce(serverAction(detail, 'OfferStamps',
   { StampsBookCampaignId: long(), Stamps: integer(), CountryCode: text(), PhoneNumber: text(), BrevantaCard: text() },
-  { Success: boolean(), FriendlyErrorMessage: text() })
+  { Success: boolean(), FriendlyErrorMessage: text() })))

@@ -1,4 +1,4 @@
-import { aggregate, dataAction, serverAction } from '../../runtime/endpoint'
+import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, date, integer, list, record, text, type Of } from '../../runtime/record'
 import { BalanceItemsDetailRec, TopUpBadgeImagesRec } from '../records/Velmora_CS'
 import { TopUP_CreateSubscriptionsRequestRec, TopUP_GetSubscriptionsRec } from '../records/Velmora_Loyalty_IS'
@@ -30,14 +30,14 @@ export const isDiscount = (winnings: string) => winnings.endsWith('P')
 export const GetBalanceDetails = dataAction(screen, 'GetBalanceDetails', {}, { BalanceDetails_List: BalanceItemsDetailRec })
 
 /** Charges the active card. The request names what the cardholder was promised; where that has changed, nothing is paid. */
-export const Create_Subscriptions = serverAction(screen, 'Create_Subscriptions',
-  { TopUP_CreateSubscriptions: TopUP_CreateSubscriptionsRequestRec }, { Success: boolean(), ErrorMessage: text() })
+export const Create_Subscriptions = doneOnce(serverAction(screen, 'Create_Subscriptions',
+  { TopUP_CreateSubscriptions: TopUP_CreateSubscriptionsRequestRec }, { Success: boolean(), ErrorMessage: text() }))
 
 /** Changes a renewal, or begins one for a top-up without. Nothing is paid before the next one. */
-export const Edit_Subscriptions = serverAction(screen, 'Edit_Subscriptions',
-  { ValueSelected: integer(), IsInEdit: boolean(), IsRecurrent: boolean() }, { Success: boolean(), Message: text() })
+export const Edit_Subscriptions = doneOnce(serverAction(screen, 'Edit_Subscriptions',
+  { ValueSelected: integer(), IsInEdit: boolean(), IsRecurrent: boolean() }, { Success: boolean(), Message: text() }))
 
-export const Cancel_Subscriptions = serverAction(screen, 'Cancel_Subscriptions', {}, { Success: boolean(), Message: text() })
+export const Cancel_Subscriptions = doneOnce(serverAction(screen, 'Cancel_Subscriptions', {}, { Success: boolean(), Message: text() }))
 
 export const TopUp_ResumeContainer = {
   GetTopUpBadgeImageById: aggregate(`${widgets}/TopUp_ResumeContainer`, 'GetTopUpBadgeImageById', { BadgeId: integer() },

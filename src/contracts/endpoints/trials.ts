@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, list, long, text } from '../../runtime/record'
 import { ProductExperimentationInsigniaRec } from '../records/Velmora_CS'
 
@@ -8,5 +8,5 @@ export const GetProductsExperimentations = dataAction(trials, 'GetProductsExperi
   { ProductExperimentations: list(ProductExperimentationInsigniaRec) })
 
 /** Wins the prize of the product whose code was read. */
-export const ProductExperimentation_PlayChallenge = serverAction(trials, 'ProductExperimentation_PlayChallenge',
-  { QRCode_Result: text(), ProductExperimentationID: long() }, { Success: boolean(), Message: text(), AlreadyPlay: boolean() })
+export const ProductExperimentation_PlayChallenge = doneOnce(serverAction(trials, 'ProductExperimentation_PlayChallenge',
+  { QRCode_Result: text(), ProductExperimentationID: long() }, { Success: boolean(), Message: text(), AlreadyPlay: boolean() }))

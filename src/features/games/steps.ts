@@ -5,7 +5,7 @@ import { Roulette, Roulette_QRCode, RedeemAwardWithVoucher, SpinDaBottle } from 
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/scratch'
 import { Snake_Arena, Snake_Arena_Swipe } from '../../contracts/endpoints/snake'
 import { ForThePrize } from './memory/variables'
-import { boolean, countOf, type Endpoint, go, integer, long, say, type Shape, text, type Values } from '../../runtime'
+import { boolean, countOf, go, integer, long, type OnceEndpoint, say, type Shape, text, type Values } from '../../runtime'
 
 /** What a prize is called; nothing where the play won none. */
 const prize = { Title: text(), Title_EN: text() }
@@ -20,7 +20,7 @@ const won = ({ Title, Title_EN }: Values<typeof prize>) =>
   )
 
 /** A play ends with what was drawn for it. */
-const play = <I, S extends Shape>(endpoint: Endpoint<I, { Success: boolean } & WonCoupon>, sent: S) =>
+const play = <I, S extends Shape>(endpoint: OnceEndpoint<I, { Success: boolean } & WonCoupon>, sent: S) =>
   step(endpoint, {
     isClaim: true,
     keeps: { ...sent, ...prize },
