@@ -5,7 +5,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import axe from 'axe-core'
-import type { BrowserContext, BrowserContextOptions, Locator, Page } from 'playwright-core'
+import type { BrowserContext, BrowserContextOptions, CDPSession, Locator, Page } from 'playwright-core'
 import { demo } from '../backend/runtime/cardholder'
 import { digest, newSecret } from '../backend/runtime/secrets'
 import { SignIn } from '../src/contracts/endpoints/credentials'
@@ -153,6 +153,38 @@ export class App implements Phone {
     if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
     await (typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).and(this.page.locator(inReach)).tap()
     this.#tappedAt = Date.now()
+  }
+
+  /** A finger scrolls so many pixels down, or up if they are negative, as slowly as one reads. It begins on what is given. */
+  async scroll(pixels: number, from?: Locator) {
+    const times = Math.ceil(Math.abs(pixels) / 400)
+    for (let time = 0; time < times; time++) await this.#push(pixels / times, from, 30, 100)
+  }
+
+  /** The finger lifts while it moves, and the browser scrolls on by itself. Nobody waits here until that ends. */
+  flick(pixels = 400, from?: Locator) {
+    return this.#push(pixels, from, 6)
+  }
+
+  #finger?: Promise<CDPSession>
+
+  /** Reports a finger 60 times a second, as a phone does, whether the page keeps up or not. */
+  async #push(pixels: number, from: Locator | undefined, steps: number, rest = 0) {
+    const finger = await (this.#finger ??= this.page.context().newCDPSession(this.page))
+    const { width, height } = this.page.viewportSize()!
+    const touched = (await from?.boundingBox()) ?? { x: 0, y: height * (pixels > 0 ? 0.25 : -0.25), width, height }
+    const x = touched.x + touched.width / 2,
+      y = touched.y + touched.height / 2
+    const start = Date.now()
+    const sent: Promise<unknown>[] = []
+    const report = async (type: string, time: number, ...touchPoints: object[]) => {
+      await this.page.waitForTimeout(Math.max(0, start + time - Date.now()))
+      sent.push(finger.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: (start + time) / 1000 } as never))
+    }
+    await report('touchStart', 0, { x, y })
+    for (let step = 1; step <= steps; step++) await report('touchMove', (step * 1000) / 60, { x, y: y - (pixels * step) / steps })
+    await report('touchEnd', (steps * 1000) / 60 + rest)
+    await Promise.all(sent)
   }
 
   #named(name: string | RegExp) {
