@@ -1,5 +1,3 @@
-export const RegexMatch = (Pattern: string, Text: string) => new RegExp(Pattern).test(Text)
-
 /** Whether the character stands in the text so many times, no more and no fewer. */
 export const ContainsCharXTimes = (Text: string, Char: string, Times: number) => ({ Contains: Text.split(Char).length === Times + 1 })
 
@@ -16,9 +14,6 @@ export const searchable = (text: string) => ReplaceAccentMarks(text).toLowerCase
 
 /** The plain text of markup, read without running or loading anything. Escaped tags come out as tags: never put it back as markup. */
 export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Text, 'text/html').body.textContent ?? ''
-
-/** The pieces as a JSON array of texts. */
-export const String_Split = (Str: string, Splitter: string) => JSON.stringify(Str.split(Splitter))
 
 /** What stands for a person without a picture; a name may begin with an emoji. */
 export const initialOf = (name: string) => /./u.exec(name)?.[0].toUpperCase() ?? ''

@@ -4,10 +4,9 @@ import { shell } from '../platform/shell'
 import { CommunicationError } from '../runtime'
 import { changeOrRead, findNetwork } from './connection'
 import { notice, SnackBar, SnackBar_Alone, SnackBar_Hide } from './messages'
-import { EndingHourByDescr } from './openingHours'
-import { CheckAndRead_Barcode, ReadQrCode, ScanBarcode_Old_Version } from './scanning'
 import { RemoveEmojis, ReplaceAccentMarks, SanitizeHtml } from './plainText'
-import { CheckEnvironment, CompareAppVersions } from './versions'
+import { ReadQrCode } from './scanning'
+import { CheckAndRead_Barcode, CheckEnvironment, CompareAppVersions, EndingHourByDescr, ScanBarcode_Old_Version } from './sharedNames'
 
 const { isOnline, askToConfirm } = vi.hoisted(() => ({ isOnline: vi.fn(), askToConfirm: vi.fn() }))
 vi.mock(import('../platform/network'), async original => ({ ...(await original()), isOnline }))

@@ -6,7 +6,7 @@ import { Header } from '../../ui/Header'
 import { OptionList } from '../../ui/OptionList'
 import { ValidationScreen } from './flows'
 import css from './PhoneCodePicker.module.css'
-import { phoneCountries } from '../../services/phoneCountries'
+import { phoneCountries } from './phoneCountries'
 
 const Page = 'PhoneCodePicker'
 

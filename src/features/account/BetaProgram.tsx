@@ -1,8 +1,8 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
+import { ActivateBetaStatus, InactivateBetaStatus } from '../../contracts/endpoints/profile'
 import { LocalSettings } from '../../localdb/entities'
-import { GetLocalSettings } from '../../localdb/settings'
-import { ActivateBetaTester, InactivateBetaTester } from '../../services/account'
+import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { record, say, screen, Source } from '../../runtime'
@@ -17,6 +17,24 @@ import css from './BetaProgram.module.css'
 
 const Page = 'BetaProgram'
 const Log = logOf(Page)
+
+async function ActivateBetaTester(Message: string) {
+  const { IsSuccess } = await ActivateBetaStatus({ Message })
+  if (IsSuccess)
+    await Settings_Change(row => {
+      row.IsActiveBetaTester = true
+    })
+  return { IsSuccess }
+}
+
+async function InactivateBetaTester(Message: string) {
+  const { IsSuccess } = await InactivateBetaStatus({ Message })
+  if (IsSuccess)
+    await Settings_Change(row => {
+      row.IsActiveBetaTester = false
+    })
+  return { IsSuccess }
+}
 
 class BetaProgram extends AccountScreen {
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings)

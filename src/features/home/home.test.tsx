@@ -4,11 +4,13 @@ import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { letIn } from '../../../tests/area'
 import { CouponType } from '../../contracts/records/couponCodes'
+import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../../sync/appliers'
 import { AppFeatures } from '../../localdb/documents'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
 import {
   LocalCarousel,
   LocalCarouselBanner,
+  LocalCarouselQuickActions,
   LocalDataSyncControl,
   LocalEndPoint,
   LocalInsignia,
@@ -21,7 +23,8 @@ import { openEndPoint } from './endPoint'
 import { HomepagePopups } from './HomepagePopups'
 import HomePage from './HomePage'
 import NotificationsList from './NotificationsList'
-import { GetLocalBannerRelationships, GetLocalBannersByCarouselId } from './queries'
+import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalCarouselQuickActionsByDates } from './queries'
+import { QuickActions_SaveUserOptions } from './quickActions'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, preload: async () => {} }))
@@ -221,4 +224,22 @@ test('a notification that is deleted already leaves the list too', async () => {
   Notifications.splice(place, 1)
   root.querySelector<HTMLElement>('details button')!.click()
   await vi.waitFor(() => expect(titles()).toEqual(others))
+})
+
+test('the cardholder’s quick actions stay where they were put, and renamed ones follow', async () => {
+  const action = (QuickActionId: number, Name: string) => LocalCarouselQuickActions({ QuickActionId, Name })
+  const place = (QuickActionId: number, QuickActionPosition: number) => ({
+    QuickActionId,
+    QuickActionPosition,
+    CarouselId: 1,
+    CarouselQuickActionsId: 1,
+  })
+  const shown = async () => (await GetLocalCarouselQuickActionsByDates(today())).map(row => row.LocalCarouselQuickActions.Name)
+  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas'), action(2, 'Selos'), action(3, 'Jogos')])
+  await UpdateLocal_CarouselQuickActions([place(2, 2), place(1, 1)])
+  expect(await shown()).toEqual(['Lojas', 'Selos'])
+  expect(await QuickActions_SaveUserOptions([action(3, 'Jogos'), action(1, 'Lojas')])).toEqual({ Success: true, ErrorMessage: '' })
+  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas perto'), action(3, 'Jogos'), action(4, 'Milhas')])
+  await UpdateLocal_CarouselQuickActions([place(4, 1), place(1, 2)])
+  expect(await shown()).toEqual(['Jogos', 'Lojas perto'])
 })

@@ -18,6 +18,7 @@ import LandingPage from './FootballLeague_LandingPage'
 import FootballLeague_Detail_Voucher from './vouchers/FootballLeague_Detail_Voucher'
 import FootballLeague_Detail_Membership_Voucher from './vouchers/FootballLeague_Detail_Membership_Voucher'
 import { purchaseScreen, saleOf } from './sale'
+import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './vouchers/notice'
 import { withQrCodes } from './tickets/tickets'
 
 const once = () => ({ reference: crypto.randomUUID() })
@@ -246,4 +247,11 @@ test('a match is rated from 1 to 5, by whoever had a place', async () => {
     (await FootballLeague_LandingPage.CreateRating({ Source: { GameId, Rating, Comment: '' } })).IsSuccess
   expect([await rate(141, 0), await rate(141, 6), await rate(142, 4), await rate(141, 4)]).toEqual([false, false, false, true])
   expect(await FootballLeague_LandingPage.Has_UserRated({ GameId: 141 })).toEqual({ HasRated: true })
+})
+
+test('the notice of a match is shown until it was read', async () => {
+  expect(await Check_ShowLigaPopup('012')).toEqual({ Show_PopUp: true })
+  await Create_FootballLeague_Popup('12')
+  await Create_FootballLeague_Popup('12')
+  expect([await Check_ShowLigaPopup('12'), await Check_ShowLigaPopup('012')]).toEqual([{ Show_PopUp: false }, { Show_PopUp: true }])
 })

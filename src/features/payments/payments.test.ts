@@ -3,7 +3,7 @@ import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCard
 import { shell } from '../../platform/shell'
 import { RegisterBroadcastReceiver } from '../../platform/unlocking'
 import { askWallet, type Wallet } from '../../platform/wallet'
-import { CreateEventListener, DispatchEvent, RemoveListener } from '../../services/namedEvents'
+import { CreateEventListener, DispatchEvent, RemoveListener } from './namedEvents'
 import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, pushKind, withoutAccents } from './rules'
 import { CompleteDigitization } from './wallet'
 

@@ -5,7 +5,7 @@ import { LogMessage } from '../../logging/messageLog'
 import { pushToken } from '../../platform/push'
 import { askWallet, type GivenTo, type WalletOperation } from '../../platform/wallet'
 import { boolean, clientVariables, fromJSON, locale, type Of, record, type RecordType } from '../../runtime'
-import { CreateEventListener, DispatchEvent, RemoveListener } from '../../services/namedEvents'
+import { CreateEventListener, DispatchEvent, RemoveListener } from './namedEvents'
 
 /** Stays on the phone: whether it pays without contact. While it is off, nothing is paid that way. */
 export const walletSettings = clientVariables('Wallet', record({ NFC_UseNfcCards: boolean() }), 'own')

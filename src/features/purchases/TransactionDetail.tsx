@@ -26,7 +26,7 @@ import {
   Source,
   text,
 } from '../../runtime'
-import { RecoveryCoupons_Check } from '../../services/recovery'
+import { RecoveryCoupons_Check } from './recovery/recovery'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'

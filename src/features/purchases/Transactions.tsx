@@ -30,7 +30,6 @@ import {
 } from '../../runtime'
 import { Get_Savings_MS } from '../../services/account'
 import { ownBrand } from '../../services/brands'
-import { MonthNumberToString } from '../../services/calendar'
 import { CheckConnection } from '../../services/device'
 import { Get_LastSyncSavings } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -222,6 +221,14 @@ const skeleton = (
     </ul>
   </EasyPlaceholder>
 )
+
+/** "Dez" or "Dezembro"; not capitalized, as the language writes it in a sentence. */
+function MonthNumberToString(MonthNumber: number, ShortName = true, Capitalized = true, IsDevicePT = true): string {
+  if (MonthNumber < 1 || MonthNumber > 12) return ''
+  const month = new Date(2000, MonthNumber - 1).toLocaleString(IsDevicePT ? 'pt-PT' : 'en-GB', { month: 'long' })
+  const name = ShortName ? month.slice(0, 3) : month
+  return Capitalized ? name[0]!.toUpperCase() + name.slice(1) : name
+}
 
 /** What the newest month has saved: a column for each brand, in its colour. */
 const savings = (parts: Transactions['GetLocalSavings']['answer'], onClick?: () => unknown) => {

@@ -4,8 +4,10 @@ import { TransactionDetailRec } from '../../contracts/records/Velmora_Customers_
 import { LocalTransactionDetail } from '../../localdb/entities'
 import { CommunicationError, now, type Of } from '../../runtime'
 import { CheckConnection } from '../../services/device'
-import { LocalTransactionDetail_CreateOrUpdate } from '../../services/purchases'
 import { GetLocalTransactionDetailsByTransactionApiId } from './queries'
+
+/** Keeps what an opened purchase shows. One that was opened before keeps its row, whatever key the given record has. */
+export const LocalTransactionDetail_CreateOrUpdate = LocalTransactionDetail.createOrUpdate
 
 /**
  * Fetches one purchase in full, and the phone keeps it. Without an answer

@@ -22,12 +22,22 @@ import {
 import { GenerateCheckout_ } from '../../contracts/endpoints/till'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import { RatingLogRec } from '../../contracts/records/Velmora_Logs_CS'
-import { LocalInsignia, LocalRecoverVoucher, LocalSavings, LocalStore, LocalTransaction } from '../../localdb/entities'
-import { addDays, sum, today } from '../../runtime'
-import { isRecovered } from './opening'
+import {
+  LocalInsignia,
+  LocalInsigniaExtended,
+  LocalRecoverVoucher,
+  LocalSavings,
+  LocalStore,
+  LocalTransaction,
+  LocalTransactionDetail,
+} from '../../localdb/entities'
+import { engine } from '../../localdb/inMemory'
+import { addDays, now, sum, today, transport } from '../../runtime'
+import { isRecovered, LocalTransactionDetail_CreateOrUpdate } from './opening'
 import { GetTransactions, latestSavings } from './queries'
 import { NormalizeRating } from './ratings/RatingScale10'
 import { chosenAfter } from './recovery/choice'
+import { Recovery_Set, RecoveryCoupons_Check, RecoveryVouchers } from './recovery/recovery'
 import { maskNumber } from './recovery/TransactionRecoverySearch'
 import { linesOf } from './TransactionDetailsByType'
 import { daysToReturn } from './TransactionReturnReceipt'
@@ -266,4 +276,49 @@ test('the back end fetches only invoices of the cardholder', async () => {
     TransactionDetail.LinkToReceptOnlinePDF.replace(/\d+\.pdf/, `${ownPurchasesOf(other)[0]!.TransactionApiId}.pdf`),
   ])
     expect((await GetRequest_Submit({ URL })).BinaryContent).toBe('')
+})
+
+const read = async (statement: string) => (await engine).database.selectObjects(statement)
+const answerWith = (answer: object) => {
+  transport.send = async () => Response.json(answer)
+}
+const day = today()
+
+test('a failed search leaves the last recoverable coupons', async () => {
+  answerWith({ ListVouchers: [{ VoucherId: 'a' }, { VoucherId: 'b', InsigniaId: 2 }] })
+  expect(await RecoveryVouchers(day, 'ZEFI', 4)).toEqual({ HasVouchers: true })
+  transport.send = () => Promise.reject(new TypeError('Failed to fetch'))
+  await expect(RecoveryVouchers(day, 'ZEFI', 4)).rejects.toThrow()
+  const kept = await read('select VoucherId, InsigniaId from LocalRecoverVoucher')
+  expect(kept).toEqual([
+    { VoucherId: 'a', InsigniaId: 4 },
+    { VoucherId: 'b', InsigniaId: 2 },
+  ])
+  answerWith({ ListVouchers: [] })
+  expect([await RecoveryVouchers(day, 'ZEFI'), await read('select * from LocalRecoverVoucher')]).toEqual([{ HasVouchers: false }, []])
+})
+
+test.each([
+  ['a brand that allows none', { RecoveryCoupons: false, RecoveryTimes: 2 }, false],
+  ['no brand', undefined, false],
+  ['the first', {}, true],
+  ['one too many', { RecuperationTimes: 2, RecuperationDate: now() }, false],
+  ['a new period', { RecuperationTimes: 2, RecuperationDate: `${addDays(day, -30)}T12:00:00.000Z` }, true],
+])('recovering coupons: %s', async (_, brand, expected) => {
+  const rules = { Id: 1, RecoveryCoupons: true, RecoveryTimes: 2, RecoveryInterval: 30 }
+  await LocalInsigniaExtended.deleteAll()
+  if (brand) await LocalInsigniaExtended.create(LocalInsigniaExtended({ ...rules, ...brand }))
+  expect(await RecoveryCoupons_Check(1)).toEqual({ CanRecovery: expected })
+  if (!expected) return
+  await Recovery_Set(1)
+  expect(await read('select RecuperationTimes from LocalInsigniaExtended')).toEqual([{ RecuperationTimes: 1 }])
+})
+
+test('a purchase that was opened before keeps its row', async () => {
+  const detail = (RetailStoreName: string) => LocalTransactionDetail({ TransactionApiId: 't1', RetailStoreName })
+  const key = await LocalTransactionDetail_CreateOrUpdate(detail('Brevanta'))
+  expect(await LocalTransactionDetail_CreateOrUpdate(detail('Zefi'))).toBe(key)
+  expect(await read("select RetailStoreName from LocalTransactionDetail where TransactionApiId = 't1'")).toEqual([
+    { RetailStoreName: 'Zefi' },
+  ])
 })

@@ -3,8 +3,11 @@ import { letIn } from '../../../tests/area'
 import { LicensePlateList, RegisterLicensePlate } from '../../contracts/endpoints/parking'
 import { GetStoreServices, IssueTicket } from '../../contracts/endpoints/queues'
 import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
+import { ClearCardholderData } from '../../localdb/cardholder'
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../localdb/entities'
+import { engine } from '../../localdb/inMemory'
 import { addMinutes, now } from '../../runtime'
+import { CalculateStoresInRange, GetDistance, GetLocalStoresToMeasure, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
 import { hoursInEnglish, openState } from './finder/hours'
 import { pinOf } from './finder/pin'
 import { GetLocalStores } from './finder/queries'
@@ -123,4 +126,38 @@ test('a plate is the caller’s own, stands once, and stays while its car is par
   expect(await plates()).toHaveLength(2)
   await remove(free!.RowIdObject)
   expect(await plates()).toEqual([parked])
+})
+
+const read = async (statement: string) => (await engine).database.selectObjects(statement)
+
+test('distances are measured along the earth and kept until one moves', async () => {
+  expect([GetDistance(0, 0, 0, 1), GetDistance(0, 0, 0, 180), GetDistance(38.7, -9.1, 38.7, -9.1)]).toEqual([
+    111.19492664455873,
+    6371 * Math.PI,
+    0,
+  ])
+  const store = (Id: number, Latitude: number) => LocalStore({ Id, RentalStoreID: `B${Id}`, Latitude })
+  await LocalStore.replaceAll([store(1, 1), store(2, 2)])
+  const measured = async (latitude: number, isForced?: boolean) => {
+    await StoreCalculateDistanceCache(latitude, 0, isForced)
+    return (await read('select round(Distance, 2) as Distance from LocalStoreDistance order by RentalStoreID')).map(row => row.Distance)
+  }
+  expect(await measured(0)).toEqual([111.19, 222.39])
+  expect(await measured(0.0005)).toEqual([111.19, 222.39])
+  expect(await measured(0.0005, true)).toEqual([111.14, 222.33])
+  expect(await measured(1)).toEqual([0, 111.19])
+  await LocalStore.replaceAll([store(2, 2), store(3, 1)])
+  expect(await measured(1)).toEqual([111.19, 0])
+  expect(await CalculateStoresInRange(await GetLocalStoresToMeasure(), 2, 0, 50)).toEqual({ IsSuccess: true })
+  expect(await read('select RentalStoreID, Distance from LocalStoreDistance')).toEqual([{ RentalStoreID: 'B2', Distance: 0 }])
+})
+
+test('the phone knows where it was last, until somebody else has it', async () => {
+  const nowhere = { OutLatitude: 0, OutLongitude: 0, IsDefaultLocation: true }
+  expect(await UpdateUserPosition()).toEqual(nowhere)
+  await UpdateUserPosition(38.7, -9.1)
+  await UpdateUserPosition(40.2, -8.4)
+  expect(await UpdateUserPosition()).toEqual({ OutLatitude: 40.2, OutLongitude: -8.4, IsDefaultLocation: false })
+  await ClearCardholderData()
+  expect(await UpdateUserPosition()).toEqual(nowhere)
 })

@@ -3,7 +3,7 @@ import { purchases, FootballLeague_SelectTeam as server } from '../../../contrac
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, integer, type Of, record, say, screen, Source, text } from '../../../runtime'
-import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from '../../../services/league'
+import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './notice'
 import { Button } from '../../../ui/Button'
 import { Foot } from '../../../ui/Foot'
 import { whenRead } from '../../../ui/states'

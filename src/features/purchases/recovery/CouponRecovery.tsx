@@ -12,7 +12,7 @@ import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/prefer
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { cameFromHistory, CommunicationError, formatMoney, longDate, type Of, say, screen, Source } from '../../../runtime'
-import { RecoveryVouchers } from '../../../services/recovery'
+import { RecoveryVouchers } from './recovery'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'

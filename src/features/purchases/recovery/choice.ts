@@ -1,6 +1,6 @@
 import { transaction } from '../../../localdb/write'
 import { fuelPartner } from '../../../services/coupons'
-import { Voucher_SelectToUse } from '../../../services/recovery'
+import { Voucher_SelectToUse } from './recovery'
 import type { recoverableCoupons } from '../queries'
 
 export type Coupon = Awaited<ReturnType<typeof recoverableCoupons>>[number]

@@ -1,9 +1,8 @@
 import type { AddTransaction, AssociateAudit } from '../../../contracts/endpoints/purchases'
 import { date, decimal, isNullDate, long, type Of, record, text } from '../../../runtime'
-import { Recovery_Set } from '../../../services/recovery'
-import { LocalTransactionDetail_CreateOrUpdate } from '../../../services/purchases'
+import { Recovery_Set } from './recovery'
 import { SavingsHaveChanged } from '../../../services/variables'
-import { keptOf } from '../opening'
+import { keptOf, LocalTransactionDetail_CreateOrUpdate } from '../opening'
 
 /** The purchase that is being recovered, as its receipt names it. */
 export const recoveryInputs = {

@@ -25,7 +25,7 @@ import {
   Source,
 } from '../../../runtime'
 import { CheckLocationPermissions } from '../../../services/device'
-import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../../../services/distances'
+import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../distances'
 import { GetMessage } from '../../../services/messages'
 import { searchable } from '../../../services/plainText'
 import { Button, IconButton } from '../../../ui/Button'

@@ -1,5 +1,5 @@
 import { currentPosition } from '../../../platform/position'
-import { StoreCalculateDistanceCache } from '../../../services/distances'
+import { StoreCalculateDistanceCache } from '../distances'
 
 /**
  * Measures the stores from where the phone is, for who has allowed that.

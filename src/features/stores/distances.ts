@@ -1,8 +1,18 @@
-import { LocalMapMarker, LocalStoreDistance, LocalTurnTicket } from '../localdb/entities'
-import { sql } from '../localdb/query'
-import { execute, transaction } from '../localdb/write'
-import { now, type Of } from '../runtime'
-import { GetDeviceMarker, GetLocalStoresToMeasure } from './queries'
+import { LocalMapMarker, LocalStoreDistance } from '../../localdb/entities'
+import { query, sql } from '../../localdb/query'
+import { execute, transaction } from '../../localdb/write'
+import { decimal, now, type Of, text } from '../../runtime'
+
+/** Every store with its last distance; where there is none, it is below 0. */
+export const GetLocalStoresToMeasure = query(
+  { RentalStoreID: text(), Latitude: decimal(), Longitude: decimal(), Distance: decimal(-1) },
+  () => sql`
+  select LocalStore.RentalStoreID, Latitude, Longitude, Distance
+  from LocalStore left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID`,
+)
+
+/** Where the phone itself was last. */
+const GetDeviceMarker = query({ LocalMapMarker }, () => sql`from LocalMapMarker where IsMe`)
 
 const radians = (degrees: number) => (degrees * Math.PI) / 180
 
@@ -43,11 +53,8 @@ export async function CalculateStoresInRange(LocalStoresToCalculate: Store[], Cu
   }
 }
 
-export const DeleteLocalTurnTicket_ = LocalTurnTicket.delete
-export const DeleteAllLocalTurnTickets_ = LocalTurnTicket.deleteAll
-
 /** The phone's own marker stands beside those of the stores, whose ids are above 0. */
-export const SetDeviceMarker = (Latitude: number, Longitude: number) =>
+const SetDeviceMarker = (Latitude: number, Longitude: number) =>
   LocalMapMarker.createOrUpdate(LocalMapMarker({ Id: -1, Latitude, Longitude, IsMe: true }))
 
 /** Keeps where the phone is. While it can't tell, it is where it was last; a phone that never could has only the default. */

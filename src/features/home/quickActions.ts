@@ -1,7 +1,7 @@
-import { LocalCarouselQuickActions } from '../localdb/entities'
-import { sql } from '../localdb/query'
-import { execute, transaction } from '../localdb/write'
-import { now, type Of } from '../runtime'
+import { LocalCarouselQuickActions } from '../../localdb/entities'
+import { sql } from '../../localdb/query'
+import { execute, transaction } from '../../localdb/write'
+import { now, type Of } from '../../runtime'
 
 /** Keeps the quick actions that the cardholder wants, in this order. From now on the back end's places don't count. */
 export async function QuickActions_SaveUserOptions(chosen: Of<typeof LocalCarouselQuickActions>[]) {
@@ -18,5 +18,3 @@ export async function QuickActions_SaveUserOptions(chosen: Of<typeof LocalCarous
     return { Success: false, ErrorMessage: String(error) }
   }
 }
-
-export const QuickActions_DeleteLocalStorage = LocalCarouselQuickActions.deleteAll

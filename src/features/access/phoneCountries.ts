@@ -1,4 +1,4 @@
-import { locale } from '../runtime'
+import { locale } from '../../runtime'
 
 /** Each country with the code that begins its phone numbers. */
 const codes =

@@ -1,9 +1,14 @@
-import { GetRecoveryVouchers } from '../contracts/endpoints/purchases'
-import { LocalRecoverVoucher, type LocalInsigniaExtended } from '../localdb/entities'
-import { sql } from '../localdb/query'
-import { execute } from '../localdb/write'
-import { addDays, type Day, dayOf, type Long, now, type Of, today } from '../runtime'
-import { GetLocalInsigniaExtendedById } from './queries'
+import { GetRecoveryVouchers } from '../../../contracts/endpoints/purchases'
+import { LocalInsigniaExtended, LocalRecoverVoucher } from '../../../localdb/entities'
+import { query, sql } from '../../../localdb/query'
+import { execute } from '../../../localdb/write'
+import { addDays, type Day, dayOf, type Long, now, type Of, today } from '../../../runtime'
+
+const GetLocalInsigniaExtendedById = query(
+  { LocalInsigniaExtended },
+  (brand: Long) => sql`from LocalInsigniaExtended where Id = ${brand}`,
+  1,
+)
 
 /** Fetches the coupons that a past purchase can still get, in place of those of the last search. */
 export async function RecoveryVouchers(
