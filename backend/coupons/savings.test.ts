@@ -67,6 +67,22 @@ test.each<[what: string, offers: Offer[], saved: number[], brand?: Coupon['brand
   ],
   ['of everything, up to so many euros', [{ percent: 10, most: 1, ...everything }], [1]],
   [
+    'the limit is reached beside a better one',
+    [
+      { percent: 25, ...fruit },
+      { percent: 10, most: 1, ...everything },
+    ],
+    [1.5, 1],
+  ],
+  [
+    'and leaves another its own goods',
+    [
+      { percent: 5, ...fruit },
+      { percent: 10, most: 1.4, ...everything },
+    ],
+    [0.3, 1.4],
+  ],
+  [
     'one amount off the whole purchase',
     [
       { euros: 2, ...everything },

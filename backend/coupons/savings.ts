@@ -41,10 +41,12 @@ function holds(voucher: Voucher, { brand, day, lines }: Purchase) {
 /** Large amounts come seldom. */
 const draw = (seed: string, [least, most]: [number, number]) => Math.floor(least + (most + 1 - least) * randomFrom(seed).between(0, 1) ** 2)
 
-/** What it takes off one line, or off the whole purchase. `share` is the line's part of all that it is for. */
-function savingOn({ coupon, CouponId }: Voucher, { pieces, paid }: Pick<Line, 'pieces' | 'paid'>, share: number, CardNumber: number) {
+/** What it takes off these lines together: its limit holds once. */
+function savingOn({ coupon, CouponId }: Voucher, lines: Pick<Line, 'pieces' | 'paid'>[], CardNumber: number) {
   const { most = Infinity, onOne } = coupon
-  if ('percent' in coupon) return Math.min(((onOne ? paid / pieces : paid) * coupon.percent) / 100, most * share)
+  const pieces = sum(lines.map(line => line.pieces)),
+    paid = sum(lines.map(line => line.paid))
+  if ('percent' in coupon) return Math.min(((onOne ? paid / pieces : paid) * coupon.percent) / 100, most)
   if ('cents' in coupon) return (Math.min(pieces, most) * coupon.cents) / 100
   return Math.min(paid, 'euros' in coupon ? coupon.euros : draw(`${CardNumber}-${CouponId}`, coupon.surprise))
 }
@@ -64,20 +66,28 @@ export function savingsOf(vouchers: Voucher[], purchase: Purchase): Map<Voucher,
     return alone.reduce((best, next) => (total(next) > total(best) ? next : best))
   }
 
-  const savings = new Map<Voucher, number>()
-  const countBest = (offers: [Voucher, number][]) => {
-    const [best] = offers.sort(([, one], [, other]) => other - one)
-    if (best && best[1] > 0) savings.set(best[0], (savings.get(best[0]) ?? 0) + best[1])
+  const savings = new Map<Voucher, number>(),
+    covered = new Map<Voucher, Line[]>()
+  /** The one that adds most to what is saved already. */
+  const countBest = (offers: Voucher[], line: Line) => {
+    const [best] = offers
+      .map(voucher => {
+        const own = [...(covered.get(voucher) ?? []), line],
+          saving = savingOn(voucher, own, CardNumber)
+        return { voucher, own, saving, added: saving - (savings.get(voucher) ?? 0) }
+      })
+      .sort((one, other) => other.added - one.added)
+    if (!best || best.added <= 0) return
+    covered.set(best.voucher, best.own)
+    savings.set(best.voucher, best.saving)
   }
   const takesAmount = (voucher: Voucher) => isForAll(voucher) && !('percent' in voucher.coupon)
-  for (const line of lines)
-    countBest(
-      valid
-        .filter(voucher => !takesAmount(voucher) && isFor(voucher, line.shelf))
-        .map(voucher => [voucher, savingOn(voucher, line, isForAll(voucher) ? line.paid / whole : 1, CardNumber)]),
-    )
-  const left = { pieces: 1, paid: whole - total(savings) }
-  countBest(valid.filter(takesAmount).map(voucher => [voucher, savingOn(voucher, left, 1, CardNumber)]))
+  const ofItsOwn = ({ shelf }: Line) => valid.filter(voucher => shelfOf(voucher) === shelf)
+  const ownSaving = (line: Line) => Math.max(0, ...ofItsOwn(line).map(voucher => savingOn(voucher, [line], CardNumber)))
+  const shares = valid.filter(voucher => isForAll(voucher) && !takesAmount(voucher))
+  // What is for everything reaches its limit where the others save least.
+  for (const line of lines.toSorted((one, other) => ownSaving(one) - ownSaving(other))) countBest([...ofItsOwn(line), ...shares], line)
+  countBest(valid.filter(takesAmount), { shelf: 'basket', name: '', pieces: 1, paid: whole - total(savings) })
   return new Map([...savings].map(([voucher, saving]) => [voucher, roundTo(2, saving)]))
 }
 
