@@ -28,6 +28,13 @@ export const BottomSheet_InfoLayout_NoHeader = ({ children, ...sheet }: InfoLayo
   </Sheet>
 )
 
+/** What somebody gets who brings a product back. */
+export const returnRule = () =>
+  say(
+    'Ao devolver um produto recebe o que pagou por ele, e o desconto sai do saldo em cartão.',
+    'You get back what you paid, and the discount is taken from your card balance.',
+  )
+
 export const BottomSheet_BrevantaBrand_TermsAndConditions = (sheet: InfoSheetProps) => (
   <BottomSheet_InfoLayout {...sheet} title={say('Termos da marca Brevanta', 'Brevanta brand terms')}>
     <h3>{say('Que produtos são', 'Which products')}</h3>
@@ -49,12 +56,7 @@ export const BottomSheet_BrevantaBrand_TermsAndConditions = (sheet: InfoSheetPro
       </li>
     </ul>
     <h3>{say('Devoluções', 'Returns')}</h3>
-    <p>
-      {say(
-        'Ao devolver um produto recebe o que pagou por ele, já sem o desconto.',
-        'When you return a product you get back what you paid for it, after the discount.',
-      )}
-    </p>
+    <p>{returnRule()}</p>
   </BottomSheet_InfoLayout>
 )
 

@@ -1,5 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
+import { returnRule } from '../../../blocks/infoSheets'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, type Of, record, say, screen } from '../../../runtime'
 import { Header } from '../../../ui/Header'
@@ -49,13 +50,7 @@ const terms = () =>
         'Forgot your card? Add the purchase to it and choose the coupons that you could have used on that day.',
       ),
     ],
-    [
-      say('Devoluções', 'Returns'),
-      say(
-        'Ao devolver um produto recebe o que pagou por ele, já sem o desconto. O cupão não volta.',
-        'When you return a product you get back what you paid for it, after the discount. The coupon doesn’t come back.',
-      ),
-    ],
+    [say('Devoluções', 'Returns'), `${returnRule()} ${say('O cupão não volta.', 'The coupon doesn’t come back.')}`],
   ] as const
 
 export default screen(Inputs, Conditions, page => (
