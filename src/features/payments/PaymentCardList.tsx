@@ -31,6 +31,7 @@ import css from './PaymentCardList.module.css'
 import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
 import { PaymentScreen } from './PaymentScreen'
 import { PaymentTutorial } from './PaymentTutorial'
+import { whatEnds } from './renewal'
 import { hasChanges, newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
 
@@ -199,7 +200,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     const isLast = card === first && !another
     // What goes on being charged goes to the card that takes its place.
     const after = isLast
-      ? say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.')
+      ? `${say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.')} ${await whatEnds()}`
       : card.IsActive && first
         ? say(
             'Passa a pagar com outro dos seus cartões, também os carregamentos automáticos, se os tiver.',

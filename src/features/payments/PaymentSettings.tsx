@@ -4,10 +4,11 @@ import { ContactlessIcon } from '../../blocks/MiniCard'
 import { PaymentSettings as server } from '../../contracts/endpoints/paymentCards'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
+import { askToConfirm } from '../../platform/confirm'
 import { hasWallet } from '../../platform/wallet'
 import { boolean, integer, type Of, record, say, screen, Source } from '../../runtime'
 import { changeOrRead } from '../../services/connection'
-import { SnackBar } from '../../services/messages'
+import { GetMessage, SnackBar } from '../../services/messages'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Switch } from '../../ui/fields'
 import { Group } from '../../ui/Group'
@@ -19,6 +20,7 @@ import { RoundPicture } from '../../ui/RoundPicture'
 import { LoadingFailed } from '../../ui/states'
 import { PaymentScreen, tryLater } from './PaymentScreen'
 import css from './PaymentSettings.module.css'
+import { whatEnds } from './renewal'
 import { turnOnContactless, walletSettings } from './wallet'
 
 const Page = 'PaymentSettings'
@@ -71,6 +73,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
 
   Change(change: Partial<PaymentSettings['Preferences']>) {
     return this.busy(async () => {
+      if (change.IsActive === false && !(await this.IsSure())) return
       const wanted = { ...this.Preferences, ...change }
       const { Success } = await changeOrRead(
         () => server.SetCustomerPreferences(wanted),
@@ -89,6 +92,20 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
       }
       this.GetCustomerPreferences.answer = { ...answer, CustomerPreferences }
     })
+  }
+
+  /** Only asked where something ends with it. */
+  async IsSure() {
+    const message = await whatEnds()
+    return (
+      !message ||
+      askToConfirm({
+        title: say('Deixar de pagar com a app?', 'Stop paying with the app?'),
+        message,
+        cancel: GetMessage('CancelText'),
+        confirm: say('Desligar', 'Turn off'),
+      })
+    )
   }
 
   Toggle_NfcPayments() {
