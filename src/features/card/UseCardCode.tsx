@@ -39,7 +39,7 @@ import { pulledDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
-import { activeCard, missingToPay, paymentState, preferencesAndCards } from './payment'
+import { activeCard, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
 import { GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
 
@@ -215,7 +215,7 @@ function payment(page: UseCardCode) {
         Alias={ActiveCard?.Alias}
         onClick={() => page.GoToBRVPay(true)}
         {...states[paymentState(authorization.answer)]}
-        UseFoodCard={mealCard.answer.BalanceSuccess && preferences.answer.CustomerPreferences.Preferences.IfPossibleUseFoodCard}
+        UseFoodCard={mealCard.answer.BalanceSuccess && usesMealCard(preferences.answer)}
         FoodCardBalance={mealCard.answer.KuCardPayment.Balance}
       />
     </div>

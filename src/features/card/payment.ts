@@ -8,6 +8,10 @@ type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnTyp
 export const activeCard = ({ CustomerPreferences, PaymentMethodsList }: Answer<typeof GetCustomerPreferencesAndCards_>) =>
   CustomerPreferences.IsActive ? PaymentMethodsList.find(({ IsActive }) => IsActive) : undefined
 
+/** Whether the meal card pays for food first: through the same service. */
+export const usesMealCard = ({ CustomerPreferences: { IsActive, Preferences } }: Answer<typeof GetCustomerPreferencesAndCards_>) =>
+  IsActive && Preferences.IfPossibleUseFoodCard
+
 /** What the cardholder lacks to pay with the app. */
 export function missingToPay({ CustomerPreferences, PaymentMethodsList }: Answer<typeof GetCustomerPreferencesAndCards_>) {
   if (PaymentMethodsList.every(isMealCard)) return 'card'
