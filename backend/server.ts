@@ -8,6 +8,7 @@ import { Misfit } from '../src/runtime/record'
 import { adService } from './development/adService'
 import { answers } from './runtime/answer'
 import type { Account } from './runtime/cardholder'
+import { catchUp } from './runtime/due'
 import { development, fails, refuseForeignPages, switches } from './development/switches'
 import { festivalStalls } from './development/stalls'
 import { hub } from './development/hub'
@@ -65,6 +66,7 @@ export function backEnd() {
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
     if (from.startsWith('PIN') && (!caller.session?.IsPinAccepted || caller.isTakenOff)) throw new NotAuthenticated()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
+    if (caller.account) catchUp(caller.account)
     const { reference, asks } = request.body
     if (isOnce && !/^[\da-f-]{36}$/.test(reference ?? '')) throw new Misfit('step with a reference')
     const work = async () => {

@@ -1,7 +1,10 @@
+import { today } from '../../src/runtime/dates'
 import { UserPreferencesRec } from '../../src/contracts/records/Velmora_Users_CS'
 import type { Of } from '../../src/runtime/record'
 import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
+import { onItsDay } from '../runtime/due'
+import { nextMonth } from '../programme/dates'
 
 /** What the cardholder chose for the account, on whichever phone. */
 export const preferencesOf = accountPart('preferences', () => UserPreferencesRec({ IsPinProtected: true }))
@@ -20,3 +23,14 @@ export function settlePoints(account: Account) {
   account.Points += change
   account.PointsForLessPaper += change
 }
+
+const pointsOf = accountPart('points', () => ({ EndOn: nextMonth(today()) }))
+
+/** Points are good until the month ends. What earns some while it is on earns them anew. */
+onItsDay(account => {
+  const points = pointsOf(account)
+  if (points.EndOn > today()) return
+  Object.assign(account, { Points: 0, PointsForLessPaper: 0 })
+  settlePoints(account)
+  points.EndOn = nextMonth(today())
+})

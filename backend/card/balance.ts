@@ -8,11 +8,11 @@ export const wholeBalance = (account: Account) => sum(balanceOf(account).map(({ 
 
 export const topUpPart = { Code: 'TOPUP', Description: 'Carregamentos', DescriptionEN: 'Top-ups' }
 
-/** What was loaded can be spent after an hour. */
+/** What was loaded can be spent an hour later. */
 const loadedOf = accountPart('waitingBalance', () => ({ Parts: [] as { Amount: number; From: Moment }[] }))
-export const holdBack = (account: Account, Amount: number) => {
+export const holdBack = (account: Account, Amount: number, loadedAt = now()) => {
   const loaded = loadedOf(account)
-  loaded.Parts = [...waitingBalance(account), { Amount, From: addMinutes(now(), 60) }]
+  loaded.Parts = [...waitingBalance(account), { Amount, From: addMinutes(loadedAt, 60) }]
 }
 
 /** What can't be spent yet, and from when on it can; what comes first comes first. */

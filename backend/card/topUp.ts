@@ -1,10 +1,11 @@
 import { badgeFor, isDiscount } from '../../src/contracts/endpoints/topUp'
 import { Sync_TopUpRec } from '../../src/contracts/records/Velmora_CS'
-import { addDays, today, type Day } from '../../src/runtime/dates'
+import { addDays, startOf, today, type Day, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { credit, holdBack, topUpPart } from './balance'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
+import { onItsDay } from '../runtime/due'
 import { switches } from '../development/switches'
 import { notify } from '../home/notify'
 import { charge } from '../payments/payments'
@@ -43,26 +44,21 @@ const levelOf = (account: Account) => (isTopUpLevel(switches.TopUpLevel) ? switc
 export const offerOf = (account: Account) => topUpOffer(runningTopUp(account)?.Level ?? levelOf(account))
 
 /** Books what was paid, with what it brings in euros. */
-function book(account: Account, Level: TopUpLevel, amount: number) {
+function book(account: Account, Level: TopUpLevel, amount: number, paidAt?: Moment) {
   const badge = badgeFor(topUpOffer(Level), amount)
   credit(account, topUpPart, amount)
   const gift = badge && !isDiscount(badge.Winnings) ? Number(badge.Winnings) : 0
   if (gift) credit(account, { Code: 'TOPUPGIFT', Description: 'Ofertas de carregamento', DescriptionEN: 'Top-up gifts' }, gift)
-  holdBack(account, amount + gift)
+  holdBack(account, amount + gift, paidAt)
   return { BadgeId: badge?.Id ?? 0 }
 }
-
-/** The same, if the card pays. */
-const load = (account: Account, Level: TopUpLevel, amount: number, card?: string) =>
-  charge(account, amount, card) ? book(account, Level, amount) : undefined
 
 /** Begins a top-up, if the card pays. */
 export function beginTopUp(account: Account, amount: number, Recurring: boolean, card: string | undefined): boolean {
   const Level = levelOf(account)
-  const loaded = load(account, Level, amount, card)
-  if (!loaded) return false
+  if (!charge(account, amount, card)) return false
   Object.assign(topUpOf(account), {
-    Running: { ...loaded, Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false },
+    Running: { ...book(account, Level, amount), Level, Amount: amount, Recurring, EndDate: addDays(today(), 30), IsOfAnother: false },
     Refused: undefined,
   })
   return true
@@ -76,8 +72,8 @@ export function runningTopUp(account: Account): Running | undefined {
   const part = topUpOf(account)
   while (part.Running && part.Running.EndDate <= today()) {
     const { Level, Amount, Recurring, EndDate, IsOfAnother } = part.Running
-    const loaded = Recurring ? (IsOfAnother ? book : load)(account, Level, Amount) : undefined
-    if (Recurring && !loaded) {
+    const isPaid = Recurring && (IsOfAnother || charge(account, Amount, undefined))
+    if (Recurring && !isPaid) {
       part.Refused = { Amount, EndDate }
       notify(
         account,
@@ -88,11 +84,15 @@ export function runningTopUp(account: Account): Running | undefined {
         ],
       )
     }
-    part.Running = loaded && { ...part.Running, ...loaded, EndDate: addDays(EndDate, 30) }
+    part.Running = isPaid
+      ? { ...part.Running, ...book(account, Level, Amount, startOf(EndDate)), EndDate: addDays(EndDate, 30) }
+      : undefined
   }
   if (part.Running && !part.Running.Recurring && !isDiscount(winningsOf(part.Running))) part.Running = undefined
   return part.Running
 }
+
+onItsDay(runningTopUp)
 
 /** A refused renewal of the last 30 days, until the next top-up. */
 export function refusedRenewal(account: Account): Refused | undefined {

@@ -1,11 +1,12 @@
 import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/coupons'
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/couponStore'
-import { today } from '../../src/runtime/dates'
+import { startOf, today } from '../../src/runtime/dates'
 import { answer } from '../runtime/answer'
 import { isFor } from './savings'
 import { couponStoreOf, hasBought, ownCouponsOf } from './store'
 import { switches } from '../development/switches'
-import { nextMonth, prizesOn } from './prizes.content'
+import { nextMonth } from '../programme/dates'
+import { prizesOn } from './prizes.content'
 import { shelfOfBarcode } from './products.content'
 
 answer(CheckProduct, ({ CouponId, Barcode }, { account }) => {
@@ -21,7 +22,7 @@ answer(GetPointsAndStoreCoupons, (_, { account }) => {
   const prizes = prizesOn(today())
   return {
     Points: account.Points,
-    NextPointsResetDate: new Date(`${nextMonth(today())}T00:00`).toISOString(),
+    NextPointsResetDate: startOf(nextMonth(today())),
     CouponStore_Prize: prizes.map(({ id, points, words, english, picture }) => ({
       CouponStore_Prize: { Id: id, Description: words, Description_EN: english, Token: points, ImagePath: `/art/coupons/${picture}.svg` },
       IsBought: hasBought(account, id),

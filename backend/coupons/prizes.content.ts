@@ -1,4 +1,4 @@
-import { addDays, type Day } from '../../src/runtime/dates'
+import type { Day } from '../../src/runtime/dates'
 import type { Coupon } from './coupons.content'
 
 /** A coupon that points buy. It is valid from the day of the exchange on. Its words promise what the coupon says in the wallet. */
@@ -46,6 +46,3 @@ const lists: [Prize[], Prize[]] = [
 export const prizesOn = (day: Day) => lists[Number(day.slice(5, 7)) % 2]!
 
 export const prizeOf = (id: number) => lists.flat().find(prize => prize.id === id)
-
-/** The first day of the month after. */
-export const nextMonth = (day: Day): Day => `${addDays(`${day.slice(0, 7)}-28`, 4).slice(0, 7)}-01`

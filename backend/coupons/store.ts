@@ -6,7 +6,8 @@ import type { Account } from '../runtime/cardholder'
 import { addTo, whole } from '../runtime/dataSets'
 import { personOf } from '../programme/cardholders'
 import { couponsOf, isInSeason, voucher, type Voucher } from './coupons.content'
-import { nextMonth, prizeOf } from './prizes.content'
+import { nextMonth } from '../programme/dates'
+import { prizeOf } from './prizes.content'
 
 /** What points have bought, and the coupons that a past purchase got afterwards. */
 export const couponStoreOf = accountPart('couponStore', () => ({ Bought: [] as { PrizeId: number; Day: Day }[], Used: [] as string[] }))

@@ -5,7 +5,7 @@ import { now, today } from '../../src/runtime/dates'
 import { roundTo } from '../../src/runtime/numbers'
 import { billingOf } from '../account/billing'
 import { collectStamps } from '../campaigns/stamps.answers'
-import { creditPurchase } from '../card/balance'
+import { creditPurchase, spend, useableBalance } from '../card/balance'
 import { couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { brandOf, type BrandCode } from '../programme/brands'
 import { stores } from '../programme/stores'
@@ -16,6 +16,7 @@ import { goods } from '../purchases/goods.content'
 import { purchasesPartOf } from '../purchases/purchases'
 import { trolleyOf } from '../purchases/trolley'
 import type { Account } from '../runtime/cardholder'
+import { catchUp } from '../runtime/due'
 import { state } from '../runtime/state'
 import { topUpSaving } from '../card/topUp'
 
@@ -31,12 +32,14 @@ const wantedFor = (coupons: Voucher[], brand: BrandCode) =>
 
 /**
  * A purchase in one of the programme's own shops, paid with the code that a phone
- * shows: once, with the coupons that were chosen for it and what a top-up promises.
+ * shows: once, with the coupons that were chosen for it and what a top-up promises. So much of it comes off the balance, if there is
+ * so much.
  */
-export function sell(code: string, amount: number, store = 'B3030') {
+export function sell(code: string, amount: number, { store = 'B3030', balance = 0 } = {}) {
   const shown = ({ Checkouts }: Account) => Checkouts.find(({ CheckoutCode, Until }) => CheckoutCode === code && Until > now())
   const account = state.accounts.find(shown)
   if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
+  catchUp(account)
   const { CouponIds } = shown(account)!,
     { Paid } = purchasesPartOf(account)
   const chosen = ownCouponsOf(account).filter(({ CouponId }) => CouponIds.includes(CouponId)),
@@ -51,6 +54,8 @@ export function sell(code: string, amount: number, store = 'B3030') {
   const saved = roundTo(2, total(savings) + loaded)
   account.Checkouts = account.Checkouts.filter(({ CheckoutCode }) => CheckoutCode !== code)
   couponStoreOf(account).Used.push(...taken.map(({ CouponId }) => CouponId))
+  const wished = roundTo(2, Math.min(balance, amount, useableBalance(account))),
+    used = spend(account, wished) ? wished : 0
   creditPurchase(account, saved)
   collectStamps(account, brand, lines)
   const row = Sync_TransactionsDetailsRec({
@@ -62,8 +67,8 @@ export function sell(code: string, amount: number, store = 'B3030') {
     PosID: '007',
     TransactionApiId,
   })
-  countForChallenges(account, () => Paid.push({ code, store, saved, row, lines, taken, NIF: billingOf(account).NIF }))
-  return { coupons: taken.length, saved, lines }
+  countForChallenges(account, () => Paid.push({ code, store, saved, used, row, lines, taken, NIF: billingOf(account).NIF }))
+  return { coupons: taken.length, saved, used, lines }
 }
 
 /** The till for whoever tries the app: type in what the phone shows. */
@@ -75,23 +80,24 @@ export async function shopTill(server: FastifyInstance) {
       .send(`<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>The till</title>
     <link rel="icon" href="/art/velmora.svg"><body style="font:18px system-ui;text-align:center;padding:24px;color-scheme:light dark">
     <h1>The till</h1><form><p><label>Code on the phone<br><input name="code" inputmode="numeric" required></label>
-    <p><label>Purchase in €<br><input name="amount" value="23.40" required></label><p><button>Sell</button></form><output></output>
+    <p><label>Purchase in €<br><input name="amount" value="23.40" required></label>
+    <p><label>Of it from the balance, in €<br><input name="balance" value="0"></label><p><button>Sell</button></form><output></output>
     <script type="module">
       document.forms[0].onsubmit = async event => {
         event.preventDefault()
         const body = JSON.stringify(Object.fromEntries(new FormData(event.target)))
         const reply = await fetch('/development/till', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
-        const { coupons, saved, lines } = await reply.json()
+        const { coupons, saved, used, lines } = await reply.json()
         const bought = lines?.map(({ pieces, name, paid }) => pieces + ' x ' + name + ' (' + paid + ' €)').join(', ')
-        document.querySelector('output').textContent = reply.ok ? 'Sold: ' + bought + '. Coupons used: ' + coupons + ', saved: ' + saved + ' €' : 'Nobody has this code now.'
+        document.querySelector('output').textContent = reply.ok ? 'Sold: ' + bought + '. Coupons used: ' + coupons + ', saved: ' + saved + ' €, paid with the balance: ' + used + ' €' : 'Nobody has this code now.'
       }
     </script>`),
   )
 
-  server.post<{ Body: { code: string; amount: string | number; store?: string } }>(
+  server.post<{ Body: { code: string; amount: string | number; store?: string; balance?: string | number } }>(
     '/development/till',
     async ({ body }, reply) =>
-      sell(String(body.code).replaceAll(/\D/g, ''), Number(body.amount), body.store) ??
+      sell(String(body.code).replaceAll(/\D/g, ''), Number(body.amount), { store: body.store, balance: Number(body.balance ?? 0) }) ??
       reply.code(404).send({ message: 'Nobody has this code now' }),
   )
 }

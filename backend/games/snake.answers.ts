@@ -1,12 +1,13 @@
 import * as server from '../../src/contracts/endpoints/snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
-import { addDays, addMinutes, nullDate, now, today, type Day, type Moment } from '../../src/runtime/dates'
+import { addDays, addMinutes, nullDate, now, startOf, today, type Day, type Moment } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { hasBought } from '../coupons/store'
 import { runningCampaigns, termsOf } from './games.content'
-import { nextMonth, prizesOn } from '../coupons/prizes.content'
+import { prizesOn } from '../coupons/prizes.content'
+import { nextMonth } from '../programme/dates'
 import { fruits, snakeLevels, snakeTexts } from './snake.content'
 
 const campaign = () => runningCampaigns().find(({ place }) => place === 'snake')
@@ -38,7 +39,7 @@ answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
         HasCouponAvailable: prizesOn(today()).some(({ id, points }) => points <= account.Points && !hasBought(account, id)),
         Points: account.Points,
         Caught: snakeOf(account).Caught,
-        NextPointsResetDate: new Date(`${nextMonth(today())}T00:00`).toISOString(),
+        NextPointsResetDate: startOf(nextMonth(today())),
         TermsConditionsText: termsOf(running, say),
       }
     : {}

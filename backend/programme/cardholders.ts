@@ -21,7 +21,7 @@ export interface Cardholder {
   DateOfBirth: Day
   Sex: 'Feminino' | 'Masculino'
   FamilySize: number
-  /** Parts that are to be spent soon name the days that they had at first. What isn't spent then keeps as long again: the demo stays alive. */
+  /** Parts that are to be spent soon name the days that they had at first. What isn't spent by then ends. */
   Balance: { Code: string; Description: string; DescriptionEN: string; Value: number; Days?: number }[]
   Points: number
   /** Cards that are registered with the pay service. */

@@ -1,5 +1,8 @@
 import { addDays, daysBetween, today, type Day } from '../../src/runtime/dates'
 
+/** The first day of the month after. */
+export const nextMonth = (day: Day): Day => `${addDays(`${day.slice(0, 7)}-28`, 4).slice(0, 7)}-01`
+
 /** The programme's memory keeps it. */
 export const beginning: { Day?: Day; Saturday?: Day } = {}
 

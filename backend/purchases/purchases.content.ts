@@ -67,6 +67,16 @@ function purchasesOn(day: Day, { CardNumber, habits }: Buyer) {
   })
 }
 
+/** What was left of a part of the balance leaves the card. */
+export const endOfBalance = (Date: Day, amount: number, number: number, at: string) => ({
+  store: at,
+  saved: 0,
+  row: Sync_TransactionsDetailsRec({
+    Date, Amount: -amount, TransactionReason: 'Saldo que terminou', TransactionApiId: `${Date.replaceAll('-', '')}7${number}${at.slice(1)}`,
+    RetailStoreId: at, TransactionTypeId: AccountTransactionType.debito, TransactionTypeLabel: labels.debito,
+  }),
+})
+
 /** All that a cardholder bought, up to yesterday. */
 export const movementsOf = (buyer: Buyer, day: Day) =>
   Array.from({ length: buyer.daysWithCard }, (_, ago) => purchasesOn(addDays(day, -1 - ago), buyer)).flat()

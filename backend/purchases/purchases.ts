@@ -2,19 +2,20 @@ import { isPurchase } from '../../src/contracts/movements'
 import type { ReceiptRec } from '../../src/contracts/endpoints/purchases'
 import { TransactionDetailRec } from '../../src/contracts/records/Velmora_Customers_IS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
-import { addDays, nullDate, today, type Day } from '../../src/runtime/dates'
+import { addDays, isNullDate, nullDate, today, type Day } from '../../src/runtime/dates'
 import { roundTo } from '../../src/runtime/numbers'
 import type { Of } from '../../src/runtime/record'
 import { accountPart } from '../runtime/accountPart'
 import { creditPurchase } from '../card/balance'
-import type { Account } from '../runtime/cardholder'
+import { balanceOf, type Account } from '../runtime/cardholder'
+import { onItsDay } from '../runtime/due'
 import type { Voucher } from '../coupons/coupons.content'
 import { savingsOf, total, type Purchase } from '../coupons/savings'
 import { couponStoreOf, ownCouponsOf } from '../coupons/store'
 import { brandOf, brands, type BrandCode } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
 import { firstDay } from '../programme/dates'
-import { english, loosePurchasesOn, movementsOf } from './purchases.content'
+import { endOfBalance, english, loosePurchasesOn, movementsOf } from './purchases.content'
 import { ratingCampaigns } from './ratings.content'
 import { stores } from '../programme/stores'
 import { state } from '../runtime/state'
@@ -26,6 +27,8 @@ interface Sold {
   lines: Line[]
   /** As they were that day: what ends or comes again later changes nothing here. */
   taken: Voucher[]
+  /** What was paid with the balance. */
+  used?: number
   /** The tax number that the invoice carries; sales of before this was kept have none. */
   NIF?: string
 }
@@ -47,6 +50,8 @@ export const purchasesPartOf = accountPart('purchases', () => ({
   /** What was paid at a till with the phone's code. */
   Paid: [] as (Movement & Sold & { code: string })[],
   Recovered: [] as Recovered[],
+  /** Parts of the balance that weren't spent in time. */
+  Ended: [] as Movement[],
   /** By receipt: a purchase that is recovered keeps its own. */
   Ratings: {} as Record<string, Of<typeof RatingLogRec>>,
   /** By campaign. */
@@ -59,15 +64,22 @@ export const purchasesPartOf = accountPart('purchases', () => ({
   FailedOn: addDays(today(), -1),
 }))
 
+onItsDay(account => {
+  const store = personOf(account).habits[0]!.at,
+    ended = balanceOf(account).filter(({ Until }) => !isNullDate(Until) && Until < today())
+  account.Balance = account.Balance.filter(({ Code }) => !ended.some(part => part.Code === Code))
+  purchasesPartOf(account).Ended.push(...ended.map(({ Until, Value }, at) => endOfBalance(addDays(Until, 1), Value, at, store)))
+})
+
 export const isBought = ({ row }: Movement) => isPurchase(row.TransactionTypeId)
 
 export const codeOf = ({ store }: Movement) => brandOf(store)
 
 /** Every purchase that stands on the card, those that were recovered under their new numbers. */
 export function ownMovementsOf(account: Account): Movement[] {
-  const { Paid, Recovered } = purchasesPartOf(account)
+  const { Paid, Recovered, Ended } = purchasesPartOf(account)
   // The programme brings a past. From its first day on the till sells, and the balance grows with it.
-  const own = [...Paid, ...movementsOf(personOf(account), firstDay())]
+  const own = [...Paid, ...Ended, ...movementsOf(personOf(account), firstDay())]
   const later = Recovered.flatMap(({ Id, Receipt, Date, Issued }) => {
     const first = [...own, ...loosePurchasesOn(Date)].find(({ row }) => row.TransactionApiId === Receipt)
     return first ? [{ ...first, saved: roundTo(2, first.saved + Issued), row: { ...first.row, TransactionApiId: Id } }] : []
@@ -128,6 +140,7 @@ export const detailOf = ({ account, say }: Pick<Caller, 'account' | 'say'>, move
     TransactionDate: `${movement.row.Date}T12:00:00.000Z`,
     TransactionType: wordsOf(movement.row, say).TransactionTypeLabel,
     EarnedAmount: Math.max(0, movement.saved),
+    UsedAmount: movement.used,
     LinkToReceptOnlinePDF: invoiceAddress(movement),
     ReasonCodeDesc: wordsOf(movement.row, say).TransactionReason,
     UsedOrbelleToPay: movement.row.TransactionTypeLabel.includes('Orbelle'),

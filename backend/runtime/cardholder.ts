@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { OperationsFlagsBackOfficeRec } from '../../src/contracts/records/Velmora_CS'
-import { type Moment, nullDate } from '../../src/runtime/dates'
-import { lastDay } from '../programme/dates'
+import { addDays, type Moment, nullDate } from '../../src/runtime/dates'
+import { firstDay } from '../programme/dates'
 import { cardholders } from '../programme/cardholders'
 import { newNotifications } from '../home/notifications.content'
 
@@ -52,4 +52,5 @@ export const newAccount = (person = marta) => ({
 export type Account = ReturnType<typeof newAccount>
 
 /** The parts of the balance, with the last day on which each can be spent; the null date where it keeps for ever. */
-export const balanceOf = ({ Balance }: Account) => Balance.map(({ Days, ...part }) => ({ ...part, Until: Days ? lastDay(Days) : nullDate }))
+export const balanceOf = ({ Balance }: Account) =>
+  Balance.map(({ Days, ...part }) => ({ ...part, Until: Days ? addDays(firstDay(), Days) : nullDate }))

@@ -48,6 +48,9 @@ export function dayOf(moment: Moment): Day {
   return `${local.getFullYear()}-${two(local.getMonth() + 1)}-${two(local.getDate())}`
 }
 
+/** The midnight with which a day begins where the phone is. */
+export const startOf = (day: Day): Moment => new Date(`${day}T00:00`).toISOString()
+
 export function addDays(date: Day, days: number): Day {
   const moved = new Date(`${date}T12:00:00Z`)
   moved.setUTCDate(moved.getUTCDate() + days)
