@@ -1,7 +1,18 @@
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { testNetwork } from '../platform/network'
-import { CommunicationError, go, InvalidSession, NotAuthenticated, OutdatedApp, PartLost, ProofNeeded, RemoteError, say } from '../runtime'
+import {
+  CommunicationError,
+  go,
+  InvalidSession,
+  Misfit,
+  NotAuthenticated,
+  OutdatedApp,
+  PartLost,
+  ProofNeeded,
+  RemoteError,
+  say,
+} from '../runtime'
 import { GetMessage, SnackBar } from '../services/messages'
 
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
@@ -9,6 +20,8 @@ export function handleError(error: unknown, flow: string): unknown {
   // The cardholder was asked for the PIN, and changed their mind.
   if (error instanceof ProofNeeded) return
   trace(flow, error)
+  // The log's alone: what the cardholder hears depends on who asked.
+  if (error instanceof Misfit) return
   if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
   // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')

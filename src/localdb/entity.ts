@@ -16,10 +16,9 @@ export interface Entity<Row> extends RecordType<Row> {
   update(row: Row): Promise<void>
   createOrUpdate(row: Row): Promise<KeyOf<Row>>
   createOrUpdateAll(rows: Row[]): Promise<void>
-  /**
-   * The table holds these rows from now on; those that were there before keep their
-   * key and the phone's own columns. What a row leaves out is as in a fresh one.
-   */
+  /** Rows that were there before keep their key and the phone's own columns. What a row leaves out is as in a fresh one. */
+  renewAll(rows: Partial<Row>[]): Promise<void>
+  /** The same, and the table holds no others from now on. */
   replaceAll(rows: Partial<Row>[]): Promise<void>
   delete(key: KeyOf<Row>): Promise<void>
   deleteAll(): Promise<void>
@@ -77,6 +76,10 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
   const renew = upsert(others.filter(([, column]) => !column.isOwn))
   const update = `update "${table}" set ${others.map(([name]) => `"${name}"=?`)} where "${keyName}"=?`
 
+  const renewAll = async (rows: Partial<Row>[]) => {
+    await put(renew, rows)
+  }
+
   return Object.assign(record(shape), {
     table,
     create: async (row: Row) => (await put(insert + returning, [row]))[0]![0] as any,
@@ -87,11 +90,12 @@ export function entity<S extends Shape>(table: string, shape: S): Entity<Values<
     createOrUpdateAll: async (rows: Row[]) => {
       await put(createOrUpdate, rows)
     },
+    renewAll,
     replaceAll: (rows: Partial<Row>[]) =>
       transaction(() => {
         const staying = rows.map((row): Value => row[identity] ?? shape[identity]!.fresh())
         void execute(sql`delete from ${raw(table)} where ${raw(identity)} not in ${staying}`)
-        void put(renew, rows)
+        void renewAll(rows)
       }),
     delete: async (key: any) => execute(sql`delete from ${raw(table)} where ${raw(keyName)} = ${key}`),
     deleteAll: async () => execute(sql`delete from ${raw(table)}`),

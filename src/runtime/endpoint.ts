@@ -1,7 +1,7 @@
 import { travellingVariables } from './clientVariables'
 import { goByClockOf } from './dates'
-import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError } from './errors'
-import { record, type RecordType, type Shape, type Values } from './record'
+import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError, unhandled } from './errors'
+import { Misfit, record, type RecordType, type Shape, type Values } from './record'
 import { locale } from './texts'
 
 interface CallOptions {
@@ -120,6 +120,8 @@ const endpoint =
         goByClockOf(reply.headers.get('date'), asked)
         if (reply.ok) return declared.outputs.read(answer)
       } catch (cause) {
+        // What became of the call is as open as without a network, but here the log has something to say.
+        if (cause instanceof Misfit) void unhandled(cause, name)
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       if (answer?.kind === 'ProofNeeded' && (await proof.ask())) return call(given, options)

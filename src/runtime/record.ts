@@ -1,4 +1,5 @@
 import { nullDate, nullMoment, type Day, type Moment } from './dates'
+import { unhandled } from './errors'
 import { toLong, type Long } from './numbers'
 
 /** One attribute of a record: its value in a fresh record, and how it reads from and writes to JSON. */
@@ -109,6 +110,22 @@ export const list = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribut
   },
   write: items => items.map(item.write),
 })
+
+/** Attributes that are good without one another: one that doesn't fit reads as if it were missing, and the log hears of it. */
+export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
+  Object.fromEntries(
+    Object.entries(shape).map(([name, attribute]) => {
+      const read = (json: unknown) => {
+        try {
+          return attribute.read(json)
+        } catch (error) {
+          void unhandled(within(name, error), 'Misfit')
+          return (attribute.missing ?? attribute.fresh)()
+        }
+      }
+      return [name, { ...attribute, read }]
+    }),
+  ) as S
 
 const within = (name: string, error: unknown) => (error instanceof Misfit ? new Misfit(error.kind, [name, ...error.place]) : error)
 

@@ -31,7 +31,7 @@ import {
 } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
-import { nullMoment, type Of, sum } from '../runtime'
+import { type Day, nullMoment, type Of, sum } from '../runtime'
 
 export const UpdateLocal_Carousels = LocalCarousel.replaceAll
 export const UpdateLocal_Carousels_ = LocalCarousel_.replaceAll
@@ -87,21 +87,29 @@ export const UpdateLocal_CampaignRatings = (campaigns: Of<typeof core.Campaign_F
     )
   })
 
-export const UpdateLocal_CarouselQuickActions_byQA = LocalCarouselQuickActions.replaceAll
+/** No day comes after it: what begins then isn't shown. */
+const never: Day = '9999-12-31'
 
-/** Places the quick actions, unless the cardholder has placed them. */
+/** One that is withdrawn leaves its place behind, for the day on which it is sent again. */
+export const UpdateLocal_CarouselQuickActions_byQA = (actions: Of<typeof core.Sync_QuickActionsDetailsRec>[]) =>
+  transaction(() => {
+    void execute(sql`update LocalCarouselQuickActions set StartDate = ${never}, ContextId = null`)
+    void LocalCarouselQuickActions.renewAll(actions)
+  })
+
+/** Places the quick actions, those to come among them, unless the cardholder has placed them. */
 export const UpdateLocal_CarouselQuickActions = (places: Of<typeof Sync_CarouselQuickActionsDetailsRec>[]) =>
   transaction(() => {
     const isFree = sql`not exists (select 1 from LocalCarouselQuickActions where UpdatedByClientAt <> ${nullMoment})`
     void execute(
       sql`update LocalCarouselQuickActions set QuickActionPosition = 0, CarouselId = null, CarouselQuickActionsId = null where ${isFree}`,
     )
-    for (const place of places)
+    for (const { QuickActionId, QuickActionPosition, CarouselId, CarouselQuickActionsId } of places)
       void execute(sql`
-    update LocalCarouselQuickActions
-    set QuickActionPosition = ${place.QuickActionPosition}, CarouselId = ${place.CarouselId},
-    CarouselQuickActionsId = ${place.CarouselQuickActionsId}
-    where QuickActionId = ${place.QuickActionId} and ${isFree}`)
+    insert into LocalCarouselQuickActions (QuickActionId, StartDate, QuickActionPosition, CarouselId, CarouselQuickActionsId)
+    select ${QuickActionId}, ${never}, ${QuickActionPosition}, ${CarouselId}, ${CarouselQuickActionsId} where ${isFree}
+    on conflict (QuickActionId) do update set QuickActionPosition = excluded.QuickActionPosition, CarouselId = excluded.CarouselId,
+    CarouselQuickActionsId = excluded.CarouselQuickActionsId`)
   })
 
 /** A balance that couldn't be fetched leaves the last one standing and says so. */

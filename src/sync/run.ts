@@ -1,4 +1,4 @@
-import { dataSets, type DataSet } from '../contracts/records/dataSets'
+import { dataSets, dataSetsOf, type DataSet } from '../contracts/records/dataSets'
 import { GetValueFromKey } from '../localdb/documents'
 import { LocalData, LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
@@ -10,34 +10,15 @@ import type { Kept } from './selective'
 
 /** What a screen can ask for, and the data sets that it stands for. */
 const setsOf = {
-  AccountInfo: ['UserProfile', 'AccountInfo', 'TopUp', 'BetaTesterStatus'],
-  Vouchers: ['Vouchers', 'GamingCampaigns', 'Env_Sustainability', 'SoccerLeaguePurchaseGames'],
-  Carousels: [
-    'Carousels',
-    'EndPoints',
-    'Relationships',
-    'QuickActions',
-    'CarouselQuickActions',
-    'ExternalApps',
-    'Information',
-    'CampaignRatings',
-  ],
-  CarouselCoupons: ['CarouselCoupons'],
-  CarouselBanners: ['CarouselBanners'],
+  ...dataSetsOf,
+  Balance_Smart: dataSetsOf.Balance,
   /** The phone keeps none. */
   Notifications: [],
-  ContextualHelp: ['ContextualHelp'],
   /** They come with every answer. */
   OperationsFlag: [],
-  Insignias: ['Insignias'],
-  Stores: ['Stores'],
-  Balance: ['Balance'],
-  Balance_Smart: ['Balance'],
-  StampsBook: ['StampsBook'],
-  Transactions: ['Transactions'],
   /** Everything, after a time without a network. */
-  DeviceOfflineData: [...dataSets],
-} satisfies Record<string, DataSet[]>
+  DeviceOfflineData: dataSets,
+} satisfies Record<string, readonly DataSet[]>
 
 export type SyncTag = keyof typeof setsOf
 

@@ -39,25 +39,6 @@ import { GetFirstLocalCarousel_, GetLocalDataSyncControls } from './queries'
 import { ShowStorageToSupport } from './support'
 import { Velmora_MCS } from '../services/variables'
 
-/** Where the phone keeps the versions of the sets that have one. */
-const versions = {
-  Carousels: 'LastSyncCarouselsGUID',
-  CarouselBanners: 'LastSyncCarouselBannersGUID',
-  CarouselCoupons: 'LastSyncCarouselCouponsGUID',
-  CarouselQuickActions: 'LastSyncCarouselQuickActionsGUID',
-  EndPoints: 'LastSyncEndPointsGUID',
-  Vouchers: 'LastSyncVouchersGUID',
-  Insignias: 'LastSyncInsigniaGUID',
-  Stores: 'LastSyncStoresGUID',
-  ExternalApps: 'LastSyncExternalAppsGUID',
-  CampaignRatings: 'LastSyncCampaignRatingGuid',
-  QuickActions: 'LastSyncQuickActionsGuid',
-  ContextualHelp: 'LastSyncContextualHelpGUID',
-  Information: 'LastSyncInformationsGUID',
-  Relationships: 'LastSyncRelationshipsGUID',
-  StampsBook: 'LastSyncStampsBookGUID',
-} as const satisfies Partial<Record<DataSet, keyof Held>>
-type Versioned = keyof typeof versions
 type Held = Of<typeof LocalDataSyncControl>
 
 const onHomePage: DataSet[] = ['Carousels', 'CarouselBanners', 'CarouselCoupons', 'Vouchers']
@@ -68,11 +49,12 @@ const isNewCarousel = () => GetFeatureToggleById('VL_APP_CarouselNewVersion')
 export async function fetchSets(asked: Set<DataSet>) {
   const { LocalDataSyncControl: held } = await GetLocalDataSyncControls.first()
   // The feature may have come on after the carousels were written.
-  if (isNewCarousel() && !(await GetFirstLocalCarousel_()).length) held.LastSyncCarouselsGUID = ''
-  const Sync_Control = [...asked].map(DataSet => ({
-    DataSet,
-    LastSyncGUID: DataSet in versions ? held[versions[DataSet as Versioned]] : '',
-  }))
+  if (isNewCarousel() && !(await GetFirstLocalCarousel_()).length)
+    Object.assign(held, { LastSyncCarouselsGUID: '', LastSyncCarouselBannersGUID: '' })
+  const Sync_Control = [...asked].map(DataSet => {
+    const { column } = keepers[DataSet]
+    return { DataSet, LastSyncGUID: column ? held[column] : '' }
+  })
   const [answer] = await Promise.all([
     // On a new phone somebody waits for it.
     held.Id ? givingWay(signal => server.Sync_Selective({ Sync_Control }, { signal })) : server.Sync_Selective({ Sync_Control }),
@@ -100,7 +82,7 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
   else if ((Sync_AppVersion.Locked || orders.ResetPin || orders.RemoveAccount) && screenInView() === 'HomePage')
     void go('Splash', {}, 'None')
 
-  const written = await write(answer, asked, held, isNewCarousel())
+  const written = await write(answer, asked, held)
   if (onHomePage.some(set => asked.has(set))) await renewHomePage()
   if (asked.has('Vouchers') && answer.Sync_Selective_CS.Sync_Vouchers.Success) Velmora_MCS.LastSyncDay = today()
   if (answer.TEMP_ShowExtraLogs) ShowStorageToSupport().catch(error => trace('ShowStorageToSupport', error))
@@ -133,97 +115,159 @@ export const nothingKept: Kept = {
 
 type Answer = Of<typeof server.Sync_Selective.outputs>
 
-/** A set that didn't come, that the back end couldn't fetch or whose version is empty leaves the phone's as it is. */
-async function write(answer: Answer, asked: Set<DataSet>, held: Held, isNewCarousel: boolean): Promise<Set<DataSet>> {
-  const written = new Set<DataSet>()
+const setsIn = ({ Sync_Selective_CS, Sync_Selective_Carousels_CS, ...others }: Answer) => ({
+  ...Sync_Selective_CS,
+  ...Sync_Selective_Carousels_CS,
+  ...others,
+})
+type Sets = ReturnType<typeof setsIn>
+
+/** Written whenever it came. */
+interface Plain {
+  column?: undefined
+  write(sets: Sets): unknown
+}
+/** Written when its version has changed. */
+interface Versioned {
+  /** Where the phone keeps the version. */
+  column: Exclude<keyof Held, 'Id'>
+  version(sets: Sets): string
+  /** Something of it didn't come: it comes again. */
+  isHalf?(sets: Sets): boolean
+  write(sets: Sets): unknown
+}
+
+const lacksEditors = ({ Sync_Selective_CMS_CS: editors }: Sets) => !editors && isNewCarousel()
+
+/** In this order. What didn't come, what the back end couldn't fetch and what has an empty version leaves the phone's as it is. */
+const keepers: Record<DataSet, Plain | Versioned> = {
+  UserProfile: { write: ({ UserProfile: user }) => user.Success && UpdateLocal_UserInfo(user) },
+  AccountInfo: { write: ({ Sync_AccountInfo: account }) => account && CreateOrUpdateLocal_AccountInfo(account) },
+  TopUp: { write: ({ Sync_TopUp: topUp }) => topUp && UpdateLocal_TopUp(topUp) },
+  BetaTesterStatus: {
+    write: ({ Sync_BetaTesterStatus: status }) =>
+      status &&
+      Settings_Change(row => {
+        Object.assign(row, status)
+      }),
+  },
+  Balance: { write: sets => UpdateLocal_AccountBalance(sets.Sync_Balance) },
+  Carousels: {
+    column: 'LastSyncCarouselsGUID',
+    version: sets => sets.Sync_Carousels.LastSyncCarouselsGUID,
+    isHalf: lacksEditors,
+    write({ Sync_Carousels, Sync_Selective_CMS_CS: editors }) {
+      if (editors && isNewCarousel()) void UpdateLocal_Carousels_(editors.Carousels)
+      void UpdateLocal_Carousels(Sync_Carousels.CarouselDetail)
+    },
+  },
+  CarouselBanners: {
+    column: 'LastSyncCarouselBannersGUID',
+    version: sets => sets.Sync_CarouselBanners.LastSyncCaroucelBannersGUID,
+    isHalf: lacksEditors,
+    write({ Sync_CarouselBanners, Sync_Selective_CMS_CS: editors }) {
+      if (editors) void UpdateLocal_CarouselBanners_(editors.Banners)
+      void UpdateLocal_CarouselBanners(Sync_CarouselBanners.Sync_CarouselBannersDetail)
+    },
+  },
+  Insignias: {
+    column: 'LastSyncInsigniaGUID',
+    version: sets => sets.Sync_Insignias.LastSyncInsigniasGUID,
+    write: sets => UpdateLocal_Insignias(sets.Sync_Insignias.InsigniaDetail),
+  },
+  Vouchers: {
+    column: 'LastSyncVouchersGUID',
+    version: ({ Sync_Vouchers: coupons }) => (coupons.Success ? coupons.LastSyncVouchersGUID : ''),
+    write: sets => UpdateLocal_Vouchers(sets.Sync_Vouchers.Sync_VouchersDetails),
+  },
+  CarouselCoupons: {
+    column: 'LastSyncCarouselCouponsGUID',
+    version: sets => sets.Sync_CarouselCoupons.LastSyncCaroucelCouponsGUID,
+    write: sets => UpdateLocal_CarouselCoupons(sets.Sync_CarouselCoupons.Sync_CaroucelcouponsDetail),
+  },
+  EndPoints: {
+    column: 'LastSyncEndPointsGUID',
+    version: sets => sets.Sync_EndPoints.LastSyncEndPointsGUID,
+    write: sets => UpdateLocal_EndPoints(sets.Sync_EndPoints.EndPoints),
+  },
+  QuickActions: {
+    column: 'LastSyncQuickActionsGuid',
+    version: sets => sets.Sync_QuickActions.LastSyncQuickActionsGUID,
+    write: sets => UpdateLocal_CarouselQuickActions_byQA(sets.Sync_QuickActions.Sync_QuickActionsDetails),
+  },
+  CarouselQuickActions: {
+    column: 'LastSyncCarouselQuickActionsGUID',
+    version: sets => sets.Sync_CarouselQuickActions.LastSyncCarouselQuickActionsGUID,
+    write: sets => UpdateLocal_CarouselQuickActions(sets.Sync_CarouselQuickActions.Sync_CarouselQuickActionsDetails),
+  },
+  GamingCampaigns: { write: ({ Sync_Selective_Gaming_CS: games }) => games && CreateOrUpdateAll_LocalGamingCampaigns(games) },
+  Env_Sustainability: {
+    write: ({ Sync_Selective_Env_Sustainability: tasks }) => tasks && CreateOrUpdateAll_LocalEnvSustainability(tasks),
+  },
+  SoccerLeaguePurchaseGames: {
+    write: ({ Sync_SoccerLeaguePurchaseGames: matches }) => matches && Update_SoccerLeaguePurchaseGames(matches),
+  },
+  Transactions: {
+    write: ({ Sync_Transactions: purchases }) => purchases.Success && UpdateLocal_Transactions(purchases.Sync_TransactionsDetails),
+  },
+  StampsBook: {
+    column: 'LastSyncStampsBookGUID',
+    version: sets => sets.Sync_StampsBookCampaign.SyncControlGUID,
+    write: sets => UpdateLocal_StampsBook(sets.Sync_StampsBookCampaign.Sync_StampsBookDetails),
+  },
+  Stores: {
+    column: 'LastSyncStoresGUID',
+    version: sets => sets.Sync_Stores.SyncControlGUID,
+    write: sets => UpdateLocal_StoresAndMarkers(sets.Sync_Stores),
+  },
+  ContextualHelp: {
+    column: 'LastSyncContextualHelpGUID',
+    version: sets => sets.Sync_ContextualHelp.LastSyncContextualHelpGUID,
+    write: sets => UpdateLocal_ContextualHelp(sets.Sync_ContextualHelp.ContextualHelpDetail),
+  },
+  ExternalApps: {
+    column: 'LastSyncExternalAppsGUID',
+    version: sets => sets.Sync_ExternalApps.LastSyncExternalAppGUID,
+    write: sets => UpdateLocal_ExternalApps(sets.Sync_ExternalApps.ExternalAppDetails),
+  },
+  CampaignRatings: {
+    column: 'LastSyncCampaignRatingGuid',
+    version: sets => sets.Sync_CampaignRatings.LastSyncCampaignRatingsGUID,
+    write: sets => UpdateLocal_CampaignRatings(sets.Sync_CampaignRatings.Sync_CampaignRatings),
+  },
+  Information: {
+    column: 'LastSyncInformationsGUID',
+    version: sets => sets.Sync_Information.LastSyncInformationsGUID,
+    write: sets => UpdateLocal_Information(sets.Sync_Information.InformationDetail),
+  },
+  Relationships: {
+    column: 'LastSyncRelationshipsGUID',
+    version: sets => sets.Sync_Relationship.LastSyncRelationshipsGUID,
+    write: sets => UpdateLocal_Relationships(sets.Sync_Relationship.RelationshipDetail),
+  },
+}
+
+async function write(answer: Answer, asked: Set<DataSet>, held: Held): Promise<Set<DataSet>> {
+  const written = new Set<DataSet>(),
+    sets = setsIn(answer)
   // Others may have written theirs since these were asked for.
   let { LocalDataSyncControl: known } = await GetLocalDataSyncControls.first()
-
-  /** A set is written in one piece with its version: a page that is closed at any moment leaves both old or both new. */
-  async function renew(set: Versioned, version: string, write: () => unknown) {
-    if (!asked.has(set) || !version || version === held[versions[set]]) return
-    known = { ...known, Id: 1, [versions[set]]: version }
+  for (const [set, keeper] of Object.entries(keepers) as [DataSet, Plain | Versioned][]) {
+    if (!asked.has(set)) continue
+    if (!keeper.column) {
+      await keeper.write(sets)
+      continue
+    }
+    const version = keeper.version(sets)
+    if (!version || version === held[keeper.column]) continue
+    known = { ...known, Id: 1, [keeper.column]: keeper.isHalf?.(sets) ? '' : version }
+    // In one piece with its version: a page that is closed at any moment leaves both old or both new.
     await transaction(() => {
-      write()
+      keeper.write(sets)
       void LocalDataSyncControl.createOrUpdate(known)
     })
     written.add(set)
   }
-
-  const {
-    UserProfile: profile,
-    Sync_AccountInfo: account,
-    Sync_TopUp: topUp,
-    Sync_BetaTesterStatus: betaTester,
-    Sync_Balance: balance,
-    Sync_Transactions: purchases,
-    Sync_Vouchers: coupons,
-    Sync_Insignias: brands,
-    Sync_Stores: stores,
-    Sync_StampsBookCampaign: stamps,
-    Sync_QuickActions: quickActions,
-    Sync_ExternalApps: apps,
-    Sync_ContextualHelp: help,
-    Sync_CampaignRatings: ratings,
-    Sync_Information: information,
-    Sync_Relationship: relationships,
-  } = answer.Sync_Selective_CS
-  const {
-    Sync_Carousels: carousels,
-    Sync_CarouselBanners: banners,
-    Sync_CarouselCoupons: slots,
-    Sync_CarouselQuickActions: places,
-    Sync_EndPoints: endPoints,
-  } = answer.Sync_Selective_Carousels_CS
-  const {
-    Sync_Selective_CMS_CS: managed,
-    Sync_Selective_Gaming_CS: games,
-    Sync_Selective_Env_Sustainability: tasks,
-    Sync_SoccerLeaguePurchaseGames: matches,
-  } = answer
-
-  if (asked.has('UserProfile') && profile.Success) await UpdateLocal_UserInfo(profile)
-  if (asked.has('AccountInfo') && account) await CreateOrUpdateLocal_AccountInfo(account)
-  if (asked.has('TopUp') && topUp) await UpdateLocal_TopUp(topUp)
-  if (asked.has('BetaTesterStatus') && betaTester)
-    await Settings_Change(row => {
-      Object.assign(row, betaTester)
-    })
-  if (asked.has('Balance')) await UpdateLocal_AccountBalance(balance)
-
-  await renew('Carousels', carousels.LastSyncCarouselsGUID, () => {
-    if (managed && isNewCarousel) void UpdateLocal_Carousels_(managed.Carousels)
-    void UpdateLocal_Carousels(carousels.CarouselDetail)
-  })
-  await renew('CarouselBanners', banners.LastSyncCaroucelBannersGUID, () => {
-    if (managed) void UpdateLocal_CarouselBanners_(managed.Banners)
-    void UpdateLocal_CarouselBanners(banners.Sync_CarouselBannersDetail)
-  })
-  await renew('Insignias', brands.LastSyncInsigniasGUID, () => UpdateLocal_Insignias(brands.InsigniaDetail))
-  if (coupons.Success) await renew('Vouchers', coupons.LastSyncVouchersGUID, () => UpdateLocal_Vouchers(coupons.Sync_VouchersDetails))
-  await renew('CarouselCoupons', slots.LastSyncCaroucelCouponsGUID, () => UpdateLocal_CarouselCoupons(slots.Sync_CaroucelcouponsDetail))
-  await renew('EndPoints', endPoints.LastSyncEndPointsGUID, () => UpdateLocal_EndPoints(endPoints.EndPoints))
-  await renew('QuickActions', quickActions.LastSyncQuickActionsGUID, () =>
-    UpdateLocal_CarouselQuickActions_byQA(quickActions.Sync_QuickActionsDetails),
-  )
-  // They place the quick actions, and would be lost on a phone that hasn't got those yet.
-  const { LastSyncQuickActionsGUID } = quickActions
-  if (LastSyncQuickActionsGUID && LastSyncQuickActionsGUID === known.LastSyncQuickActionsGuid)
-    await renew('CarouselQuickActions', places.LastSyncCarouselQuickActionsGUID, () =>
-      UpdateLocal_CarouselQuickActions(places.Sync_CarouselQuickActionsDetails),
-    )
-
-  if (asked.has('GamingCampaigns') && games) await CreateOrUpdateAll_LocalGamingCampaigns(games)
-  if (asked.has('Env_Sustainability') && tasks) await CreateOrUpdateAll_LocalEnvSustainability(tasks)
-  if (asked.has('SoccerLeaguePurchaseGames') && matches) await Update_SoccerLeaguePurchaseGames(matches)
-  if (asked.has('Transactions') && purchases.Success) await UpdateLocal_Transactions(purchases.Sync_TransactionsDetails)
-  await renew('StampsBook', stamps.SyncControlGUID, () => UpdateLocal_StampsBook(stamps.Sync_StampsBookDetails))
-  await renew('Stores', stores.SyncControlGUID, () => UpdateLocal_StoresAndMarkers(stores))
-  await renew('ContextualHelp', help.LastSyncContextualHelpGUID, () => UpdateLocal_ContextualHelp(help.ContextualHelpDetail))
-  await renew('ExternalApps', apps.LastSyncExternalAppGUID, () => UpdateLocal_ExternalApps(apps.ExternalAppDetails))
-  await renew('CampaignRatings', ratings.LastSyncCampaignRatingsGUID, () => UpdateLocal_CampaignRatings(ratings.Sync_CampaignRatings))
-  await renew('Information', information.LastSyncInformationsGUID, () => UpdateLocal_Information(information.InformationDetail))
-  await renew('Relationships', relationships.LastSyncRelationshipsGUID, () => UpdateLocal_Relationships(relationships.RelationshipDetail))
   return written
 }
 

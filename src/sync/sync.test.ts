@@ -10,7 +10,7 @@ import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
-import { CommunicationError, transport } from '../runtime'
+import { CommunicationError, onUnhandled, transport } from '../runtime'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
@@ -117,6 +117,20 @@ test('a write that fails in the middle leaves that set and its version as they w
   expect(await read('select Id from LocalStore')).toHaveLength(2)
 })
 
+test('a value that doesn’t fit holds up only its own set, and the log hears its name alone', async () => {
+  const told: unknown[] = []
+  onUnhandled(error => told.push(String(error)))
+  answer.Sync_Selective_CS = {
+    Sync_ExternalApps: { LastSyncExternalAppGUID: '2', ExternalAppDetails: [{ ExternalAppId: 1 }, { ExternalAppId: 2, Order: 'secret' }] },
+    Sync_Insignias: { LastSyncInsigniasGUID: '2', InsigniaDetail: [{ Id: 1 }] },
+  }
+  await OfflineDataSync('Carousels', 'Insignias')
+  expect(await read('select LastSyncExternalAppsGUID, LastSyncInsigniaGUID from LocalDataSyncControl')).toEqual([
+    { LastSyncExternalAppsGUID: '', LastSyncInsigniaGUID: '2' },
+  ])
+  expect(told).toEqual(['Error: Sync_ExternalApps.ExternalAppDetails.1.Order is no integer'])
+})
+
 test('the editors’ carousels come along while their feature is on: on a new phone at once, and also when it came on later', async () => {
   const { send } = transport
   let IsOn = true
@@ -147,6 +161,14 @@ test('the editors’ carousels come along while their feature is on: on a new ph
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: true, VouchersUpdated: false })
   expect(await carousels()).toEqual([[{ Id: 1 }], [{ Id: 2 }]])
   expect(await OfflineDataSync('Carousels')).toMatchObject({ BannersUpdated: false })
+
+  // Where only one half is new, the other comes with the next answer that has it.
+  answer.Sync_Selective_Carousels_CS = { Sync_Carousels: { LastSyncCarouselsGUID: '2', CarouselDetail: [{ Id: 1 }] } }
+  delete answer.Sync_Selective_CMS_CS
+  await OfflineDataSync('Carousels')
+  answer.Sync_Selective_CMS_CS = { Carousels: [{ Id: 3 }] }
+  await OfflineDataSync('Carousels')
+  expect(await carousels()).toEqual([[{ Id: 1 }], [{ Id: 3 }]])
 })
 
 test('a help card that was seen stays away in any language; the next one for its place is shown', async () => {

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { DatabaseError } from '../localdb/connection'
-import { Block, block, say, type Source } from '../runtime'
+import { Block, block, Misfit, say, type Source } from '../runtime'
 import { GetMessage, notice, SnackBar_Hide } from '../services/messages'
 import { Art, type Picture } from './Art'
 import { Button } from './Button'
@@ -46,16 +46,19 @@ class Failure extends Block<{ failure?: unknown; onClick(): unknown }> {
   }
 }
 
+function helpWith(failure: unknown) {
+  if (failure instanceof DatabaseError) return GetMessage('NoRoomText')
+  // The back end has answered, with something that this app can't read.
+  if (failure instanceof Error && failure.cause instanceof Misfit) return GetMessage('RemoteErrorText')
+  return say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')
+}
+
 /** Not "carregar": that is also what a cardholder does with money. */
 export const LoadingFailed = block(Failure, ({ inputs, Retry }) => (
   <EmptyState
     picture={<RetryIcon />}
     title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')}
-    text={
-      inputs.failure instanceof DatabaseError
-        ? GetMessage('NoRoomText')
-        : say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')
-    }>
+    text={helpWith(inputs.failure)}>
     <Button look="soft" onClick={Retry}>
       {GetMessage('TryAgainText')}
     </Button>

@@ -4,7 +4,7 @@ import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SavingType } from '../contracts/records/couponCodes'
 import { DatabaseError } from '../localdb/connection'
-import { backStep, CommunicationError, record, Screen, screen, Source, Velmora } from '../runtime'
+import { backStep, CommunicationError, Misfit, record, Screen, screen, Source, Velmora } from '../runtime'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
 import { couponSaving } from '../blocks/coupons'
@@ -327,6 +327,7 @@ test.each([
 test.each([
   ['the phone has no room', new DatabaseError('disk I/O error'), 'espaço livre'],
   ['there is no network', new CommunicationError('offline'), 'ligação à Internet'],
+  ['the answer isn’t as declared', new CommunicationError('', { cause: new Misfit('integer') }), 'dentro de momentos'],
 ])('a list that can’t be read because %s says so', async (_, failure, words) => {
   draw(
     class extends Screen {

@@ -1,5 +1,5 @@
 import { serverAction } from '../../runtime/endpoint'
-import { boolean, dateTime, list, orElse, record, text } from '../../runtime/record'
+import { apart, boolean, dateTime, list, orElse, record, text } from '../../runtime/record'
 import { Sync_SoccerLeaguePurchaseGamesRec } from '../records/SoccerLeague_CS'
 import { Sync_Selective_Carousels_CSRec } from '../records/Velmora_AppCarousels_CS'
 import { ifSent, Sync_Selective_CSRec } from '../records/Velmora_CS'
@@ -11,12 +11,14 @@ export const Sync_ControlRec = record({ DataSet: text(), LastSyncGUID: text() })
 
 /** Answers every asked-for set at once. A set whose version the phone holds may come without its rows. */
 export const Sync_Selective = serverAction('Velmora_MCS', 'Sync_Selective', { Sync_Control: list(Sync_ControlRec) }, {
-  Sync_Selective_CS: orElse(Sync_Selective_CSRec, () => Sync_Selective_CSRec.read({})),
-  Sync_Selective_Carousels_CS: Sync_Selective_Carousels_CSRec,
-  Sync_Selective_CMS_CS: ifSent(Sync_CMS_CSRec),
-  Sync_Selective_Gaming_CS: ifSent(Sync_Selective_Gaming_CSRec),
-  Sync_Selective_Env_Sustainability: ifSent(Sync_Selective_Env_SustainabilityRec),
-  Sync_SoccerLeaguePurchaseGames: ifSent(list(Sync_SoccerLeaguePurchaseGamesRec)),
+  ...apart({
+    Sync_Selective_CS: orElse(Sync_Selective_CSRec, () => Sync_Selective_CSRec.read({})),
+    Sync_Selective_Carousels_CS: Sync_Selective_Carousels_CSRec,
+    Sync_Selective_CMS_CS: ifSent(Sync_CMS_CSRec),
+    Sync_Selective_Gaming_CS: ifSent(Sync_Selective_Gaming_CSRec),
+    Sync_Selective_Env_Sustainability: ifSent(Sync_Selective_Env_SustainabilityRec),
+    Sync_SoccerLeaguePurchaseGames: ifSent(list(Sync_SoccerLeaguePurchaseGamesRec)),
+  }),
   ServerDateTime: dateTime(),
   /** The coupons were fetched in this call. */
   VouchersCalled: boolean(),

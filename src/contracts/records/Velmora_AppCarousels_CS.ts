@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
+import { apart, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
 import { asItCame } from './asItCame'
 
 /** Its type is one of `CarouselType`; the `LastCoupon_` fields are the card that closes a carousel of coupons. */
@@ -80,13 +80,13 @@ export const Sync_CarouselQuickActionsRec = record({
 })
 export const Sync_EndPointsRec = record({ EndPoints: list(EndPointDetailRec), LastSyncEndPointsGUID: text() })
 
-export const Sync_Selective_Carousels_CSRec = record({
+export const Sync_Selective_Carousels_CSRec = record(apart({
   Sync_Carousels: Sync_CarouselsRec,
   Sync_CarouselBanners: Sync_CarouselBannersRec,
   Sync_CarouselCoupons: Sync_CarouselCouponsRec,
   Sync_CarouselQuickActions: Sync_CarouselQuickActionsRec,
   Sync_EndPoints: Sync_EndPointsRec,
-})
+}))
 
 /** The rows of `CarouselType`, and those that say for whom a banner is. */
 export const CarouselTypeRec = record({ Id: integer(), Label: text(), ContextIn: integer() })

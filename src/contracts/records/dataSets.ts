@@ -1,9 +1,17 @@
-/** The parts of the cardholder's and the programme's data that the phone asks for one by one. */
-export const dataSets = [
-  'Carousels', 'CarouselBanners', 'CarouselCoupons', 'CarouselQuickActions', 'EndPoints',
-  'Vouchers', 'Insignias', 'Stores', 'ExternalApps', 'CampaignRatings', 'QuickActions', 'ContextualHelp', 'Information',
-  'Relationships', 'StampsBook',
-  'Balance', 'Transactions', 'AccountInfo', 'UserProfile', 'TopUp', 'BetaTesterStatus', 'GamingCampaigns',
-  'Env_Sustainability', 'SoccerLeaguePurchaseGames',
-] as const
+/** The parts of the cardholder's and the programme's data that the phone asks for one by one, under what a screen can ask for. */
+export const dataSetsOf = {
+  AccountInfo: ['UserProfile', 'AccountInfo', 'TopUp', 'BetaTesterStatus'],
+  Vouchers: ['Vouchers', 'GamingCampaigns', 'Env_Sustainability', 'SoccerLeaguePurchaseGames'],
+  Carousels: ['Carousels', 'EndPoints', 'Relationships', 'QuickActions', 'CarouselQuickActions', 'ExternalApps', 'Information',
+    'CampaignRatings'],
+  CarouselCoupons: ['CarouselCoupons'],
+  CarouselBanners: ['CarouselBanners'],
+  ContextualHelp: ['ContextualHelp'],
+  Insignias: ['Insignias'],
+  Stores: ['Stores'],
+  Balance: ['Balance'],
+  StampsBook: ['StampsBook'],
+  Transactions: ['Transactions'],
+} as const
+export const dataSets = Object.values(dataSetsOf).flat()
 export type DataSet = typeof dataSets[number]

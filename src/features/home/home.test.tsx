@@ -235,11 +235,19 @@ test('the cardholder’s quick actions stay where they were put, and renamed one
     CarouselQuickActionsId: 1,
   })
   const shown = async () => (await GetLocalCarouselQuickActionsByDates(today())).map(row => row.LocalCarouselQuickActions.Name)
-  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas'), action(2, 'Selos'), action(3, 'Jogos')])
+  // The places may come first.
   await UpdateLocal_CarouselQuickActions([place(2, 2), place(1, 1)])
+  expect(await shown()).toEqual([])
+  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas'), action(2, 'Selos'), action(3, 'Jogos')])
   expect(await shown()).toEqual(['Lojas', 'Selos'])
   expect(await QuickActions_SaveUserOptions([action(3, 'Jogos'), action(1, 'Lojas')])).toEqual({ Success: true, ErrorMessage: '' })
   await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas perto'), action(3, 'Jogos'), action(4, 'Milhas')])
   await UpdateLocal_CarouselQuickActions([place(4, 1), place(1, 2)])
   expect(await shown()).toEqual(['Jogos', 'Lojas perto'])
+  // One that is withdrawn doesn't come back with an older choice, and finds its place when it is sent again.
+  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas')])
+  await QuickActions_SaveUserOptions([action(3, 'Jogos'), action(1, 'Lojas perto')])
+  expect(await shown()).toEqual(['Lojas'])
+  await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas'), action(3, 'Jogos')])
+  expect(await shown()).toEqual(['Jogos', 'Lojas'])
 })

@@ -9,9 +9,10 @@ export async function QuickActions_SaveUserOptions(chosen: Of<typeof LocalCarous
   try {
     await transaction(() => {
       void execute(sql`update LocalCarouselQuickActions set QuickActionPosition = 0, UpdatedByClientAt = ${UpdatedByClientAt}`)
-      void LocalCarouselQuickActions.createOrUpdateAll(
-        chosen.map((row, at) => ({ ...row, Id: 0, QuickActionPosition: at + 1, UpdatedByClientAt })),
-      )
+      // Only their places: what they are may have changed since they were read.
+      chosen.forEach(({ QuickActionId }, at) => {
+        void execute(sql`update LocalCarouselQuickActions set QuickActionPosition = ${at + 1} where QuickActionId = ${QuickActionId}`)
+      })
     })
     return { Success: true, ErrorMessage: '' }
   } catch (error) {

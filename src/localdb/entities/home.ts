@@ -113,7 +113,7 @@ export const LocalRelationship = entity('LocalRelationship', {
   ImagePath: text(),
 })
 
-/** Every quick action that the cardholder can have, once. One without a position isn't in the home page's carousel. */
+/** Every quick action that the cardholder can have, once, and the places of those withdrawn. One without a position isn't in the home page's carousel. */
 export const LocalCarouselQuickActions = entity('LocalCarouselQuickActions', {
   Id: long(),
   CarouselId: own(reference()),

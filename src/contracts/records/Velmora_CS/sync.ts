@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, dateTime, decimal, integer, list, long, orElse, record, text, type Attribute } from '../../../runtime/record'
+import { apart, boolean, date, dateTime, decimal, integer, list, long, orElse, record, text, type Attribute } from '../../../runtime/record'
 import { UserProfileRec } from './identity'
 import { Sync_InformationDetailRec } from './information'
 import { CaseTypificationDetailRec, Sync_AppVersionRec } from './orders'
@@ -251,7 +251,7 @@ export const Sync_OperationsFlagsRec = record({ ResetPin: boolean(), RemoveAccou
 export const Sync_BetaTesterStatusRec = record({ IsBetaTester: boolean(), IsActiveBetaTester: boolean() })
 export const Sync_PaymentStatusRec = record({ IsBlockedDigitalPayments: boolean() })
 
-export const Sync_Selective_CSRec = record({
+export const Sync_Selective_CSRec = record(apart({
   Sync_Stores: Sync_StoresRec,
   Sync_Insignias: Sync_InsigniasRec,
   Sync_Information: Sync_InformationRec,
@@ -271,4 +271,4 @@ export const Sync_Selective_CSRec = record({
   Sync_CampaignRatings: Sync_CampaignRatingsRec,
   Sync_QuickActions: Sync_QuickActionsRec,
   Sync_TopUp: ifSent(Sync_TopUpRec),
-})
+}))
