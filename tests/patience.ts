@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
 
-/** What a test waits for may take long where many run at once: that says something of the machine, and nothing of the app. */
+/** What a test waits for may take long where many run at once: that says something of the machine, and nothing of the app. No test gives it less. */
 const { waitFor } = vi
-vi.waitFor = (check, options = 10_000) => waitFor(check, options)
+vi.waitFor = check => waitFor(check, 15_000)

@@ -60,7 +60,7 @@ answer(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, B
     return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
   // Nobody finds out here, number by number, who has a card.
   if (!allows(`stamps of ${account.CardNumber}`, 10, 60))
-    return refuse(say('Já tentou muitas vezes. Tente novamente daqui a uma hora.', 'You’ve tried many times. Try again in an hour.'))
+    return refuse(say('Tentou demasiadas vezes. Tente novamente daqui a uma hora.', 'Too many attempts. Try again in an hour.'))
   const receiver = state.accounts.find(other =>
     BrevantaCard ? String(other.CardNumber) === BrevantaCard : other.PhoneNumber === PhoneNumber && other.PhoneCountryCode === CountryCode,
   )

@@ -32,7 +32,7 @@ answer(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperiment
       Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.'),
     }
   if (!allows(`trial codes of ${account.CardNumber}`, 10, 60))
-    return { Message: say('Já tentou muitas vezes. Volte daqui a uma hora.', 'You’ve tried many times. Come back in an hour.') }
+    return { Message: say('Tentou demasiadas vezes. Tente novamente daqui a uma hora.', 'Too many attempts. Try again in an hour.') }
   if (QRCode_Result.trim() !== trial.code)
     return { Message: say('Este código é de outro produto.', 'This code belongs to another product.') }
   Won[id] = today()

@@ -22,20 +22,20 @@ interface Trial {
 
 const trials: Trial[] = [
   { id: 1, name: 'Iogurte de morango', english: 'Strawberry yogurt', about: 'Prove-o no balcão dos frescos e leia o código que lá está.',
-    aboutEnglish: 'Taste it at the fresh counter and scan the code there.',
+    aboutEnglish: 'Taste it at the fresh food counter and scan the code there.',
     picture: 'trial-yogurt', code: 'https://velmora.example/prova/iogurte-5KX2', days: 18,
     coupon: { id: 960_001, brand: 'BREVANTA', euros: 2, picture: 'yogurt', title: ['Iogurtes', 'Yogurt'],
-      offer: ['no seu próximo iogurte', 'off your next yogurt'], days: [0, 30] } },
+      offer: ['no seu próximo iogurte', 'back on your next yogurt'], days: [0, 30] } },
   { id: 2, name: 'Café de cevada torrada', english: 'Roasted barley coffee', about: 'Peça uma prova e leia o código da chávena.',
     aboutEnglish: 'Ask for a taste and scan the code on the cup.',
     picture: 'trial-barley', code: 'https://velmora.example/prova/cevada-9TQ7', days: 25,
     coupon: { id: 960_002, brand: 'ZOVOCAFE', euros: 1, picture: 'coffee', title: ['Café', 'Coffee'],
-      offer: ['no seu próximo café', 'off your next coffee'], days: [0, 30] } },
+      offer: ['no seu próximo café', 'back on your next coffee'], days: [0, 30] } },
   { id: 3, name: 'Champô sólido de alfazema', english: 'Solid lavender shampoo', about: 'Leve a amostra e leia o código da embalagem.',
     aboutEnglish: 'Take the sample and scan the code on its pack.',
     picture: 'trial-shampoo', code: 'https://velmora.example/prova/alfazema-3MD4', days: 39,
     coupon: { id: 960_003, brand: 'BREVANTA', euros: 3, picture: 'shampoo', title: ['Champôs', 'Shampoo'],
-      offer: ['em qualquer champô', 'off any shampoo'], days: [0, 30] } },
+      offer: ['em qualquer champô', 'back on any shampoo'], days: [0, 30] } },
 ]
 
 /** A product that comes back can be won with again: each time has an id of its own. */

@@ -11,8 +11,8 @@ export const subscriptions = (say: Say) => [
     PageTitle: say('O jornal do dia, ao pequeno-almoço', 'Today’s paper, with your breakfast'),
     PagePresentation: say('Leia o Gazetor no telemóvel todas as manhãs e receba a edição em papel ao fim de semana. Por 4,99\u00A0€ por mês, sem fidelização.',
       'Read Gazetor on your phone every morning, and get the printed paper at the weekend. €4.99 a month, cancel whenever you like.'),
-    PageTerms: encoded(say('<h3>Condições</h3><ul><li>4,99\u00A0€ por mês, no cartão ativo da app.</li><li>Pode cancelar quando quiser, no site do Gazetor.</li><li>A edição em papel chega aos sábados e domingos.</li></ul>',
-      '<h3>Terms</h3><ul><li>€4.99 a month, on the app’s active card.</li><li>Cancel whenever you like, on Gazetor’s site.</li><li>The printed paper comes on Saturdays and Sundays.</li></ul>')),
+    PageTerms: encoded(say('<h3>Condições</h3><ul><li>4,99\u00A0€ por mês, no cartão preferencial.</li><li>Pode cancelar quando quiser, no site do Gazetor.</li><li>A edição em papel chega aos sábados e domingos.</li></ul>',
+      '<h3>Terms</h3><ul><li>€4.99 a month, on your preferred card.</li><li>Cancel whenever you like, on Gazetor’s site.</li><li>The printed paper comes on Saturdays and Sundays.</li></ul>')),
   },
   {
     Label: 'Zovo Energia', banner: 'energy', art: 'energy', IsBottomSheetZovo: true, PageButton: say('Aderir', 'Join'),

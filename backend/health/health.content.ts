@@ -189,8 +189,8 @@ export const acts = care.flatMap(([[speciality, english], visit, exams, treatmen
   const visits: Words[] = [
     [`Consulta de ${speciality.toLowerCase()}`, `${english} appointment`],
     [`Consulta de seguimento de ${speciality.toLowerCase()}`, `${english} follow-up`],
-    [`Consulta online de ${speciality.toLowerCase()}`, `${english} appointment online`],
   ]
+  if (!/^(Análises|Radiologia)/.test(speciality)) visits.push([`Consulta online de ${speciality.toLowerCase()}`, `${english} appointment online`])
   return [visits, named(exams), named(treatments)].flatMap((names, kind) => names.map(([name, english], place) => ({
     code: codeOf(at, 2) + services[kind]!.code + codeOf(place, 2), name, english, speciality: codeOf(at, 2), service: services[kind]!.code,
     price: kind ? priceOf(name, visit) : visit * [1, .7, .8][place]!,
@@ -208,7 +208,7 @@ export const clinics = councils.flatMap(council => {
   const isCapital = districts.some(({ name }) => name === council.name)
   const first = whole(0, names.length - 1)
   return Array.from({ length: isCapital ? 6 : whole(1, 2) }, (_, at) => ({
-    name: `${names[(first + at) % names.length]!} de ${council.name}`, council,
+    name: `${names[(first + at) % names.length]!}, ${council.name}`, council,
     address: `${oneOf(streets)}, ${whole(1, 180)}, ${council.name}`,
     phone: `200 ${whole(100, 999)} ${whole(100, 999)}`,
     specialities: specialities.filter((_, place) => chance(place < 8 ? .75 : .4)).map(({ code }) => code),

@@ -39,8 +39,8 @@ const carousels: Carousel[] = [
   { id: 3, type: 'banners', title: ['Esta semana', 'This week'], banners: [
     { words: ['Bolo-rei com 2\u00A0€ em cartão', 'Bolo-rei: €2 back on your card'],
       picture: 'natal', to: 'coupons', coupon: 122, season: ['11-25', '12-25'] },
-    { words: ['Legumes da época com 25%', '25% off seasonal vegetables'], picture: 'market', to: 'coupons', coupon: 111 },
-    { words: ['Menos 12\u00A0cêntimos em cada litro', '12\u00A0cents off every litre'], picture: 'fuel', to: 'coupons', coupon: 602 },
+    { words: ['Legumes da época: 25% em cartão', '25% back on seasonal vegetables'], picture: 'market', to: 'coupons', coupon: 111 },
+    { words: ['12\u00A0cêntimos por litro em cartão', '12\u00A0cents back on every litre'], picture: 'fuel', to: 'coupons', coupon: 602 },
     { words: ['Junte selos e leve uma frigideira', 'Collect stamps for a frying pan'], picture: 'stamps', to: 'stampBooks' },
     { words: ['Festival da Comida: venha com fome', 'Food festival: come hungry'], picture: 'festival', to: 'foodFestival' },
     { words: ['A nova coleção Zefi já chegou', 'The new Zefi collection is here'], picture: 'fashion', to: 'fashionClub' },
@@ -59,7 +59,7 @@ const carousels: Carousel[] = [
 
 /** The carousels of the content editors, with their banners. */
 const editorsCarousels: Carousel[] = [
-  { id: 1, type: 'banners', title: ['Tire mais do cartão', 'More from your card'], banners: [
+  { id: 1, type: 'banners', title: ['Aproveite melhor o cartão', 'More from your card'], banners: [
     { words: ['Pague com o mesmo código', 'Pay with the same code'], picture: 'pay', to: 'paymentCards' },
     { words: ['Veja quanto já poupou este ano', 'See what you’ve saved this year'], picture: 'savings', to: 'savings' },
     { words: ['Publicidade', 'Advertisement'], picture: '', to: 'home', zone: 1 },

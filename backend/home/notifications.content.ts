@@ -16,7 +16,7 @@ const notifications: Notification[] = [
     hoursAgo: 2,
   },
   {
-    title: ['Estacione sem pagar', 'Park for free'],
+    title: ['Estacione 2\u00A0horas sem pagar', 'Park free for 2\u00A0hours'],
     body: [
       'As primeiras 2\u00A0horas são grátis nas lojas Brevanta com parque. Junte a sua matrícula na app e a cancela abre sozinha, à entrada e à saída. Pode guardar quatro matrículas e trocá-las quando quiser.',
       'The first 2\u00A0hours are free at Brevanta stores with a car park. Add your number plate to the app and the barrier opens by itself, on your way in and out. You can keep four plates and change them whenever you like.',

@@ -64,8 +64,8 @@ export const weeksOf = (competition: number) => (weeks[competition] ?? []).map(w
   if (round) return BL_MatchWeekRec({ MatchWeek_Id: week, MatchWeek_Shortname: round[0], MatchWeek_Fullname: round[0],
     MatchWeekShortName_EN: round[1], MatchWeekFullName_EN: round[1] })
   return BL_MatchWeekRec({
-    MatchWeek_Id: week, MatchWeek_Shortname: `J${number}`, MatchWeek_Fullname: `Jornada ${number}`, MatchWeekShortName_EN: `MD${number}`,
-    MatchWeekFullName_EN: `Matchday ${number}`,
+    MatchWeek_Id: week, MatchWeek_Shortname: `J${number}`, MatchWeek_Fullname: `Jornada ${number}`, MatchWeekShortName_EN: `R${number}`,
+    MatchWeekFullName_EN: `Round ${number}`,
   })
 })
 

@@ -47,7 +47,7 @@ const pages: Page[] = [
       <p>These terms explain in plain words what the Velmora card gives you and what we ask in return. By using the card or the app
       you accept them.</p>
       <h2>1. The card</h2>
-      <p>The Velmora card is free, personal and for people over 16. It is not a credit card. In the app your phone is the card:
+      <p>The Velmora card is free, personal and for people aged 16 or over. It is not a credit card. In the app your phone is the card:
       show the code on its screen at the till.</p>
       <h2>2. Balance</h2>
       <p>Savings “on your card” reach your balance right after your purchase. You can spend it in any store of the brands that
@@ -110,7 +110,7 @@ const pages: Page[] = [
     portuguese: `
       <h2>Como ganho saldo?</h2>
       <p>Mostre o código da app em cada compra. Os descontos «em cartão» aparecem logo no saldo.</p>
-      <h2>Como o uso?</h2>
+      <h2>Como uso o saldo?</h2>
       <p>Na caixa, diga que quer descontar o saldo. Pode usar tudo ou só uma parte.</p>
       <h2>Porque é que uma parte tem data?</h2>
       <p>Os descontos em combustível e as ofertas valem até um certo dia. Toque no saldo para ver quanto tem e até quando. Gastamos
@@ -166,7 +166,7 @@ const pages: Page[] = [
     title: ['Selos', 'Stamps'],
     portuguese: `
       <h2>Como junto selos?</h2>
-      <p>Ganha selos por cada valor em compras que a campanha indica. Aparecem sozinhos na caderneta da app.</p>
+      <p>Ganha selos nas suas compras: cada caderneta diz como. Aparecem sozinhos na caderneta da app.</p>
       <h2>Como levo o prémio?</h2>
       <p>Com a caderneta completa, toque em «Receber prémio». Fica nos seus cupões: escolha-o antes de pagar e leve-o para casa.</p>
       <h2>Posso dar selos a alguém?</h2>

@@ -59,7 +59,7 @@ answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, s
   if (isOn(account)) return { IsDuplicated: true }
   // Nobody finds out here, plate by plate, whose car has a card.
   if (!allows(`plates of ${account.CardNumber}`, 20, 60))
-    return { ErrorMessage: say('Já tentou muitas vezes. Volte daqui a uma hora.', 'You’ve tried many times. Come back in an hour.') }
+    return { ErrorMessage: say('Tentou demasiadas vezes. Tente novamente daqui a uma hora.', 'Too many attempts. Try again in an hour.') }
   // Whoever has a car's plate sees when and where it is parked.
   if (state.accounts.some(isOn))
     return {

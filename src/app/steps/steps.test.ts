@@ -152,8 +152,7 @@ const beginnings: Record<string, () => object | Promise<object>> = {
   'Snake_Arena/AddPointAndLog': addPoints,
   'Snake_Arena_Swipe/AddPointAndLog': addPoints,
 }
-/** Several tests may share the processor. */
-const shows = (what: () => unknown) => vi.waitFor(what, 10_000)
+const shows = vi.waitFor
 
 /** All that the back end does once. */
 const steps = [...answers.values()].flatMap(({ endpoint: { isOnce, address } }) => {

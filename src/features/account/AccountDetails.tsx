@@ -355,7 +355,7 @@ export default screen(Inputs, AccountDetails, page => {
           <Foot>
             <Button look={isEditing ? 'main' : 'soft'} disabled={!page.GetLocalAccountInfo.isReady} onClick={page.AccountdataSwitchMode}>
               {isEditing ? (
-                say('Salvar', 'Save')
+                say('Guardar', 'Save')
               ) : (
                 <>
                   <EditIcon size={20} />

@@ -131,7 +131,7 @@ test('coupons come by post or by e-mail, and both places where that is chosen sa
   await find('[role=switch]')
   root.querySelectorAll<HTMLElement>('[role=switch]')[2]!.click()
   ;(await find('dialog[open] footer button')).click()
-  await vi.waitFor(async () => expect((await UserPreferences.read()).IsVouchersByEmail).toBe(false), 5000)
+  await vi.waitFor(async () => expect((await UserPreferences.read()).IsVouchersByEmail).toBe(false))
   expect((await Fetch_GetPreferences()).Response.Channels.Allows_address).toBe(true)
   await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
   expect((await Fetch_GetPreferences()).Response.Channels.Allows_address).toBe(false)

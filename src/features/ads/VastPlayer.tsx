@@ -182,7 +182,7 @@ export const VastPlayer = block(Player, player => {
           <div class={css.low}>
             {inputs.canOpen && (
               <button type="button" class={css.more} onClick={Action_ClickAds}>
-                {say('Saber mais', 'Know more')}
+                {say('Saber mais', 'Find out more')}
               </button>
             )}
             <div class={css.controls}>

@@ -241,7 +241,7 @@ test('organisations are found by name, whatever the accents, and by place', asyn
 })
 
 test('the club says what is left', () => {
-  expect(keepFamily({ NextAmount: 12.5, FutureUpdateDate: '2025-03-31' })).toMatch(/^Faltam 12.5€ .* 31-\u206003-\u20602025 /)
+  expect(keepFamily({ NextAmount: 12.5, FutureUpdateDate: '2025-03-31' })).toMatch(/^Faltam 12,50\u00a0€ .* 31-\u206003-\u20602025 /)
   expect(
     [
       [0, 0, 50],

@@ -53,7 +53,7 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
 
   AfterFetchAccountBalancesDated() {
     if (this.GetAccountBalancesDated.status === 'failed' && this.inputs.HasUserOpenned)
-      SnackBar('Não foi possível atualizar a informação do seu saldo')
+      SnackBar(say('Não foi possível atualizar a informação do seu saldo', 'Your balance couldn’t be updated'))
   }
 
   async OnParametersChanged() {

@@ -91,7 +91,7 @@ test('a code that ran out in a pocket says so once the phone is seen again', asy
   await new Promise(done => setTimeout(done, 600))
   expect(go).not.toHaveBeenCalled()
   seen.mockReturnValue('visible')
-  await vi.waitFor(() => expect(notice.Message).toContain('já não é válido'), 3000)
+  await vi.waitFor(() => expect(notice.Message).toContain('já não é válido'))
   vi.restoreAllMocks()
 })
 

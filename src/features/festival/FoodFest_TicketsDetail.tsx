@@ -89,7 +89,7 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
   return (
     <Rest
       picture="festival/tickets"
-      title={say('A mesa está posta', 'The table is laid')}
+      title={say('Ainda não tem bilhetes', 'No tickets yet')}
       text={say('Os bilhetes que reservar ficam aqui.', 'Tickets that you reserve are kept here.')}>
       <Button look="white" onClick={() => backTo('FoodFest_Chefs')}>
         {say('Escolher pratos', 'Choose dishes')}

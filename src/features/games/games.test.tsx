@@ -118,7 +118,7 @@ test('a prize that doesn’t get through is no win yet, and arrives by itself', 
   }
   render(<Wheel.View inputs={{ GamingCampaignId: 1 }} />, root)
   await tap('Rodar')
-  await vi.waitFor(() => expect(root.textContent).toContain('O prémio está guardado'), 5000)
+  await vi.waitFor(() => expect(root.textContent).toContain('O prémio está guardado'))
   expect([root.querySelector('dialog[open]'), wonBy(account)]).toEqual([null, 0])
   isDown = false
   await settle()

@@ -1,7 +1,6 @@
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
 import { GetLocalRatingsByScreen } from '../../app/frames/queries'
 import { TriggerCampaignRatings } from '../../app/frames/TriggerCampaignRatings'
-import { CallToSupportWrapper } from '../../app/links'
 import { Context } from '../../contracts/records/tables'
 import { DateTime_UTC2Local_Server } from '../../contracts/endpoints/app'
 import { AppFeatures } from '../../localdb/documents'
@@ -125,13 +124,10 @@ export const HomepagePopups = block(Popups, popups => (
     {popups.Popup === 'Blocked' && (
       <CardNotification
         picture="/art/help/lock.svg"
-        title={say('A sua conta está bloqueada', 'Your account is blocked')}
-        text={say(
-          'Alguém errou o PIN demasiadas vezes. Ligue-nos: ajudamos a resolver.',
-          'Somebody got the PIN wrong too many times. Call us: we’ll help you sort it out.',
-        )}>
-        <Button look="plain" onClick={CallToSupportWrapper}>
-          {say('Ligar para o apoio', 'Call support')}
+        title={say('O seu PIN está bloqueado', 'Your PIN is blocked')}
+        text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
+        <Button look="plain" onClick={() => popups.go('Splash', {}, 'None')}>
+          {say('Desbloquear', 'Unblock it')}
         </Button>
       </CardNotification>
     )}

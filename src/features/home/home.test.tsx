@@ -117,7 +117,7 @@ const sheet = () => root.querySelector<HTMLDialogElement>('dialog[aria-label="Qu
 const useCard = () => [...root.querySelectorAll('button')].find(button => button.textContent === 'Usar cartão')!.click()
 
 /** The first page of a run takes its time on a busy machine. */
-const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true), 5000)
+const sheetOpens = () => vi.waitFor(() => expect(sheet()?.open).toBe(true))
 
 /** Home on a phone with so many coupons; the first tap comes before it has read them. */
 async function openHome(coupons: number, version = '1', daysAway = 0) {
@@ -157,11 +157,11 @@ test.each([
 test('coupons that didn’t come at the start are asked for again where somebody waits for them', async () => {
   await openHome(0, '1', 120)
   await sheetOpens()
-  await vi.waitFor(() => expect(root.textContent).toMatch('Saldo por atualizar'), 5000)
+  await vi.waitFor(() => expect(root.textContent).toMatch('Saldo por atualizar'))
   void act(() => void backStep()!())
   letIn()
   useCard()
-  await vi.waitFor(() => expect(sheet()!.querySelectorAll('li').length).toBeGreaterThan(1), 5000)
+  await vi.waitFor(() => expect(sheet()!.querySelectorAll('li').length).toBeGreaterThan(1))
 })
 
 test('coupons left open overnight are those of the new day', async () => {

@@ -206,7 +206,7 @@ const strips = ({
             </button>
           ))}
       </div>
-      <div class={`${css.strip} ${css.weeks}`} role="group" aria-label={say('Jornada', 'Matchday')}>
+      <div class={`${css.strip} ${css.weeks}`} role="group" aria-label={say('Jornada', 'Round')}>
         {GetMatchWeek.answer.MatchWeekList.map(week => {
           const isExtra = ExtraItsOn && ExtraCompetitionID === CompetitionRecord.Id && ExtraMatchWeekNumber === week.MatchWeek_Id
           return (
@@ -274,7 +274,7 @@ function fixtures(page: FootballLeague) {
         title={say('Ainda não há jogos marcados', 'No matches scheduled yet')}
         text={
           page.GetMatchWeek.answer.MatchWeekList.length
-            ? say('Escolha outra jornada.', 'Choose another matchday.')
+            ? say('Escolha outra jornada.', 'Choose another round.')
             : say('Quando houver, aparecem aqui.', 'They’ll be here as soon as there are some.')
         }
       />

@@ -9,7 +9,7 @@ export const FootballLeague_Tutorial = ({ OnFinish }: { OnFinish(): unknown }) =
       OnFinish={OnFinish}
       pages={[
         <OnboardingPageContent picture="/art/league/crowd.svg" title={say('O estádio começa aqui', 'The stadium starts here')}>
-          {say('Escolha a jornada e o jogo que quer ver ao vivo.', 'Choose the matchday and the match you want to see live.')}
+          {say('Escolha a jornada e o jogo que quer ver ao vivo.', 'Choose the round and the match you want to see live.')}
         </OnboardingPageContent>,
         <OnboardingPageContent
           picture="/art/league/reserved.svg"

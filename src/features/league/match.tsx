@@ -40,12 +40,12 @@ export function weekdayOf(moment: Moment) {
   return day.charAt(0).toUpperCase() + day.slice(1)
 }
 
-/** "Sábado | 02-01-2027 | 18:00": where it needs more than one line, each part stays whole. */
-export const DateLine = ({ parts, between = ' | ' }: { parts: string[]; between?: string }) =>
+/** "Sábado, 02-01-2027, 18:00": where it needs more than one line, each part stays whole. */
+export const DateLine = ({ parts }: { parts: string[] }) =>
   parts.map((part, place) => (
     <span key={place} class={css.part}>
       {part}
-      {place < parts.length - 1 && between}
+      {place < parts.length - 1 && ', '}
     </span>
   ))
 

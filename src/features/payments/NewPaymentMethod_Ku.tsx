@@ -53,7 +53,7 @@ class NewPaymentMethod_Ku extends PaymentScreen<Of<typeof Inputs>> {
     this.ErrorMessage =
       reason ||
       say(
-        'O número ou o PIN não estão certos. Confirme e tente novamente.',
+        'O número ou o PIN não está certo. Confirme e tente novamente.',
         'The number or the PIN isn’t right. Please check them and try again.',
       )
   }

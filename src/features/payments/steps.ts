@@ -12,8 +12,8 @@ export const PaySale = step(Payments, {
   done: ({ Merchant, Amount }, { PaidWith }) => {
     const amount = formatMoney(Amount)
     return say(
-      `Os ${amount} a ${Merchant} ficaram pagos com o cartão •••• ${PaidWith.CardNumber}.`,
-      `The ${amount} to ${Merchant} was paid with the card •••• ${PaidWith.CardNumber}.`,
+      `Pagou ${amount} a ${Merchant} com o cartão •••• ${PaidWith.CardNumber}.`,
+      `You paid ${Merchant} ${amount} with the card •••• ${PaidWith.CardNumber}.`,
     )
   },
   see: ({ Sale }) => go('Payment', { QRCodeContent: Sale }),

@@ -6,9 +6,9 @@ import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
 import { ClearCardholderData } from '../../localdb/cardholder'
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../localdb/entities'
 import { engine } from '../../localdb/inMemory'
-import { addMinutes, now } from '../../runtime'
+import { addMinutes, now, Velmora } from '../../runtime'
 import { CalculateStoresInRange, GetDistance, GetLocalStoresToMeasure, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
-import { hoursInEnglish, openState } from './finder/hours'
+import { hoursInWords, openState } from './finder/hours'
 import { pinOf } from './finder/pin'
 import { GetLocalStores } from './finder/queries'
 import { InputControl, timeSince } from './parking/cars'
@@ -35,12 +35,21 @@ test.each([
 })
 
 test.each([
-  [usual, 'Monday to Thursday: 08:30 to 21:00<br>Friday and Saturday: 08:30 to 22:00<br>Sunday and holidays: 09:00 to 21:00'],
-  ['<p><b>Segunda-feira a domingo</b>: 8h30 às 21h</p>', 'Monday to Sunday: 08:30 to 21:00'],
-  ['Todos os dias: 8h às 00h', 'Every day: 08:00 to 00:00'],
-  ['Segunda a Sexta: 9h às 19h<br>Encerra para almoço', undefined],
-])('a store’s hours in English: %s', (hours, expected) => {
-  expect(hoursInEnglish(hours)).toBe(expected)
+  [
+    usual,
+    'Segunda a quinta: 08:30 às 21:00<br>Sextas e sábados: 08:30 às 22:00<br>Domingos e feriados: 09:00 às 21:00',
+    'Monday to Thursday: 08:30 to 21:00<br>Friday and Saturday: 08:30 to 22:00<br>Sunday and holidays: 09:00 to 21:00',
+  ],
+  ['<p><b>Segunda-feira a domingo</b>: 8h30 às 21h</p>', 'Segunda-feira a domingo: 08:30 às 21:00', 'Monday to Sunday: 08:30 to 21:00'],
+  ['Todos os dias: 8h às 00h', 'Todos os dias: 08:00 às 00:00', 'Every day: 08:00 to 00:00'],
+  ['Segunda a Sexta: 9h às 19h<br>Encerra para almoço', undefined, undefined],
+])('a store’s hours in words: %s', (hours, portuguese, english) => {
+  const said = ['pt', 'en'].map(language => {
+    Velmora.Locale = language
+    return hoursInWords(hours)
+  })
+  Velmora.Locale = 'pt'
+  expect(said).toEqual([portuguese, english])
 })
 
 test('without distances the stores stand as in a Portuguese list', async () => {

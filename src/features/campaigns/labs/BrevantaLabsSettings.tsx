@@ -92,13 +92,13 @@ function conditions(page: BrevantaLabsSettings, { HasValidCard, IsBRVPayActive, 
       <ListItem
         start={<ReceiptIcon />}
         title={say('Fatura eletrónica', 'Electronic invoice')}
-        detail={IsEletronicInvoiceOn ? undefined : say('Aderir', 'Join')}
+        detail={IsEletronicInvoiceOn ? undefined : say('Aderir', 'Turn on')}
         end={IsEletronicInvoiceOn ? <BVT_Labs_Active /> : <NextIcon size={20} />}
         onClick={IsEletronicInvoiceOn ? undefined : page.GotoAccountManagement}
       />
       <ListItem
         start={<CardIcon />}
-        title={say('Cartão no Brevanta Pay', 'Card in Brevanta Pay')}
+        title={say('Cartão para pagar com a app', 'Card to pay with the app')}
         detail={canPay ? undefined : missing}
         end={canPay ? <BVT_Labs_Active /> : <NextIcon size={20} />}
         onClick={canPay ? undefined : mend}
@@ -111,7 +111,7 @@ const skeleton = (
   <EasyPlaceholder>
     <Group>
       <ListItem title="Fatura eletrónica" detail="Aderir" />
-      <ListItem title="Cartão no Brevanta Pay" detail="Ativar" />
+      <ListItem title="Cartão para pagar com a app" detail="Ativar" />
     </Group>
   </EasyPlaceholder>
 )

@@ -126,7 +126,9 @@ const question = (offer: Offer) => {
               : say('Perde o prémio', 'You lose the reward')}
             : <Words pt={AwardName} en={AwardName_EN} />.
           </b>{' '}
-          {say('Se o quer, receba-o antes de oferecer.', 'If you want it, get it before you give any.')}
+          {LostAwards > 1
+            ? say('Se os quer, receba-os antes de oferecer.', 'If you want them, get them before you give any.')
+            : say('Se o quer, receba-o antes de oferecer.', 'If you want it, get it before you give any.')}
         </p>
       )}
       <Button onClick={offer.Send}>

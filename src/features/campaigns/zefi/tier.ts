@@ -1,6 +1,6 @@
 import { ZefiTier } from '../../../contracts/records/tables'
 import type { ZefiSegmentsRec } from '../../../contracts/records/Velmora_CS'
-import { formatDate, type Of, say } from '../../../runtime'
+import { formatDate, type Of, say, shortMoney } from '../../../runtime'
 
 type Segment = Of<typeof ZefiSegmentsRec>
 
@@ -23,6 +23,6 @@ export const keepFamily = ({ NextAmount, FutureUpdateDate }: Pick<Segment, 'Next
   NextAmount <= 0
     ? say('Já garantiu o patamar Family na próxima atualização.', 'Your Family tier is safe at the next update.')
     : say(
-        `Faltam ${NextAmount}€ para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
-        `You need €${NextAmount} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to keep enjoying Club ZEFI’s benefits.`,
+        `Faltam ${shortMoney(NextAmount)} para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
+        `You need ${shortMoney(NextAmount)} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to keep enjoying Club ZEFI’s benefits.`,
       )

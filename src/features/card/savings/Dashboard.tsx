@@ -155,10 +155,10 @@ const saved = ({
       />
       {SavingsDataList.length ? (
         <table class={css.brands}>
-          <caption class="spoken">{say('Poupança por loja', 'Savings by store')}</caption>
+          <caption class="spoken">{say('Poupança por marca', 'Savings by brand')}</caption>
           <thead class="spoken">
             <tr>
-              <th scope="col">{say('Loja', 'Store')}</th>
+              <th scope="col">{say('Marca', 'Brand')}</th>
               <th scope="col">{say('Poupança', 'Saved')}</th>
             </tr>
           </thead>
@@ -218,7 +218,7 @@ const tutorial = (page: Dashboard) => {
       OnFinish={page.OnboardingTutorialClose}
       pages={[
         <OnboardingPageContent picture={scene} title={say('Quanto já poupou?', 'How much have you saved?')}>
-          {say('Tudo o que o cartão lhe poupou, loja a loja.', 'All that your card has saved you, store by store.')}
+          {say('Tudo o que o cartão lhe poupou, marca a marca.', 'All that your card has saved you, brand by brand.')}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/menu/recap.svg" title={say('Mês a mês', 'Month by month')}>
           {say('Escolha o período e compare.', 'Choose a period and compare.')}

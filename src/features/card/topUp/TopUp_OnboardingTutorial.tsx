@@ -94,7 +94,10 @@ function whenReady({ Level, Badges }: Offer) {
     <>
       {say('Se carregar com um mínimo de ', 'If you top up at least ')}
       <b>
-        {say(`${least}€, o saldo carregado fica disponível dentro de 1\u00A0hora,`, `€${least}, the balance is ready within 1\u00A0hour,`)}
+        {say(
+          `${least}\u00A0€, o saldo carregado fica disponível dentro de 1\u00A0hora,`,
+          `€${least}, the balance is ready within 1\u00A0hour,`,
+        )}
       </b>
       {say(' mas pode ', ' but you can ')}
       <b>{say('aproveitar já o seu desconto!', 'use your discount right away!')}</b>

@@ -125,7 +125,7 @@ test('payments that are turned on though their answers got lost aren’t called 
   onUnhandled(failures)
   open(50)
   await tap('Pagar com a app')
-  await vi.waitFor(() => expect(root.textContent).toContain('Alterar'), 5000)
+  await vi.waitFor(() => expect(root.textContent).toContain('Alterar'))
   expect([lost.mock.calls.length, failures.mock.calls]).toEqual([2, []])
   onUnhandled(() => {})
 })
@@ -218,7 +218,7 @@ test('whoever puts the phone away reads what was loaded before anything is asked
   await new Promise(done => setTimeout(done, 1800))
   expect(asks()).toBe(false)
   seen.mockReturnValue('visible')
-  await vi.waitFor(() => expect(asks()).toBe(true), 3000)
+  await vi.waitFor(() => expect(asks()).toBe(true))
 })
 
 test('a renewal that the card refuses is told, until the next top-up', async () => {

@@ -205,7 +205,7 @@ const shelf = (page: CouponStore) => {
     return (
       <EmptyState
         picture="/art/help/coupons.svg"
-        title={HasBoughtAll ? say('Já trocou por todos!', 'You’ve got them all!') : say('A montra está vazia', 'The window is empty')}
+        title={HasBoughtAll ? say('Já trocou por todos!', 'You’ve got them all!') : say('A montra está vazia', 'No coupons right now')}
         text={
           hasNext
             ? `${say('Há cupões novos a', 'New coupons on')} ${shortDate(NextCouponsResetDate)}.`
@@ -241,7 +241,7 @@ const shelf = (page: CouponStore) => {
 
 const examplePrize = CouponStore_PrizeRec({
   Description: '5 € em compras a partir de 30 €',
-  Description_EN: '€5 off when you spend €30',
+  Description_EN: '€5 back when you spend €30',
   Token: 500,
 })
 const skeleton = (

@@ -108,7 +108,7 @@ const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
     <li key={LocalVoucher.CouponId} class={css.row}>
       <span class={css.way} aria-hidden="true">
         <RestoreIcon />
-        {say('Recuperar', 'Bring back')}
+        {say('Trazer de volta', 'Bring back')}
       </span>
       <div
         class={page.LeavingId === LocalVoucher.CouponId ? css.archiveSwipeLeft : css.coupon}
@@ -117,7 +117,7 @@ const couponRow = (page: ArchivedCoupons, coupon: ArchivedCoupon) => {
           coupon={LocalVoucher}
           end={
             <IconButton
-              label={`${say('Recuperar', 'Bring back')}: ${couponName(LocalVoucher)}`}
+              label={`${say('Trazer de volta', 'Bring back')}: ${couponName(LocalVoucher)}`}
               onClick={() => page.RecoveryArchivedCoupon(coupon)}>
               <RestoreIcon />
             </IconButton>

@@ -329,7 +329,7 @@ const pockets = (page: Coupons_List) => (
   </ul>
 )
 
-const remindMe = () => say('Lembrar-me da próxima vez', 'Remind me next time')
+const remindMe = () => say('Mostrar este aviso outra vez', 'Show this notice again')
 
 export default screen(record({}), Coupons_List, page => (
   <Layout

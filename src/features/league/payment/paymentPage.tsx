@@ -111,7 +111,7 @@ export const paymentSheets = (page: Paying, items: ([name: string, value: string
           facts={[
             ...items,
             page.Side !== '' && [say('Lado', 'Side'), page.Side],
-            [say('Jogo', 'Match'), <DateLine parts={partsOf(page.Match.MatchDate)} between=", " />],
+            [say('Jogo', 'Match'), <DateLine parts={partsOf(page.Match.MatchDate)} />],
             page.Card && [say('Paga com', 'You pay with'), <CardName card={page.Card} />],
             [say('Fatura', 'Invoice'), page.EletronicInvoiceEmail],
           ]}

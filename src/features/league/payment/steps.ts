@@ -30,7 +30,7 @@ const pay = {
   name: ({ Match, Amount }: { Match: string; Amount: number }) =>
     say(`Compra de ${shortMoney(Amount)}: ${Match}`, `Purchase of ${shortMoney(Amount)}: ${Match}`),
   done: ({ Match, Amount }: { Match: string; Amount: number }) =>
-    say(`Os ${shortMoney(Amount)} dos lugares ficaram pagos: ${Match}.`, `The ${shortMoney(Amount)} for the seats was paid: ${Match}.`),
+    say(`Pagou ${shortMoney(Amount)} pelos lugares: ${Match}.`, `You paid ${shortMoney(Amount)} for the seats: ${Match}.`),
   keep() {
     League.Show_NewTicketsWarning = true
     void bringTickets()

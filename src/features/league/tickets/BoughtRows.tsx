@@ -22,7 +22,7 @@ const VoucherItemSmall = ({ row, isOld }: { row: TicketsInfo; isOld?: boolean })
         {row.TeamA} – {row.TeamB}
         <small>{isOld ? week(row) : `${week(row)}, ${quantity(row)}`}</small>
         <small>
-          <DateLine parts={partsOf(row.MatchDate)} between=", " />
+          <DateLine parts={partsOf(row.MatchDate)} />
         </small>
       </p>
       {see(row)}

@@ -84,7 +84,7 @@ function available([next, ...later]: TicketsInfo[], { VoucherDetailOnClick: open
           <>
             <MatchCard_NoBackground match={matchOf(next)} size={60} />
             <p class={css.date}>
-              <DateLine parts={partsOf(next.MatchDate).slice(0, 2)} between=", " />
+              <DateLine parts={partsOf(next.MatchDate).slice(0, 2)} />
             </p>
           </>
           <p class={css.end}>
@@ -101,7 +101,7 @@ function available([next, ...later]: TicketsInfo[], { VoucherDetailOnClick: open
 
 const hint = () =>
   say(
-    'Consulte o calendário da competição e selecione os jogos que pretende assistir ao vivo.',
+    'Consulte o calendário da competição e selecione os jogos a que pretende assistir ao vivo.',
     'Look at the competition’s calendar and choose the matches you want to see live.',
   )
 

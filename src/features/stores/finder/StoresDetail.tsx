@@ -19,7 +19,7 @@ import { Panel } from '../../../ui/Panel'
 import { SafeHtml } from '../../../ui/SafeHtml'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
-import { hoursInEnglish, openState } from './hours'
+import { hoursInWords, openState } from './hours'
 import { pinOf } from './pin'
 import { GetLocalStoreByStoreId } from './queries'
 import css from './StoresDetail.module.css'
@@ -64,14 +64,14 @@ const together = (hours: string) => hours.replace(/(\dh?) (às|to) (?=\d)/g, '$1
 
 function hours(description: string, now: Moment) {
   const state = openState(description, now),
-    english = hoursInEnglish(description)
+    words = hoursInWords(description)
   return (
     <div class={css.hours}>
       <ClockIcon />
       <div>
         {state && <b data-open={state.isOpen}>{state.text}</b>}
         <small>{say('Horário', 'Opening hours')}</small>
-        <SafeHtml lang={langOf(english)} HtmlText={together(say(description, english ?? ''))} />
+        <SafeHtml lang={langOf(words)} HtmlText={together(words ?? description)} />
       </div>
     </div>
   )

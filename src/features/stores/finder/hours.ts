@@ -67,11 +67,17 @@ const english: Record<string, string> = {
   até: 'to',
 }
 
-/** The lines in English, unless one of them says something else than days and hours: then they stay as the store wrote them. */
-export function hoursInEnglish(description: string) {
+function daysInEnglish(label: string) {
+  if (label === 'todos os dias') return 'Every day'
+  const words = label.split(' ').map(word => english[word.replace(/-feira|s$/g, '')])
+  return words.every(Boolean) ? words.join(' ') : ''
+}
+
+/** "Segunda a quinta: 08:30 às 21:00". Nothing where a line says something else than days and hours: it stays as the store wrote it. */
+export function hoursInWords(description: string) {
   const lines = linesOf(description).map(({ label, opens, closes }) => {
-    const words = label === 'todos os dias' ? ['Every day'] : label.split(' ').map(word => english[word.replace(/-feira|s$/g, '')])
-    return words.every(Boolean) ? `${words.join(' ')}: ${opens} to ${closes}` : undefined
+    const days = say(label, daysInEnglish(label))
+    return days && `${days.charAt(0).toUpperCase()}${days.slice(1)}: ${opens} ${say('às', 'to')} ${closes}`
   })
   return lines.every(Boolean) ? lines.join('<br>') : undefined
 }

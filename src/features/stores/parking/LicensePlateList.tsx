@@ -123,7 +123,7 @@ export default screen(Inputs, LicensePlateList, page => (
         end={
           page.CustomerPlatesList.length > 0 && (
             <Button look="plain" onClick={page.OnClickChangeEditState}>
-              {page.IsEdit ? say('Gravar', 'Save') : say('Editar', 'Edit')}
+              {page.IsEdit ? say('Guardar', 'Save') : say('Editar', 'Edit')}
             </Button>
           )
         }

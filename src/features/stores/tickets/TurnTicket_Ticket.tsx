@@ -98,9 +98,9 @@ function ticket(
               <dd>{Service ? numberOf(Service.Series, Service.Number) : '…'}</dd>
             </div>
             <div>
-              <dt>{say('Tolerância', 'Tolerance')}</dt>
+              <dt>{say('Tolerância', 'Still valid for')}</dt>
               <dd>
-                {tolerance} {say('senhas', 'tickets')}
+                {tolerance} {say('senhas', 'more tickets')}
               </dd>
             </div>
           </dl>
