@@ -1,0 +1,66 @@
+// @vitest-environment happy-dom
+import { render } from 'preact'
+import { expect, test, vi } from 'vitest'
+import { addMethod, paymentsOf } from '../../../backend/payments/payments'
+import { letIn } from '../../../tests/area'
+import { root } from '../../../tests/page'
+import { ChooseCard } from '../../blocks/PayWithCard'
+import { TopUpPayment } from '../../contracts/endpoints/payments'
+import { Settings_Change } from '../../localdb/settings'
+import PaymentCardList from './PaymentCardList'
+import PaymentSettings from './PaymentSettings'
+
+const { askToConfirm } = vi.hoisted(() => ({ askToConfirm: vi.fn() }))
+vi.mock('../../platform/confirm', () => ({ askToConfirm }))
+
+const tap = (words: RegExp) =>
+  vi.waitFor(() => {
+    const button = [...root.querySelectorAll('button')].find(button => words.test(button.getAttribute('aria-label') ?? button.textContent!))
+    if (!button) throw new Error(`${words} is missing in ${root.textContent}`)
+    button.click()
+  })
+
+function withSecondBankCard() {
+  const [account] = letIn()
+  addMethod(account, { Type: 'BANK', CardNumber: '4412', CardValidity: '04-2031' })
+  const payments = paymentsOf(account)
+  return { payments, active: () => payments.Methods.find(({ IsActive }) => IsActive)!.CardNumber }
+}
+
+test('the card that is tapped pays from then on, the one that is confirmed goes, and a switch is kept', async () => {
+  const { payments, active } = withSecondBankCard()
+  await Settings_Change(row => {
+    row.IsShowPaymentTutorial = false
+  })
+  render(<PaymentCardList.View inputs={PaymentCardList.inputs()} />, root)
+  await tap(/Tocar para pagar/)
+  await vi.waitFor(() => expect(active()).toBe('4412'))
+  for (const isSure of [false, true]) {
+    askToConfirm.mockResolvedValueOnce(isSure)
+    await tap(/^Apagar Antigo/)
+    await vi.waitFor(() => expect(askToConfirm).toHaveBeenCalledTimes(isSure ? 2 : 1))
+    await new Promise(done => setTimeout(done, 50))
+    expect(payments.Methods.map(({ CardNumber }) => CardNumber)).toEqual(
+      isSure ? ['4417', '8820', '4412'] : ['4417', '8820', '8052', '4412'],
+    )
+  }
+  render(null, root)
+  render(<PaymentSettings.View inputs={PaymentSettings.inputs()} />, root)
+  await vi.waitFor(() => expect(root.querySelector('fieldset:not(:disabled) [role=switch]')).toBeTruthy())
+  await tap(/Pagar com a app/)
+  await vi.waitFor(() => expect(payments.Preferences.IsActive).toBe(false))
+})
+
+test('the card that is chosen while paying is the one that will be charged', async () => {
+  const { active } = withSecondBankCard()
+  const { PaymentMethodsList } = await TopUpPayment.GetPaymentMethods()
+  const isRead = vi.fn()
+  const nothing = () => {}
+  render(
+    <ChooseCard isOpen cards={PaymentMethodsList} calls={TopUpPayment} OnClose={nothing} OnAddCard={nothing} OnCardChanged={isRead} />,
+    root,
+  )
+  await tap(/4412/)
+  await vi.waitFor(() => expect(isRead).toHaveBeenCalled())
+  expect([active(), (await TopUpPayment.GetPaymentMethods()).ActiveCard.CardNumber]).toEqual(['4412', '4412'])
+})
