@@ -9,7 +9,7 @@ const names: Partial<Record<BiometricType, string>> = { [BiometricType.fingerpri
 const prompt = () => ['Touch ID', say('Por favor autentique-se para continuar', 'Please confirm that it’s you')] as const
 
 /** How often in a row the phone didn't recognise its owner. */
-const refusals = clientVariables('Biometrics', record({ Count: integer() }))
+const refusals = clientVariables('Biometrics', record({ Count: integer() }), 'phone')
 
 /** The phone knows its owner, who still opens the app with the PIN alone. */
 export const canOfferBiometrics = async () =>

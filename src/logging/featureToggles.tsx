@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/endpoints/featureToggles'
 import { Block, block, clientVariables, record } from '../runtime'
 
-const lastKnown = clientVariables('Velmora_FT_ClientFS', record({ FeatureToggles: FeatureToggleStates }))
+const lastKnown = clientVariables('Velmora_FT_ClientFS', record({ FeatureToggles: FeatureToggleStates }), 'phone')
 
 /** The home module goes by "Velmora" and by "Vel Mora". */
 const moduleOf = (name: string) => (name === 'Vel Mora' ? 'Velmora' : name)

@@ -27,7 +27,7 @@ let isSending = false
 let hub: Of<typeof GetMessageHub.outputs> | undefined
 
 /** Whom the records name, as the back end told it: `LogId` stands for the cardholder in the log and opens nothing elsewhere. */
-export const cardholder = clientVariables('Velmora_Logs.Cardholder', record({ LogId: text(), VirtualCardNumber: text() }))
+export const cardholder = clientVariables('Velmora_Logs.Cardholder', record({ LogId: text(), VirtualCardNumber: text() }), 'phone')
 
 export const RegisterClientData = (LogId: string, VirtualCardNumber: string) => void Object.assign(cardholder, { LogId, VirtualCardNumber })
 

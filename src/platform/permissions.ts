@@ -5,7 +5,7 @@ import { shell, type SettingsPage } from './shell'
 export type Permission = 'geolocation' | 'notifications'
 
 /** What the cardholder took back in the app itself; the phone's own permission may stand. Asked anew, it counts again. */
-export const withdrawn = clientVariables('Withdrawn', record({ Position: boolean() }))
+export const withdrawn = clientVariables('Withdrawn', record({ Position: boolean() }), 'phone')
 
 /** Some browsers never say what was decided: what was allowed holds while the app is open. */
 const allowed = new Set<Permission>()

@@ -13,19 +13,19 @@ const own = 'own.'
 
 /**
  * Variables that outlive the run: read them, assign them, and they are kept. A module or an area declares its own, under its name:
- * `const Parking = clientVariables('Parking', record({ Plate: text() }))`. With `travels` the home module's data actions send them;
- * with `own` they go when another cardholder signs in.
+ * `const Parking = clientVariables('Parking', record({ Plate: text() }))`. They go when another cardholder signs in, unless they are
+ * the `phone`'s. With `travels` the home module's data actions send them.
  */
-export function clientVariables<T extends object>(name: string, type: RecordType<T>, ...kinds: ('travels' | 'own')[]): T {
-  const isOwn = kinds.includes('own'),
-    place = isOwn ? own + name : name
+export function clientVariables<T extends object>(name: string, type: RecordType<T>, ...kinds: ('travels' | 'phone')[]): T {
+  const isPhones = kinds.includes('phone'),
+    place = isPhones ? name : own + name
   const variables = observable(fromJSON(type, storage?.getItem(place) ?? '')) as T
   if (storage)
     autorun(() => {
       const json = toJSON(type, variables)
       if (keeping.isOn) storage.setItem(place, json)
     })
-  if (isOwn) resets.push(() => Object.assign(variables, type()))
+  if (!isPhones) resets.push(() => Object.assign(variables, type()))
   if (kinds.includes('travels')) travelling.push(() => type.write(variables) as object)
   return variables
 }
@@ -55,5 +55,6 @@ export const Velmora = clientVariables(
     ShowGamingCarouselSlidingAnimation: boolean(true),
     IsQuickActionDontShowAgain: boolean(),
   }),
+  'phone',
   'travels',
 )

@@ -13,6 +13,7 @@ export const Velmora_MCS = clientVariables(
     /** The app opens with the PIN. */
     IsPinNeeded: boolean(true),
   }),
+  'phone',
 )
 
 /** The back end's clock at the last synchronisation. */

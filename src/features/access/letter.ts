@@ -1,6 +1,6 @@
 import { addMinutes, clientVariables, dateTime, now, nullMoment, record, text } from '../../runtime'
 
-const kept = clientVariables('Letter', record({ EmailAddressMasked: text(), ProcessNonce: text(), Until: dateTime() }), 'own')
+const kept = clientVariables('Letter', record({ EmailAddressMasked: text(), ProcessNonce: text(), Until: dateTime() }))
 
 /** Whoever leaves for the e-mail with the code may find the app opened anew: the code still counts. */
 export function keepLetter({ EmailAddressMasked, ProcessNonce }: { EmailAddressMasked: string; ProcessNonce: string }) {

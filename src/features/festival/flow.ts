@@ -2,7 +2,7 @@ import { Get_ChefDishes, Get_FoodFest } from '../../contracts/endpoints/festival
 import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../../contracts/records/VL_FoodFest'
 import { boolean, clientVariables, countOf, list, record, say, Screen, shortDate, Source, text } from '../../runtime'
 
-/** What belongs to the phone: between the stalls there is often no network. */
+/** Kept on the phone: between the stalls there is often no network. */
 export const Festival = clientVariables(
   'VL_FoodFest_MCW',
   record({
@@ -12,14 +12,14 @@ export const Festival = clientVariables(
 )
 
 /** The cardholder's tickets as they were read last. */
-export const Tickets = clientVariables('FestivalTickets', record({ Chef_Dishes: list(Chef_DishesRec), TicketCode: text() }), 'own')
+export const Tickets = clientVariables('FestivalTickets', record({ Chef_Dishes: list(Chef_DishesRec), TicketCode: text() }))
 
 export async function readTickets() {
   Object.assign(Tickets, await Get_ChefDishes())
 }
 
 /** When and where it is, as it was read last. */
-export const Days = clientVariables('FestivalDays', record({ FoodFest: FoodFestRec }))
+export const Days = clientVariables('FestivalDays', record({ FoodFest: FoodFestRec }), 'phone')
 
 /** "De 23-12 a 06-01, das 12:00 às 20:00" */
 export function whenItIs({ StartDate, EndDate, OpensAt, ClosesAt } = Days.FoodFest) {

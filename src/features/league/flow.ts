@@ -14,7 +14,6 @@ export const League = clientVariables(
     Show_NewTicketsWarning: boolean(),
     ArvanzaCup_DontShowAgainPopup: boolean(),
   }),
-  'own',
 )
 
 export abstract class LeagueScreen<I> extends Screen<I> {

@@ -2,7 +2,7 @@ import { longestAddress } from '../../platform/browser'
 import { clientVariables, record, text } from '../../runtime'
 
 /** The last page that the shop has reported. */
-export const Qen = clientVariables('Qen', record({ Qen_CurrentUrl: text() }), 'travels', 'own')
+export const Qen = clientVariables('Qen', record({ Qen_CurrentUrl: text() }), 'travels')
 
 /**
  * A link or the frame could carry any address: only pages of the shop itself are kept, and shown under its name. What the shop

@@ -8,7 +8,7 @@ import { boolean, clientVariables, fromJSON, locale, type Of, record, type Recor
 import { CreateEventListener, DispatchEvent, RemoveListener } from './namedEvents'
 
 /** Stays on the phone: whether it pays without contact. While it is off, nothing is paid that way. */
-export const walletSettings = clientVariables('Wallet', record({ NFC_UseNfcCards: boolean() }), 'own')
+export const walletSettings = clientVariables('Wallet', record({ NFC_UseNfcCards: boolean() }))
 
 /** A failed step for support: its name and the wallet's own words, never what was typed. */
 export const LogMeaError = (step: string, ErrorMessage: string) => LogMessage(`${step} error: ${ErrorMessage}`, 'Wallet')

@@ -69,10 +69,10 @@ let askedAt = 0
 const freshFor = 60_000
 
 /** The payments that had failed when the phone last heard of them: they stand in the first picture, and push no row away from a finger. */
-const known = clientVariables('FailedPayments', record({ FailedTransactions: list(TransactionsRec) }), 'own')
+const known = clientVariables('FailedPayments', record({ FailedTransactions: list(TransactionsRec) }))
 
 /** The newest purchase that the savings on the phone count in. */
-const saved = clientVariables('Savings', record({ Newest: text() }), 'own')
+const saved = clientVariables('Savings', record({ Newest: text() }))
 
 class Transactions extends PurchaseScreen {
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))

@@ -9,7 +9,6 @@ export const Mission = clientVariables(
     ChristmasMission_CityName: text(),
     ChristmasMission_ShowInstructions: boolean(true),
   }),
-  'own',
 )
 
 export const clearFilters = () =>

@@ -40,7 +40,7 @@ const Log = logOf(Page)
 type Trial = Of<typeof ProductExperimentationInsigniaRec>
 
 /** The trials of the last visit: they are still there without a network. */
-const Known = clientVariables('ProductTrials', record({ ProductExperimentations: list(ProductExperimentationInsigniaRec) }), 'own')
+const Known = clientVariables('ProductTrials', record({ ProductExperimentations: list(ProductExperimentationInsigniaRec) }))
 
 async function readTrials(): Promise<Trial[]> {
   try {

@@ -30,7 +30,7 @@ const Inputs = record({
   ValueSelected: integer(),
 })
 
-const visitor = clientVariables('TopUp', record({ HasUserAlreadyEnter: boolean(), IsInvoiceAsked: boolean() }), 'own')
+const visitor = clientVariables('TopUp', record({ HasUserAlreadyEnter: boolean(), IsInvoiceAsked: boolean() }))
 
 /** What the amount is chosen for: a top-up now, or the renewals of the one there is. */
 type Task = 'load' | 'activate' | 'edit'

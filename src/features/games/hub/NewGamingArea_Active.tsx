@@ -15,7 +15,7 @@ const Log = logOf('NewGamingArea')
 type Campaign = Of<typeof GamingAreaRec>
 
 /** The games that ran when the phone last heard of them. */
-const known = clientVariables('Games', record({ Running: list(GamingAreaRec) }), 'own')
+const known = clientVariables('Games', record({ Running: list(GamingAreaRec) }))
 
 class Active extends Block {
   GetGamingCampaigns2 = new Source(

@@ -32,7 +32,7 @@ const TermsIcon = icon('M7 4h7l4 4v12H7ZM14 4v4h4M10 12h5M10 15.5h5')
 const Inputs = record({ IsFromHomePage: boolean() })
 
 /** As the tree was seen last, until the back end has answered. */
-const Tree = clientVariables('Tree', record({ Waterings: integer() }), 'own')
+const Tree = clientVariables('Tree', record({ Waterings: integer() }))
 
 /** A tree that grows with what the cardholder does for less paper, and with a little water every day. */
 class SaveThePlanet extends Screen<Of<typeof Inputs>> {
