@@ -113,22 +113,22 @@ answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
 
 answer(server.PayTickets, ({ GameId, ...confirmed }, caller) => {
   const game = cupGameOf(GameId)
-  return game && preferencesOf(caller.account).IsElectronicInvoiceOn ? payCart(caller, game, confirmed, caller.say('pt-PT', 'en-GB')) : {}
+  return game && preferencesOf(caller.account).IsElectronicInvoiceOn ? payCart(caller, game, confirmed) : {}
 })
 
-answer(server.GetTicketsByGameId, ({ CupGameId }, { account, say }) => ({
+answer(server.GetTicketsByGameId, ({ CupGameId }, { account }) => ({
   TicketList: cupOf(account)
     .Tickets.filter(({ GameId }) => GameId === Number(CupGameId))
-    .map(ticket => ticketOf(ticket, say('pt-PT', 'en-GB'))),
+    .map(ticket => ticketOf(ticket)),
 }))
 
-answer(server.GET_TicketQrCode, async ({ TicketList }, { account, say }) => {
+answer(server.GET_TicketQrCode, async ({ TicketList }, { account }) => {
   const own = cupOf(account).Tickets.filter(({ Id }) => TicketList.some(ticket => ticket.Id === Id))
   const games = [...new Set(own.map(({ GameId }) => gameOf(GameId)))]
   return {
     Out_Tickets: await Promise.all(
       own.map(async ticket => ({
-        ...ticketOf(ticket, say('pt-PT', 'en-GB')),
+        ...ticketOf(ticket),
         QrCodeImage: Buffer.from(await qrCode(ticket.Code)).toString('base64'),
       })),
     ),

@@ -2,13 +2,13 @@ import { randomUUID } from 'node:crypto'
 import { isDocumentNumber, isHolderName, plainNumber } from '../../src/contracts/identityNumber'
 import { TicketListRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { BL_CupGameTicketRec, CupGameSectorRec } from '../../src/contracts/records/SoccerLeague_CS'
-import { addMinutes, dayOf, formatHour, now, type Moment } from '../../src/runtime/dates'
+import { addMinutes, now, type Moment } from '../../src/runtime/dates'
 import type { Of } from '../../src/runtime/record'
 import { roundPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
-import { gameOf, isOnSale, patience, vouchersLimit } from './league'
+import { isOnSale, patience, vouchersLimit } from './league'
 import { payOthers } from '../payments/payments'
-import { clubMembers, fixtureOf, games, isCup, kickOffOf, seasonNow, sectors, teamName, type Game } from './league.content'
+import { clubMembers, fixtureOf, games, isCup, seasonNow, sectors, teamName, type Game } from './league.content'
 import { fingerprint, randomDigits } from '../runtime/secrets'
 import type { Caller } from '../runtime/sessions'
 import { state } from '../runtime/state'
@@ -209,7 +209,7 @@ export function removeTicket(account: Account, id: number): boolean {
 }
 
 /** What was confirmed is paid, or nothing. */
-export function payCart(caller: Caller, game: Game, { DeviceId, Amount }: { DeviceId: string; Amount: number }, locale: string) {
+export function payCart(caller: Caller, game: Game, { DeviceId, Amount }: { DeviceId: string; Amount: number }) {
   const { account } = caller,
     cart = cartOf(account, game, DeviceId)
   if (!cart || priceOf(cart) !== Amount) return { IsExpired: true }
@@ -228,12 +228,10 @@ export function payCart(caller: Caller, game: Game, { DeviceId, Amount }: { Devi
     Seat: ((first + at) % 24) + 1,
   }))
   cupOf(account).Tickets.push(...tickets)
-  return { Success: true, TicketList: tickets.map(ticket => ticketOf(ticket, locale)) }
+  return { Success: true, TicketList: tickets.map(ticket => ticketOf(ticket)) }
 }
 
-export function ticketOf({ Id, GameId, Code, Name, TeamId, Sector, Row, Seat }: Ticket, locale: string) {
-  const MatchDate = kickOffOf(gameOf(GameId)!)
-  const WeekDay = new Intl.DateTimeFormat(locale, { weekday: 'long' }).format(new Date(MatchDate)).replace('-feira', '')
+export function ticketOf({ Id, GameId, Code, Name, TeamId, Sector, Row, Seat }: Ticket) {
   return TicketListRec({
     Id,
     CupGameId: String(GameId),
@@ -243,8 +241,5 @@ export function ticketOf({ Id, GameId, Code, Name, TeamId, Sector, Row, Seat }: 
     Row,
     Seat: String(Seat),
     Side: teamName(TeamId) ?? '',
-    MatchDate_WeekDay: WeekDay.charAt(0).toUpperCase() + WeekDay.slice(1),
-    MatchDate_Day: dayOf(MatchDate),
-    MatchDate_Time: formatHour(MatchDate),
   })
 }

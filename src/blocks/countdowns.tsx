@@ -60,13 +60,8 @@ const labelled = (seconds: number, format: string, labels = format.split('')) =>
     .join(' ')
 
 interface CountdownCartaoProps extends CountdownProps {
-  Year: number
-  /** 0 is January. */
-  Month: number
-  Day: number
-  Hour: number
-  Minute: number
-  Second: number
+  /** A moment, or milliseconds as `clock()` has them. Hours wouldn't do: in October one comes twice. */
+  Until: Moment | number
   /** The periods shown, of "dhms". */
   Format?: string
   /** What stands after each period, unless it is compact: then ":" stands between them. */
@@ -76,25 +71,11 @@ interface CountdownCartaoProps extends CountdownProps {
   children?: ComponentChildren
 }
 
-/** A moment as `CountdownCartao` takes it: `{...until(ExpirationDateTime)}`. */
-export function until(moment: Moment | number) {
-  const end = new Date(moment)
-  return {
-    Year: end.getFullYear(),
-    Month: end.getMonth(),
-    Day: end.getDate(),
-    Hour: end.getHours(),
-    Minute: end.getMinutes(),
-    Second: end.getSeconds(),
-  }
-}
-
 /** The time left, beside a ring that empties. */
 export const CountdownCartao = block(
   class extends Counting<CountdownCartaoProps> {
     get end() {
-      const { Year, Month, Day, Hour, Minute, Second } = this.inputs
-      return new Date(Year, Month, Day, Hour, Minute, Second).getTime()
+      return new Date(this.inputs.Until).getTime()
     }
   },
   ({ inputs: { Format = 'ms', Labels, Compact, children }, secondsLeft, startedAt, end }) => (

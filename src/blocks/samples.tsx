@@ -14,7 +14,7 @@ import { StackedCards } from '../ui/StackedCards'
 import { Veil } from '../ui/Veil'
 import { CardButton, CardButtonCalendar } from './CardButton'
 import { BannerBPay, CustomCard, PaymentItemCard, UserAvatar } from './cards'
-import { CountdownCartao, until } from './countdowns'
+import { CountdownCartao } from './countdowns'
 import { Coupon, CouponListItem } from './Coupon'
 import { CouponDetail_WB } from './CouponDetail_WB'
 import { CouponListSectionTitle } from './CouponListSectionTitle'
@@ -134,7 +134,7 @@ export default block(Samples, page => (
         <p style="font-size:2.5rem;font-weight:750">
           <SpinningReels value="730451" /> <SpinningReelsWithStartValue StartValue={120} Value={1240} />
         </p>
-        <CountdownCartao {...until(Date.now() + 222_000)} Format="ms" Compact CountdownFinished={() => {}}>
+        <CountdownCartao Until={Date.now() + 222_000} Format="ms" Compact CountdownFinished={() => {}}>
           Válido por
         </CountdownCartao>
       </div>

@@ -207,12 +207,7 @@ test('a countdown tells its end once, by the clock, also for an end already past
     page => (
       <CountdownCartao
         key="one"
-        Year={2026}
-        Month={11}
-        Day={22}
-        Hour={10}
-        Minute={page.Minute}
-        Second={0}
+        Until={new Date(2026, 11, 22, 10, page.Minute).getTime()}
         Format="ms"
         Compact={page.other === 0}
         CountdownFinished={() => finished(page.other)}

@@ -4,7 +4,7 @@ import { type Moment, prefersCalm, say } from '../../runtime'
 import { CheckConnection } from '../../services/device'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
-import { CountdownCartao, until } from '../../blocks/countdowns'
+import { CountdownCartao } from '../../blocks/countdowns'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { CardIcon, OfflineIcon, RetryIcon } from '../../ui/icons'
 import { SpinningReels } from '../../ui/SpinningReels'
@@ -56,7 +56,7 @@ export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, On
       <SpinningReels value={CheckoutCode} />
     </p>
     <footer class={css.foot}>
-      <CountdownCartao {...until(ExpirationDateTime)} Compact CountdownFinished={OnExpiration}>
+      <CountdownCartao Until={ExpirationDateTime} Compact CountdownFinished={OnExpiration}>
         {say('Válido por', 'Valid for')}
       </CountdownCartao>
       <span>

@@ -6,8 +6,7 @@ import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/Socc
 import { Context } from '../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { boolean, countOf, dayOf, formatDate, integer, type Of, record, say, screen, Source } from '../../runtime'
-import { GetLastSyncServerDateTime } from '../../services/variables'
+import { boolean, countOf, dayOf, formatDate, integer, now, type Of, record, say, screen, Source } from '../../runtime'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Group } from '../../ui/Group'
@@ -65,6 +64,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   /** The week that the cardholder comes back to. */
   MatchWeekId = this.inputs.MatchWeekId
   ShowTutorialInfo = false
+  Now = now()
 
   get HasFailed() {
     return [this.GetCompetition, this.GetMatchWeek, this.Fixtures].some(({ status }) => status === 'failed')
@@ -72,6 +72,10 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
 
   override OnReady() {
     this.onBack(this.BackClick_Android)
+    // Whoever waits for a sale sees it begin.
+    this.every(1000, () => {
+      this.Now = now()
+    })
     follow(this, [PayVouchers, PayTickets], this.BringTickets)
     this.after(3000, () => {
       this.IsLate = !this.GetMatchWeek.isReady
@@ -227,7 +231,7 @@ const strips = ({
 }
 
 function purchase(page: FootballLeague, match: Fixture) {
-  const sale = saleOf(match, GetLastSyncServerDateTime().LastSyncServerDateTime)
+  const sale = saleOf(match, page.Now)
   if (sale === 'open')
     return (
       <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}>

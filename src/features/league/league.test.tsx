@@ -235,11 +235,11 @@ test('a voucher is good until its match is over, and for none of the next season
   expect((await codes()).filter(code => bought.includes(code))).toEqual([])
 })
 
-test('a ticket for a match that was moved shows the new day, beside the code that the phone has', async () => {
+test('a ticket whose seat was moved shows the new one, beside the code that the phone has', async () => {
   const { TicketList } = await GetTicketsByGameId({ CupGameId: 3012 })
   const [bought] = await withQrCodes(TicketList)
-  const MatchDate_Day = '2027-02-01'
-  expect((await withQrCodes(TicketList.map(ticket => ({ ...ticket, MatchDate_Day }))))[0]).toEqual({ ...bought, MatchDate_Day })
+  const Seat = '99'
+  expect((await withQrCodes(TicketList.map(ticket => ({ ...ticket, Seat }))))[0]).toEqual({ ...bought, Seat })
 })
 
 test('a match is rated from 1 to 5, by whoever had a place', async () => {

@@ -2,7 +2,7 @@ import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { CallToSupportWrapper } from '../../../app/links'
-import { CountdownCartao, until } from '../../../blocks/countdowns'
+import { CountdownCartao } from '../../../blocks/countdowns'
 import { GetQRCode } from '../../../contracts/endpoints/labs'
 import { trace } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -98,7 +98,7 @@ function code(page: BrevantaLabsHome) {
           <QrCode text={page.GetQRCode.answer.QRCode} label={say('Código QR de entrada', 'QR code for the door')} />
         </div>
         <div class={css.until}>
-          <CountdownCartao {...until(page.Until)} Compact>
+          <CountdownCartao Until={page.Until} Compact>
             {say('Novo código em', 'New code in')}
           </CountdownCartao>
         </div>

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { CountdownCartao, until } from '../../../blocks/countdowns'
+import { CountdownCartao } from '../../../blocks/countdowns'
 import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
 import { Popup_3Sections } from '../../../blocks/Popup'
@@ -22,7 +22,7 @@ type Paying = PayingScreen<any, any>
 /** For what is held. */
 export const timeLeft = ({ HeldUntil, CountdownFinished }: Paying) => (
   <span class={css.clock}>
-    <CountdownCartao {...until(HeldUntil)} Compact CountdownFinished={CountdownFinished}>
+    <CountdownCartao Until={HeldUntil} Compact CountdownFinished={CountdownFinished}>
       <span class="spoken">{say('Reservado por mais', 'Kept for another')}</span>
     </CountdownCartao>
   </span>

@@ -1,6 +1,6 @@
 import { TicketListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { shareFile } from '../../../platform/files'
-import { Block, block, formatDate, say } from '../../../runtime'
+import { Block, block, formatDate, formatHour, say } from '../../../runtime'
 import { makePdf } from '../../../services/documents'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -9,7 +9,7 @@ import { Ticket } from '../../../ui/Paper'
 import { Sheet } from '../../../ui/Sheet'
 import { LoadingFailed } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
-import { Chain, DateLine, exampleMatch, MatchCard_NoBackground, type TicketMatch } from '../match'
+import { Chain, DateLine, exampleMatch, MatchCard_NoBackground, partsOf, type TicketMatch } from '../match'
 import tag from '../match.module.css'
 import { Trophy } from '../cup/Trophy'
 import css from './CupCarrouselTickets.module.css'
@@ -46,7 +46,7 @@ class Tickets extends Block<TicketsProps> {
         title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
         text: ticket.Name,
         facts: [
-          [say('Data', 'Date'), `${formatDate(ticket.MatchDate_Day)}, ${ticket.MatchDate_Time}`],
+          [say('Data', 'Date'), `${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`],
           [say('Estádio', 'Stadium'), match.Stadium],
           ...(ticket.Side ? [[say('Lado', 'Side'), ticket.Side]] : []),
           [say('Setor, fila, lugar', 'Sector, row, seat'), `${ticket.Sector}, ${ticket.Row}, ${ticket.Seat}`],
@@ -80,7 +80,7 @@ const CupTicketItem = ({ match, ticket, onClick }: { match: TicketMatch; ticket:
         <b class={voucher.against}>×</b>
       </MatchCard_NoBackground>
       <p class={voucher.when}>
-        <DateLine parts={[ticket.MatchDate_WeekDay, formatDate(ticket.MatchDate_Day), ticket.MatchDate_Time]} />
+        <DateLine parts={partsOf(match.MatchDate)} />
       </p>
     </>
     <>
@@ -123,8 +123,6 @@ const example = TicketListRec({
   Sector: '19',
   Row: 'F',
   Seat: '23',
-  MatchDate_WeekDay: 'Sábado',
-  MatchDate_Time: '18:00',
 })
 
 export const TicketsComing = ({ match = exampleMatch, ticket = example }: { match?: TicketMatch; ticket?: CupTicket }) => (
