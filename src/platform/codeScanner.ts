@@ -1,4 +1,4 @@
-import { arriving } from '../runtime/errors'
+import { arriving } from '../runtime/parts'
 import { shell } from './shell'
 
 export type CodeKind = 'qr' | 'barcode'

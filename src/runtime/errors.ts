@@ -16,32 +16,6 @@ export class PartLost extends AppError {
   override readonly name = 'PartLost'
 }
 
-let hasFailed = false
-
-/** iPhones and Firefox remember a file that didn't come for as long as the page stands. There a second try fails too, with a network. */
-async function isGivenUp() {
-  const isSecond = hasFailed
-  hasFailed = true
-  return (
-    isSecond &&
-    fetch('/', { method: 'HEAD', cache: 'no-store' }).then(
-      () => true,
-      () => false,
-    )
-  )
-}
-
-/** For a part of the app that is imported when it is needed: without a network, or with one that hangs, it fails like a call. */
-export const arriving = <T>(part: Promise<T>, patience = 20_000) =>
-  new Promise<T>((done, fail) => {
-    const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), patience)
-    part
-      .then(done, async cause =>
-        fail(cause instanceof AppError ? cause : new ((await isGivenUp()) ? PartLost : CommunicationError)(String(cause), { cause })),
-      )
-      .finally(() => clearTimeout(late))
-  })
-
 /** A remote failure that a screen passes on with its message. */
 export class RemoteError extends AppError {
   override readonly name = 'Velmora.RemoteError'

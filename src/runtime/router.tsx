@@ -1,9 +1,11 @@
-import { Component, options, render, type ComponentChildren, type VNode } from 'preact'
+import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep, followBackKey, hasPhoneMoved, nameAddress } from './back'
-import { arriving, CommunicationError, OutdatedApp, ScreenMissing } from './errors'
+import { declareScreens, fetchMovement, movement, screenOf, type ScreenFiles, type ScreensAtHand } from './parts'
 import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
+import { focusTitle, followTitle } from './title'
+import { type Visit, ledBack, ledOn } from './visits'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
 type Screens = typeof screens
@@ -19,19 +21,10 @@ export type Examples = { [N in ScreenName]?: InputsOf<N> | null }
 export type Transition = 'Default' | 'SlideFromRight' | 'SlideFromTop' | 'SlideFromBottom' | 'Fade' | 'None'
 export type WayBack = Transition | 'SlideFromLeft'
 
-export interface Visit {
-  name: ScreenName
-  inputs: object
-  /** The first row in view of its long list when the cardholder went on, and where on the screen it stood. */
-  row?: { place: number; key: VNode['key']; top: number }
-  /** What else was scrolled down there, by its class, and how far. */
-  scrolled?: [look: string, top: number][]
-}
-
 interface RouterOptions {
-  screens: Record<string, () => Promise<{ default: ScreenType<any> }>>
+  screens: ScreenFiles
   /** Those that needn't be fetched. */
-  atHand?: Partial<Record<ScreenName, ScreenType<any>>>
+  atHand?: ScreensAtHand
   /** These stay as they are left, and go on when they are opened again. */
   lasting?: ScreenName[]
   root: Element
@@ -70,8 +63,7 @@ export const cameFromHistory = () => isFromHistory
  */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
   const behind = place?.logic?.IsPassedOver ? visits.slice(0, -1) : visits
-  // Every way back ends at home: no paid purchase or finished form lies behind it.
-  await show([...(name === 'HomePage' ? [] : behind), { name, inputs }], transition, false)
+  await show(ledOn(behind, name, inputs), transition, false)
 }
 
 /** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
@@ -80,40 +72,11 @@ export const forgetVisits = (kept = 0) => {
   forgetPlaces()
 }
 
-/** Those that are here already open within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
-let loaded: Partial<Record<ScreenName, ScreenType<any>>> = {}
-
-async function load(name: ScreenName) {
-  try {
-    return (loaded[name] = (await arriving(app.screens[name]!().catch(fetchAgain))).default)
-  } catch (cause) {
-    throw cause instanceof CommunicationError ? new ScreenMissing(cause.message, { cause }) : cause
-  }
-}
-
-/**
- * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
- * One that is gone has left with its version.
- */
-async function fetchAgain(failure: unknown): Promise<{ default: ScreenType<any> }> {
-  const address = /https?:\S+\.js/.exec(String(failure))?.[0]
-  if (!address) throw failure
-  const { status } = await fetch(address, { method: 'HEAD', cache: 'no-store' })
-  if (status === 404) throw new OutdatedApp(`${address} is gone`)
-  return import(/* @vite-ignore */ `${address}?${Date.now()}`)
-}
-
 /** In development: the screen in view as its sources say now. */
-export function replaceScreens(screens: RouterOptions['screens']) {
-  app.screens = screens
-  loaded = {}
+export function replaceScreens(screens: ScreenFiles) {
+  declareScreens(screens)
   forgetPlaces()
   void show(visits, 'None', isFromHistory)
-}
-
-/** Fetches a screen that is likely to come next. A failure shows when it is opened. */
-export const preload = async (name: ScreenName) => {
-  if (!loaded[name]) await load(name).catch(() => {})
 }
 
 /** Opens the screen before, with the inputs it had. */
@@ -128,12 +91,8 @@ export async function back(steps = 1, transition: WayBack = 'SlideFromLeft') {
  * perhaps, it takes the place of the screen that is left. Either way nobody comes back here. Without a name it is the screen before.
  */
 export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> | {} = {}, transition: WayBack = 'SlideFromLeft') {
-  const behind = visits.slice(0, -1)
-  const name: ScreenName = to ?? behind.at(-1)?.name ?? 'HomePage'
-  const place = behind.findLastIndex(visit => visit.name === name)
-  const visit = behind[place]
-  const before = name === 'HomePage' ? [] : visit ? behind.slice(0, place) : behind
-  await show([...before, { ...visit, name, inputs: { ...visit?.inputs, ...inputs } }], transition, visit !== undefined)
+  const [next, isThere] = ledBack(visits, to, inputs)
+  await show(next, transition, isThere)
 }
 
 /** This list shows something else from now on: whoever comes back to it begins at its top. */
@@ -213,8 +172,6 @@ function forgetPlaces() {
   for (const one of left) if (one !== place && one !== former) takeAway(one)
 }
 
-/** The start has nothing to move: it comes once a screen stands that the start has led to. */
-let movement: typeof import('./movement') | undefined
 let stopMoving = () => {}
 
 /** Whether the newest screen has come into view. Until then the picture of the one before stands there. */
@@ -226,11 +183,12 @@ export const isArriving = () => !isInView
 /** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
 
+/** Every way to a screen leads through here. */
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const turn = ++newest
   const visit = next.at(-1)!,
     { name } = visit
-  const { View, inputs } = await (loaded[name] ?? load(name))
+  const { View, inputs } = await screenOf(name)
   if (turn !== newest) return
   const given = inputs(visit.inputs)
   stopMoving()
@@ -307,13 +265,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   setTimeout(() => {
     // A focus makes the browser lay the page out at once: it waits until nothing moves.
     if (turn === newest) focusTitle(now)
-    if (!movement && turn > 1)
-      import('./movement').then(
-        module => {
-          movement = module
-        },
-        () => {},
-      )
+    if (!movement && turn > 1) void fetchMovement()
   }, 300)
 }
 
@@ -356,27 +308,6 @@ function putBack({ element, positions }: Place, isAsLeft: boolean, isBehind = fa
   if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
 }
 
-/** A screen reader goes on at the screen's title, unless the screen has put the focus elsewhere. */
-function focusTitle(now: Place) {
-  const { activeElement, body } = now.element.ownerDocument
-  const title = (now.title = now.element.querySelector('h1'))
-  if (!title || activeElement !== body || !title.isConnected) return
-  title.tabIndex = -1
-  title.focus({ preventScroll: true })
-}
-
-/** After a tutorial, or with the answer to a form, the same screen may have another title: a screen reader goes on there. */
-function followTitle() {
-  if (place?.title !== undefined && place.title !== place.element.querySelector('h1')) focusTitle(place)
-}
-
-/** A screen that came with a sheet or a question over it: its title is read once that has gone and let go of the focus. */
-function readTitleLate() {
-  setTimeout(() => {
-    if (place?.element.querySelector('h1:not([tabindex])')) focusTitle(place)
-  }, 400)
-}
-
 /**
  * What a screen reads from the phone belongs to its first picture. The old one stands until then, and the answers are drawn
  * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
@@ -411,11 +342,10 @@ async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
 /** Starts the router. */
 export function startRouter(options: RouterOptions) {
   app = options
-  loaded = { ...options.atHand }
+  declareScreens(options.screens, options.atHand)
   followBackKey(
     () => void (backStep() ?? back)(),
     () => addressOf(screenInView()),
   )
-  new MutationObserver(followTitle).observe(app.root, { childList: true, subtree: true })
-  addEventListener('close', readTitleLate, true)
+  followTitle(app.root, () => place)
 }

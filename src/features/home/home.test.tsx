@@ -27,7 +27,7 @@ import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalCarou
 import { QuickActions_SaveUserOptions } from './quickActions'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
-vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go, preload: async () => {} }))
+vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
 vi.mock(import('../../platform/shell'), async original => ({ ...(await original()), exitApp }))
 vi.mock(import('../../platform/permissions'), async original => ({ ...(await original()), permissionState: async () => 'denied' as const }))
 // Home has the app kept for offline use two seconds later, when its test may be over.

@@ -1,0 +1,85 @@
+import { AppError, CommunicationError, OutdatedApp, PartLost, ScreenMissing } from './errors'
+import type { ScreenName } from './router'
+import type { ScreenType } from './screen'
+
+// Whatever of the app is fetched only when it is needed comes through here: screens, and parts that a step imports.
+
+const ask = (address: string) => fetch(address, { method: 'HEAD', cache: 'no-store' })
+
+let hasFailed = false
+
+/** iPhones and Firefox remember a file that didn't come for as long as the page stands. There a second try fails too, with a network. */
+async function isGivenUp() {
+  const isSecond = hasFailed
+  hasFailed = true
+  return (
+    isSecond &&
+    ask('/').then(
+      () => true,
+      () => false,
+    )
+  )
+}
+
+/** For a part of the app that is imported when it is needed: without a network, or with one that hangs, it fails like a call. */
+export const arriving = <T>(part: Promise<T>, patience = 20_000) =>
+  new Promise<T>((done, fail) => {
+    const late = setTimeout(() => fail(new CommunicationError('A part of the app doesn’t come')), patience)
+    part
+      .then(done, async cause =>
+        fail(cause instanceof AppError ? cause : new ((await isGivenUp()) ? PartLost : CommunicationError)(String(cause), { cause })),
+      )
+      .finally(() => clearTimeout(late))
+  })
+
+interface ScreenFile {
+  default: ScreenType<any>
+}
+export type ScreenFiles = Record<string, () => Promise<ScreenFile>>
+export type ScreensAtHand = Partial<Record<ScreenName, ScreenType<any>>>
+
+let files: ScreenFiles
+let atHand: ScreensAtHand = {}
+
+/** Where the screens' files are, and the screens that needn't be fetched. */
+export function declareScreens(screens: ScreenFiles, here?: ScreensAtHand) {
+  files = screens
+  atHand = { ...here }
+}
+
+/** One that is here already opens within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
+export const screenOf = (name: ScreenName) => atHand[name] ?? load(name)
+
+/** Fetches a screen that is likely to come next. A failure shows when it is opened. */
+export const preload = (name: ScreenName) => Promise.allSettled([screenOf(name)])
+
+async function load(name: ScreenName) {
+  try {
+    return (atHand[name] = (await arriving(files[name]!().catch(fetchAgain))).default)
+  } catch (cause) {
+    throw cause instanceof CommunicationError ? new ScreenMissing(cause.message, { cause }) : cause
+  }
+}
+
+/**
+ * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
+ * One that is gone has left with its version.
+ */
+async function fetchAgain(failure: unknown): Promise<ScreenFile> {
+  const address = /https?:\S+\.js/.exec(String(failure))?.[0]
+  if (!address) throw failure
+  const { status } = await ask(address)
+  if (status === 404) throw new OutdatedApp(`${address} is gone`)
+  return import(/* @vite-ignore */ `${address}?${Date.now()}`)
+}
+
+/** The start has nothing to move: it comes once a screen stands that the start has led to. */
+export let movement: typeof import('./movement') | undefined
+
+export const fetchMovement = () =>
+  import('./movement').then(
+    module => {
+      movement = module
+    },
+    () => {},
+  )

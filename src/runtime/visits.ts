@@ -1,0 +1,28 @@
+import type { VNode } from 'preact'
+import type { ScreenName } from './router'
+
+/** A screen on the way that the cardholder has come, and how it was left. */
+export interface Visit {
+  name: ScreenName
+  inputs: object
+  /** The first row in view of its long list when the cardholder went on, and where on the screen it stood. */
+  row?: { place: number; key: VNode['key']; top: number }
+  /** What else was scrolled down there, by its class, and how far. */
+  scrolled?: [look: string, top: number][]
+}
+
+/** Every way back ends at home: no paid purchase or finished form lies behind it. */
+const before = (name: ScreenName, visits: Visit[]) => (name === 'HomePage' ? [] : visits)
+
+/** The way once a fresh screen has opened. */
+export const ledOn = (visits: Visit[], name: ScreenName, inputs: object): Visit[] => [...before(name, visits), { name, inputs }]
+
+/** The way once somebody has returned to a screen, by its name or to the one before; `isThere` if they had come by there. */
+export function ledBack(visits: Visit[], to: ScreenName | undefined, inputs: object): [visits: Visit[], isThere: boolean] {
+  const behind = visits.slice(0, -1)
+  const name = to ?? behind.at(-1)?.name ?? 'HomePage'
+  const place = behind.findLastIndex(visit => visit.name === name)
+  const visit = behind[place]
+  const next = { ...visit, name, inputs: { ...visit?.inputs, ...inputs } }
+  return [[...before(name, visit ? behind.slice(0, place) : behind), next], visit !== undefined]
+}
