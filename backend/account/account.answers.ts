@@ -107,11 +107,13 @@ export const mayContact = (account: Account) => consentsOf(account).Partners[Str
 
 answer(calls.Fetch_GetPreferences, (_, { account }) => {
   const { Channels, Partners } = consentsOf(account)
-  // Coupons by e-mail come instead of those by post.
-  const Allows_address = Channels.Allows_address && !preferencesOf(account).IsVouchersByEmail
+  // Coupons by e-mail come instead of those by post, and need the e-mail.
+  const { IsVouchersByEmail } = preferencesOf(account)
+  const Allows_address = Channels.Allows_address && !IsVouchersByEmail,
+    Allows_email = Channels.Allows_email || IsVouchersByEmail
   return {
     Response: {
-      Channels: { ...Channels, Allows_address },
+      Channels: { ...Channels, Allows_address, Allows_email },
       Partners: consentPartners.map(partner => ({ ...partner, ...Partners[String(partner.Id)] })),
     },
   }
@@ -121,7 +123,7 @@ answer(calls.Set_ContactsPreferences, ({ ContactPreferences: { Channels, Partner
   const consents = consentsOf(account)
   if (Partners.some(({ Id }) => !consents.Partners[String(Id)])) return { IsSuccess: false }
   consents.Channels = Channels
-  if (Channels.Allows_address) setPreference(account, 'IsVouchersByEmail', false)
+  if (Channels.Allows_address || !Channels.Allows_email) setPreference(account, 'IsVouchersByEmail', false)
   for (const { Id, Allows_contact } of Partners) consents.Partners[String(Id)] = { Allows_contact, Allows_contact_modified: now() }
   return { IsSuccess: true }
 })

@@ -104,8 +104,8 @@ class Communications extends AccountScreen {
   ConfirmChannel() {
     return this.busy(async () => {
       await this.Store({ Channels: { [this.ChannelSelected]: this.IsChannelWanted } })
-      // Whoever wants coupons by post gets none by e-mail any more, and the account's settings say so.
-      if (this.ChannelSelected === 'Allows_address') TriggerOfflineDataSync('AccountInfo')
+      // Whoever wants coupons by post, or no e-mail, gets none by e-mail any more, and the account's settings say so.
+      if (this.ChannelSelected === 'Allows_address' || this.ChannelSelected === 'Allows_email') TriggerOfflineDataSync('AccountInfo')
       this.ShowChannelPopup = false
     })
   }

@@ -123,19 +123,26 @@ test('one consent changes, and what another phone changed meanwhile stays', asyn
   expect((await consents()).Partners).toEqual(before.Partners)
 })
 
-test('coupons come by post or by e-mail, and both places where that is chosen say the same', async () => {
-  vi.spyOn(toggles, 'GetFeatureToggleById').mockReturnValue(true)
-  const { UserPreferences: settings } = await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
-  await UserPreferences.write(settings)
-  render(<Communications.View inputs={{}} />, root)
-  await find('[role=switch]')
-  root.querySelectorAll<HTMLElement>('[role=switch]')[2]!.click()
-  ;(await find('dialog[open] footer button')).click()
-  await vi.waitFor(async () => expect((await UserPreferences.read()).IsVouchersByEmail).toBe(false))
-  expect((await Fetch_GetPreferences()).Response.Channels.Allows_address).toBe(true)
-  await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
-  expect((await Fetch_GetPreferences()).Response.Channels.Allows_address).toBe(false)
-})
+test.each([
+  ['post', 2, 'Allows_address', true],
+  ['no e-mail', 1, 'Allows_email', false],
+] as const)(
+  'whoever wants %s gets no coupons by e-mail, and both places where that is chosen say the same',
+  async (_, place, channel, isOn) => {
+    vi.spyOn(toggles, 'GetFeatureToggleById').mockReturnValue(true)
+    const { UserPreferences: settings } = await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
+    await UserPreferences.write(settings)
+    render(<Communications.View inputs={{}} />, root)
+    await find('[role=switch]')
+    root.querySelectorAll<HTMLElement>('[role=switch]')[place]!.click()
+    ;(await find('dialog[open] footer button')).click()
+    await vi.waitFor(async () => expect((await UserPreferences.read()).IsVouchersByEmail).toBe(false))
+    const allows = async () => (await Fetch_GetPreferences()).Response.Channels[channel]
+    expect(await allows()).toBe(isOn)
+    await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
+    expect(await allows()).toBe(!isOn)
+  },
+)
 
 test('who changes one of their details on a phone that stood open keeps what another phone has changed', async () => {
   await OfflineDataSync('AccountInfo')
