@@ -29,12 +29,10 @@ const couponIdOf = (place: number) => 950_001 + place
 
 /** An award waits among the coupons until it is fetched. */
 addTo(Sync_VouchersRec, 'stampBooks', account => ({
-  Sync_VouchersDetails: stampsOf(account)
-    .Awards.flatMap(({ Book, Day }, at) => {
-      const book = stampBookOf(Book)
-      return book ? awardCoupon(book, couponIdOf(at), Day) : []
-    })
-    .filter(({ DueDate }) => DueDate >= today()),
+  Sync_VouchersDetails: stampsOf(account).Awards.flatMap(({ Book, Day }, at) => {
+    const book = stampBookOf(Book)
+    return book ? awardCoupon(book, couponIdOf(at), Day) : []
+  }),
 }))
 
 answer(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {

@@ -11,9 +11,7 @@ import { trialCoupons, trialOf, trialsFor } from './trials.content'
 /** When each product's prize was won. */
 const trialsOf = accountPart('trials', () => ({ Won: {} as Record<string, Day> }))
 
-addTo(Sync_VouchersRec, 'trials', account => ({
-  Sync_VouchersDetails: trialCoupons(trialsOf(account).Won).filter(({ DueDate }) => DueDate >= today()),
-}))
+addTo(Sync_VouchersRec, 'trials', account => ({ Sync_VouchersDetails: trialCoupons(trialsOf(account).Won) }))
 
 answer(ProductExperimentation_CheckIfHasActives, (_, { account, say }) => ({
   HasActives: trialsFor(trialsOf(account).Won, say).length > 0,

@@ -229,7 +229,7 @@ export function voucher(coupon: Coupon, day: Day) {
     IsVariableValue: 'surprise' in coupon,
     CouponType: only && keptFor[only],
     StartDate: addDays(day, days[0]),
-    DueDate: addDays(day, days[1]),
+    DueDate: lastOf(coupon, day),
     IsRebateAuthorized: true,
     InsigniaId: brands[brand].id,
     DiscountPath: `/art/coupons/${picture}.svg`,
@@ -242,13 +242,22 @@ export type Voucher = ReturnType<typeof voucher>
 export const inWords = (vouchers: Voucher[], say: Say) => vouchers.map(own => ({ ...own, ...words(own.coupon, say) }))
 
 /** What belongs on the Christmas table isn't offered at Easter. */
-export const isInSeason = ({ only }: Coupon, day = today()) => only !== 'natal' || day.slice(5) >= '11-25' || day.slice(5) <= '01-06'
+const season = { from: '11-25', until: '01-06' }
+export const isInSeason = ({ only }: Coupon, day: Day) => only !== 'natal' || day.slice(5) >= season.from || day.slice(5) <= season.until
 
-/** One that comes again is another one: it can be used again, and nobody has chosen or archived it yet. */
-export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>) =>
+/** A coupon's last day. */
+function lastOf({ only, days: [, last] }: Coupon, day: Day) {
+  const due = addDays(day, last),
+    year = Number(day.slice(0, 4)),
+    end = `${day.slice(5) <= season.until ? year : year + 1}-${season.until}`
+  return only === 'natal' && due > end ? end : due
+}
+
+/** As they are on a day. One that comes again is another one: it can be used again, and nobody has chosen or archived it yet. */
+export const couponsOf = ({ coupons: own }: Pick<Cardholder, 'coupons'>, day = today()) =>
   coupons
     .filter(({ id }) => own === 'all' || own.includes(id))
     .map(coupon => {
       const [, last] = coupon.days
-      return { ...voucher({ ...coupon, id: coupon.id + 1000 * timesAgain(last) }, countedFrom(last)), coupon }
+      return { ...voucher({ ...coupon, id: coupon.id + 1000 * timesAgain(last, day) }, countedFrom(last, day)), coupon }
     })

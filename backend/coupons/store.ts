@@ -16,20 +16,20 @@ export const couponStoreOf = accountPart('couponStore', () => ({ Bought: [] as {
 export const hasBought = (account: Account, PrizeId: number, day = today()) =>
   couponStoreOf(account).Bought.some(bought => bought.PrizeId === PrizeId && nextMonth(bought.Day) === nextMonth(day))
 
-/** The coupons that came of it, until they end. */
-export const boughtCouponsOf = (account: Account, day = today()) =>
-  couponStoreOf(account)
-    .Bought.flatMap(({ PrizeId, Day }) => {
-      const prize = prizeOf(PrizeId)
-      return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
-    })
-    .filter(({ DueDate }) => DueDate >= day)
+/** The coupons that came of it. */
+export const boughtCouponsOf = (account: Account) =>
+  couponStoreOf(account).Bought.flatMap(({ PrizeId, Day }) => {
+    const prize = prizeOf(PrizeId)
+    return prize ? [voucher({ ...prize, id: Number(`${PrizeId}${Day.replaceAll('-', '')}`) }, Day)] : []
+  })
 
 addTo(Sync_VouchersRec, 'couponStore', account => ({ Sync_VouchersDetails: boughtCouponsOf(account) }))
 
-/** All that this cardholder may still use: what the programme gives and what the areas add. Each is valid once. */
-export function ownCouponsOf(account: Account) {
-  const { Used } = couponStoreOf(account)
-  const { Sync_VouchersDetails } = whole(Sync_VouchersRec, account, { Sync_VouchersDetails: couponsOf(personOf(account)) })
-  return (Sync_VouchersDetails as Voucher[]).filter(({ CouponId, coupon }) => !Used.includes(CouponId) && isInSeason(coupon))
+/** All that this cardholder may still use, or might have used on a day before: what the programme gives and what the areas add. Each is valid once. */
+export function ownCouponsOf(account: Account, day = today()) {
+  const { Used } = couponStoreOf(account),
+    added = whole(Sync_VouchersRec, account).Sync_VouchersDetails as Voucher[]
+  return [...couponsOf(personOf(account), day), ...added.filter(({ DueDate }) => DueDate >= day)].filter(
+    ({ CouponId, coupon }) => !Used.includes(CouponId) && isInSeason(coupon, day),
+  )
 }

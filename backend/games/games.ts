@@ -72,9 +72,4 @@ export const winnerOf = ({ awards }: Campaign, award: Award, day = today()) => {
   })
 }
 
-/** The coupons that were won, until they end. */
-addTo(Sync_VouchersRec, 'games', account => ({
-  Sync_VouchersDetails: gamesOf(account)
-    .Won.map(wonCoupon)
-    .filter(({ DueDate }) => DueDate >= today()),
-}))
+addTo(Sync_VouchersRec, 'games', account => ({ Sync_VouchersDetails: gamesOf(account).Won.map(wonCoupon) }))

@@ -10,7 +10,7 @@ interface Brand {
   art: string
   colour: string
   parent?: BrandCode
-  /** A purchase made without the card can be added for so many days, so many times a month. */
+  /** A purchase made without the card can be added for so many days, so many times in `recoveryInterval`. */
   recovery?: { days: number, times: number, withCoupons: boolean }
   hasRating?: boolean
   canReturn?: boolean
@@ -18,6 +18,9 @@ interface Brand {
 }
 
 export type BrandCode = 'BREVANTA' | 'BAIRRO' | 'DARODEZ' | 'ZEFI' | 'TOVELAR' | 'ZOVO' | 'ZOVOCAFE'
+
+/** In days. */
+export const recoveryInterval = 30
 
 /** In the order in which the app lists them. The app knows ZOVO, the fuel partner, and DARODEZ by their codes. */
 export const brands: Record<BrandCode, Brand> = {
@@ -62,7 +65,7 @@ export const insignias = Object.entries(brands).map(([code, { id, name, letter, 
     RecoveryCoupons: recovery?.withCoupons,
     RecoveryDays: recovery?.days,
     RecoveryTimes: recovery?.times,
-    RecoveryInterval: recovery && 30,
+    RecoveryInterval: recovery && recoveryInterval,
     HasPostTransactionRating: has.hasRating,
     CanReturnReceipt: has.canReturn,
     ShowCouponVerifier: has.checksProducts,

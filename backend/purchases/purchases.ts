@@ -1,4 +1,5 @@
 import { isPurchase } from '../../src/contracts/movements'
+import { recoveriesOn } from '../../src/contracts/recovery'
 import type { ReceiptRec } from '../../src/contracts/endpoints/purchases'
 import { TransactionDetailRec } from '../../src/contracts/records/Velmora_Customers_IS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
@@ -12,7 +13,7 @@ import { onItsDay } from '../runtime/due'
 import type { Voucher } from '../coupons/coupons.content'
 import { savingsOf, total, type Purchase } from '../coupons/savings'
 import { couponStoreOf, ownCouponsOf } from '../coupons/store'
-import { brandOf, brands, type BrandCode } from '../programme/brands'
+import { brandOf, brands, recoveryInterval, type BrandCode } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
 import { firstDay } from '../programme/dates'
 import { endOfBalance, english, loosePurchasesOn, movementsOf } from './purchases.content'
@@ -173,7 +174,20 @@ export const recoveredBefore = (account: Account, receipt: Receipt) =>
 
 export const isOwn = (account: Account, { row }: Movement) => ownMovement(account, row.TransactionApiId) !== undefined
 
-/** Each brand allows it for some days, and so many times a month. */
+/** What somebody has recovered at a brand lately. */
+function recoveriesOf(account: Account, brand: BrandCode) {
+  const own = purchasesPartOf(account).Recovered.filter(({ Brand }) => Brand === brand)
+  const made = own.reduce(
+    (made, { RecoveredOn }) => {
+      const { Since, Times } = recoveriesOn(RecoveredOn, made, recoveryInterval)
+      return { Since, Times: Times + 1 }
+    },
+    { Since: nullDate, Times: 0 },
+  )
+  return recoveriesOn(today(), made, recoveryInterval).Times
+}
+
+/** Each brand allows it for some days, and so many times. */
 export function canRecover(account: Account, movement: Movement) {
   const rule = brands[codeOf(movement)].recovery
   const { Recovered } = purchasesPartOf(account)
@@ -182,7 +196,7 @@ export function canRecover(account: Account, movement: Movement) {
     isBought(movement) &&
     addDays(movement.row.Date, rule.days) >= today() &&
     !Recovered.some(({ Id }) => Id === movement.row.TransactionApiId) &&
-    Recovered.filter(({ Brand, RecoveredOn }) => addDays(RecoveredOn, 30) > today() && Brand === codeOf(movement)).length < rule.times
+    recoveriesOf(account, codeOf(movement)) < rule.times
   )
 }
 
@@ -190,7 +204,9 @@ export function canRecover(account: Account, movement: Movement) {
 export const couponsOf = (account: Account, code: string, day: Day) => {
   const brand = Object.hasOwn(brands, code) ? brands[code as keyof typeof brands] : undefined
   return brand?.recovery?.withCoupons
-    ? ownCouponsOf(account).filter(({ InsigniaId, StartDate, DueDate }) => InsigniaId === brand.id && StartDate <= day && DueDate >= day)
+    ? ownCouponsOf(account, day).filter(
+        ({ InsigniaId, StartDate, DueDate }) => InsigniaId === brand.id && StartDate <= day && DueDate >= day,
+      )
     : []
 }
 

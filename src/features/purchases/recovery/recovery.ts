@@ -1,8 +1,9 @@
 import { GetRecoveryVouchers } from '../../../contracts/endpoints/purchases'
+import { recoveriesOn } from '../../../contracts/recovery'
 import { LocalInsigniaExtended, LocalRecoverVoucher } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
-import { addDays, type Day, dayOf, type Long, now, type Of, today } from '../../../runtime'
+import { type Day, dayOf, type Long, now, type Of, today } from '../../../runtime'
 
 const GetLocalInsigniaExtendedById = query(
   { LocalInsigniaExtended },
@@ -25,9 +26,8 @@ export async function RecoveryVouchers(
 export const Voucher_SelectToUse = (LocalRecoverVoucherId: Long, ToUse: boolean) =>
   execute(sql`update LocalRecoverVoucher set SelectedToUse = ${ToUse} where Id = ${LocalRecoverVoucherId}`)
 
-/** The recoveries that count. After the brand's interval without one, they begin anew. */
 const recoveriesMade = ({ RecuperationDate, RecuperationTimes, RecoveryInterval }: Of<typeof LocalInsigniaExtended>) =>
-  addDays(dayOf(RecuperationDate), RecoveryInterval) > today() ? RecuperationTimes : 0
+  recoveriesOn(today(), { Since: dayOf(RecuperationDate), Times: RecuperationTimes }, RecoveryInterval).Times
 
 /** Whether a purchase at this brand can still get coupons. */
 export async function RecoveryCoupons_Check(InsigniaId: Long) {
@@ -38,7 +38,8 @@ export async function RecoveryCoupons_Check(InsigniaId: Long) {
 /** Counts a recovery at this brand. */
 export async function Recovery_Set(InsigniaId: Long) {
   const { LocalInsigniaExtended: brand } = await GetLocalInsigniaExtendedById.first(InsigniaId)
+  const made = recoveriesMade(brand)
   await execute(sql`
-    update LocalInsigniaExtended set RecuperationTimes = ${recoveriesMade(brand) + 1}, RecuperationDate = ${now()}
+    update LocalInsigniaExtended set RecuperationTimes = ${made + 1}, RecuperationDate = ${made ? brand.RecuperationDate : now()}
     where Id = ${InsigniaId}`)
 }
