@@ -40,8 +40,7 @@ async function clear() {
   await execute(sql`pragma secure_delete = fast`)
   await transaction(() => {
     for (const entity of Object.values(entities)) if (!shared.includes(entity)) void entity.deleteAll()
-    // An open step waits for its owner, and names nobody.
-    void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences} and Key not like 'Step %'`)
+    void execute(sql`delete from LocalData where Key <> ${GetDataKeys().Keys.DevicePreferences}`)
     // Until the steps below are done too, it isn't the next cardholder's.
     void entities.LocalData.createOrUpdate({ Key: 'Owner', Value: 'nobody' })
     void execute(sql`delete from LocalMapMarker where IsMe`)

@@ -1,4 +1,5 @@
 import { autorun } from 'mobx'
+import { database } from '../../localdb/connection'
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
 import {
@@ -112,7 +113,7 @@ export class Going<I = any, O = any, K = any> {
     // Whoever asks meanwhile waits too: a step that is asked about before it has left is never done.
     await this.#try(async () => {
       await this.#keep()
-      return step.endpoint(inputs, { reference })
+      return step.endpoint(inputs, { reference, seconds: 10 })
     }, !step.isClaim)
     // What broke the connection is often over a moment later.
     for (const time of [0, 2000]) {
@@ -177,6 +178,8 @@ export class Going<I = any, O = any, K = any> {
 
   /** The phone gets what the step brought, and then forgets it. Who was refused has seen something old: they get how it stands. */
   async #close() {
+    // Another window has the card by now: it asks too, and tells.
+    if (database.isElsewhere) await new Promise(() => {})
     const { step, sent, end, Reference } = this
     try {
       if (isDone(end)) await step.keep?.(end.outcome, sent)

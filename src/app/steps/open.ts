@@ -1,8 +1,6 @@
-import { LocalData } from '../../localdb/entities/device'
-import { query, sql } from '../../localdb/query'
 import { cardholder } from '../../logging/sender'
 import { secureStore } from '../../platform/secureStore'
-import { arriving, date, fromJSON, type Of, record, text, toJSON } from '../../runtime'
+import { arriving, clientVariables, date, list, type Of, record, text } from '../../runtime'
 
 /**
  * A step whose end nobody has seen yet. When somebody else signs in here it stays, and waits until its owner comes back: so nothing here
@@ -20,23 +18,23 @@ const OpenStepRec = record({
   Day: date(),
 })
 
-/** Among the phone's documents, each by itself. */
-const keyOf = (Reference: string) => `Step ${Reference}`
-const GetStepDocuments = query({ LocalData }, () => sql`from LocalData where Key like 'Step %' order by rowid`)
+/** A private window keeps them until it is closed, and the device database only until the page is. */
+const Steps = clientVariables('Steps', record({ Open: list(OpenStepRec) }))
+const others = (Reference: string) => Steps.Open.filter(step => step.Reference !== Reference)
 
-export async function GetOpenSteps() {
-  const all = (await GetStepDocuments()).map(row => fromJSON(OpenStepRec, row.LocalData.Value))
-  return all.filter(({ Owner }) => Owner === cardholder.LogId)
-}
+export const GetOpenSteps = () => Steps.Open.filter(({ Owner }) => Owner === cardholder.LogId)
 
 export async function keepOpen(step: Of<typeof OpenStepRec>, sent: string) {
   await secureStore.set(step.Reference, sent)
-  await LocalData.createOrUpdate({ Key: keyOf(step.Reference), Value: toJSON(OpenStepRec, step) })
+  Steps.Open = [...others(step.Reference), step]
 }
 
-export const forget = (Reference: string) => Promise.all([LocalData.delete(keyOf(Reference)), secureStore.delete(Reference)])
+export function forget(Reference: string) {
+  Steps.Open = others(Reference)
+  return secureStore.delete(Reference)
+}
 
 /** At the start: what settles them comes only where one is open. */
 export async function settleOpenSteps() {
-  if ((await GetOpenSteps()).length) await (await arriving(import('./settle'))).settle()
+  if (GetOpenSteps().length) await (await arriving(import('./settle'))).settle()
 }

@@ -13,12 +13,7 @@ import { showUnknown } from './Unknown'
 
 /** The cardholder's open steps, those of earlier runs too. Of one kind, they wait for no other area of the app. */
 export async function openGoings(kind?: Step): Promise<Going[]> {
-  // A phone that can't read its own data pays all the same: this run knows its steps.
-  const kept = await GetOpenSteps().catch(error => {
-    trace('steps', error)
-    return []
-  })
-  const steps = kept.filter(({ Address }) => !kind || Address === kind.endpoint.address)
+  const steps = GetOpenSteps().filter(({ Address }) => !kind || Address === kind.endpoint.address)
   if (steps.some(({ Address }) => !declared.has(Address))) await declareAll()
   for (const { Reference, Address, Screen, Day } of steps) {
     if (goings.has(Reference)) continue

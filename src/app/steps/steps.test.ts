@@ -21,8 +21,6 @@ import { RedeemStampBook } from '../../contracts/endpoints/stamps'
 import { badgeFor, Create_Subscriptions, GetTopUp } from '../../contracts/endpoints/topUp'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
-import type { Request } from '../../localdb/connection'
-import { engine } from '../../localdb/inMemory'
 import { cardholder } from '../../logging/sender'
 import { addDays, formatDate, go, InvalidSession, onUnhandled, record, Screen, screen, startRouter, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
@@ -175,15 +173,6 @@ function lose(address: string, what: 'request' | 'answer', calls = 1) {
     return reply
   }
 }
-/** To the same database, for a new run: what the one before still hears isn't its business. */
-function ownLine() {
-  const line = {
-    onmessage: undefined as unknown as (answer: { data: unknown }) => void,
-    postMessage: async (request: Request) => line.onmessage({ data: (await engine).answer(request) }),
-  }
-  return line as unknown as typeof velmoraDatabase
-}
-
 const getBack = () => {
   transport.send = wayBack
 }
@@ -236,7 +225,7 @@ test.each(steps)(
       expect(done()).toBe(0)
       expect(await once(step, given)).toBeDefined()
     }
-    expect([done(), await GetOpenSteps()]).toEqual([1, []])
+    expect([done(), GetOpenSteps()]).toEqual([1, []])
   },
 )
 
@@ -244,7 +233,7 @@ test.each(steps)('%s whose answer is lost is done once, and its screen shows it'
   const { step, given, done } = await begin(address)
   lose(address, 'answer')
   expect(step.isClaim ? (await claim(step, given).seen()).outcome : await once(step, given)).toBeDefined()
-  expect([done(), await GetOpenSteps()]).toEqual([1, []])
+  expect([done(), GetOpenSteps()]).toEqual([1, []])
 })
 
 test.each(steps)('%s left while nobody knows: it is done once, and told where the cardholder is by then', async (_, address) => {
@@ -257,7 +246,7 @@ test.each(steps)('%s left while nobody knows: it is done once, and told where th
   getBack()
   await settle()
   if (words()) await shows(() => expect(notice.Message).toBe(words()))
-  expect([done(), await GetOpenSteps()]).toEqual([1, []])
+  expect([done(), GetOpenSteps()]).toEqual([1, []])
 })
 
 test('what is told only months later says when it was', async () => {
@@ -277,9 +266,10 @@ test('what is told only months later says when it was', async () => {
 test('whoever chooses something else while nobody knows hears of what was sent, and pays nothing more', async () => {
   const { step, given, done, words } = await begin(Create_Subscriptions.address)
   lose(Create_Subscriptions.address, 'answer', Infinity)
-  void once(step, given)
+  const first = once(step, given)
   await shows(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('Carregamento de 50'))
   document.querySelector<HTMLDialogElement>('dialog[open]')!.close()
+  expect(await first).toBeUndefined()
   getBack()
   expect(await once(step, { ...given, TopUP_CreateSubscriptions: { Amount: 100 } })).toBeUndefined()
   await shows(() => expect(notice.Message).toBe(`${words()} Agora não foi feito mais nada.`))
@@ -342,7 +332,7 @@ test('what is open when another cardholder signs in waits for its own', async ()
   cardholder.LogId = 'another'
   transport.send = phoneOf(other)
   await settle()
-  expect(await GetOpenSteps()).toEqual([])
+  expect(GetOpenSteps()).toEqual([])
   cardholder.LogId = LogId
   getBack()
   await settle()
@@ -361,9 +351,10 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
   transport.send = () => new Promise(() => {})
   run++
   vi.unstubAllGlobals()
-  const lineBefore = velmoraDatabase
-  globalThis.velmoraDatabase = ownLine()
+  const databaseBefore = velmoraDatabase
   vi.resetModules()
+  // A private window begins with an empty one.
+  await import('../../localdb/inMemory')
   const [{ settleOpenSteps, GetOpenSteps }, runtime, messages] = await Promise.all([
     import('./open'),
     import('../../runtime'),
@@ -372,6 +363,6 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
   runtime.transport.send = wayBack
   await settleOpenSteps()
   if (words()) await shows(() => expect(messages.notice.Message).toBe(words()))
-  expect([done(), await GetOpenSteps()]).toEqual([1, []])
-  globalThis.velmoraDatabase = lineBefore
+  expect([done(), GetOpenSteps()]).toEqual([1, []])
+  globalThis.velmoraDatabase = databaseBefore
 })
