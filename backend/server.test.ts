@@ -393,6 +393,7 @@ test('the programme goes on after a restart, and has what is new in it', () => {
   writeFileSync(file, '{')
   const warning = vi.spyOn(console, 'error').mockImplementation(() => {})
   keepState(file, false)
-  expect(warning).toHaveBeenCalledWith(expect.stringContaining('begins anew'))
+  const [, aside] = /begins anew.* in (.*)\.$/.exec(warning.mock.lastCall![0])!
+  expect(readFileSync(aside!, 'utf8')).toBe('{')
   warning.mockRestore()
 })

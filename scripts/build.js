@@ -1,12 +1,13 @@
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 
-const sources = ['index.html', 'vite.config.ts', 'package-lock.json', '.env', '.env.local', 'public', 'src', 'backend']
+const settings = ['.env', '.env.local', '.env.production', '.env.production.local']
+const sources = ['index.html', 'vite.config.ts', 'package.json', 'package-lock.json', ...settings, 'public', 'src', 'backend']
 
 function fingerprint() {
-  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
-  const hash = createHash('sha256').update(JSON.stringify(settings))
+  const given = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
+  const hash = createHash('sha256').update(JSON.stringify(given))
   const files = sources
     .filter(existsSync)
     .flatMap(source => (statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`)))
@@ -22,17 +23,39 @@ const bundle = (...options) =>
     vite.on('close', status => (status === 0 ? done() : fail(new Error('The app could not be built.'))))
   })
 
+function isRunning(pid) {
+  try {
+    return process.kill(pid, 0)
+  } catch ({ code }) {
+    return code === 'EPERM'
+  }
+}
+
+/** Whoever asks for a build uses it until the process ends, and notes that there. Its folder counts as new from then on. */
+function use(folder) {
+  const note = `${folder}/${process.pid}.user`
+  writeFileSync(note, '')
+  process.on('exit', () => rmSync(note, { force: true }))
+  return folder
+}
+
+/** Those that nobody has asked for since yesterday, and nobody uses. */
+function removeOld() {
+  for (const name of existsSync('dist') ? readdirSync('dist') : []) {
+    const folder = `dist/${name}`
+    // Another build may just have taken it away.
+    const age = Date.now() - (statSync(folder, { throwIfNoEntry: false })?.mtimeMs ?? Infinity)
+    if (age > 24 * 60 * 60 * 1000 && !readdirSync(folder).some(file => file.endsWith('.user') && isRunning(parseInt(file))))
+      rmSync(folder, { recursive: true, force: true })
+  }
+}
+
 /** Builds the app and its back end, unless these very sources were built before, and tells the folder. */
 export async function build() {
   const folder = `dist/${fingerprint()}`
-  if (existsSync(folder)) return folder
+  if (existsSync(folder)) return use(folder)
   console.error('Building ...')
-  // A server may still be running from another build, so only old ones go.
-  for (const old of existsSync('dist') ? readdirSync('dist') : []) {
-    // Another build may just have taken it away.
-    const age = Date.now() - (statSync(`dist/${old}`, { throwIfNoEntry: false })?.mtimeMs ?? Infinity)
-    if (age > 24 * 60 * 60 * 1000) rmSync(`dist/${old}`, { recursive: true, force: true })
-  }
+  removeOld()
   const unfinished = `${folder}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })
   try {
@@ -41,5 +64,5 @@ export async function build() {
   } finally {
     rmSync(unfinished, { recursive: true, force: true })
   }
-  return folder
+  return use(folder)
 }

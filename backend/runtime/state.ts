@@ -64,7 +64,9 @@ export function keepState(inFile: string, isFresh: boolean) {
       Object.assign(beginning, last.beginning)
       state = { ...fresh, ...last, accounts, beginning }
     } catch {
-      console.error(`${file} is no state of this programme, which begins anew.`)
+      const aside = `${file}.${Date.now()}`
+      renameSync(file, aside)
+      console.error(`${file} is no state of this programme, which begins anew. What stood there is now in ${aside}.`)
     }
   }
   // At once, so that a missing right shows at the start.
