@@ -113,9 +113,13 @@ export class Going<I = any, O = any, K = any> {
     // Whoever asks meanwhile waits too: a step that is asked about before it has left is never done.
     await this.#try(async () => {
       await this.#keep()
-      return step.endpoint(inputs, { reference, seconds: 10 })
+      return step.endpoint(inputs, { reference, seconds: 8 })
     }, !step.isClaim)
-    // What broke the connection is often over a moment later.
+    // What broke the connection is often over a moment later. Where it isn't, nobody is kept waiting while the app asks on.
+    await Promise.race([this.#askOn(), pause(2500)])
+  }
+
+  async #askOn() {
     for (const time of [0, 2000]) {
       if (this.end) return
       await pause(time)

@@ -1,5 +1,5 @@
 import { isOnline } from '../../platform/network'
-import { CommunicationError, endsVisit, type Logic, pause, say, toJSON } from '../../runtime'
+import { CommunicationError, endsVisit, type Logic, say, toJSON } from '../../runtime'
 import { SnackBar_Hide } from '../../services/messages'
 import { type End, Going, goings, isDone, sayEnd, tell } from './going'
 import { openGoings } from './settle'
@@ -31,8 +31,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
   }
   if (!isOnline()) throw new CommunicationError('The phone is offline')
   const going = new Going(step, sent, undefined, undefined, choice)
-  // On a line that hangs the sheet comes first, and the asking goes on behind it.
-  await Promise.race([going.send(given), pause(11_000)])
+  await going.send(given)
   const end = await endOf(going)
   if (end?.failure) {
     // Its screen can't say any more that nothing was done.

@@ -19,7 +19,7 @@ const OpenStepRec = record({
 })
 
 /** A private window keeps them until it is closed, and the device database only until the page is. */
-const Steps = clientVariables('Steps', record({ Open: list(OpenStepRec) }))
+const Steps = clientVariables('Steps', record({ Open: list(OpenStepRec) }), 'phone')
 const others = (Reference: string) => Steps.Open.filter(step => step.Reference !== Reference)
 
 export const GetOpenSteps = () => Steps.Open.filter(({ Owner }) => Owner === cardholder.LogId)

@@ -22,7 +22,20 @@ import { badgeFor, Create_Subscriptions, GetTopUp } from '../../contracts/endpoi
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { BL_CupGameTicketRec } from '../../contracts/records/SoccerLeague_CS'
 import { cardholder } from '../../logging/sender'
-import { addDays, formatDate, go, InvalidSession, onUnhandled, record, Screen, screen, startRouter, today, transport } from '../../runtime'
+import {
+  addDays,
+  forgetOwnVariables,
+  formatDate,
+  go,
+  InvalidSession,
+  onUnhandled,
+  record,
+  Screen,
+  screen,
+  startRouter,
+  today,
+  transport,
+} from '../../runtime'
 import { notice } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { GetOpenSteps } from './open'
@@ -330,6 +343,7 @@ test('what is open when another cardholder signs in waits for its own', async ()
   await go('HomePage', {}, 'None')
   const { LogId } = cardholder
   cardholder.LogId = 'another'
+  forgetOwnVariables()
   transport.send = phoneOf(other)
   await settle()
   expect(GetOpenSteps()).toEqual([])
