@@ -1,11 +1,14 @@
 import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/profile'
+import { personOf } from '../programme/cardholders'
 import { endOtherSessions, isEmail } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { keepOwnerKey } from '../runtime/ownerKey'
 
+/** Only who was asked to can join. Anybody who did can leave. */
 answer(ActivateBetaStatus, (_, { account }) => {
-  account.IsActiveBetaTester = true
-  return { IsSuccess: true }
+  const { IsBetaTester: IsSuccess } = personOf(account)
+  if (IsSuccess) account.IsActiveBetaTester = true
+  return { IsSuccess }
 })
 
 answer(InactivateBetaStatus, (_, { account }) => {

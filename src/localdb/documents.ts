@@ -2,6 +2,7 @@ import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS/order
 import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
 import {
   boolean,
+  date,
   dateTime,
   decimal,
   fromJSON,
@@ -92,7 +93,13 @@ export const DevicePreferences = document('DevicePreferences', DataStructure_Dev
 export const DataStructure_UserPreferencesRec = UserPreferencesRec
 export const UserPreferences = document('UserPreferences', DataStructure_UserPreferencesRec)
 
-export const DataStructure_BalanceRec = record({ Value: decimal(), InSync: boolean(), LastSyncSuccess: boolean() })
+export const DataStructure_BalanceRec = record({
+  Value: decimal(),
+  InSync: boolean(),
+  LastSyncSuccess: boolean(),
+  /** The day on which the back end told it: parts of it end with a day. */
+  Day: date(),
+})
 export const Balance = document('Balance', DataStructure_BalanceRec)
 
 export const DataStructure_VoucherRec = record({ InSync: named('inSync', boolean()) })

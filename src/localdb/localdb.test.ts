@@ -282,7 +282,10 @@ test('the token is readable, but not in the table, and no support text has it', 
 })
 
 test('documents are kept under their own names; without one the declared values hold', async () => {
-  expect([await Balance.find(), await Balance.read()]).toEqual([undefined, { Value: 0, InSync: false, LastSyncSuccess: false }])
+  expect([await Balance.find(), await Balance.read()]).toEqual([
+    undefined,
+    { Value: 0, InSync: false, LastSyncSuccess: false, Day: nullDate },
+  ])
   await Promise.all([
     Balance.change(balance => {
       balance.Value = 27.35
@@ -291,7 +294,7 @@ test('documents are kept under their own names; without one the declared values 
       balance.InSync = true
     }),
   ])
-  expect(await GetValueFromKey('Balance')).toEqual({ Value: '{"Value":27.35,"InSync":true,"LastSyncSuccess":false}' })
+  expect(await GetValueFromKey('Balance')).toEqual({ Value: '{"Value":27.35,"InSync":true,"LastSyncSuccess":false,"Day":"1900-01-01"}' })
   expect(DeserializeUserPreferencesTEMP('{"IsPinProtected":true}').UserPreferences).toMatchObject({
     IsPinProtected: true,
     IsVouchersByEmail: false,
@@ -316,7 +319,7 @@ test('another cardholder finds the shops and no trace of the former one', async 
   const texts = await ApplicationInfo_Storage()
   expect(JSON.parse(texts.GeneralJSON).LocalInsignia).toMatchObject([{ Name: 'Brevanta', CouponsFilter: false }])
   expect(JSON.parse(texts.TransactionsJSON)).toEqual({
-    DataStructure_Balance: { Value: 0, InSync: false, LastSyncSuccess: false },
+    DataStructure_Balance: { Value: 0, InSync: false, LastSyncSuccess: false, Day: nullDate },
     LocalTransactionDetail: [],
     LocalTransaction: [],
     LocalAccountBalanceItem: [],

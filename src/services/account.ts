@@ -3,6 +3,7 @@ import * as server from '../contracts/endpoints/profile'
 import { AppFeatures, UserPreferences } from '../localdb/documents'
 import { LocalSavings, LocalUserInfo } from '../localdb/entities'
 import { type Of, today } from '../runtime'
+import { keepSaved } from '../sync/run'
 import { Velmora_MCS } from './variables'
 
 /** The profile as the back end takes it. */
@@ -16,7 +17,7 @@ export const profileOf = async (user: Of<typeof LocalUserInfo>) =>
 /** Saves a changed profile, and keeps it on the phone once the back end has it. */
 export async function UpdateUserProfile(user: Of<typeof LocalUserInfo>, UpdatesLocalUserInfoAfter = true, UpdateMDMProfile = false) {
   const answer = await server.UpdateUserProfile({ UserProfile: await profileOf(user), UpdateMDMProfile })
-  if (answer.Success && UpdatesLocalUserInfoAfter) await LocalUserInfo.createOrUpdate(user)
+  if (answer.Success && UpdatesLocalUserInfoAfter) await keepSaved(() => LocalUserInfo.createOrUpdate(user))
   return answer
 }
 

@@ -1,7 +1,7 @@
 import { Balance, DataStructure_BalanceRec } from '../localdb/documents'
 import { LocalAccountBalanceItemsDetail } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
-import { formatHour, type Moment, now, nullMoment, roundTo, say, shortMoney, sum } from '../runtime'
+import { formatHour, type Moment, now, nullMoment, roundTo, say, shortMoney, sum, today } from '../runtime'
 
 /** What was topped up within the last hour. */
 const GetWaitingBalance = query(
@@ -11,14 +11,16 @@ const GetWaitingBalance = query(
 
 export const noBalance = { ...DataStructure_BalanceRec(), Later: { Amount: 0, From: nullMoment } }
 
-/** What can be spent now, and what comes later. Nothing while the phone knows of no balance. */
+/** What can be spent now, and what comes later. Nothing while the phone knows of no balance. Yesterday's counts as one that didn't come. */
 export async function findBalance(): Promise<typeof noBalance | undefined> {
+  const day = today()
   const [balance, rows] = await Promise.all([Balance.find(), GetWaitingBalance(now())])
   const waiting = rows.map(({ LocalAccountBalanceItemsDetail }) => LocalAccountBalanceItemsDetail)
   const Amount = sum(waiting.map(({ Amount, AmountUseable }) => Amount - AmountUseable))
   return (
     balance && {
       ...balance,
+      LastSyncSuccess: balance.LastSyncSuccess && balance.Day >= day,
       Value: Math.max(0, roundTo(2, balance.Value - Amount)),
       Later: { Amount, From: waiting.at(-1)?.Date ?? nullMoment },
     }

@@ -31,7 +31,7 @@ import {
 } from '../localdb/entities'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
-import { type Day, nullMoment, type Of, sum } from '../runtime'
+import { type Day, nullMoment, type Of, sum, today } from '../runtime'
 
 export const UpdateLocal_Carousels = LocalCarousel.replaceAll
 export const UpdateLocal_Carousels_ = LocalCarousel_.replaceAll
@@ -125,7 +125,8 @@ export async function UpdateLocal_AccountBalance({ Sync_BalanceDetails, Success 
   await transaction(() => {
     void LocalAccountBalanceItem.replaceAll(Sync_AccountBalanceItemList)
     void LocalAccountBalanceItemsDetail.replaceAll(BalanceItemsDetailList)
-    void Balance.write({ Value: sum(Sync_AccountBalanceItemList.map(({ Value }) => Value)), InSync: false, LastSyncSuccess: true })
+    const Value = sum(Sync_AccountBalanceItemList.map(({ Value }) => Value))
+    void Balance.write({ Value, InSync: false, LastSyncSuccess: true, Day: today() })
   })
 }
 

@@ -141,12 +141,12 @@ export async function syncInBackground(...tags: SyncTag[]) {
 }
 
 /**
- * Writes on the phone what the back end has just taken in of the account.
+ * Writes on the phone what the back end has just taken in, mostly of the account.
  * A run that is under way asks again: what it brings may be older.
  */
-export const keepSaved = (write: () => Promise<unknown>) =>
+export const keepSaved = (write: () => Promise<unknown>, tag: SyncTag = 'AccountInfo') =>
   inTurn(() => {
-    countWrite(setsOf.AccountInfo)
+    countWrite(setsOf[tag])
     return write()
   })
 

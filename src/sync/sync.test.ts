@@ -10,7 +10,7 @@ import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
-import { CommunicationError, onUnhandled, transport } from '../runtime'
+import { CommunicationError, onUnhandled, today, transport } from '../runtime'
 import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
@@ -86,7 +86,7 @@ test.each([
     Sync_TopUp: { TopUpLevelCode: 'GOLD' },
   }
   expect(await OfflineDataSync('DeviceOfflineData')).toMatchObject({ TransactionsCalled: true })
-  expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: true })
+  expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: true, Day: today() })
 
   answer = { ServerDateTime: answer.ServerDateTime, ...sent }
   expect(await OfflineDataSync('DeviceOfflineData')).toMatchObject({
@@ -98,7 +98,7 @@ test.each([
   expect(await read('select TransactionApiId from LocalTransaction')).toEqual([{ TransactionApiId: '7' }])
   expect(await read('select Value from LocalAccountBalanceItem')).toEqual([{ Value: 0.1 }, { Value: 0.2 }])
   expect(await read('select TopUpLevelCode from LocalTopUp')).toEqual([{ TopUpLevelCode: 'GOLD' }])
-  expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: false })
+  expect(await Balance.read()).toEqual({ Value: 0.3, InSync: false, LastSyncSuccess: false, Day: today() })
 })
 
 test('a write that fails in the middle leaves that set and its version as they were; the next run brings both', async () => {
@@ -228,11 +228,11 @@ test('a balance that nobody could bring up to date is not taken for today’s, a
   }
   const found = []
   for (const Value of [undefined, 5]) {
-    if (Value) await Balance.write({ Value, InSync: false, LastSyncSuccess: true })
+    if (Value) await Balance.write({ Value, InSync: false, LastSyncSuccess: true, Day: today() })
     await expect(OfflineDataSync('Balance')).rejects.toThrow(CommunicationError)
     found.push(await Balance.find())
   }
-  expect(found).toEqual([undefined, { Value: 5, InSync: false, LastSyncSuccess: false }])
+  expect(found).toEqual([undefined, { Value: 5, InSync: false, LastSyncSuccess: false, Day: today() }])
 })
 
 /** The next call gets this answer when the returned function is called, the others theirs at once. */

@@ -7,6 +7,7 @@ import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { onceMore, record, say, screen, Source, tried } from '../../runtime'
 import { chosenName, refusedSign } from '../../services/app'
+import { keepSaved } from '../../sync/run'
 import { TextField } from '../../ui/fields'
 import { Header } from '../../ui/Header'
 import { FirstStepsScreen } from './flows'
@@ -36,7 +37,7 @@ class Step1_UserName_V2 extends FirstStepsScreen {
     else
       return this.busy(async () => {
         await onceMore(() => SaveNameOfUser({ UserName }))
-        await tried(execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`))
+        await tried(keepSaved(() => execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`)))
         await this.go('FirstPinConfiguration')
       })
   }

@@ -7,6 +7,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { record, say, screen, Source } from '../../runtime'
 import { GetMessage, SnackBar } from '../../services/messages'
+import { keepSaved } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { Switch } from '../../ui/fields'
@@ -18,21 +19,22 @@ import css from './BetaProgram.module.css'
 const Page = 'BetaProgram'
 const Log = logOf(Page)
 
+const keep = (IsActiveBetaTester: boolean) =>
+  keepSaved(() =>
+    Settings_Change(row => {
+      row.IsActiveBetaTester = IsActiveBetaTester
+    }),
+  )
+
 async function ActivateBetaTester(Message: string) {
   const { IsSuccess } = await ActivateBetaStatus({ Message })
-  if (IsSuccess)
-    await Settings_Change(row => {
-      row.IsActiveBetaTester = true
-    })
+  if (IsSuccess) await keep(true)
   return { IsSuccess }
 }
 
 async function InactivateBetaTester(Message: string) {
   const { IsSuccess } = await InactivateBetaStatus({ Message })
-  if (IsSuccess)
-    await Settings_Change(row => {
-      row.IsActiveBetaTester = false
-    })
+  if (IsSuccess) await keep(false)
   return { IsSuccess }
 }
 
@@ -90,11 +92,14 @@ export default screen(record({}), BetaProgram, page => {
             'With beta mode on, you see features that we’re still working on. One or two may not work yet.',
           )}
         </p>
-        {page.GetLocalSettings.isReady && (
-          <Group>
-            <Switch label={say('Beta tester', 'Beta tester')} isOn={isOn} onClick={page.ShowPopUp} />
-          </Group>
-        )}
+        {page.GetLocalSettings.isReady &&
+          (isOn || page.GetLocalSettings.answer.IsBetaTester ? (
+            <Group>
+              <Switch label={say('Beta tester', 'Beta tester')} isOn={isOn} onClick={page.ShowPopUp} />
+            </Group>
+          ) : (
+            <p>{say('Por agora, só entra quem convidamos.', 'For now, it’s by invitation only.')}</p>
+          ))}
       </div>
       <ConfirmSheet
         isOpen={page.IsShowPopUp}

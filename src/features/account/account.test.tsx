@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import {
@@ -17,12 +18,15 @@ import {
 import { GetUserInformation } from '../../contracts/endpoints/start'
 import { RemoveOrAddPoints } from '../../contracts/endpoints/app'
 import { isTaxNumber } from '../../contracts/taxNumber'
+import { ActivateBetaStatus } from '../../contracts/endpoints/profile'
 import { UserPreferences } from '../../localdb/documents'
+import { GetLocalSettings } from '../../localdb/settings'
 import * as toggles from '../../logging/featureToggles'
-import { nullDate, ProofNeeded } from '../../runtime'
+import { nullDate, ProofNeeded, transport } from '../../runtime'
 import { digits, emailFault, isEmail, postalCode, telephone, wholeAddresses } from '../../services/forms'
 import { OfflineDataSync } from '../../sync/run'
 import AccountDetails from './AccountDetails'
+import BetaProgram from './BetaProgram'
 import BillingData from './BillingData'
 import Communications from './Communications'
 import { isUnderage } from './rules'
@@ -94,6 +98,42 @@ test('an address changes at once, but where somebody is reached only with the PI
 test('the app opens without the PIN only for who has given it to say so', async () => {
   await expect(RefreshSettings({ Setting: Setting.IsPinProtected, IsOn: false })).rejects.toThrow(ProofNeeded)
   expect(await GetUserInformation()).toMatchObject({ IsPinNeeded: true })
+})
+
+test('only who was asked to joins the beta programme', async () => {
+  const [asked, other] = letIn()
+  const join = async (account: typeof asked) => {
+    transport.send = phoneOf(account)
+    return [(await ActivateBetaStatus()).IsSuccess, account.IsActiveBetaTester]
+  }
+  expect([await join(asked), await join(other)]).toEqual([
+    [true, true],
+    [false, false],
+  ])
+})
+
+test('a choice of beta mode outlives a synchronisation that was under way', async () => {
+  await OfflineDataSync('AccountInfo')
+  const { send } = transport
+  let arrive = () => {}
+  // This answer is older than the choice, and comes after it.
+  transport.send = async (...call) => {
+    transport.send = send
+    const answer = await send(...call)
+    await new Promise<void>(done => {
+      arrive = done
+    })
+    return answer
+  }
+  const run = OfflineDataSync('AccountInfo')
+  await vi.waitFor(() => expect(transport.send).toBe(send))
+  render(<BetaProgram.View inputs={{}} />, root)
+  ;(await find('[role=switch]')).click()
+  ;(await find('dialog[open] footer button')).click()
+  await vi.waitFor(async () => expect((await GetLocalSettings()).IsActiveBetaTester).toBe(true))
+  arrive()
+  await run
+  expect((await GetLocalSettings()).IsActiveBetaTester).toBe(true)
 })
 
 test('less paper earns points while it lasts, whatever the phone says', async () => {

@@ -19,7 +19,7 @@ import { Sum } from './Sum'
 
 const Log = logOf('HomePage')
 
-class Header extends Block<{ KeyOfChange: number }> {
+class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   LocalBalance = new Source(this, undefined, findBalance)
   GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
@@ -30,8 +30,8 @@ class Header extends Block<{ KeyOfChange: number }> {
     { onDemand: true },
   )
   HasUserOpennedBalance = false
-  /** The cardholder has asked for today's balance, or a synchronisation has ended, well or badly. */
-  Sync: '' | 'asked' | 'ended' = ''
+  /** Today's balance may be on its way: a synchronisation is under way, or about to begin. */
+  IsBalanceComing = true
 
   get UserName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -48,12 +48,18 @@ class Header extends Block<{ KeyOfChange: number }> {
   }
 
   async OnParametersChanged() {
+    this.IsBalanceComing ||= this.inputs.IsSyncing
     await this.readSources()
-    this.Sync = 'ended'
+    this.IsBalanceComing = this.inputs.IsSyncing
+  }
+
+  /** It may end while nobody is here. Whoever comes back hears of one that is still under way. */
+  OnDestroy() {
+    this.IsBalanceComing = false
   }
 
   ReloadSyncBalance() {
-    this.Sync = 'asked'
+    this.IsBalanceComing = true
     TriggerOfflineDataSync('Balance')
   }
 
@@ -78,12 +84,14 @@ class Header extends Block<{ KeyOfChange: number }> {
 }
 
 /** One line under the balance: what is wrong with it, else what comes later, else which part of it ends first. */
-function balanceStatus({ LocalBalance, Sync, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
+function balanceStatus({ LocalBalance, IsBalanceComing, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
   if (!CheckConnection()) return <NetworkStatusMessage />
-  if (Sync === 'asked') return <span>{say('A atualizar o saldo', 'Updating your balance')}</span>
-  // A new phone has none until the first synchronisation ends.
-  const isToday = LocalBalance.answer?.LastSyncSuccess ?? Sync !== 'ended'
-  if (!isToday) return <BalanceStatusMessage onClick={ReloadSyncBalance} />
+  if (LocalBalance.isReady && !LocalBalance.answer?.LastSyncSuccess)
+    return IsBalanceComing ? (
+      <span>{say('A atualizar o saldo', 'Updating your balance')}</span>
+    ) : (
+      <BalanceStatusMessage onClick={ReloadSyncBalance} />
+    )
   const next = GetNextBalanceToEnd.answer[0]?.LocalAccountBalanceItemsDetail
   const dated =
     (LocalBalance.answer && moreLater(LocalBalance.answer.Later)) ||

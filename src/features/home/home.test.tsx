@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { letIn } from '../../../tests/area'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../../sync/appliers'
-import { AppFeatures } from '../../localdb/documents'
+import { AppFeatures, Balance } from '../../localdb/documents'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
 import {
   LocalCarousel,
@@ -20,6 +20,7 @@ import { addDays, backStep, nullDate, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
 import { Velmora_MCS } from '../../services/variables'
 import { openEndPoint } from './endPoint'
+import { HomeHeader } from './HomeHeader'
 import { HomepagePopups } from './HomepagePopups'
 import HomePage from './HomePage'
 import NotificationsList from './NotificationsList'
@@ -172,6 +173,17 @@ test('coupons left open overnight are those of the new day', async () => {
   for (const event of ['newday', 'online']) dispatchEvent(new Event(event))
   await vi.waitFor(() => expect(sheet()!.querySelectorAll('li:not([hidden])')).toHaveLength(1))
   vi.useRealTimers()
+})
+
+test('another day’s balance is being brought up to date, and says so where that failed', async () => {
+  await Balance.write({ Value: 6.2, InSync: false, LastSyncSuccess: true, Day: addDays(today(), -400) })
+  const says = async (words: string, header: { KeyOfChange: number; IsSyncing: boolean }) => {
+    void act(() => render(<HomeHeader {...header} />, root))
+    await vi.waitFor(() => expect(root.textContent).toMatch(words))
+  }
+  await says('A atualizar o saldo', { KeyOfChange: 0, IsSyncing: false })
+  await says('Saldo por atualizar', { KeyOfChange: 1, IsSyncing: false })
+  await says('A atualizar o saldo', { KeyOfChange: 1, IsSyncing: true })
 })
 
 test('a new coupon that has ended overnight is news no more', async () => {

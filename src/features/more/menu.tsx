@@ -182,6 +182,6 @@ export const links: (Entry & { Icon: typeof HelpIcon })[] = [
     Icon: BetaIcon,
     log: 'BetaProgram',
     open: to('BetaProgram'),
-    isShown: ({ settings }) => settings.IsBetaTester,
+    isShown: ({ settings }) => settings.IsBetaTester || settings.IsActiveBetaTester,
   },
 ]

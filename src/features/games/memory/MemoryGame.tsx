@@ -11,6 +11,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, formatLength, long, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { CheckCanPlay_All_GamificationV2, SetCanPlay_LocalGamingCampaign } from '../../../services/gaming'
 import { SnackBar } from '../../../services/messages'
+import { keepSaved } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -251,7 +252,8 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   async DrawAgain() {}
 
   async SetPlayed() {
-    await SetCanPlay_LocalGamingCampaign(this.inputs.GamingCampaignId || (this.Campaign?.Id ?? 0), GamingCampaignType.memoryGame, false)
+    const id = this.inputs.GamingCampaignId || (this.Campaign?.Id ?? 0)
+    await keepSaved(() => SetCanPlay_LocalGamingCampaign(id, GamingCampaignType.memoryGame, false), 'Vouchers')
     await this.CheckCanPlay.refresh()
   }
 

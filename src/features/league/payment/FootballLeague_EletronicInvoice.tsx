@@ -4,6 +4,7 @@ import { UserPreferences } from '../../../localdb/documents'
 import { Block, block, say, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
+import { keepSaved } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -44,9 +45,11 @@ class Invoice extends Block<InvoiceProps> {
     return this.busy(async () => {
       const { Success } = await ActivateElectronicInvoice()
       if (!Success) return SnackBar(say('Não foi possível ativar. Tente novamente.', 'It couldn’t be turned on. Please try again.'))
-      await UserPreferences.change(preferences => {
-        preferences.IsElectronicInvoiceOn = true
-      })
+      await keepSaved(() =>
+        UserPreferences.change(preferences => {
+          preferences.IsElectronicInvoiceOn = true
+        }),
+      )
       await this.GetLocalData_UserPreferences.refresh()
       this.TogglePopUp('success')
     })

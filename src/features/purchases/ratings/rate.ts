@@ -5,6 +5,7 @@ import { execute } from '../../../localdb/write'
 import { SendTransactionRatingLog } from '../../../logging/usageLog'
 import { type Of, onceMore, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
+import { keepSaved } from '../../../sync/run'
 
 /** Separates the reasons that were picked. */
 export const reasonBreak = '; '
@@ -13,7 +14,11 @@ export const reasonBreak = '; '
 export async function ratePurchase(create: typeof RatingLog_Create, rating: Partial<Of<typeof RatingLogRec>>): Promise<boolean> {
   const Source = RatingLogRec(rating)
   const { Success, ErrorMessage } = await onceMore(() => create({ Source }))
-  if (Success) await execute(sql`update LocalTransaction set Rating = ${Source.Rating} where TransactionApiId = ${Source.TransactionId}`)
+  if (Success)
+    await keepSaved(
+      () => execute(sql`update LocalTransaction set Rating = ${Source.Rating} where TransactionApiId = ${Source.TransactionId}`),
+      'Transactions',
+    )
   else
     SnackBar(ErrorMessage || say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong. Please try again later.'))
   return Success
