@@ -9,7 +9,13 @@ const vite = await createServer({
       configureServer: ({ middlewares }) =>
         void middlewares.use((request, reply, next) => {
           request.passOn = next
-          backEnd().then(server => server.routing(request, reply), next)
+          backEnd().then(
+            server => server.routing(request, reply),
+            error => {
+              hasFailed = true
+              next(error)
+            },
+          )
         }),
     },
   ],
@@ -17,6 +23,7 @@ const vite = await createServer({
 
 let source,
   running,
+  hasFailed = false,
   isFresh = process.argv.includes('--fresh')
 
 /** The back end, started again when its sources have changed. */
@@ -30,7 +37,8 @@ async function backEnd() {
 }
 
 async function restart(before) {
-  await (await before)?.close()
+  const last = await before?.catch(() => {})
+  await last?.close()
   const { keepState } = await vite.ssrLoadModule('/backend/runtime/state.ts')
   keepState('.velmora/state.json', isFresh)
   isFresh = false
@@ -42,6 +50,12 @@ async function restart(before) {
   // What it doesn't answer is the app's.
   return server.setNotFoundHandler((request, reply) => void reply.hijack().request.raw.passOn()).ready()
 }
+
+// Its error stands over every open page until that asks again.
+vite.watcher.on('change', () => {
+  if (hasFailed) setTimeout(() => vite.ws.send({ type: 'full-reload' }), 100)
+  hasFailed = false
+})
 
 await vite.listen()
 vite.printUrls()

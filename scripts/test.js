@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
 import { startVitest } from 'vitest/node'
+import { stop } from './install.js'
 
 /** Runs a tool that has something to say only when it finds faults. */
 const check = (...command) =>
@@ -21,8 +22,11 @@ const checks = [
   check('node_modules/oxlint/bin/oxlint'),
   check('node_modules/oxfmt/bin/oxfmt', '--check'),
 ]
-const { state } = await startVitest('test', [], { watch: false, allowOnly: false, reporters: ['minimal'] })
+// Words after `--` choose tests by their files.
+const names = process.argv.slice(3)
+const { state } = await startVitest('test', names, { watch: false, allowOnly: false, reporters: ['minimal'] })
 const modules = state.getTestModules()
+if (modules.length === 0) stop(`No test has a file called ${names.join(' or ')}.`)
 
 const results = [
   ...(await Promise.all(checks)),

@@ -52,7 +52,7 @@ declare global {
   var windowsBefore: Promise<LockManagerSnapshot | void> | undefined
 }
 
-/** The device database refused: the disk is full, or a statement is wrong. What was there before is still there. */
+/** The device database refused, mostly since the disk is full. What was there before is still there. */
 export class DatabaseError extends Error {
   override readonly name = 'DatabaseError'
 }
@@ -122,7 +122,14 @@ export function send(statements: Statement[]): Promise<Value[][][]> {
   newTables = []
   velmoraDatabase.postMessage(request)
   return new Promise((done, fail) =>
-    waiting.set(request.id, { request, settle: ({ results, error }) => (results ? done(results) : fail(new DatabaseError(error))) }),
+    waiting.set(request.id, {
+      request,
+      settle({ results, error }) {
+        if (results) done(results)
+        // Whoever has just written a wrong statement reads what is wrong with it.
+        else fail(import.meta.env.DEV && error?.includes('SQLITE_ERROR') ? new Error(error) : new DatabaseError(error))
+      },
+    }),
   )
 }
 

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { DatabaseError } from '../localdb/connection'
-import { Block, block, Misfit, say, type Source } from '../runtime'
+import { Block, block, CommunicationError, Misfit, say, type Source } from '../runtime'
 import { GetMessage, notice, SnackBar_Hide } from '../services/messages'
 import { Art, type Picture } from './Art'
 import { Button } from './Button'
@@ -50,6 +50,7 @@ function helpWith(failure: unknown) {
   if (failure instanceof DatabaseError) return GetMessage('NoRoomText')
   // The back end has answered, with something that this app can't read.
   if (failure instanceof Error && failure.cause instanceof Misfit) return GetMessage('RemoteErrorText')
+  if (import.meta.env.DEV && failure instanceof Error && !(failure instanceof CommunicationError)) return failure.message
   return say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')
 }
 
