@@ -1,6 +1,5 @@
 import * as server from '../../src/contracts/endpoints/league'
 import { BL_TicketsInfoRec } from '../../src/contracts/records/SoccerLeague_BL'
-import { addMinutes, now } from '../../src/runtime/dates'
 import { answer } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
@@ -24,7 +23,7 @@ import { competitionsIn, currentWeek, games, isCup, weeksOf } from './league.con
 const { FootballLeague: main, FootballLeague_SelectTeam: sides } = server
 
 answer(main.GetCompetition, (_, { say }) => ({ CompetitionList: competitionsIn(say) }))
-answer(main.GetExtras, () => ({ ExtraItsOn: true, ExtraCompetitionID: 1, ExtraMatchWeekNumber: 17 }))
+answer(main.GetExtras, () => ({ ExtraItsOn: currentWeek(1) <= 17, ExtraCompetitionID: 1, ExtraMatchWeekNumber: 17 }))
 answer(main.GetMatchWeek, ({ CompetitionId }) => ({
   MatchWeekList: weeksOf(CompetitionId),
   CurrentMatchWeek: currentWeek(CompetitionId),
@@ -116,9 +115,7 @@ answer(server.GetVouchersAndTickets, (_, { account }) => {
       })
     })
     .sort((one, other) => one.MatchDate.localeCompare(other.MatchDate))
-  // Nobody loses a ticket while the game is on.
-  const isOver = ({ MatchDate }: { MatchDate: string }) => addMinutes(MatchDate, 180) < now()
-  return { Out_AvailableList: rows.filter(row => !isOver(row)), Out_ExpiredList: rows.filter(isOver).reverse() }
+  return { Out_AvailableList: rows.filter(row => !server.isOver(row)), Out_ExpiredList: rows.filter(server.isOver).reverse() }
 })
 
 answer(server.GetVouchersByGameId, ({ GameId }, { account }) => ({

@@ -1,5 +1,5 @@
 import { BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec } from '../../src/contracts/records/SoccerLeague_BL'
-import { addDays, addMinutes, dayOf, daysBetween, now, type Day } from '../../src/runtime/dates'
+import { addDays, addMinutes, daysBetween, now, type Day } from '../../src/runtime/dates'
 import { beginning, firstDay } from '../programme/dates'
 import type { Say, Words } from '../runtime/sessions'
 
@@ -132,21 +132,21 @@ export const isCup = ({ competition }: Pick<Game, 'competition'>) => competition
 
 const hoursBefore = (moment: string, hours: number) => addMinutes(moment, -60 * hours)
 
-/** The Saturday whose games are still sold at that moment. */
+/** The Saturday of the games that are still sold at that moment: the last sale of a week ends on Sunday at 16:00. */
 function saturday(at = now()): Day {
-  const day = dayOf(at), inDays = (6 - new Date(`${day}T12:00:00Z`).getUTCDay()) % 7
-  const next = addDays(day, inDays)
-  return hoursBefore(`${next}T18:00:00.000Z`, 3) > at ? next : addDays(next, 7)
+  const day = hoursBefore(at, 16).slice(0, 10)
+  return addDays(day, 6 - new Date(day).getUTCDay())
 }
 
 /** So many weeks are games played. Then others come under the same numbers: the demo stays alive. */
 const season = 5
 
-const firstSaturday = () => (beginning.Saturday ??= saturday())
+/** The demo begins with a weekend of which nothing is over. */
+const firstSaturday = () => (beginning.Saturday ??= saturday(hoursBefore(now(), -25)))
 
-/** The season that is on, from 0. It ends two days after the last Saturday's sale, when everybody is back from the stadium. */
+/** The season that is on, from 0. It ends a day after the last sale, when everybody is back from the stadium. */
 export const seasonNow = () =>
-  Math.max(0, Math.floor(daysBetween(firstSaturday(), saturday(hoursBefore(now(), 48))) / (7 * season)))
+  Math.max(0, Math.floor(daysBetween(firstSaturday(), saturday(hoursBefore(now(), 24))) / (7 * season)))
 
 /** A day of the first season, as it comes again in the one that is on. */
 const thisSeason = (day: Day) => addDays(day, 7 * season * seasonNow())

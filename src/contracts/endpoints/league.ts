@@ -1,3 +1,4 @@
+import { addMinutes, now, type Moment } from '../../runtime/dates'
 import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import {
@@ -80,6 +81,9 @@ export const PayVouchers = doneOnce(serverAction(flow, 'PayVouchers', { ...game,
 
 export const ActivateElectronicInvoice = serverAction(`${flow}/FootballLeague_EletronicInvoice`,
   'ActivateElectronicInvoice', {}, { Success: boolean() })
+
+/** Nobody loses a ticket while the match is on. */
+export const isOver = ({ MatchDate }: { MatchDate: Moment }) => addMinutes(MatchDate, 180) < now()
 
 export const GetVouchersAndTickets = dataAction(`${flow}/FootballLeague_Vouchers`, 'GetVouchersAndTickets', {},
   { Out_AvailableList: list(BL_TicketsInfoRec), Out_ExpiredList: list(BL_TicketsInfoRec) })

@@ -22,7 +22,7 @@ import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './mat
 import { PayTickets, PayVouchers } from './payment/steps'
 import { purchaseScreen, saleOf } from './sale'
 import { BoughtRows } from './tickets/BoughtRows'
-import { bringTickets, LeagueTickets } from './tickets/tickets'
+import { bringTickets, readTickets } from './tickets/tickets'
 
 const Inputs = record({ CompetitionId: integer(), MatchWeekId: integer(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
@@ -51,12 +51,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
 
   /** At the gate of a full stadium the network carries little: what was bought stands first then, from the phone. */
-  Kept = new Source(this, undefined, LeagueTickets.read, {
-    then: kept => {
-      // A new phone has none yet.
-      if (!kept?.Available.length) void this.BringTickets()
-    },
-  })
+  Kept = new Source(this, undefined, readTickets, { then: () => void this.BringTickets() })
   IsLate = false
 
   CompetitionRecord = BL_CompetitionRec()
@@ -85,7 +80,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
 
   async BringTickets() {
     await bringTickets()
-    this.Kept.answer = await LeagueTickets.read()
+    this.Kept.answer = await readTickets()
   }
 
   GetLocalSettingsOnAfterFetch() {

@@ -12,13 +12,13 @@ import { LeaguePage } from '../frame'
 import { DateLine, MatchCard_NoBackground, partsOf } from '../match'
 import { BoughtRows, quantity, see, week } from './BoughtRows'
 import css from './FootballLeague_Vouchers.module.css'
-import { keepTickets, LeagueTickets, matchOf, type TicketsInfo } from './tickets'
+import { keepTickets, matchOf, readTickets, type TicketsInfo } from './tickets'
 
 const Inputs = record({ IsAvailable: boolean(true) })
 
 class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   /** What the phone has stands at once, and without a network too. */
-  Kept = new Source(this, undefined, LeagueTickets.read)
+  Kept = new Source(this, undefined, readTickets)
   GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), {
     evenIfFailed: true,
     then: (tickets): unknown => this.GetVouchersAndTickets.status === 'fetched' && keepTickets(tickets),

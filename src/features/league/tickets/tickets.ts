@@ -1,5 +1,5 @@
 import { GET_TicketQrCode, GetTicketsByGameId } from '../../../contracts/endpoints/cup'
-import { GET_VouchersBarcodeImages, GetVouchersAndTickets, GetVouchersByGameId } from '../../../contracts/endpoints/league'
+import { GET_VouchersBarcodeImages, GetVouchersAndTickets, GetVouchersByGameId, isOver } from '../../../contracts/endpoints/league'
 import { BL_TicketsInfoRec, TicketListRec, VoucherListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { document } from '../../../localdb/documents'
 import { list, type Logic, type Of, record, Source } from '../../../runtime'
@@ -19,6 +19,12 @@ const Kept = record({
   Tickets: list(TicketListRec),
 })
 export const LeagueTickets = document('LeagueTickets', Kept)
+
+/** As they stand now: what was still to come when the phone got it may be over. */
+export async function readTickets() {
+  const { Available, Expired } = await LeagueTickets.read()
+  return { Available: Available.filter(row => !isOver(row)), Expired: [...Available.filter(isOver).reverse(), ...Expired] }
+}
 
 const hasCode = (row: Voucher | CupTicket) => ('BarcodeImage' in row ? row.BarcodeImage : row.QrCodeImage) !== ''
 
