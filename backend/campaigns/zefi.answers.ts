@@ -2,8 +2,12 @@ import { GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../src/contr
 import { ZefiTier } from '../../src/contracts/records/tables'
 import { ZefiSegmentsRec, ZefiTierPrizesRec, ZefiTierRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today } from '../../src/runtime/dates'
+import { roundTo, sum } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
+import type { Account } from '../runtime/cardholder'
+import { onItsDay } from '../runtime/due'
+import { codeOf, ownMovementsOf } from '../purchases/purchases'
 
 const { friend, fan, family } = ZefiTier
 
@@ -26,21 +30,48 @@ const prizes = (
   ZefiTierPrizesRec({ Id: Order + 1, ZefiTierId, Label_PT, Label_EN, Order, Is_Active: true }),
 )
 
+/** What has to be spent between two updates for each tier, in euros. */
+const spentFor: Record<number, number> = { [friend]: 50, [fan]: 200, [family]: 500 }
+const daysBetweenUpdates = 98
+
 /** Who has shopped there long enough has a tier. */
-const zefiOf = accountPart('zefi', ({ daysWithCard }) =>
-  daysWithCard > 30
-    ? { ZefiTierId: friend as number, SpentAmount: 115.5, NextAmount: 84.5 }
-    : { ZefiTierId: 0, SpentAmount: 0, NextAmount: 50 },
-)
+const zefiOf = accountPart('zefi', ({ daysWithCard }) => ({
+  ZefiTierId: daysWithCard > 30 ? (friend as number) : 0,
+  UpdatedOn: today(),
+  /** Before the purchases that the card knows of since. */
+  SpentBefore: daysWithCard > 30 ? 115.5 : 0,
+}))
+
+const nextUpdate = (account: Account) => addDays(zefiOf(account).UpdatedOn, daysBetweenUpdates)
+
+/** What was paid there since the last update, after discounts. What went back no longer counts. */
+function spentBy(account: Account) {
+  const { UpdatedOn, SpentBefore } = zefiOf(account)
+  const since = ownMovementsOf(account).filter(
+    movement => codeOf(movement) === 'ZEFI' && movement.row.Date >= UpdatedOn && movement.row.Date < nextUpdate(account),
+  )
+  return roundTo(2, SpentBefore + sum(since.map(({ row, saved }) => row.Amount - saved)))
+}
+
+onItsDay(account => {
+  const club = zefiOf(account)
+  while (nextUpdate(account) <= today()) {
+    const spent = spentBy(account)
+    const ZefiTierId = [family, fan, friend].find(tier => spent >= spentFor[tier]!) ?? 0
+    Object.assign(club, { ZefiTierId, UpdatedOn: nextUpdate(account), SpentBefore: 0 })
+  }
+})
 
 answer(GetZefiTiers, () => ({ List: tiers.map(ZefiTier => ({ ZefiTier })) }))
 answer(GetZefiTierPrizes, () => ({ List: prizes.map(ZefiTierPrizes => ({ ZefiTierPrizes })) }))
 answer(GetZefiSegment, (_, { account }) => {
-  const segment = zefiOf(account)
+  const { ZefiTierId } = zefiOf(account),
+    SpentAmount = spentBy(account),
+    NextAmount = Math.max(0, roundTo(2, spentFor[Math.min(ZefiTierId + 1, family)]! - SpentAmount))
   return {
     ZefiSegment: {
-      ZefiSegments: ZefiSegmentsRec({ ...segment, FutureUpdateDate: addDays(today(), 98) }),
-      ZefiTier: tiers.find(({ Id }) => Id === segment.ZefiTierId) ?? ZefiTierRec(),
+      ZefiSegments: ZefiSegmentsRec({ ZefiTierId, SpentAmount, NextAmount, FutureUpdateDate: nextUpdate(account) }),
+      ZefiTier: tiers.find(({ Id }) => Id === ZefiTierId) ?? ZefiTierRec(),
     },
   }
 })
