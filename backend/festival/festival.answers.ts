@@ -22,8 +22,9 @@ export const festivalOf = roundPart('festival', festivalsBefore, () => ({
 answer(Get_FoodFest, () => ({ FoodFest: festival() }))
 
 /** The phone remembers by their ids what was found: the next festival hides its treasure anew. */
-answer(Get_FoodFestChallenges, () => ({
+answer(Get_FoodFestChallenges, (_, { account }) => ({
   FoodFestChallenges: challenges.map(challenge => ({ ...challenge, Id: challenge.Id + 1000 * festivalsBefore() })),
+  FinalFeedbackSubmited: festivalOf(account).Feedback !== '',
 }))
 
 answer(FoodFest_CreateFinalFeedback, ({ Message }, { account }) => {

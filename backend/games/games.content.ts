@@ -1,7 +1,7 @@
 import { Context, GamingCampaignType } from '../../src/contracts/records/tables'
 import { Gaming_CampaignsRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { addDays, formatDate } from '../../src/runtime/dates'
-import { countedFrom, firstDay, lastDay } from '../programme/dates'
+import { countedFrom, firstDay, lastDay, timesAgain } from '../programme/dates'
 import type { Say, Words } from '../runtime/sessions'
 import type { Coupon } from '../coupons/coupons.content'
 
@@ -172,6 +172,9 @@ const campaigns: Campaign[] = [
 
 /** What was drawn in one stays its player's, also when it is over. */
 export const campaignWith = (id: number) => campaigns.find(campaign => campaign.id === id)
+
+/** How often a campaign has come again. */
+export const roundOf = (campaign: Campaign | undefined) => (campaign ? timesAgain(campaign.days[1]) : 0)
 
 export const runningCampaigns = () => campaigns.filter(({ days: [from, until] }) => from <= 0 && until >= 0)
 

@@ -1,11 +1,11 @@
 import * as server from '../../src/contracts/endpoints/snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
 import { addDays, addMinutes, nullDate, now, startOf, today, type Day, type Moment } from '../../src/runtime/dates'
-import { accountPart } from '../runtime/accountPart'
+import { accountPart, roundPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { hasBought } from '../coupons/store'
-import { runningCampaigns, termsOf } from './games.content'
+import { roundOf, runningCampaigns, termsOf } from './games.content'
 import { prizesOn } from '../coupons/prizes.content'
 import { nextMonth } from '../programme/dates'
 import { fruits, snakeLevels, snakeTexts } from './snake.content'
@@ -13,8 +13,13 @@ import { fruits, snakeLevels, snakeTexts } from './snake.content'
 const campaign = () => runningCampaigns().find(({ place }) => place === 'snake')
 
 /** What somebody has caught in this campaign, whatever the points were spent on. */
-const snakeOf = accountPart('snake', person => ({
-  Caught: Math.min(person.Points, snakeLevels[0]!.from),
+const caughtBy = roundPart(
+  'caught',
+  () => roundOf(campaign()),
+  ({ Points }, round) => ({ Caught: round ? 0 : Math.min(Points, snakeLevels[0]!.from) }),
+)
+
+const snakeOf = accountPart('snake', () => ({
   Day: '' as Day,
   CaughtOnDay: 0,
   /** When the arena was last entered. A phone without a network may hand in what it caught there after the campaign's end. */
@@ -24,7 +29,7 @@ const snakeOf = accountPart('snake', person => ({
 }))
 const daysToHandIn = 30
 
-const multiplierOf = (account: Account) => snakeLevels.findLast(({ from }) => snakeOf(account).Caught >= from)?.factor ?? 1
+const multiplierOf = (account: Account) => snakeLevels.findLast(({ from }) => caughtBy(account).Caught >= from)?.factor ?? 1
 
 answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
   const running = campaign()
@@ -38,7 +43,7 @@ answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
         ),
         HasCouponAvailable: prizesOn(today()).some(({ id, points }) => points <= account.Points && !hasBought(account, id)),
         Points: account.Points,
-        Caught: snakeOf(account).Caught,
+        Caught: caughtBy(account).Caught,
         NextPointsResetDate: startOf(nextMonth(today())),
         TermsConditionsText: termsOf(running, say),
       }
@@ -108,7 +113,7 @@ for (const arena of [server.Snake_Arena, server.Snake_Arena_Swipe]) {
     if (!hasTimeFor(account, Points / factor))
       return { ErrorMessage: say('Os pontos deste jogo não foram aceites.', 'This game’s points weren’t accepted.') }
     account.Points += Points
-    snake.Caught += Points
+    caughtBy(account).Caught += Points
     snake.CaughtOnDay += Points
     return { IsSuccess: true }
   })

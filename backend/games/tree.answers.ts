@@ -1,24 +1,32 @@
 import * as server from '../../src/contracts/endpoints/tree'
 import { BehavioursRec, Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/records/Velmora_Gaming_CS'
 import { addDays, today, type Day } from '../../src/runtime/dates'
+import { sum } from '../../src/runtime/numbers'
 import { lastDay } from '../programme/dates'
-import { accountPart } from '../runtime/accountPart'
+import { accountPart, roundPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
 import { state } from '../runtime/state'
 import { preferencesOf } from '../account/preferences'
 import { gamesOf } from './games'
-import { runningCampaigns, termsOf } from './games.content'
+import { roundOf, runningCampaigns, termsOf } from './games.content'
 import { plantedTrees, treeFacts, treeHabits } from './tree.content'
 
-const treeOf = accountPart('tree', ({ waterings }) => ({
-  Started: '' as Day,
-  Ended: '' as Day,
-  Watered: Array.from({ length: waterings }, (_, at) => addDays(today(), 2 * (at - waterings))),
-}))
-
 const campaign = () => runningCampaigns().find(({ place }) => place === 'saveThePlanet')
+
+const treeOf = roundPart(
+  'tree',
+  () => roundOf(campaign()),
+  ({ waterings }, round) => ({
+    Started: '' as Day,
+    Ended: '' as Day,
+    Watered: Array.from({ length: round ? 0 : waterings }, (_, at) => addDays(today(), 2 * (at - waterings))),
+  }),
+)
+
+/** Those that this cardholder's trees have brought, in all campaigns. */
+const forestOf = accountPart('forest', () => ({ Planted: 0 }))
 
 const habitsOf = (account: Account) =>
   treeHabits.map((habit, at) => ({ ...habit, id: at + 1, isKept: preferencesOf(account)[habit.setting] }))
@@ -38,7 +46,7 @@ answer(server.GetEnvSustainabilities, (_, { account, say }) => {
       Id: running.id,
       TermsAndConditions: termsOf(running, say),
       EndDate: lastDay(running.days[1]),
-      PlantedTrees: plantedTrees + state.accounts.filter(other => treeOf(other).Ended).length,
+      PlantedTrees: plantedTrees + sum(state.accounts.map(other => forestOf(other).Planted)),
     },
     Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({
       EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english },
@@ -64,7 +72,10 @@ answer(server.LOG_Watering, (_, { account }) => {
   return {}
 })
 answer(server.EndEnvSustainability, (_, { account }) => {
-  const tree = treeOf(account)
-  if (tree.Watered.length + habitsOf(account).filter(({ isKept }) => isKept).length >= server.grownTree) tree.Ended ||= today()
+  const tree = treeOf(account),
+    steps = tree.Watered.length + habitsOf(account).filter(({ isKept }) => isKept).length
+  if (tree.Ended || steps < server.grownTree) return {}
+  tree.Ended = today()
+  forestOf(account).Planted++
   return {}
 })

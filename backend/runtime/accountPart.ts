@@ -18,11 +18,15 @@ export function accountPart<T extends object>(name: string, begin: (person: Card
   }
 }
 
-/** The same for what comes again, such as a festival: nothing that somebody had for the last one is good for the next. `round` counts them. */
-export function roundPart<T extends object>(name: string, round: () => number, begin: (person: Cardholder) => T): (account: Account) => T {
-  const partOf = accountPart(name, person => ({ Round: round(), ...begin(person) }))
+/** The same for what comes again, such as a festival: nothing that somebody had for the last one is good for the next. `round` counts them, from 0. */
+export function roundPart<T extends object>(
+  name: string,
+  round: () => number,
+  begin: (person: Cardholder, round: number) => T,
+): (account: Account) => T {
+  const partOf = accountPart(name, person => ({ Round: round(), ...begin(person, round()) }))
   return account => {
     const part = partOf(account)
-    return part.Round === round() ? part : Object.assign(part, begin(personOf(account)), { Round: round() })
+    return part.Round === round() ? part : Object.assign(part, begin(personOf(account), round()), { Round: round() })
   }
 }

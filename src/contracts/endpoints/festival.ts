@@ -6,7 +6,11 @@ export const Get_FoodFest = dataAction('Velmora/UI_FoodFest/FoodFest_HomePage', 
 
 const hunt = 'VL_FoodFest_MCW/FoodFestival/FoodFestival'
 
-export const Get_FoodFestChallenges = dataAction(hunt, 'Get_FoodFestChallenges', {}, { FoodFestChallenges: list(FoodFest_ChallengesRec) })
+export const Get_FoodFestChallenges = dataAction(hunt, 'Get_FoodFestChallenges', {}, {
+  FoodFestChallenges: list(FoodFest_ChallengesRec),
+  /** The cardholder has said what they think of this festival. */
+  FinalFeedbackSubmited: boolean(),
+})
 
 export const FoodFest_CreateFinalFeedback = serverAction(hunt, 'FoodFest_CreateFinalFeedback',
   { Message: text() }, { IsSuccess: boolean() })

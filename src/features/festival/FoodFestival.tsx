@@ -57,7 +57,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   Get_FoodFestChallenges = new Source<Challenge[]>(
     this,
     [],
-    async () => (Festival.FoodFestChallenges = (await Get_FoodFestChallenges()).FoodFestChallenges),
+    async () => Object.assign(Festival, await Get_FoodFestChallenges()).FoodFestChallenges,
     {
       evenIfFailed: true,
       // Between the stalls there may be no network: their pictures come with them.
