@@ -145,7 +145,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
       Sync_ContextualHelp: await versioned(core.Sync_ContextualHelpRec, 'ContextualHelp', contextualHelp(say)),
       Sync_ExternalApps: await versioned(core.Sync_ExternalAppsRec, 'ExternalApps', externalApps(say)),
       Sync_CampaignRatings: await versioned(core.Sync_CampaignRatingsRec, 'CampaignRatings', campaignsFor(account, say)),
-      Sync_QuickActions: await versioned(core.Sync_QuickActionsRec, 'QuickActions', home.quickActions),
+      Sync_QuickActions: await versioned(core.Sync_QuickActionsRec, 'QuickActions', home.quickActions()),
     }),
     Sync_Selective_Carousels_CS: carousels.Sync_Selective_Carousels_CSRec({
       Sync_Carousels: await versioned(carousels.Sync_CarouselsRec, 'Carousels', home.homeCarousels(say), editors.Carousels),

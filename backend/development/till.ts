@@ -44,8 +44,8 @@ export function sell(code: string, amount: number, { store = 'B3030', balance = 
     { Paid } = purchasesPartOf(account)
   const chosen = ownCouponsOf(account).filter(({ CouponId }) => CouponIds.includes(CouponId)),
     brand = brandOf(store)
-  // No other kind of purchase has an 8 after its day.
-  const TransactionApiId = `${today().replaceAll('-', '')}8${Paid.length}${store.slice(1)}`
+  // No other kind of purchase has an 8 after its day. As texts the numbers sort like the sales.
+  const TransactionApiId = `${today().replaceAll('-', '')}8${10_000 + Paid.length}${store.slice(1)}`
   const lines = trolleyOf(brand, amount, TransactionApiId, wantedFor(chosen, brand))
   const savings = savingsOf(chosen, { brand, day: today(), lines, CardNumber: account.CardNumber })
   const taken = [...savings.keys()]

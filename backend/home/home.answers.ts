@@ -1,14 +1,18 @@
 import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/common'
 import * as home from '../../src/contracts/endpoints/home'
 import { Context } from '../../src/contracts/records/tables'
-import { today } from '../../src/runtime/dates'
-import { lastDay } from '../programme/dates'
+import { addDays, today } from '../../src/runtime/dates'
+import { firstDay } from '../programme/dates'
 import { competitionsIn } from '../league/league.content'
 import { answer } from '../runtime/answer'
 import { quickActions } from './home.content'
 import { charityOf } from '../campaigns/charity.answers'
 
+/** The day on which a new store opens. */
+const opening = () => addDays(firstDay(), 12)
+
 answer(home.GetUserAppEvents, (_, { account, say }) => ({
+  IsNoEvent: today() > opening(),
   ApplicationEvent: {
     ApplicationEventDetailsList: {
       Id: 1,
@@ -18,7 +22,7 @@ answer(home.GetUserAppEvents, (_, { account, say }) => ({
         'Come to the opening: from 10:00 to 13:00 there are tastings, music and twice the stamps on every purchase.',
       ),
       ImagePath: '/art/help/stores.svg',
-      Date: `${lastDay(12)}T10:00:00.000Z`,
+      Date: `${opening()}T10:00:00.000Z`,
     },
   },
   IDMCredentialHasChanged: account.HasNewCredentials,
@@ -27,8 +31,8 @@ answer(home.GetUserAppEvents, (_, { account, say }) => ({
 
 /** While the Christmas mission lasts, home invites whoever hasn't helped yet. */
 answer(home.Christmas_HasUserClaimedAward, (_, { account }) => {
-  const { StartDate, EndDate } = quickActions.find(({ ContextId }) => ContextId === Context.charityMission)!
-  return { HasClaimedAward: today() < StartDate || today() > EndDate || charityOf(account).Donations.length > 0 }
+  const { StartDate, EndDate } = quickActions().find(({ ContextId }) => ContextId === Context.charityMission)!
+  return { HasClaimedAward: today() < StartDate || today() > EndDate || charityOf(account).Donations.some(({ At }) => At >= StartDate) }
 })
 
 answer(home.InitiChangeManifest, () => ({}))

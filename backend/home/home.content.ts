@@ -161,7 +161,7 @@ export const editorsContent = (say: Say, day = today()) => ({
   }))),
 })
 
-export const quickActions = offered.map(({ name: [Name, NameEN], icon, to, season }) => Sync_QuickActionsDetailsRec({
+export const quickActions = () => offered.map(({ name: [Name, NameEN], icon, to, season }) => Sync_QuickActionsDetailsRec({
   QuickActionId: Context[to],
   Name,
   NameEN,
@@ -174,9 +174,9 @@ export const quickActions = offered.map(({ name: [Name, NameEN], icon, to, seaso
   Context_QA_ClassFont: icon,
 }))
 
-export const quickActionPlaces = quickActions.slice(0, atFirst).map(({ QuickActionId }, at) => Sync_CarouselQuickActionsDetailsRec({
+export const quickActionPlaces = offered.slice(0, atFirst).map(({ to }, at) => Sync_CarouselQuickActionsDetailsRec({
   CarouselId: carousels.find(({ type }) => type === 'quickActions')!.id,
   CarouselQuickActionsId: at + 1,
-  QuickActionId,
+  QuickActionId: Context[to],
   QuickActionPosition: at + 1,
 }))

@@ -4,7 +4,7 @@ import { answer } from '../runtime/answer'
 import { quickActions } from './home.content'
 
 answer(Get_QuickActions, () => ({
-  QuickActionsList: quickActions.map(action => ({
+  QuickActionsList: quickActions().map(action => ({
     Context: ContextRec({
       Id: action.ContextId,
       Label: action.Name,
