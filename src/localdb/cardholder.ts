@@ -44,6 +44,8 @@ async function clear() {
     // Until the steps below are done too, it isn't the next cardholder's.
     void entities.LocalData.createOrUpdate({ Key: 'Owner', Value: 'nobody' })
     void execute(sql`delete from LocalMapMarker where IsMe`)
+    // One that is gone is only kept for who has bought there.
+    void execute(sql`delete from LocalStore where not IsActive`)
     void execute(sql`update LocalInsignia set CouponsFilter = false, TransactionsFilter = false, StoresFilter = false`)
     void execute(sql`update LocalInsigniaExtended set RecuperationDate = ${nullMoment}, RecuperationTimes = 0`)
   })

@@ -69,10 +69,15 @@ export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[])
     void LocalInsigniaExtended.replaceAll(rows)
   })
 
-/** The phone's own marker stays. */
+/** The phone's own marker stays, and so does a store that is gone where something was bought there: the purchase has its name from it. */
 export const UpdateLocal_StoresAndMarkers = ({ Sync_Store }: Of<typeof core.Sync_StoresRec>) =>
   transaction(() => {
-    void LocalStore.replaceAll(Sync_Store)
+    const isGone = sql`Id not in ${Sync_Store.map(({ Id }) => Id)}`
+    void execute(sql`
+    delete from LocalStore where ${isGone} and (RentalStoreID in ${Sync_Store.map(({ RentalStoreID }) => RentalStoreID)}
+      or RentalStoreID not in (select RetailStoreId from LocalTransaction))`)
+    void execute(sql`update LocalStore set IsActive = false where ${isGone}`)
+    void LocalStore.renewAll(Sync_Store)
     void execute(sql`delete from LocalMapMarker where not IsMe`)
     void LocalMapMarker.createOrUpdateAll(Sync_Store.map(store => LocalMapMarker(store)))
   })

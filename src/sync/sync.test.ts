@@ -196,6 +196,23 @@ test('the coupon filter of a brand holds for one that comes under it', async () 
   expect(await read('select Id from LocalInsignia where CouponsFilter')).toEqual([{ Id: 1 }, { Id: 3 }])
 })
 
+test('a store that is gone is no longer offered, and what was bought there keeps its name', async () => {
+  answer.Sync_Selective_CS = { Sync_Transactions: { Sync_TransactionsDetails: [{ RetailStoreId: 'B1' }, { RetailStoreId: 'B2' }] } }
+  await OfflineDataSync('Transactions')
+  const stores = async (SyncControlGUID: string, ...Sync_Store: object[]) => {
+    answer.Sync_Selective_CS = { Sync_Stores: { SyncControlGUID, Sync_Store } }
+    await OfflineDataSync('Stores')
+    return read('select Id, IsActive from LocalStore order by Id')
+  }
+  const [first, second, third] = ['B1', 'B2', 'B3'].map((RentalStoreID, at) => ({ Id: at + 1, RentalStoreID, IsActive: true }))
+  await stores('1', first!, second!, third!)
+  // The second one's code goes over to another.
+  expect(await stores('2', { ...second, Id: 4 })).toEqual([
+    { Id: 1, IsActive: 0 },
+    { Id: 4, IsActive: 1 },
+  ])
+})
+
 test('support sees what the phone holds, but for its secret, and has it fetched anew', async () => {
   await Settings_Change(row => {
     row.Token = 'secret'

@@ -18,7 +18,7 @@ export const TimelineCard_Custom = ({
 }) => (
   <ListItem
     start={<BrandSign brand={purchase} />}
-    title={StoreName || LocalTransaction.RetailStoreId}
+    title={StoreName || `${say('Loja', 'Store')} ${LocalTransaction.RetailStoreId}`}
     end={<strong>{formatMoney(LocalTransaction.Amount)}</strong>}
     detail={LocalTransaction.TransactionTypeId !== AccountTransactionType.compra && LocalTransaction.TransactionTypeLabel}
     onClick={onClick}

@@ -44,7 +44,7 @@ export const GetLocalStoreByStoreId = query(
   { LocalStore, LocalInsignia, MarkerOptions: text() },
   (StoreId: Long) => sql`
   select MarkerOptions from LocalStore left join LocalInsignia on LocalInsignia.Id = InsigniaId
-  left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id where LocalStore.Id = ${StoreId}`,
+  left join LocalMapMarker on LocalMapMarker.Id = LocalStore.Id where LocalStore.Id = ${StoreId} and IsActive`,
   1,
 )
 

@@ -17,7 +17,7 @@ export type OwnTicket = Awaited<ReturnType<typeof GetLocalTurnTickets>>[number]
 export const GetLocalStoresByID = query(
   { LocalInsignia, LocalStore },
   (RentalStoreID: string) => sql`
-  from LocalStore join LocalInsignia on LocalInsignia.Id = InsigniaId where RentalStoreID = ${RentalStoreID}`,
+  from LocalStore join LocalInsignia on LocalInsignia.Id = InsigniaId where RentalStoreID = ${RentalStoreID} and IsActive`,
   1,
 )
 
