@@ -28,7 +28,7 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.tap(/^Saldo em cartão/)
   await app.sees('Use antes que termine')
   await app.pressBack()
-  await app.tap('Legumes da época com 25%')
+  await app.tap('Legumes da época: 25%')
   // Straight from a coupon to the till: the code carries it where the cardholder says so.
   await app.tap('Usar cartão')
   await app.sees('Usar este cupão?')

@@ -1,9 +1,10 @@
 const drawings = 'img[src^="/art/"]'
 
-/** A part that stays light in the dark theme names it. */
+/** A part that has a theme of its own names it, and one within that may have the app's again. */
 function tell(drawing: Element) {
   const address = drawing.getAttribute('src')!.replace('#dark', '')
-  const theme = drawing.closest<HTMLElement>('[data-theme]')?.dataset.theme
+  const own = drawing.closest<HTMLElement>('[data-theme]')
+  const { theme } = (own?.dataset.theme === 'app' ? document.documentElement : own)?.dataset ?? {}
   const wanted = theme === 'dark' ? `${address}#dark` : address
   if (drawing.getAttribute('src') === wanted) return
   // Under its new name it may go on showing the picture that it has: only a drawing that comes anew is painted anew.

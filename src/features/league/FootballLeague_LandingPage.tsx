@@ -144,7 +144,7 @@ const when = ({ IsToday, Match: { MatchDate, Stadium } }: FootballLeague_Landing
 )
 
 const rating = (page: FootballLeague_LandingPage) => (
-  <section class={css.rating}>
+  <section class={css.rating} data-theme="app">
     <h2>{say('Como foi a experiência?', 'How was it?')}</h2>
     <FaceScale Rating={page.ExperienceRating} OnRatingChange={page.RateExperience} />
     <TextArea

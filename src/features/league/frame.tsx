@@ -70,7 +70,7 @@ interface NightProps extends Omit<LeaguePageProps, 'top'>, Pick<LayoutProps, 'On
 /** Tickets and what is played for stand on the pitch itself. Who opens them may be at the gate. */
 export const LeagueNight = ({ children, footer, sheets, OnResume, OnSyncComplete, ...header }: NightProps) => (
   <Layout_Blank IsInUse footer={footer} OnResume={OnResume} OnSyncComplete={OnSyncComplete}>
-    <div class={css.night} id="ligacontent">
+    <div class={css.night} data-theme="dark" id="ligacontent">
       <Pitch />
       {head(header)}
       {children}

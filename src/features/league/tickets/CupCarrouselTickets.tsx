@@ -126,7 +126,7 @@ const example = TicketListRec({
 })
 
 export const TicketsComing = ({ match = exampleMatch, ticket = example }: { match?: TicketMatch; ticket?: CupTicket }) => (
-  <div class={voucher.tickets}>
+  <div class={voucher.tickets} data-theme="app">
     <EasyPlaceholder>
       <SwipedCards label="" cards={[<CupTicketItem match={match} ticket={ticket} />]} />
     </EasyPlaceholder>
@@ -143,31 +143,31 @@ export const CupCarrouselTickets = block(Tickets, page => {
   return (
     <>
       {isReady ? (
-        <div class={voucher.tickets}>
+        <div class={voucher.tickets} data-theme="app">
           <SwipedCards
             label={say('Bilhetes deste jogo', 'Tickets for this match')}
             cards={answer.map(ticket => (
               <CupTicketItem key={ticket.Id} match={match} ticket={ticket} onClick={() => page.OpenPopUpQrCode(ticket)} />
             ))}
           />
+          <Sheet
+            isOpen={page.IsPopUpOpen}
+            title={say('Mostre este código à entrada', 'Show this code at the entrance')}
+            OnClose={() => page.OpenPopUpQrCode()}>
+            {page.Enlarged && <div class={css.large}>{dots(page.Enlarged, say('Código do bilhete', 'Ticket code'))}</div>}
+          </Sheet>
         </div>
       ) : (
         <TicketsComing match={match} ticket={{ ...TicketList[0]!, QrCodeImage: emptyPicture }} />
       )}
       {isToShare && (
         <div class={css.pair}>
-          <Button disabled={!answer.length} onClick={page.Share}>
+          <Button look="soft" disabled={!answer.length} onClick={page.Share}>
             <ShareIcon size={20} />
             {say('Guardar ou partilhar', 'Save or share')}
           </Button>
         </div>
       )}
-      <Sheet
-        isOpen={page.IsPopUpOpen}
-        title={say('Mostre este código à entrada', 'Show this code at the entrance')}
-        OnClose={() => page.OpenPopUpQrCode()}>
-        {page.Enlarged && <div class={css.large}>{dots(page.Enlarged, say('Código do bilhete', 'Ticket code'))}</div>}
-      </Sheet>
     </>
   )
 })

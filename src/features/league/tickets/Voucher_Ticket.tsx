@@ -123,7 +123,7 @@ const example: Voucher = {
 }
 
 export const VouchersComing = ({ match = exampleMatch }: { match?: TicketMatch }) => (
-  <div class={css.tickets}>
+  <div class={css.tickets} data-theme="app">
     <EasyPlaceholder>
       <SwipedCards label="" cards={[<VoucherItem match={match} voucher={example} name="Voucher 1" />]} />
     </EasyPlaceholder>
@@ -141,7 +141,7 @@ export const Voucher_Ticket = block(Vouchers, page => {
   return (
     <>
       {isReady ? (
-        <div class={css.tickets}>
+        <div class={css.tickets} data-theme="app">
           <SwipedCards
             label={say('Vouchers deste jogo', 'Vouchers for this match')}
             cards={answer.map(voucher => (
@@ -154,6 +154,16 @@ export const Voucher_Ticket = block(Vouchers, page => {
               />
             ))}
           />
+          <Sheet isOpen={page.IsPopUpOpen} title={say('Mostre este código', 'Show this code')} OnClose={() => page.OpenPopUpQrCode()}>
+            {Enlarged && (
+              <div class={css.large} data-theme="light">
+                <div>
+                  {bars(Enlarged)}
+                  <b>{inFours(Enlarged.Code)}</b>
+                </div>
+              </div>
+            )}
+          </Sheet>
         </div>
       ) : (
         <VouchersComing match={match} />
@@ -172,16 +182,6 @@ export const Voucher_Ticket = block(Vouchers, page => {
           </Button>
         </div>
       )}
-      <Sheet isOpen={page.IsPopUpOpen} title={say('Mostre este código', 'Show this code')} OnClose={() => page.OpenPopUpQrCode()}>
-        {Enlarged && (
-          <div class={css.large} data-theme="light">
-            <div>
-              {bars(Enlarged)}
-              <b>{inFours(Enlarged.Code)}</b>
-            </div>
-          </div>
-        )}
-      </Sheet>
     </>
   )
 })
