@@ -9,13 +9,14 @@ import { addMinutes, boolean, dayOf, formatDate, formatHour, type Of, record, sa
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { ImageControl } from '../../ui/ImageControl'
 import { LoadingFailed } from '../../ui/states'
 import { TextArea } from '../../ui/TextArea'
 import { StartFanExperience } from './fanExperience'
 import { Log, MatchScreen } from './flow'
 import css from './FootballLeague_LandingPage.module.css'
-import { Coming, LeagueNight } from './frame'
+import { LeagueNight } from './frame'
 import { exampleMatch, MatchCard_NoBackground } from './match'
 
 const Inputs = record({ GameId: text(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
@@ -210,11 +211,11 @@ export default screen(Inputs, FootballLeague_LandingPage, page => {
         {GetFixtures.status === 'failed' ? (
           <LoadingFailed onClick={() => page.readSources()} />
         ) : (
-          <Coming>
+          <EasyPlaceholder>
             <div class={css.duel}>
               <MatchCard_NoBackground match={exampleMatch} size={92} />
             </div>
-          </Coming>
+          </EasyPlaceholder>
         )}
       </LeagueNight>
     )

@@ -1,9 +1,9 @@
 import type { ComponentChildren } from 'preact'
+import { Popup_3Sections } from '../../blocks/Popup'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout_Blank } from '../../app/frames/blank'
 import type { LayoutProps } from '../../app/frames/layouts'
 import { say } from '../../runtime'
-import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { EmptyState } from '../../ui/states'
 import css from './frame.module.css'
@@ -58,13 +58,6 @@ export const LeaguePage = ({ top, isTopLarge, children, footer, sheets, ...heade
   </Layout_Blank>
 )
 
-/** What is still coming, where it will stand on the pitch itself. */
-export const Coming = ({ children }: { children: ComponentChildren }) => (
-  <div class={css.coming}>
-    <EasyPlaceholder>{children}</EasyPlaceholder>
-  </div>
-)
-
 interface NightProps extends Omit<LeaguePageProps, 'top'>, Pick<LayoutProps, 'OnResume' | 'OnSyncComplete'> {}
 
 /** Tickets and what is played for stand on the pitch itself. Who opens them may be at the gate. */
@@ -89,4 +82,19 @@ export const OnOtherPhone = () => (
       'Pay for them there. If you don’t, they’ll be released after 10\u00A0minutes.',
     )}
   />
+)
+
+interface StillReservedProps {
+  isOpen: boolean
+  text: string
+  /** On with the purchase, or let go of what is reserved. */
+  footer: ComponentChildren
+  OnClose(): unknown
+}
+
+/** The cardholder comes back to what they have reserved here, vouchers or tickets of the cup. */
+export const StillReserved = ({ text, ...popup }: StillReservedProps) => (
+  <Popup_3Sections {...popup} picture="/art/league/reserved.svg" title={say('Ficou tudo guardado', 'Still kept for you')}>
+    <p>{text}</p>
+  </Popup_3Sections>
 )

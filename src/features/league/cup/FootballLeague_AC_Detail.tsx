@@ -1,4 +1,4 @@
-import { DontShowAgain, Popup_3Sections, Popup_5Sections } from '../../../blocks/Popup'
+import { DontShowAgain, Popup_5Sections } from '../../../blocks/Popup'
 import { Checkout, GetCupFixtureByID } from '../../../contracts/endpoints/cup'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -9,7 +9,7 @@ import { Foot } from '../../../ui/Foot'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { League, Log, MatchScreen } from '../flow'
-import { LeaguePage, OnOtherPhone } from '../frame'
+import { LeaguePage, OnOtherPhone, StillReserved } from '../frame'
 import { Pennants } from '../Pennants'
 import purchase from '../vouchers/purchase.module.css'
 import css from './FootballLeague_AC_Detail.module.css'
@@ -152,14 +152,7 @@ const popups = (page: FootballLeague_AC_Detail) => (
         )}
       </p>
     </Popup_5Sections>
-    <Popup_3Sections
-      isOpen={page.PopUpVouchersStillReserved}
-      picture="/art/league/reserved.svg"
-      title={say('Ficou tudo guardado', 'Still kept for you')}
-      OnClose={page.PutOff}
-      footer={reserved(page)}>
-      <p>{stillReserved()}</p>
-    </Popup_3Sections>
+    <StillReserved isOpen={page.PopUpVouchersStillReserved} text={stillReserved()} footer={reserved(page)} OnClose={page.PutOff} />
   </>
 )
 

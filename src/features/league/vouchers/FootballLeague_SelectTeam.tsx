@@ -1,14 +1,14 @@
-import { Popup_3Sections } from '../../../blocks/Popup'
 import { purchases, FootballLeague_SelectTeam as server } from '../../../contracts/endpoints/league'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, integer, type Of, record, say, screen, Source, text } from '../../../runtime'
 import { Check_ShowLigaPopup, Create_FootballLeague_Popup } from './notice'
 import { Button } from '../../../ui/Button'
+import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { whenRead } from '../../../ui/states'
 import { Log, MatchScreen } from '../flow'
-import { Coming, LeagueNight } from '../frame'
+import { LeagueNight, StillReserved } from '../frame'
 import { DateLine, partsOf } from '../match'
 import { Pennants } from '../Pennants'
 import { purchaseScreen } from '../sale'
@@ -95,7 +95,7 @@ class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
 }
 
 const skeleton = (
-  <Coming>
+  <EasyPlaceholder>
     <div class={css.content}>
       <h2>De que lado está?</h2>
       <Pennants
@@ -105,7 +105,7 @@ const skeleton = (
         OnClick_TeamAWAY={() => {}}
       />
     </div>
-  </Coming>
+  </EasyPlaceholder>
 )
 
 export default screen(Inputs, FootballLeague_SelectTeam, page => {
@@ -131,10 +131,9 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
       }
       sheets={
         <>
-          <Popup_3Sections
+          <StillReserved
             isOpen={PopUpVouchersStillReserved}
-            picture="/art/league/reserved.svg"
-            title={say('Ficou tudo guardado', 'Still kept for you')}
+            text={say('Ainda tem lugares reservados para este jogo.', 'You still have seats reserved for this match.')}
             OnClose={page.PutOff}
             footer={
               <>
@@ -143,9 +142,8 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
                   {say('Libertar lugares', 'Release seats')}
                 </Button>
               </>
-            }>
-            <p>{say('Ainda tem lugares reservados para este jogo.', 'You still have seats reserved for this match.')}</p>
-          </Popup_3Sections>
+            }
+          />
           <LigaPopup
             isOpen={page.Liga_popup_DontShowAnymore && !PopUpVouchersStillReserved}
             OnClose={page.PopupDontShowAgain_Understand_OnClick}

@@ -10,7 +10,7 @@ import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
-import { LeaguePage, OnOtherPhone } from '../frame'
+import { LeaguePage, OnOtherPhone, StillReserved } from '../frame'
 import { MatchCard_NoBackground, Side, vouchersOf } from '../match'
 import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
@@ -162,19 +162,17 @@ export const popups = (page: VoucherPurchase) => {
   const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
   return (
     <>
-      <Popup_3Sections
+      <StillReserved
         isOpen={Popup === 'VouchersStillReserved'}
-        picture="/art/league/reserved.svg"
-        title={say('Ficou tudo guardado', 'Still kept for you')}
+        text={stillReserved(Held)}
         footer={
           <>
             {goOn}
             {free(CloseReserverdVouchers)}
           </>
         }
-        OnClose={page.PutOff}>
-        <p>{stillReserved(Held)}</p>
-      </Popup_3Sections>
+        OnClose={page.PutOff}
+      />
       <Popup_3Sections
         isOpen={Popup === 'NotAllVouchersAvailable'}
         picture="/art/league/reserved.svg"
