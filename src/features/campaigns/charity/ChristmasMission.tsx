@@ -52,6 +52,10 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
     then: () => this.GetLocalSettingsOnAfterFetch(),
   })
 
+  /** Until the phone knows whether the introduction comes first, neither is announced. */
+  get IsSearching() {
+    return !this.ShowTutorialInfo && (this.GetLocalSettings.isReady || this.GetLocalSettings.status === 'failed')
+  }
   get IsSearched() {
     return isSearched(Mission.ChristmasMission_OrganizationName)
   }
@@ -281,23 +285,23 @@ const tutorial = (page: ChristmasMission) => (
 )
 
 export default screen(Inputs, ChristmasMission, page => (
-  <Layout_Blank IsInUse={page.ShowTutorialInfo} header={!page.ShowTutorialInfo && head(page)}>
+  <Layout_Blank IsInUse={page.ShowTutorialInfo} header={page.IsSearching && head(page)}>
     <NavigationLog Page={Page} />
-    {page.ShowTutorialInfo
-      ? tutorial(page)
-      : whenRead(page.GetOrganizations, skeleton, ({ Organization_List }) =>
-          Organization_List.length ? (
-            <ul class={css.list}>
-              {Organization_List.map(organization => (
-                <li key={organization.Id}>
-                  <ChristmasMission_Organization_item organization={organization} onClick={() => page.GoToOrganization(organization.Id)} />
-                </li>
-              ))}
-            </ul>
-          ) : (
-            noResults()
-          ),
-        )}
+    {page.ShowTutorialInfo && tutorial(page)}
+    {page.IsSearching &&
+      whenRead(page.GetOrganizations, skeleton, ({ Organization_List }) =>
+        Organization_List.length ? (
+          <ul class={css.list}>
+            {Organization_List.map(organization => (
+              <li key={organization.Id}>
+                <ChristmasMission_Organization_item organization={organization} onClick={() => page.GoToOrganization(organization.Id)} />
+              </li>
+            ))}
+          </ul>
+        ) : (
+          noResults()
+        ),
+      )}
     {instructions(page)}
   </Layout_Blank>
 ))

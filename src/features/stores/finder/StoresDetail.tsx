@@ -2,6 +2,7 @@ import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { mapTiles } from '../../../contracts/origins'
+import { LocalStore } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { call, openAddress } from '../../../platform/browser'
@@ -77,10 +78,7 @@ function hours(description: string, now: Moment) {
   )
 }
 
-const about = (
-  page: StoresDetail,
-  { LocalStore: { Name, Address, Telephone, OpeningAndClosingHourDescrip } }: Awaited<ReturnType<typeof GetLocalStoreByStoreId>>[number],
-) => {
+const about = (page: StoresDetail, { Name, Address, Telephone, OpeningAndClosingHourDescrip }: Of<typeof LocalStore>) => {
   const [street, town] = Address.split(/, (?=\d{4}-)/)
   return (
     <>
@@ -106,19 +104,12 @@ const about = (
   )
 }
 
-const skeleton = (
-  <EasyPlaceholder>
-    <h2>Brevanta Solum</h2>
-    <p class={css.address}>
-      Avenida da República 27
-      <br />
-      3030-123 Coimbra
-    </p>
-    <Group>
-      <ListItem title="Aberta até às 21:00" detail="Horário" />
-    </Group>
-  </EasyPlaceholder>
-)
+const example = LocalStore({
+  Name: 'Brevanta Solum',
+  Address: 'Avenida da República 27, 3030-123 Coimbra',
+  Telephone: '200000000',
+  OpeningAndClosingHourDescrip: 'Segunda a Quinta: 8:30h às 21h<br>Sextas e Sábados: 8:30h às 22h<br>Domingos e Feriados: 9h às 21h',
+})
 
 const gone = () => (
   <EmptyState
@@ -160,7 +151,11 @@ export default screen(Inputs, StoresDetail, page => {
             </div>
           )}
         </div>
-        <Panel>{whenRead(page.GetLocalStoreByStoreId, skeleton, ([store]) => (store ? about(page, store) : gone()))}</Panel>
+        <Panel>
+          {whenRead(page.GetLocalStoreByStoreId, <EasyPlaceholder>{about(page, example)}</EasyPlaceholder>, ([store]) =>
+            store ? about(page, store.LocalStore) : gone(),
+          )}
+        </Panel>
       </div>
     </Layout>
   )
