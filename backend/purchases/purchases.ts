@@ -76,11 +76,19 @@ export const isBought = ({ row }: Movement) => isPurchase(row.TransactionTypeId)
 
 export const codeOf = ({ store }: Movement) => brandOf(store)
 
+const pasts = new Map<string, Movement[]>()
+
+/** The programme brings a past, which is drawn once. From its first day on the till sells, and the balance grows with it. */
+function pastOf(account: Account) {
+  const key = `${account.CardNumber} ${firstDay()}`
+  if (!pasts.has(key)) pasts.set(key, movementsOf(personOf(account), firstDay()))
+  return pasts.get(key)!
+}
+
 /** Every purchase that stands on the card, those that were recovered under their new numbers. */
 export function ownMovementsOf(account: Account): Movement[] {
   const { Paid, Recovered, Ended } = purchasesPartOf(account)
-  // The programme brings a past. From its first day on the till sells, and the balance grows with it.
-  const own = [...Paid, ...Ended, ...movementsOf(personOf(account), firstDay())]
+  const own = [...Paid, ...Ended, ...pastOf(account)]
   const later = Recovered.flatMap(({ Id, Receipt, Date, Issued }) => {
     const first = [...own, ...loosePurchasesOn(Date)].find(({ row }) => row.TransactionApiId === Receipt)
     return first ? [{ ...first, saved: roundTo(2, first.saved + Issued), row: { ...first.row, TransactionApiId: Id } }] : []

@@ -6,11 +6,15 @@ import { wholeBalance } from '../../../backend/card/balance'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { ownCouponsOf } from '../../../backend/coupons/store'
 import { paymentsOf } from '../../../backend/payments/payments'
+import { sell } from '../../../backend/development/till'
 import { preferencesOf } from '../../../backend/account/preferences'
 import { letIn } from '../../../tests/area'
 import { GetQRCode } from '../../contracts/endpoints/labs'
 import { CreatePayVouchers, GetOrganizations } from '../../contracts/endpoints/charity'
 import { GetProductsExperimentations, ProductExperimentation_PlayChallenge } from '../../contracts/endpoints/trials'
+import { GenerateCheckout_ } from '../../contracts/endpoints/till'
+import { GetZefiSegment } from '../../contracts/endpoints/zefi'
+import { ZefiTier } from '../../contracts/records/tables'
 import { OfferStamps, RedeemStampBook } from '../../contracts/endpoints/stamps'
 import { LocalStampBook } from '../../localdb/entities'
 import type { Day } from '../../runtime'
@@ -238,6 +242,18 @@ test('organisations are found by name, whatever the accents, and by place', asyn
     ['Avós de Porta Aberta'],
     [],
   ])
+})
+
+test('what is bought at Zefi counts for the next tier, which comes on the day that the club names', async () => {
+  const club = async () => (await GetZefiSegment()).ZefiSegment.ZefiSegments
+  const before = await club()
+  const { Response } = await GenerateCheckout_({ VouchersToUseListJSON: '' })
+  sell(Response.CheckoutCode, 84.5, { store: 'E3030' })
+  const { ZefiTierId, NextAmount, FutureUpdateDate } = await club()
+  expect([before.NextAmount, ZefiTierId, NextAmount]).toEqual([84.5, ZefiTier.friend, 0])
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${FutureUpdateDate}T12:00`) })
+  expect(await club()).toMatchObject({ ZefiTierId: ZefiTier.fan, SpentAmount: 0 })
+  vi.useRealTimers()
 })
 
 test('the club says what is left', () => {

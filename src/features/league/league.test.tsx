@@ -224,6 +224,16 @@ test('a match says on its day what to do, before it, at the show and while it is
   await hears(0.5, false, 'Bom jogo!')
 })
 
+test('a week is the one that the league opens on until its last sale ends', async () => {
+  const [last] = (await server.FootballLeague.GetFixtures({ CompetitionId: 1, MatchWeekId: 15 })).GetFixturesList.slice(-1)
+  const weekAt = async (moment: number) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: moment })
+    return (await server.FootballLeague.GetMatchWeek({ CompetitionId: 1 })).CurrentMatchWeek
+  }
+  const end = Date.parse(last!.EndSelling_Date)
+  expect([await weekAt(end - 1), await weekAt(end)]).toEqual([15, 16])
+})
+
 test('a voucher is good until its match is over, and for none of the next season', async () => {
   const codes = async () => (await server.GetVouchersByGameId({ GameId: 191 })).VoucherList.map(({ Code }) => Code)
   const kickOff = kickOffOf(gameOf(191)!),

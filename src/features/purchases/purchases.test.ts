@@ -216,6 +216,16 @@ test('the purchase that completes a challenge brings its points, once', async ()
   vi.useRealTimers()
 })
 
+test('the purchases of a day stand in their order, the last one first', async () => {
+  const amounts = Array.from({ length: 11 }, (_, at) => at + 1)
+  for (const amount of amounts) sell((await GenerateCheckout_({ VouchersToUseListJSON: '[]' })).Response.CheckoutCode, amount)
+  expect(
+    ownPurchasesOf(account)
+      .slice(0, 11)
+      .map(({ Amount }) => Amount),
+  ).toEqual(amounts.reverse())
+})
+
 test('what a card has bought stays as the days pass, and only the till adds to it', () => {
   const [, other] = letIn()
   const bought = ownPurchasesOf(other)

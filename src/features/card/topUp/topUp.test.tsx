@@ -17,6 +17,7 @@ import { Settings_Change } from '../../../localdb/settings'
 import { addDays, addMinutes, forgetOwnVariables, now, onUnhandled, sum, today, transport } from '../../../runtime'
 import { findBalance } from '../../../services/balance'
 import { OfflineDataSync } from '../../../sync/run'
+import { whatEnds } from '../../payments/renewal'
 import TopUp from './TopUp'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
@@ -219,6 +220,13 @@ test('whoever puts the phone away reads what was loaded before anything is asked
   expect(asks()).toBe(false)
   seen.mockReturnValue('visible')
   await vi.waitFor(() => expect(asks()).toBe(true))
+})
+
+test('whoever takes away what pays reads before which renewal ends with it, and which discount', async () => {
+  await create(await wish(50))
+  expect((await whatEnds()).replaceAll(/[\u00a0\u2060]/g, ' ')).toMatch(/50 € já não se renova a .*5% de desconto acabam/)
+  await Cancel_Subscriptions({}, { reference: crypto.randomUUID() })
+  expect(await whatEnds()).toBe('')
 })
 
 test('a renewal that the card refuses is told, until the next top-up', async () => {
