@@ -95,7 +95,9 @@ test('followers wait, the newest answer wins, nothing arrives after leaving', as
   const late = vi.fn()
   void till.Checkout.refresh().then(late)
   till.after(1, late)
+  till.on(root, 'sale', late)
   render(null, root)
+  root.dispatchEvent(new Event('sale'))
   await wait(10)
   expect([log.length, late.mock.calls.length]).toEqual([4, 0])
 })
@@ -386,7 +388,7 @@ test('back to a named screen returns to it, or puts it in the place of the one t
   })
   const [open, returnTo] = [go, backTo] as ((name: string, inputs?: object) => Promise<void>)[]
   await open!('HomePage', { Name: 'home' })
-  await open!('List', { Name: 'list' })
+  await open!('List', { Name: 'list', At: ' 3' })
   await open!('Detail', { Name: 'detail' })
   await open!('Form')
   await returnTo!('List', { At: ' 7' })
