@@ -194,6 +194,24 @@ journey('a phone whose database is broken gets a new one', async app => {
   app.faults.length = 0
 })
 
+journey('a private window that the browser has taken the database from gets a new one', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  const browser = await app.page.context().newCDPSession(app.page)
+  await browser.send('Storage.clearDataForOrigin', { origin: app.backEnd.address, storageTypes: 'file_systems' })
+  await app.go('Coupons_List')
+  await app.page
+    .getByRole('button', { name: 'Arquivar' })
+    .first()
+    .evaluate((button: HTMLElement) => button.click())
+  await app.givePin()
+  await app.sees('42,85 €')
+  await app.go('Coupons_List')
+  await app.sees(/\d\d cupões/)
+  // The worker's own report of the lost files.
+  app.faults.length = 0
+})
+
 journey('a worker whose memory has gone wrong costs the phone nothing', async app => {
   const before = await openDatabase(app)
   await before.evaluate(write(1))

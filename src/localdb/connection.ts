@@ -110,7 +110,7 @@ function reopen(turn?: 'second') {
  */
 function beginAnew() {
   const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
-  if (start?.type === 'reload') return
+  if (start?.type === 'reload' && performance.now() < 60_000) return
   velmoraDatabase.onmessage = null
   location.reload()
 }

@@ -77,9 +77,10 @@ onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty' | 'seco
     engine => engine.answer(data),
     error => ({ id: data.id, error: String(error) }),
   )
+  const areGone = files && answer.error && (await areFilesGone())
   const isBroken = /SQLITE_(CORRUPT|NOTADB)/.test(answer.error ?? '')
-  if (files && !isSecond && (isBroken || answer.error?.startsWith('RuntimeError'))) return void setTimeout(leaveToSecond)
-  if (isBroken) await (discarding ??= discard())
+  if (files && !areGone && !isSecond && (isBroken || answer.error?.startsWith('RuntimeError'))) return void setTimeout(leaveToSecond)
+  if (areGone || isBroken) await (discarding ??= discard())
   tell(answer)
 }
 otherWindows.onmessage = ({ data }: MessageEvent<'giveWay' | 'isOpen' | 'open'>) => {
@@ -97,12 +98,22 @@ function leaveToSecond() {
   self.close()
 }
 
+/** A browser drops those of a private window that lay idle. What has been read before still answers, but no write gets through. */
+const areFilesGone = () =>
+  navigator.storage
+    .getDirectory()
+    .then(root => root.getDirectoryHandle(`.${name}`))
+    .then(
+      () => false,
+      () => true,
+    )
+
 let discarding: Promise<void> | undefined
 
 /** A broken file, of a phone that lost power perhaps, would keep the app shut for good. */
 async function discard() {
-  await shut(engine)
-  await files?.removeVfs()
+  await shut(engine).catch(() => {})
+  await files?.removeVfs().catch(() => {})
   tell({ isLost: true })
 }
 
