@@ -39,9 +39,8 @@ const organizationOf = (id: unknown) => organizations.find(({ Id }) => Id === Nu
 
 answer(mission.Get_OrganizationById, ({ OrganizationId }) => ({ Organization: organizationOf(OrganizationId) ?? OrganizationRec() }))
 
-/** There are vouchers of 1 and of 5 euros, and no others. */
 const isVoucher = ({ NoVouchersBought, VoucherValue }: { NoVouchersBought: number; VoucherValue: number }) =>
-  (VoucherValue === 1 || VoucherValue === 5) && NoVouchersBought >= 0 && NoVouchersBought <= 99
+  mission.voucherValues.some(value => value === VoucherValue) && NoVouchersBought >= 0 && NoVouchersBought <= mission.mostVouchers
 
 answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, { account, session, say }) => {
   const organization = organizationOf(OrganizationId)

@@ -5,6 +5,7 @@ import {
   Get_FoodFest,
   Get_FoodFestChallenges,
 } from '../../src/contracts/endpoints/festival'
+import { longestMessage } from '../../src/contracts/longestMessage'
 import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
 import { roundPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
@@ -29,7 +30,7 @@ answer(Get_FoodFestChallenges, (_, { account }) => ({
 
 answer(FoodFest_CreateFinalFeedback, ({ Message }, { account }) => {
   const message = Message.trim()
-  if (!message || message.length > 500) return {}
+  if (!message || message.length > longestMessage) return {}
   festivalOf(account).Feedback = message
   return { IsSuccess: true }
 })

@@ -1,5 +1,6 @@
 import { FootballLeague_LandingPage as page } from '../../src/contracts/endpoints/fans'
 import { Sync_Selective } from '../../src/contracts/endpoints/sync'
+import { longestMessage } from '../../src/contracts/longestMessage'
 import { Sync_SoccerLeaguePurchaseGamesRec } from '../../src/contracts/records/SoccerLeague_CS'
 import { now } from '../../src/runtime/dates'
 import { roundPart } from '../runtime/accountPart'
@@ -25,7 +26,7 @@ answer(page.GetCurrDate, () => ({ CurrDateTime: now() }))
 
 answer(page.CreateRating, ({ Source: { GameId, Rating, Comment } }, { account }) => {
   const game = gameOf(GameId)
-  if (!game || !hasPlace(account, game) || Rating < 1 || Rating > 5 || Comment.length > 500) return { IsSuccess: false }
+  if (!game || !hasPlace(account, game) || Rating < 1 || Rating > 5 || Comment.length > longestMessage) return { IsSuccess: false }
   fansOf(account).Rated[game.id] = { Rating, Comment }
   return { IsSuccess: true }
 })

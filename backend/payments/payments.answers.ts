@@ -39,7 +39,11 @@ for (const { Card_PatchList } of [screens.PaymentCardList, ...payingSteps]) {
     const done = PatchList.map(({ PaymentMethodId, IsActive, Alias }) => {
       const method = methodsOf(account).find(method => method.PaymentMethodId === PaymentMethodId)
       const name = Alias.trim()
-      if (!method || name.length > 12 || (IsActive && !method.IsActive && (method.isExpired || method.Type === PaymentTypes.Food)))
+      if (
+        !method ||
+        name.length > steps.longestCardName ||
+        (IsActive && !method.IsActive && (method.isExpired || method.Type === PaymentTypes.Food))
+      )
         return false
       paymentsOf(account).Methods.find(kept => kept.PaymentMethodId === PaymentMethodId)!.Alias = name
       if (IsActive) {

@@ -1,4 +1,5 @@
 import * as purchases from '../../src/contracts/endpoints/purchases'
+import { longestMessage } from '../../src/contracts/longestMessage'
 import { CampaignMoreFeedbackRec, TransactionsRec } from '../../src/contracts/records/Velmora_CS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
 import { addDays, nullDate, today } from '../../src/runtime/dates'
@@ -187,8 +188,7 @@ answer(purchases.GetCampaignFeedbackInfo, ({ CampaignId, GivenRating }, { say })
   }
 })
 
-/** The app's fields take 500 letters. */
-const isTooLong = (...texts: string[]) => texts.some(text => text.length > 500)
+const isTooLong = (...texts: string[]) => texts.some(text => text.length > longestMessage)
 
 /** However often it is sent, a purchase is rated once; the last word counts. */
 function rate({ Source }: { Source: Of<typeof RatingLogRec> }, caller: Caller) {

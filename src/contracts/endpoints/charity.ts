@@ -16,6 +16,10 @@ export const Get_MunicipalityByDistrict = dataAction(search, 'Get_MunicipalityBy
 export const Get_OrganizationById = dataAction(detail, 'Get_OrganizationById', { OrganizationId: long() },
   { Organization: OrganizationRec })
 
+/** In euros, and how many of each somebody can give at once. */
+export const voucherValues = [1, 5] as const
+export const mostVouchers = 99
+
 /** Vouchers of one face value. */
 export const ChristmasMissonLogRec = record({ NoVouchersBought: integer(), VoucherValue: decimal() })
 

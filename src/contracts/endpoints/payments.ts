@@ -16,6 +16,8 @@ const cardsAt = (place: string) => dataAction(place, 'GetPaymentMethods', {}, {
 }, 10)
 export type CardsToPayWith = Awaited<ReturnType<ReturnType<typeof cardsAt>>>
 
+export const longestCardName = 12
+
 /** Names cards, and makes one of them the active one. */
 export const patchCardsAt = (place: string) => serverAction(place, 'Card_PatchList',
   { PatchList: list(PatchPaymentRequestRec), PaymentMethodsList_: list(PaymentMethodDTS_ResponseRec) },

@@ -2,6 +2,7 @@ import { Onboarding, OnboardingPageContent } from '../../app/frames/Onboarding'
 import { Layout } from '../../app/frames/layouts'
 import { Popup_3Sections } from '../../blocks/Popup'
 import { FoodFest_CreateFinalFeedback, Get_FoodFestChallenges } from '../../contracts/endpoints/festival'
+import { longestMessage } from '../../contracts/longestMessage'
 import type { FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
 import { LocalFoodFestChallenges_Played } from '../../localdb/entities'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../localdb/settings'
@@ -573,7 +574,7 @@ const sheets = (hunt: FoodFestivalLogic) => (
       <TextArea
         name="FinalFeedback"
         label={say('A sua mensagem', 'Your message')}
-        maxLength={500}
+        maxLength={longestMessage}
         value={hunt.Message}
         OnTextChange={({ Text }) => {
           hunt.Message = Text

@@ -1,6 +1,7 @@
 import { Popup_3Sections } from '../../blocks/Popup'
 import { FaceScale } from '../../blocks/FaceScale'
 import { FootballLeague_LandingPage as server } from '../../contracts/endpoints/fans'
+import { longestMessage } from '../../contracts/longestMessage'
 import { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
 import { LocalSoccerLeaguePurchaseGames } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
@@ -151,7 +152,7 @@ const rating = (page: FootballLeague_LandingPage) => (
     <TextArea
       name="comment"
       label={say('Quer contar mais?', 'Would you like to say more?')}
-      maxLength={500}
+      maxLength={longestMessage}
       value={page.Comment}
       OnTextChange={({ Text }) => {
         page.Comment = Text

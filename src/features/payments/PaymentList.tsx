@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { BrevantaPayTag } from '../../blocks/labels'
 import { MiniCard } from '../../blocks/MiniCard'
 import { CardName, cardLook, cardTitle, LastDigits, PlasticCard, validity, type PaymentCard } from '../../blocks/PaymentCard'
+import { longestCardName } from '../../contracts/endpoints/payments'
 import { isMealCard } from '../../contracts/records/CreditCardPlugin_CS'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { formatMoney, say } from '../../runtime'
@@ -171,21 +172,21 @@ interface EditCardsProps {
   OnDelete(card: PaymentCard): unknown
 }
 
-const longestName = 12
-
 /** Names and deletes cards. */
 export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCardsProps) {
   const hasName = (card: PaymentCard) => !isMealCard(card) && !fixed.includes(card)
   const first = cards.find(hasName)
   // A name that would grow too long is refused whole: half a pasted word names nothing.
   const type = (field: HTMLInputElement, id: string) => {
-    if (field.value.length > longestName) field.value = names[id]!
+    if (field.value.length > longestCardName) field.value = names[id]!
     return OnRename(id, field.value)
   }
   return (
     <section>
       <h2 class={css.editing}>{say('Os seus cartões', 'Your cards')}</h2>
-      <p class={css.lead}>{say('Um nome por cartão, até 12 caracteres.', 'One name per card, up to 12 characters.')}</p>
+      <p class={css.lead}>
+        {say(`Um nome por cartão, até ${longestCardName} caracteres.`, `One name per card, up to ${longestCardName} characters.`)}
+      </p>
       <ul class={css.rows}>
         {cards.map(card => {
           const { PaymentMethodId: id, CardNumber } = card

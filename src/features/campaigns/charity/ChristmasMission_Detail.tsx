@@ -7,7 +7,7 @@ import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import { CardName } from '../../../blocks/PaymentCard'
 import { ChooseCard, PayWithCard } from '../../../blocks/PayWithCard'
 import { ChristmasMissionPayment } from '../../../contracts/endpoints/payments'
-import { Get_OrganizationById } from '../../../contracts/endpoints/charity'
+import { Get_OrganizationById, mostVouchers, voucherValues } from '../../../contracts/endpoints/charity'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, countOf, formatMoney, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
@@ -30,7 +30,7 @@ import { Words } from '../../../ui/Words'
 import { Ball } from './Ball'
 import css from './ChristmasMission_Detail.module.css'
 import { clearFilters, MissionScreen } from './flow'
-import { canBalancePay, payerOf, placeOf, totalOf, voucherValues } from './rules'
+import { canBalancePay, payerOf, placeOf, totalOf } from './rules'
 import { Donate } from './steps'
 
 const Page = 'Christmas Mission'
@@ -263,7 +263,7 @@ const ChristmasMission_Voucher = ({ page, kind }: { page: ChristmasMission_Detai
         label={say(`Vales de ${euros(kind)}`, `Vouchers of ${euros(kind)}`)}
         InitialValue={page.Counts[kind]}
         MinValue={0}
-        MaxValue={99}
+        MaxValue={mostVouchers}
         ValueChangedEvent={({ Value }) => page.ValueChanged(kind, Value)}
       />
     </div>

@@ -5,6 +5,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { Face, faceName } from '../../../blocks/FaceScale'
 import { GetCampaignFeedbackInfo, RatingLog_Create_Area as RatingLog_Create } from '../../../contracts/endpoints/purchases'
+import { longestMessage } from '../../../contracts/longestMessage'
 import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmora_CS'
 import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -236,7 +237,7 @@ const back = (page: RatingArea, card: Card) => {
       <TextArea
         name="TextArea_InsertedFeedbackText"
         label={say('Quer contar como foi?', 'Would you like to tell us more?')}
-        maxLength={500}
+        maxLength={longestMessage}
         value={page.FeedbackText}
         OnTextChange={({ Text }) => {
           page.FeedbackText = Text

@@ -1,4 +1,5 @@
 import { Item_Selectable } from '../../../blocks/Item_Selectable'
+import { longestMessage } from '../../../contracts/longestMessage'
 import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmora_CS'
 import { GetFeatureToggleById } from '../../../logging/featureToggles'
 import { SendNavigationLog } from '../../../logging/usageLog'
@@ -117,7 +118,7 @@ export const RatingFeedbackLayout = block(FeedbackLogic, page => (
             ? say('Conte-nos o que aconteceu (obrigatório)', 'Tell us what happened (required)')
             : say('Mensagem', 'Message')
         }
-        maxLength={500}
+        maxLength={longestMessage}
         value={page.MoreFeedbackText}
         OnTextChange={({ Text }) => {
           page.MoreFeedbackText = Text

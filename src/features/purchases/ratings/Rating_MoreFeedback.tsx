@@ -3,6 +3,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { Choice } from '../../../blocks/Choice'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import { CampaignUserRatings_Create } from '../../../contracts/endpoints/purchases'
+import { longestMessage } from '../../../contracts/longestMessage'
 import { CampaignUserRatingsRec } from '../../../contracts/records/Velmora_CS'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf, SendAppRatingLog } from '../../../logging/usageLog'
@@ -90,7 +91,7 @@ const form = (page: Rating_MoreFeedback) => (
               <TextArea
                 name="Feedback"
                 label={say('Conte-nos mais (obrigatório)', 'Tell us more (required)')}
-                maxLength={500}
+                maxLength={longestMessage}
                 value={page.Feedback}
                 OnTextChange={({ Text }) => {
                   page.Feedback = Text

@@ -1,0 +1,2 @@
+/** So many letters somebody can write about a purchase, a match, a festival or the app. */
+export const longestMessage = 500
