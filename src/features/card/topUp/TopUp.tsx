@@ -59,6 +59,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   /** Only a panel leads to the card form, and names its amount. */
   IsPanelLeft = this.inputs.IsFromOutSide && this.inputs.ValueSelected > 0
   ValueSelected = this.inputs.ValueSelected
+  #untouched = 0
   IsRecurrent = this.inputs.IsRecurrent
   Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
   IsShowPopUpElectronicInvoiceConfirm = false
@@ -143,6 +144,15 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
 
   RangeSliderOnValueChange(Amount: number) {
     this.ValueSelected = Amount
+  }
+
+  /** The browser sets the amount at the first touch: a finger that goes on to scroll leaves it as it was. */
+  RangeSliderOnTouch() {
+    this.#untouched = this.ValueSelected
+  }
+
+  RangeSliderOnScroll() {
+    this.ValueSelected = this.#untouched
   }
 
   SwitchIsRecurrentOnChange() {

@@ -44,6 +44,8 @@ function slider(page: TopUp) {
         step="5"
         value={Amount}
         aria-valuetext={shortMoney(Amount)}
+        onPointerDown={page.RangeSliderOnTouch}
+        onPointerCancel={page.RangeSliderOnScroll}
         onInput={event => page.RangeSliderOnValueChange(event.currentTarget.valueAsNumber)}
       />
     </div>
