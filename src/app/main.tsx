@@ -16,6 +16,7 @@ import {
   replaceScreens,
   screenInView,
   startRouter,
+  takeTapsBesideThumb,
   today,
   unhandled,
   Velmora,
@@ -42,6 +43,7 @@ document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
 keepStrayTaps()
+takeTapsBesideThumb()
 makeRoomForKeyboard()
 hideMissingPictures()
 if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())
