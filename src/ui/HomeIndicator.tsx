@@ -1,5 +1,6 @@
 import { followDrag } from './drag'
 import css from './HomeIndicator.module.css'
+import { isPulledAway } from './pullDown'
 
 /** The strip at the edge of a screen that a swipe puts away. Its header has the button that does the same. */
 export const HomeIndicator = ({ OnSwipe }: { OnSwipe(): unknown }) => (
@@ -11,9 +12,10 @@ export const HomeIndicator = ({ OnSwipe }: { OnSwipe(): unknown }) => (
       touch.stopPropagation()
       followDrag(
         touch,
+        'down',
         () => {},
-        ({ y }) => {
-          if (Math.abs(y) > 40) OnSwipe()
+        drag => {
+          if (isPulledAway(drag)) OnSwipe()
         },
       )
     }}

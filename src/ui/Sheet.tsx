@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block, isArriving, pictured, say } from '../runtime'
 import { IconButton } from './Button'
-import { followDrag } from './drag'
+import { followDrag, pulledDown } from './drag'
 import { CloseIcon } from './firstIcons'
 import { readOn } from './focus'
 import { Later } from './Later'
@@ -93,6 +93,7 @@ class SheetLogic extends Block<SheetProps> {
     const { style } = this.#dialog
     followDrag(
       touch,
+      'down',
       ({ y }) => {
         style.transition = 'none'
         style.translate = `0 ${Math.max(y, 0)}px`
@@ -120,7 +121,7 @@ export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayO
         <CloseIcon />
       </IconButton>
     </header>
-    <div class={css.body}>
+    <div class={css.body} {...pulledDown(SwipeDown)}>
       <Later isWanted={inputs.isOpen}>{inputs.children}</Later>
     </div>
     {inputs.isOpen && <Notice isInSheet />}

@@ -22,6 +22,7 @@ class Stack extends Block<StackedCardsProps> {
     const card = this.#top!
     followDrag(
       touch,
+      'across',
       ({ x }) => {
         card.style.transition = 'none'
         card.style.transform = `translateX(${x}px) rotate(${x / 24}deg)`

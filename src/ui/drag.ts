@@ -6,41 +6,82 @@ export interface Drag {
   speedY: number
 }
 
+/** So far a finger may go on its way to a tap. */
+const slop = 16
+
+/** Two fingers have enlarged the page: now one moves it up and down, and nothing on it. */
+const isEnlarged = () => (visualViewport?.scale ?? 1) > 1.01
+
 /**
- * Follows the finger that has just touched an element: every move, then once its end (nothing moved when the touch was taken away).
- * A touch on a button inside is a tap, until it moves.
+ * Follows the finger that has just touched an element, once it is clear that it neither taps nor scrolls the other way: every move, then
+ * its end (nothing moved when the touch was taken away).
  */
-export function followDrag(touch: PointerEvent, move: (drag: Drag) => void, end: (drag: Drag) => void) {
-  let isTap = (touch.target as Element).closest('button, a') !== null
+export function followDrag(touch: PointerEvent, way: 'across' | 'down', move: (drag: Drag) => void, end: (drag: Drag) => void) {
+  if (way === 'down' && isEnlarged()) return
   const element = touch.currentTarget as HTMLElement
+  let isDrag = false
   /** Where it was in the last tenth of a second. */
   let recent = [touch]
-  const wayOf = (event: PointerEvent): Drag => {
+  const dragOf = (event: PointerEvent): Drag => {
     recent = [...recent.filter(({ timeStamp }) => event.timeStamp - timeStamp < 100), event]
     const [from] = recent as [PointerEvent]
     const time = Math.max(event.timeStamp - from.timeStamp, 1)
-    const x = event.clientX - touch.clientX,
-      y = event.clientY - touch.clientY
-    const speed = (way: number, lately: number) => (way * lately > 0 ? lately / time : 0)
-    return { x, y, speedX: speed(x, event.clientX - from.clientX), speedY: speed(y, event.clientY - from.clientY) }
+    const along = (axis: 'clientX' | 'clientY') => {
+      const way = event[axis] - touch[axis],
+        lately = event[axis] - from[axis]
+      return [Math.sign(way) * Math.max(Math.abs(way) - slop, 0), way * lately > 0 ? lately / time : 0] as const
+    }
+    const [x, speedX] = along('clientX'),
+      [y, speedY] = along('clientY')
+    return { x, y, speedX, speedY }
   }
   const listening = new AbortController()
   const listen = (name: 'pointermove' | 'pointerup' | 'pointercancel', step: (event: PointerEvent) => void) =>
     element.addEventListener(name, event => event.pointerId === touch.pointerId && step(event), { signal: listening.signal })
   const stop = (drag: Drag) => {
     listening.abort()
-    end(drag)
+    if (isDrag) end(drag)
   }
-  if (!isTap) element.setPointerCapture(touch.pointerId)
   listen('pointermove', event => {
-    const way = wayOf(event)
-    if (isTap && Math.hypot(way.x, way.y) > 10) {
-      isTap = false
-      // The button no longer hears of this finger, so nothing is tapped at the end.
+    const drag = dragOf(event)
+    if (!isDrag) {
+      const across = Math.abs(drag.x),
+        down = Math.abs(drag.y)
+      if (!across && !down) return
+      if (across > down !== (way === 'across')) return listening.abort()
+      isDrag = true
+      // A button inside no longer hears of this finger, so nothing is tapped at the end.
       element.setPointerCapture(touch.pointerId)
     }
-    if (!isTap) move(way)
+    move(drag)
   })
-  listen('pointerup', event => (isTap ? listening.abort() : stop(wayOf(event))))
+  listen('pointerup', event => stop(dragOf(event)))
   listen('pointercancel', () => stop({ x: 0, y: 0, speedX: 0, speedY: 0 }))
+}
+
+let start: PointerEvent | undefined
+
+/**
+ * What a part needs that a finger pulls down by its content. That may scroll: only where it is at its top does the finger take the part
+ * along.
+ */
+export const pulledDown = (follow: (touch: PointerEvent) => void) => ({
+  onPointerDown(touch: PointerEvent) {
+    // A mouse chooses text.
+    start = touch.pointerType !== 'mouse' && isAtTop(touch.target) ? touch : undefined
+    if (start) follow(touch)
+  },
+  /** The browser would take the finger for one that scrolls. */
+  onTouchMove(touch: TouchEvent) {
+    const [finger, second] = Array.from(touch.touches)
+    if (!start || !finger || second || isEnlarged() || !touch.cancelable) return
+    if (finger.clientY - start.clientY > Math.abs(finger.clientX - start.clientX)) touch.preventDefault()
+  },
+})
+
+function isAtTop(place: EventTarget | null) {
+  // The page behind a sheet doesn't matter.
+  for (let part = place as Element | null; part && part.tagName !== 'DIALOG'; part = part.parentElement)
+    if (part.scrollTop > 0) return false
+  return true
 }

@@ -1,20 +1,20 @@
 import { prefersCalm, uncover } from '../runtime'
-import { followDrag } from './drag'
+import { followDrag, pulledDown } from './drag'
 
-/** Where the newest finger began, the newest one that moved the page, and what hides the screen behind again. */
-let startedAt = 0,
-  newest: PointerEvent | undefined,
-  cover: (() => void) | undefined
+/** The newest finger that moved the page, and what hides the screen behind again. */
+let newest: PointerEvent | undefined, cover: (() => void) | undefined
+
+/** So far a screen is pulled that shall go: a hand that turns the phone doesn't come there by chance. */
+export const isPulledAway = ({ y }: { y: number }) => Math.abs(y) > innerHeight / 5
 
 /** What a screen that rose from below needs on its page: it follows the finger down, and leaves when it is let go far enough. */
-export const pulledDown = (leave: () => unknown) => ({
-  onPointerDown(touch: PointerEvent) {
-    const page = touch.currentTarget as HTMLElement
-    startedAt = touch.clientY
-    if (page.closest('main')!.scrollTop || prefersCalm()) return
-    const place = page.closest<HTMLElement>('#app > div')!
+export const leavesDown = (leave: () => unknown) =>
+  pulledDown(touch => {
+    if (prefersCalm()) return
+    const place = (touch.currentTarget as HTMLElement).closest<HTMLElement>('#app > div')!
     followDrag(
       touch,
+      'down',
       ({ y }) => {
         newest = touch
         // Up it only scrolls.
@@ -24,10 +24,9 @@ export const pulledDown = (leave: () => unknown) => ({
         }
         place.style.translate = `0 ${Math.max(y, 0)}px`
       },
-      async ({ y, speedY }) => {
-        const isLeft = y > innerHeight / 5 || speedY > 0.4
+      async drag => {
         // The way down goes on from where the finger has left it.
-        if (isLeft) await leave()
+        if (drag.y > 0 && isPulledAway(drag)) await leave()
         else {
           const up = place.animate([{ translate: place.style.translate }, { translate: 0 }], { duration: 220, easing: 'ease-out' })
           place.style.translate = ''
@@ -39,10 +38,4 @@ export const pulledDown = (leave: () => unknown) => ({
         cover = undefined
       },
     )
-  },
-  /** The browser would take the finger for one that scrolls. */
-  onTouchMove(touch: TouchEvent) {
-    const isDown = touch.touches[0]!.clientY > startedAt
-    if (isDown && touch.cancelable && !(touch.currentTarget as Element).closest('main')!.scrollTop) touch.preventDefault()
-  },
-})
+  })

@@ -35,7 +35,7 @@ import { couponSaving } from '../../blocks/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
-import { pulledDown } from '../../ui/pullDown'
+import { leavesDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
@@ -230,7 +230,7 @@ export default screen(Inputs, UseCardCode, page => {
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed} OnSyncComplete={page.LocalBalance.again}>
       <NavigationLog Page={Page} />
-      <div class={css.till} {...pulledDown(() => page.back())}>
+      <div class={css.till} {...leavesDown(() => page.back())}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
           <Pass

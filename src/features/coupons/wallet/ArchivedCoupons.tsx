@@ -70,13 +70,14 @@ class ArchivedCoupons extends CouponScreen {
     const row = touch.currentTarget as HTMLElement
     followDrag(
       touch,
+      'across',
       ({ x }) => {
         row.style.transition = 'none'
         row.style.translate = `${Math.min(x, 0)}px`
       },
-      ({ x }) => {
+      ({ x, speedX }) => {
         row.style.transition = row.style.translate = ''
-        if (x < -row.clientWidth / 2) this.run(() => this.RecoveryArchivedCoupon(coupon))
+        if (x < -row.clientWidth / 2 || speedX < -0.5) this.run(() => this.RecoveryArchivedCoupon(coupon))
       },
     )
   }
