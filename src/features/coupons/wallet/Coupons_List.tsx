@@ -16,7 +16,7 @@ import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '..
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { Block, block, cameFromHistory, countOf, type Long, record, say, screen, Source, today } from '../../../runtime'
+import { Block, block, cameFromHistory, countOf, type Long, prefersCalm, record, say, screen, Source, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { ownBrand } from '../../../services/brands'
 import { VoucherExtended_Archive } from '../../../services/coupons'
@@ -68,6 +68,8 @@ class Coupons_List extends CouponScreen {
   IsSettled = false
   /** The rule that is told now. */
   Rule: 'archive' | 'fuelPartner' | undefined = undefined
+  /** The row that was touched last: no other one can stand swiped. */
+  #touched: Element | null | undefined
 
   get UserName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -96,11 +98,32 @@ class Coupons_List extends CouponScreen {
   }
 
   OnReady() {
+    this.PutRowBack()
+    this.on(document, 'pointerdown', this.Touch)
     this.after(settled, async () => {
       this.IsSettled = true
       this.OpenedId = ''
       if (this.GetCoupons.answer.length >= 100) await this.GetCoupons.refresh(999)
     })
+  }
+
+  /** A finger anywhere else puts a swiped row back, and so does one that scrolls the page. */
+  Touch({ target }: PointerEvent) {
+    const row = (target as Element).closest(`.${css.swiped}`)
+    if (row === this.#touched) return
+    this.PutRowBack()
+    this.#touched = row
+    row?.closest('main')!.addEventListener('scroll', this.PutRowBack)
+  }
+
+  /** It is there at once, for whoever leaves, and only seen to move. */
+  PutRowBack() {
+    const row = this.#touched,
+      left = row?.scrollLeft
+    if (!row || !left) return
+    row.scrollTo({ left: 0, behavior: 'instant' })
+    if (!prefersCalm())
+      for (const part of row.children) part.animate([{ translate: `${-left}px` }, {}], { duration: 200, easing: 'ease-out' })
   }
 
   OnLayoutResume() {
