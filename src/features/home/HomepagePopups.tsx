@@ -146,7 +146,10 @@ export const HomepagePopups = block(Popups, popups => (
             key={popups.PopupVouchers[0]!.Id}
             OnPositionChange={popups.Vouchers_OnVoucherChange}
             cards={popups.PopupVouchers.map(coupon => (
-              <CouponListItem key={coupon.Id} coupon={coupon}>
+              <CouponListItem
+                key={coupon.Id}
+                coupon={coupon}
+                onClick={() => popups.go('CouponDetail', { LocalParentInsigniaId: coupon.InsigniaId, CouponId: coupon.CouponId })}>
                 {GetCouponDescription(coupon)}
               </CouponListItem>
             ))}

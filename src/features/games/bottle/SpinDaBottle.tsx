@@ -2,6 +2,7 @@ import { SpinDaBottle as server } from '../../../contracts/endpoints/games'
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { long, type Of, record, say, screen } from '../../../runtime'
 import { DrawnGame } from '../frame/DrawnGame'
+import { flicked } from '../frame/flicked'
 import { gamePage, infoRow, playButton, prizeSheets, resultCall } from '../frame/gamePage'
 import { backFrom, origin } from '../frame/GameScreen'
 import css from './SpinDaBottle.module.css'
@@ -62,7 +63,7 @@ export default screen(Inputs, SpinDaBottle, game =>
     title: game.GetGamingCampaign.isReady || game.HasFailed ? title(game.Campaign) : '',
     call: resultCall(game) ?? say('Para onde aponta?', 'Where will it point?'),
     children: (
-      <div class={css.bottle}>
+      <div class={css.bottle} {...flicked(game)}>
         <img
           class={game.CanPlay || game.IsSpinning || game.IsWinning ? undefined : css.still}
           src={game.GetGamingAwards.answer.ImagePath || '/art/games/bottle-board.svg'}

@@ -9,8 +9,8 @@ import { SnakeVariables } from './variables'
 class Snake_Arena_Swipe extends Arena {
   /** The hint that stands there. */
   Hint: '' | 'across' | 'along' = ''
-  /** Where each finger came down: with two thumbs the next swipe begins before the last one ends. */
-  readonly #touches = new Map<number, PointerEvent>()
+  /** Where each finger has last turned the snake, or came down, and which way it steers. With two thumbs the next swipe begins before the last one ends. */
+  readonly #fingers = new Map<number, { x: number; y: number; direction?: number }>()
 
   get Server() {
     return server
@@ -21,6 +21,7 @@ class Snake_Arena_Swipe extends Arena {
 
   override OnReady() {
     this.on(document, 'pointerdown', this.TouchStart)
+    this.on(document, 'pointermove', this.TouchMove)
     this.on(document, 'pointerup', this.TouchEnd)
     super.OnReady()
   }
@@ -39,14 +40,24 @@ class Snake_Arena_Swipe extends Arena {
     })
   }
 
-  TouchStart(touch: PointerEvent) {
-    this.#touches.set(touch.pointerId, touch)
+  TouchStart({ pointerId, clientX: x, clientY: y }: PointerEvent) {
+    this.#fingers.set(pointerId, { x, y })
   }
 
-  TouchEnd(touch: PointerEvent) {
-    const { clientX, clientY } = this.#touches.get(touch.pointerId) ?? touch
-    this.#touches.delete(touch.pointerId)
-    const direction = swipeOf(touch.clientX - clientX, touch.clientY - clientY)
+  /** Whoever leaves the finger on the glass steers with it. */
+  TouchMove({ pointerId, clientX: x, clientY: y }: PointerEvent) {
+    const finger = this.#fingers.get(pointerId)
+    if (!finger || Math.hypot(x - finger.x, y - finger.y) < 24) return
+    const direction = swipeOf(x - finger.x, y - finger.y)
+    this.#fingers.set(pointerId, { x, y, direction })
+    if (direction !== undefined && direction !== finger.direction) this.Turn(direction)
+  }
+
+  TouchEnd({ pointerId, clientX, clientY }: PointerEvent) {
+    const finger = this.#fingers.get(pointerId)
+    this.#fingers.delete(pointerId)
+    if (!finger || finger.direction !== undefined) return
+    const direction = swipeOf(clientX - finger.x, clientY - finger.y)
     if (direction !== undefined) this.Turn(direction)
   }
 }

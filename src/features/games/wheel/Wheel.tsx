@@ -1,6 +1,7 @@
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { type Long, say } from '../../../runtime'
 import { DrawnGame } from '../frame/DrawnGame'
+import { flicked } from '../frame/flicked'
 import { gamePage, infoRow, playButton, prizeSheets, resultCall } from '../frame/gamePage'
 import css from './Wheel.module.css'
 
@@ -51,7 +52,7 @@ export const wheelPage = (wheel: Wheel<any>) =>
     title: title(wheel),
     call: resultCall(wheel) ?? call(wheel),
     children: (
-      <div class={css.wheel}>
+      <div class={css.wheel} {...flicked(wheel)}>
         <img src="/art/games/wheel-rim.svg" alt="" />
         <img
           id="Wheel"
