@@ -17,6 +17,7 @@ journey(
     await app.go('TopUp')
     await app.tap('Saltar')
     await app.tap('Escolher valor')
+    await app.scroll(200, page.getByRole('slider'))
     await app.tap(/^Carregar 50/)
     await page.route('**/ActionCreate_Subscriptions', lose)
     await page

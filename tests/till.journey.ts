@@ -25,24 +25,26 @@ journey('the till scans the code in both themes, and home is back when it has ru
   }
   expect(asked).toEqual([[expect.objectContaining({ CouponId: '101' }), expect.objectContaining({ CouponId: '102' })]])
 
-  const { mouse } = app.page
-  const pull = async (from: number, way: number) => {
-    await mouse.move(200, from)
-    await mouse.down()
-    await mouse.move(200, from + way, { steps: 20 })
-    await app.page.waitForTimeout(300)
-    await mouse.up()
-  }
-  await pull(90, 60)
+  // A hand that turns the phone jerks.
+  await app.flick(-60)
+  await app.page.waitForTimeout(500)
   await app.sees('Mostre este código na caixa')
-  // Down by its head, or up by the strip at its foot.
-  for (const [from, way] of [
-    [90, 400],
-    [822, -300],
-  ] as const) {
-    await pull(from, way)
-    await app.tap('Usar cartão')
+  const glass = await app.page.context().newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
+    glass.send('Input.dispatchTouchEvent', { type, touchPoints })
+  // Down by its content, or up by the strip at its foot.
+  for (const leave of [() => app.scroll(-400), () => app.scroll(300, app.page.locator('main [aria-hidden]').last())]) {
+    await leave()
+    await app.sees('Escolhidos para si')
+    // The thumb of the hand that holds the phone rests on it.
+    const { x, y } = (await app.page.getByRole('button', { name: 'Usar cartão' }).boundingBox())!
+    const thumb = { id: 1, x: 385, y: 500 },
+      finger = { id: 2, x: x + 40, y: y + 20 }
+    await touch('touchStart', thumb)
+    await touch('touchStart', thumb, finger)
+    await touch('touchEnd', finger)
     await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
+    await touch('touchEnd')
     await app.sees('Mostre este código na caixa')
   }
   // An answer would tell that no time has passed.
