@@ -11,6 +11,7 @@ import { find, root } from '../../../tests/page'
 import { GetTicketsByGameId, PutInCart } from '../../contracts/endpoints/cup'
 import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
+import { Settings_Change } from '../../localdb/settings'
 import { transport } from '../../runtime'
 import FootballLeague_AC_Detail from './cup/FootballLeague_AC_Detail'
 import FootballLeague from './FootballLeague'
@@ -250,6 +251,18 @@ test('a ticket whose seat was moved shows the new one, beside the code that the 
   const [bought] = await withQrCodes(TicketList)
   const Seat = '99'
   expect((await withQrCodes(TicketList.map(ticket => ({ ...ticket, Seat }))))[0]).toEqual({ ...bought, Seat })
+})
+
+test('whoever waits for a sale sees it begin', async () => {
+  const { StartSelling_Date } = (await stateOf(154)).GetFixturesList[0]!
+  await Settings_Change(row => {
+    row.IsShowFootballLeague = false
+  })
+  render(<FootballLeague.View inputs={FootballLeague.inputs()} />, root)
+  const isClosed = () => expect(root.textContent).toMatch('ainda não estão disponíveis')
+  await vi.waitFor(isClosed)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse(StartSelling_Date) })
+  await vi.waitFor(() => expect(isClosed).toThrow(), 3000)
 })
 
 test('a match is rated from 1 to 5, by whoever had a place', async () => {
