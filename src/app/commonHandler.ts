@@ -15,13 +15,19 @@ import {
 } from '../runtime'
 import { GetMessage, SnackBar } from '../services/messages'
 
+const misfits = new Set<string>()
+
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
 export function handleError(error: unknown, flow: string): unknown {
   // The cardholder was asked for the PIN, and changed their mind.
   if (error instanceof ProofNeeded) return
+  // The log's alone: what the cardholder hears depends on who asked. What is asked again and again would fill it.
+  if (error instanceof Misfit) {
+    if (!misfits.has(error.message)) trace(flow, error)
+    misfits.add(error.message)
+    return
+  }
   trace(flow, error)
-  // The log's alone: what the cardholder hears depends on who asked.
-  if (error instanceof Misfit) return
   if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
   // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
   if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')

@@ -11,6 +11,7 @@ import {
   LocalCarousel,
   LocalCarouselBanner,
   LocalCarouselQuickActions,
+  LocalContextualHelp,
   LocalDataSyncControl,
   LocalEndPoint,
   LocalInsignia,
@@ -35,9 +36,10 @@ vi.mock(import('../../platform/permissions'), async original => ({ ...(await ori
 vi.mock('../../platform/offline')
 vi.mock(import('../../platform/browser'), async original => ({ ...(await original()), openAddress }))
 
-/** The phone is offline: all that the page shows is its own. */
+/** The phone is offline: all that the page shows is its own. A synchronisation of the test before may have brought a help card. */
 beforeEach(() => {
   transport.send = () => Promise.reject(new TypeError('offline'))
+  return LocalContextualHelp.deleteAll()
 })
 
 const root = document.body.appendChild(document.createElement('div'))
