@@ -14,9 +14,10 @@ import { ProductExperimentation_PlayChallenge } from '../src/contracts/endpoints
 import { PaymentSettings } from '../src/contracts/endpoints/paymentCards'
 import { GetRecoveryVouchers } from '../src/contracts/endpoints/purchases'
 import { GetUserInformation } from '../src/contracts/endpoints/start'
-import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, StartUnblockFlow } from '../src/contracts/endpoints/validation'
+import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/validation'
 import { CheckPin } from '../src/contracts/endpoints/app'
-import { transport, versionOf } from '../src/runtime/endpoint'
+import { GenerateCheckout_ } from '../src/contracts/endpoints/till'
+import { run, transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
 import { preferencesOf } from './account/preferences'
 import { switches } from './development/switches'
@@ -229,6 +230,60 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return [LicensePlate, (await GetParkAccesses()).ParkingAcessesTemp]
     },
     ['AB-12-CD', []],
+  ],
+  [
+    'another page of the browser',
+    'opens nothing with the PIN that an app was given, whether that is closed or not',
+    async () => {
+      const { secret } = run
+      transport.send = phoneOf(account)
+      await IsAccountBlocked()
+      await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
+      run.secret = newSecret()
+      const another = [await refusalOf(GenerateCheckout_()), await ResetPin({ NewPinEncrypted: await encryptPin('3690') })]
+      run.secret = secret
+      return [another, await refusalOf(GenerateCheckout_())]
+    },
+    [['Velmora_CS.NotAuthenticated', { IsSuccess: false, InvalidIDMAccessToken: true }], 'done'],
+  ],
+  [
+    'whoever has just blocked the account',
+    'gets nothing more on a phone that is open, this one or another',
+    async () => {
+      const open = phoneOf(account),
+        other = phoneOf(account)
+      for (const pin of ['0001', '0002', '0003']) await tryPin(open, pin)
+      const here = await refusalOf(GenerateCheckout_())
+      transport.send = other
+      return [here, await refusalOf(GenerateCheckout_())]
+    },
+    ['Velmora_CS.NotAuthenticated', 'Velmora_CS.NotAuthenticated'],
+  ],
+  [
+    'a phone that was left open',
+    'asks for the PIN after a quarter of an hour, though the app has called all the time',
+    async () => {
+      vi.useFakeTimers({ toFake: ['Date'] })
+      const callAfter = async (minutes: number, isActive: boolean) => {
+        vi.setSystemTime(Date.now() + minutes * 60_000)
+        vi.stubGlobal('navigator', { userActivation: { isActive } })
+        return refusalOf(GenerateCheckout_())
+      }
+      await tryPin(phoneOf(account), '2580')
+      const outcomes = []
+      for (const [minutes, isInHand] of [
+        [14, true],
+        [14, false],
+        [2, true],
+      ] as const)
+        outcomes.push(await callAfter(minutes, isInHand))
+      await tryPin(transport.send, '2580')
+      outcomes.push(await callAfter(0, true))
+      vi.unstubAllGlobals()
+      vi.useRealTimers()
+      return outcomes
+    },
+    ['done', 'done', 'PinDue', 'done'],
   ],
   [
     'an open phone',

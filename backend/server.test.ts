@@ -27,8 +27,7 @@ import {
 } from '../src/contracts/endpoints/app'
 import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/profile'
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
-import { nullMoment } from '../src/runtime/dates'
-import { antiForgery, proof, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
+import { antiForgery, proof, run, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { sell } from './development/till'
 import { answers } from './runtime/answer'
@@ -46,7 +45,11 @@ beforeEach(() => {
 })
 
 const post = (address: string, body: object) =>
-  transport.send(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+  transport.send(address, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'x-run': run.secret },
+    body: JSON.stringify(body),
+  })
 
 /** What the login widget reports. */
 async function authorize({ PhoneNumber, Password } = demo) {
@@ -64,11 +67,17 @@ const signIn = async () => SignIn({ ...(await authorize()) })
 const checkPin = async (pin: string) => CheckPin({ PinEncrypted: await encryptPin(pin) })
 const resetPin = async (pin: string) => ResetPin({ NewPinEncrypted: await encryptPin(pin) })
 
+/** The page is another one, which knows nothing of the last. */
+function openAnew() {
+  run.secret = newSecret()
+  return GetUserInformation()
+}
+
 /** A cardholder with a PIN who has just opened the app. */
 async function openApp() {
   account.PinHash = hash('2580')
   const { RecoverSessionToken } = await signIn()
-  await GetUserInformation()
+  await openAnew()
   return RecoverSessionToken
 }
 
@@ -110,7 +119,7 @@ test('a cardholder signs in once, chooses a PIN, and gives it at every start', a
   expect(await UpdatePin_({ NewPinEncrypted: await encryptPin('2580') })).toEqual({ IsSuccess: false })
   expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
 
-  expect(await GetUserInformation()).toMatchObject({ IsSignedIn: true, IsPinBlocked: false })
+  expect(await openAnew()).toMatchObject({ IsSignedIn: true, IsPinBlocked: false })
   await expect(GenerateCheckout_()).rejects.toThrow(NotAuthenticated)
   expect(await checkPin('2580')).toMatchObject({ CanProceed: true })
   expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
@@ -153,7 +162,7 @@ test('only a key that came with fresh proof opens the app in place of the PIN', 
   await checkPin('2580')
   await expect(GetOwnerChallenge({ IsNewKey: true })).rejects.toThrow(ProofNeeded)
   await expect(SetProfileBiometric({ UseBiometric: true, NewKey: '{}' })).rejects.toThrow(ProofNeeded)
-  await GetUserInformation()
+  await openAnew()
   expect(await CheckOwner({ Signed: '{}' })).toEqual({ CanProceed: false })
   await expect(GenerateCheckout_()).rejects.toThrow(NotAuthenticated)
 })
@@ -195,29 +204,17 @@ async function letterOf<T>(step: () => Promise<T>) {
   return { ...answer, Code }
 }
 
-test('a start that is heard twice takes back no PIN; the next one does', async () => {
-  await openApp()
-  const isIn = async (StartedAt: number) => {
-    await GetUserInformation({ StartedAt })
-    return GetUnreadNotifications().then(
-      () => true,
-      () => false,
-    )
-  }
-  expect(await isIn(1)).toBe(false)
-  await checkPin('2580')
-  expect([await isIn(1), await isIn(2)]).toEqual([true, false])
-})
-
 test('another PIN or password ends the sessions on other phones, and leaves this one', async () => {
   const elsewhere = async () => {
     const here = transport.send,
-      { token } = antiForgery
+      { token } = antiForgery,
+      { secret } = run
     transport.send = phone()
     await openApp()
     const other = transport.send
     transport.send = here
     antiForgery.token = token
+    run.secret = secret
     return async () => {
       transport.send = other
       const { IsSignedIn } = await GetUserInformation()
@@ -252,9 +249,8 @@ test('an e-mailed code lifts the block, once', async () => {
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: true })
   expect(await resetPin('369')).toMatchObject({ IsSuccess: false })
   expect(await resetPin('3690')).toMatchObject({ IsSuccess: true })
-  for (const session of Object.values(state.sessions)) session.ProvenUntil = nullMoment
+  await openAnew()
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: false })
-  await GetUserInformation()
   expect(await checkPin('3690')).toMatchObject({ CanProceed: true })
 })
 
@@ -324,7 +320,7 @@ test('a phone that lost its cookie restores the session, once', async () => {
 test('card and account come from the session, whatever the inputs name', async () => {
   const other = { ...newAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223' }
   state.accounts.push(other)
-  state.sessions.theirs = { CardNumber: 1, Phone: '', Recovery: '', IsPinAccepted: false, ProvenUntil: '', Misses: { Pin: 3 } }
+  state.sessions.theirs = { CardNumber: 1, Phone: '', Recovery: '', Misses: { Pin: 3 } }
   await signIn()
   expect(await IsAccountBlocked({ PhoneNumber: 961112223 })).toEqual({ IsBlocked: false })
   await Send_GeoLocationLM({ VirtualCardNumber: 2, Latitude: 41.15 })

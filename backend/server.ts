@@ -2,8 +2,8 @@ import compress from '@fastify/compress'
 import fastify, { type FastifyReply, type FastifyRequest, type RouteHandler } from 'fastify'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } from '../src/runtime/errors'
+import { run, versionOf, type Declaration } from '../src/runtime/endpoint'
 import { nullMoment } from '../src/runtime/dates'
-import { versionOf, type Declaration } from '../src/runtime/endpoint'
 import { Misfit } from '../src/runtime/record'
 import { adService } from './development/adService'
 import { answers } from './runtime/answer'
@@ -36,9 +36,9 @@ interface Call {
 const mostSent = 64 * 1024,
   mostHeld = 16 * 1024 * 1024
 async function maySendSoMuch(request: FastifyRequest, reply: FastifyReply) {
-  const { session } = new Visitor(request, reply)
-  if (!session?.IsPinAccepted) throw new NotAuthenticated()
-  if (!allows(`storage of ${session.CardNumber}`, 10, 60)) return reply.code(429).send({ message: 'Support has seen enough' })
+  const visitor = new Visitor(request, reply)
+  visitor.demandPin()
+  if (!allows(`storage of ${visitor.account!.CardNumber}`, 10, 60)) return reply.code(429).send({ message: 'Support has seen enough' })
 }
 
 const nameOf = ({ address }: Declaration) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
@@ -64,7 +64,7 @@ export function backEnd() {
 
     const caller = new Visitor(request, reply, request.body.clientVariables ?? undefined)
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
-    if (from.startsWith('PIN') && (!caller.session?.IsPinAccepted || caller.isTakenOff)) throw new NotAuthenticated()
+    if (from.startsWith('PIN')) caller.demandPin()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
     if (caller.account) catchUp(caller.account)
     const { reference, asks } = request.body
@@ -127,9 +127,10 @@ export function phone(server = backEnd(), cookie = '') {
   }
 }
 
-/** A phone that has let this cardholder in already. */
+/** A phone that has let this cardholder in already, and stays open until somebody is said to use it. */
 export function phoneOf({ CardNumber }: Account) {
   const cookie = newSecret()
-  state.sessions[digest(cookie)] = { CardNumber, Phone: cookie, Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment }
+  const Run = { Key: digest(run.secret), Until: '9999-12-31T00:00:00.000Z', ProvenUntil: nullMoment }
+  state.sessions[digest(cookie)] = { CardNumber, Phone: cookie, Recovery: '', Run }
   return phone(backEnd(), `session=${cookie}`)
 }

@@ -131,6 +131,23 @@ journey('who has the open phone needs the PIN to change it', async app => {
   await app.sees('O seu PIN foi alterado')
 })
 
+journey('an app that lay open in a pocket asks for the PIN where it stands, and goes on; who hasn’t got it is outside', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  const due = () => app.page.route('**/DataActionGenerateCheckout_', call => call.fulfill({ status: 403, json: { kind: 'PinDue' } }))
+  await due()
+  await app.go('UseCardCode')
+  await app.sees('E continua onde estava.')
+  await app.look('pin-due')
+  await app.page.unroute('**/DataActionGenerateCheckout_')
+  await app.givePin()
+  await app.sees('Mostre este código na caixa')
+  await due()
+  await app.go('UseCardCode')
+  await app.tap('Fechar')
+  await app.sees('Esqueceu-se do PIN?')
+})
+
 journey('wrong PINs block the account; a code by e-mail leads to another PIN', async app => {
   await signIn(app)
   await app.page.getByLabel('Nome').fill('Marta')

@@ -11,6 +11,7 @@ import { transport } from '../src/runtime/endpoint'
 export function letIn(): [Account, Account] {
   const accounts: [Account, Account] = [newAccount(cardholders[0]), newAccount(cardholders[1])]
   state.accounts = accounts
+  state.sessions = {}
   transport.send = phoneOf(accounts[0])
   return accounts
 }

@@ -55,18 +55,12 @@ journey('a page that closes slowly doesn’t cost the next one the digits of its
   await app.sees('42,85 €')
 })
 
-journey('where a start elsewhere has shut the session, the app asks for the PIN and goes on', async app => {
+journey('where the session is another one, the app asks for the PIN and goes on', async app => {
   await app.openHome()
   await app.sees('42,85 €')
-  const second = await app.page.context().newPage()
-  // It doesn't know of the first window, as if both had opened at the same moment.
-  await second.addInitScript(() => Object.defineProperty(navigator, 'locks', { value: undefined }))
-  await second.goto('/')
-  await second.getByText('noutra janela').waitFor()
-  await second.close()
+  await app.signIn(cardholders[0])
   // Home may have noticed by itself.
   await app.page.evaluate(() => document.querySelector<HTMLElement>('[aria-label^=Notificações]')?.click())
-  await app.sees('Introduza o seu PIN')
-  for (const digit of '2580') await app.tap(digit)
+  await app.givePin()
   await app.sees('42,85 €')
 })

@@ -67,12 +67,11 @@ answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }), 'anyone')
 answer(
   CheckPin,
   async ({ PinEncrypted, IsProof }, caller) => {
-    const { account, session } = caller
     caller.refuseOldPin()
     const CanProceed = await checkPin(caller, PinEncrypted)
-    if (CanProceed) session.IsPinAccepted = true
+    if (CanProceed) caller.letIn()
     if (CanProceed && IsProof) caller.prove()
-    return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: isPinBlocked(account) }
+    return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: isPinBlocked(caller.account) }
   },
   'signed in',
 )
@@ -91,7 +90,7 @@ answer(
   async ({ Signed }, caller) => {
     caller.refuseOldPin()
     const CanProceed = (await isOwner(caller, Signed)) && !isPinBlocked(caller.account)
-    if (CanProceed) caller.session.IsPinAccepted = true
+    if (CanProceed) caller.letIn()
     return { CanProceed }
   },
   'signed in',

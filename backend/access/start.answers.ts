@@ -2,7 +2,6 @@ import { GetStoresUrls } from '../../src/contracts/endpoints/common'
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/contracts/endpoints/start'
 import { EndSession } from '../../src/contracts/endpoints/app'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
-import { nullMoment } from '../../src/runtime/dates'
 import { isPinBlocked, unblock } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { switches } from '../development/switches'
@@ -27,14 +26,11 @@ export const versionLock = (visitor: Visitor) =>
 
 answer(
   GetUserInformation,
-  ({ Token, StartedAt }, visitor) => {
+  ({ Token }, visitor) => {
     const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
-    const { session, account } = visitor
+    const { account } = visitor
     const IsPinNeeded = !account || isPinBlocked(account) || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
-    // The same start may ask twice, and be heard again when the PIN has been given.
-    const isKnown = StartedAt > 0 && StartedAt === session?.StartedAt
-    if (session && !isKnown)
-      Object.assign(session, { StartedAt, IsPinAccepted: !IsPinNeeded, ProvenUntil: nullMoment, ...(IsPinNeeded && { PaidWithoutPin: 0 }) })
+    if (!IsPinNeeded) visitor.letIn()
     if (account) account.HasNewCredentials = false
     return {
       AppVersion: versionLock(visitor),

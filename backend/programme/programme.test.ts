@@ -5,15 +5,14 @@ import { GetRecoveryVouchers } from '../../src/contracts/endpoints/purchases'
 import { Sync_Selective } from '../../src/contracts/endpoints/sync'
 import { dataSets, type DataSet } from '../../src/contracts/records/dataSets'
 import { engine } from '../../src/localdb/inMemory'
-import { addDays, nullMoment, today } from '../../src/runtime/dates'
+import { addDays, today } from '../../src/runtime/dates'
 import { transport } from '../../src/runtime/endpoint'
 import { OfflineDataSync } from '../../src/sync/run'
 import { newAccount } from '../runtime/cardholder'
 import { switches } from '../development/switches'
 import { couponsOf } from '../coupons/coupons.content'
 import { gamesOf } from '../games/games'
-import { digest } from '../runtime/secrets'
-import { backEnd } from '../server'
+import { phoneOf } from '../server'
 import { state } from '../runtime/state'
 import { cardholders } from './cardholders'
 import { purchasesOf } from '../purchases/purchases.content'
@@ -21,27 +20,22 @@ import { purchasesOf } from '../purchases/purchases.content'
 // Some coupons are there around Christmas only.
 vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-22T12:00') })
 
-const server = backEnd()
+let send: typeof transport.send
 
 /** Somebody has opened the app. */
 function letIn(person = cardholders[0]) {
   state.accounts = [newAccount(person)]
-  const session = { CardNumber: person.CardNumber, Phone: '', Recovery: '', IsPinAccepted: true, ProvenUntil: nullMoment }
-  state.sessions = { [digest('here')]: session }
+  state.sessions = {}
+  send = phoneOf(state.accounts[0]!)
   return state.accounts[0]!
 }
 
 /** All that the back end has answered. */
 let told = ''
-transport.send = async (url, { headers, body }) => {
-  const reply = await server.inject({
-    method: 'POST',
-    url,
-    headers: { ...(headers as Record<string, string>), cookie: 'session=here' },
-    payload: body as string,
-  })
-  told += reply.payload
-  return new Response(reply.payload, { status: reply.statusCode })
+transport.send = async (...call) => {
+  const reply = await send(...call)
+  told += await reply.clone().text()
+  return reply
 }
 
 beforeEach(() => {

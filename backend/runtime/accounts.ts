@@ -98,7 +98,7 @@ export function choosePin(caller: Caller, encrypted: string): boolean {
   lastChoice.set(session, encrypted)
   delete session.Misses
   account.Orders.ResetPin = false
-  session.IsPinAccepted = true
+  caller.letIn()
   endOtherSessions(account, session)
   return true
 }

@@ -1,6 +1,8 @@
 import type { FastifyReply, FastifyRequest } from 'fastify'
 import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
-import { InvalidSession, ProofNeeded } from '../../src/runtime/errors'
+import { InvalidSession, NotAuthenticated, PinDue, ProofNeeded } from '../../src/runtime/errors'
+import { preferencesOf } from '../account/preferences'
+import { isPinBlocked } from './accounts'
 import type { Account } from './cardholder'
 import { digest, newSecret } from './secrets'
 import { state, type Session } from './state'
@@ -18,6 +20,9 @@ export interface Variables {
 /** So many a cardholder can be signed in on. */
 const mostPhones = 20
 
+/** So long an open app may lie in a pocket. */
+const minutesOpen = 15
+
 /** Who calls, as far as the session knows. */
 export class Visitor {
   /** Where the call reached the back end. */
@@ -29,6 +34,8 @@ export class Visitor {
   readonly theme: 'dark' | 'light' | ''
   readonly #reply: FastifyReply
   readonly #isSecure: boolean
+  readonly #run: string
+  readonly #isInHand: boolean
   #key: string
 
   constructor(request: FastifyRequest, reply: FastifyReply, { Locale, Theme }: Variables = {}) {
@@ -41,6 +48,8 @@ export class Visitor {
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
     this.theme = Theme === 'dark' || Theme === 'light' ? Theme : ''
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
+    this.#run = digest(String(request.headers['x-run']))
+    this.#isInHand = request.headers['x-in-hand'] === 'true'
     // At once, so that a refused call brings it too.
     if (this.session) reply.header('x-csrftoken', this.antiForgery)
   }
@@ -65,13 +74,41 @@ export class Visitor {
     return digest(`page ${this.#key}`)
   }
 
+  /** What the run that calls may do. Another page of the same browser has its cookie, and not its secret. */
+  get #open() {
+    const { Run } = this.session ?? {}
+    return Run?.Key === this.#run ? Run : undefined
+  }
+
+  /** Opens what lies behind the PIN for the run that calls, and ends that of any other. */
+  letIn() {
+    const { session, account } = this
+    const ProvenUntil = this.#open?.ProvenUntil ?? nullMoment
+    session!.Run = { Key: this.#run, Until: addMinutes(now(), minutesOpen), ProvenUntil }
+    // Without one nobody has given a PIN.
+    if (preferencesOf(account!).IsPinProtected) session!.PaidWithoutPin = 0
+  }
+
+  /** What the app asks by itself keeps nothing open. */
+  demandPin() {
+    const { account } = this,
+      open = this.#open
+    if (!open || !account || this.isTakenOff || isPinBlocked(account)) throw new NotAuthenticated()
+    // Who has just come in with the password has no PIN yet, and some want none.
+    if (open.Until < now() && account.PinHash && preferencesOf(account).IsPinProtected)
+      throw new PinDue('Nobody has used the app for a while')
+    if (this.#isInHand) open.Until = addMinutes(now(), minutesOpen)
+  }
+
   get isProven() {
-    return (this.session?.ProvenUntil ?? nullMoment) > now()
+    return (this.#open?.ProvenUntil ?? nullMoment) > now()
   }
 
   /** The PIN, the password or an e-mailed code was just given. */
   prove() {
-    Object.assign(this.session!, { ProvenUntil: addMinutes(now(), 5), PaidWithoutPin: 0 })
+    this.letIn()
+    this.session!.Run!.ProvenUntil = addMinutes(now(), 5)
+    this.session!.PaidWithoutPin = 0
   }
 
   /** The old PIN, or the finger in its place, opens and proves nothing once another one is ordered: the password has to. */
@@ -98,13 +135,7 @@ export class Visitor {
     const cookie = newSecret(),
       token = newSecret()
     this.#key = digest(cookie)
-    state.sessions[this.#key] = {
-      CardNumber,
-      Phone: newSecret(),
-      Recovery: digest(token),
-      IsPinAccepted: hasProof,
-      ProvenUntil: nullMoment,
-    }
+    state.sessions[this.#key] = { CardNumber, Phone: newSecret(), Recovery: digest(token) }
     if (hasProof) this.prove()
     this.#setCookie(cookie, 400 * 24 * 60 * 60)
     this.#reply.header('x-csrftoken', this.antiForgery)

@@ -12,12 +12,15 @@ export interface Session {
   Phone: string
   /** The digest of the token that restores the session. */
   Recovery: string
-  /** The PIN or a sign-in let the cardholder in since the app's last start. */
-  IsPinAccepted: boolean
-  /** The start of the app that it heard of last. */
-  StartedAt?: number
-  /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
-  ProvenUntil: Moment
+  /** What the PIN or a sign-in has opened, for this run of the app alone. */
+  Run?: {
+    /** The digest of its secret. */
+    Key: string
+    /** By then somebody has to use it, or give the PIN again. */
+    Until: Moment
+    /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
+    ProvenUntil: Moment
+  }
   /** Wrong PINs, card numbers and e-mailed codes in a row from this phone, until the cardholder proves who they are. */
   Misses?: { Pin?: number; CardNumber?: number; EmailCode?: number }
   /** The code that was e-mailed for this phone last, and the process that it belongs to: no other phone gets in its way. */

@@ -1,10 +1,11 @@
 import { PinEntry } from '../blocks/PinEntry'
+import { DevicePreferences } from '../localdb/documents'
 import { ask } from '../platform/ask'
-import { Block, block, go, onceLeft, say } from '../runtime'
+import { arriving, Block, block, go, onceLeft, say } from '../runtime'
 import { Sheet } from '../ui/Sheet'
 import { SubmitPin_ } from './session'
 
-class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
+class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unknown }> {
   IsOpen = true
 
   OnReady() {
@@ -12,12 +13,21 @@ class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
-    const answer = await SubmitPin_(PinCode, true)
+    const answer = await SubmitPin_(PinCode, this.inputs.isForProof)
     if (answer.CanProceed) return this.Close(true)
     if (!answer.IsAccountBlocked) return answer.FriendlyRemainingAttempsMessage
-    this.Cancel()
     // The start shows the block, and what lifts it.
-    await go('Splash', {}, 'None')
+    await this.Leave()
+  }
+
+  /** Whoever doesn't give the PIN that opens the app is outside. */
+  Refuse() {
+    return this.inputs.isForProof ? this.Cancel() : this.Leave()
+  }
+
+  Leave() {
+    this.Cancel()
+    return go('Splash', {}, 'None')
   }
 
   Cancel() {
@@ -30,20 +40,33 @@ class Proof extends Block<{ OnAnswer(isGiven: boolean): unknown }> {
   }
 }
 
-const ProofSheet = block(Proof, ({ IsOpen, SubmitPin, Cancel }) => (
-  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Cancel}>
+const ProofSheet = block(Proof, ({ inputs: { isForProof }, IsOpen, SubmitPin, Refuse }) => (
+  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Refuse}>
     <PinEntry
-      title={say('Confirme com o seu PIN', 'Confirm with your PIN')}
-      text={say('Assim, mais ninguém o pode fazer.', 'So we know it’s you.')}
+      title={isForProof ? say('Confirme com o seu PIN', 'Confirm with your PIN') : say('Introduza o seu PIN', 'Enter your PIN')}
+      text={
+        isForProof
+          ? say('Assim, mais ninguém o pode fazer.', 'So we know it’s you.')
+          : say('E continua onde estava.', 'You’ll go on where you were.')
+      }
       OnPin={SubmitPin}
     />
   </Sheet>
 ))
 
+/** The finger or the face that opens the app does so here too. */
+const isOwnerHere = async () =>
+  (await DevicePreferences.read()).UseBiometric && (await arriving(import('./biometrics'))).EnterWithBiometrics()
+
+async function askFor(isForProof: boolean) {
+  if (!isForProof && (await isOwnerHere().catch(() => false))) return true
+  return ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />)
+}
+
 let asking: Promise<boolean> | undefined
 
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
-export const askForPin = () =>
-  (asking ??= ask<boolean>(answer => <ProofSheet OnAnswer={answer} />).finally(() => {
+export const askForPin = (isForProof: boolean) =>
+  (asking ??= askFor(isForProof).finally(() => {
     asking = undefined
   }))

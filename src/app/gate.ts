@@ -1,4 +1,4 @@
-import { forgetVisits, go, Velmora } from '../runtime'
+import { forgetVisits, go, run, Velmora } from '../runtime'
 import { TriggerOfflineDataSync } from '../sync/run'
 
 /** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */
@@ -10,6 +10,7 @@ export const hasEntered = () => isLetIn
 export function lockOut() {
   if (isLetIn) forgetVisits(1)
   isLetIn = false
+  run.secret = crypto.randomUUID()
 }
 
 /** A link or an opened push leads here. Before the cardholder is let in, the destination waits. */

@@ -32,7 +32,7 @@ import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
-proof.ask = async () => (await arriving(import('./askForPin'))).askForPin()
+proof.ask = async isForProof => (await arriving(import('./askForPin'))).askForPin(isForProof)
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {
   if (error) void unhandled(error, 'page')

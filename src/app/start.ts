@@ -23,7 +23,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   GetUserInformation = new Source(
     this,
     GetUserInformation.outputs(),
-    (Token?: string) => (Token ? GetUserInformation({ Token }) : insist(() => GetUserInformation({ StartedAt: this.startedAt }))),
+    (Token?: string) => (Token ? GetUserInformation({ Token }) : insist(GetUserInformation)),
     { onDemand: true, canWait: true },
   )
   GetVersionControl_OperationFlags = new Source(

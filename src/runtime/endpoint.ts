@@ -1,6 +1,16 @@
 import { travellingVariables } from './clientVariables'
 import { goByClockOf } from './dates'
-import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError, unhandled } from './errors'
+import {
+  CommunicationError,
+  InvalidSession,
+  NeverDone,
+  NotAuthenticated,
+  OutdatedApp,
+  PinDue,
+  ProofNeeded,
+  RemoteError,
+  unhandled,
+} from './errors'
 import { Misfit, record, type RecordType, type Shape, type Values } from './record'
 import { locale } from './texts'
 
@@ -44,11 +54,14 @@ export const transport = { send: (address: string, request: RequestInit): Promis
 /** What the back end gave the session last: its own pages know by it that the app asks for them. */
 export const antiForgery = { token: '' }
 
+/** What the PIN opens is open for whoever knows this secret: it stands in this page's memory and nowhere else. */
+export const run = { secret: crypto.randomUUID() as string }
+
 /**
- * Asks the cardholder for the PIN when the back end demands fresh proof
- * for a call, which then goes again. False when they changed their mind.
+ * Asks the cardholder for the PIN when the back end demands it for a call, which then goes again: as fresh proof, or because nobody
+ * has used the app for a while. False when they changed their mind.
  */
-export const proof = { ask: async () => false }
+export const proof = { ask: async (_isForProof: boolean) => false }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
@@ -56,6 +69,7 @@ const errors: Record<string, new (message: string) => Error> = {
   InvalidSession,
   NeverDone,
   OutdatedApp,
+  PinDue,
   ProofNeeded,
   'Velmora_CS.NotAuthenticated': NotAuthenticated,
   'Velmora.RemoteError': RemoteError,
@@ -111,7 +125,12 @@ const endpoint =
       try {
         reply = await transport.send(declared.address, {
           method: 'POST',
-          headers: { 'content-type': 'application/json', 'accept-language': locale() },
+          headers: {
+            'content-type': 'application/json',
+            'accept-language': locale(),
+            'x-run': run.secret,
+            'x-in-hand': String(globalThis.navigator?.userActivation?.isActive),
+          },
           body: JSON.stringify(body),
           signal: within(options?.seconds ?? seconds, options?.signal),
         })
@@ -124,7 +143,8 @@ const endpoint =
         if (cause instanceof Misfit) void unhandled(cause, name)
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
-      if (answer?.kind === 'ProofNeeded' && (await proof.ask())) return call(given, options)
+      const isForProof = answer?.kind === 'ProofNeeded'
+      if ((isForProof || answer?.kind === 'PinDue') && (await proof.ask(isForProof))) return call(given, options)
       throw new (errors[answer?.kind] ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)

@@ -30,6 +30,7 @@ import {
   InvalidSession,
   onUnhandled,
   record,
+  run as opened,
   Screen,
   screen,
   startRouter,
@@ -375,6 +376,8 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
     import('../../services/messages'),
   ])
   runtime.transport.send = wayBack
+  // The PIN lets the new page in.
+  runtime.run.secret = opened.secret
   await settleOpenSteps()
   if (words()) await shows(() => expect(messages.notice.Message).toBe(words()))
   expect([done(), GetOpenSteps()]).toEqual([1, []])

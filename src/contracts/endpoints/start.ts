@@ -1,13 +1,11 @@
 import { dataAction } from '../../runtime/endpoint'
-import { boolean, integer, long, text } from '../../runtime/record'
+import { boolean, long, text } from '../../runtime/record'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../records/Velmora_CS/orders'
 
-/** Every start asks this first, so the PIN is due from here on. A session that is gone is restored with `Token`, which works once. */
+/** Every start asks this first. A session that is gone is restored with `Token`, which works once. */
 export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
   /** The session-recovery token kept on the phone. */
   Token: text(),
-  /** When this start began, by the phone: where it asks twice, the second question takes back no PIN. */
-  StartedAt: integer(),
 }, {
   AppVersion: Sync_AppVersionRec,
   /** A cardholder has signed in on this phone and chosen a PIN. */

@@ -67,7 +67,6 @@ test.each([
   ['was lifted on another phone', () => {}, false],
   ['ended with the session when another phone chose a PIN', () => (state.sessions = {}), false],
 ])('a block that %s: is another PIN to be chosen after the password?', async (_, happen, IsPinForgotten) => {
-  state.sessions = {}
   letIn()
   happen()
   render(<PinBlocked />, root)

@@ -60,7 +60,7 @@ test('each kind of offer leads to its partner; the newspaper only when it may ch
   switches.IsPaymentRefused = true
   const { Preferences } = paymentsOf(account)
   Preferences.IsActive = false
-  for (const session of Object.values(state.sessions)) session.ProvenUntil = addMinutes(now(), 5)
+  for (const session of Object.values(state.sessions)) session.Run!.ProvenUntil = addMinutes(now(), 5)
   open(newspaper)
   await join()
   const { textContent } = await find('dialog[open]')

@@ -118,7 +118,7 @@ test.each([
 
 test('payments that are turned on though their answers got lost aren’t called failed', async () => {
   paymentsOf(account).Preferences.IsActive = false
-  for (const session of Object.values(state.sessions)) session.ProvenUntil = addMinutes(now(), 5)
+  for (const session of Object.values(state.sessions)) session.Run!.ProvenUntil = addMinutes(now(), 5)
   const { send } = transport
   const lost = vi.fn(() => Promise.reject(new TypeError('Failed to fetch')))
   transport.send = (to, request) => (to.includes('SetCustomerPreferences') ? send(to, request).then(lost) : send(to, request))
