@@ -163,7 +163,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await page.unroute(paying, lose)
   await app.open()
   for (const digit of '2580') await app.tap(digit)
-  await app.sees(/^Os 5,00\s€ a Mercearia e Garrafeira da Ponte Nova ficaram pagos com o cartão •••• \d{4}/)
+  await app.sees(/^Pagou 5,00\s€ a Mercearia e Garrafeira da Ponte Nova com o cartão •••• \d{4}/)
   await app.tap(/^Ver$/)
   await app.sees('Está pago')
 
