@@ -195,30 +195,34 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     })
   }
 
-  async Delete(card: PaymentCard) {
-    const [first, another] = this.Cards.filter(other => !isMealCard(other) && !other.isExpired)
-    const isLast = card === first && !another
-    // What goes on being charged goes to the card that takes its place.
-    const after = isLast
-      ? `${say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.')} ${await whatEnds()}`
-      : card.IsActive && first
-        ? say(
-            'Passa a pagar com outro dos seus cartões, também os carregamentos automáticos, se os tiver.',
-            'From now on you’ll pay with another of your cards, automatic top-ups included.',
-          )
-        : card.isExpired
-          ? say('Já não serve para pagar.', 'It can no longer pay.')
-          : say('Pode voltar a adicioná-lo.', 'You can add it again.')
-    const isSure = await askToConfirm({
-      title: say('Apagar este cartão?', 'Delete this card?'),
-      message: `${cardTitle(card)}, ${card.CardNumber}. ${after}`,
-      cancel: GetMessage('CancelText'),
-      confirm: say('Apagar', 'Delete'),
+  Delete(card: PaymentCard) {
+    return this.busy(async () => {
+      const isSure = await askToConfirm({
+        title: say('Apagar este cartão?', 'Delete this card?'),
+        message: `${cardTitle(card)}, ${card.CardNumber}. ${await this.WhatFollows(card)}`,
+        cancel: GetMessage('CancelText'),
+        confirm: say('Apagar', 'Delete'),
+      })
+      if (!isSure) return
+      leaveRow()
+      await (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card))
+      if (!this.Cards.length && !this.NFCCards.length) this.StopEditing()
     })
-    if (!isSure) return
-    leaveRow()
-    await this.busy(() => (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card)))
-    if (!this.Cards.length && !this.NFCCards.length) this.StopEditing()
+  }
+
+  /** What goes on being charged goes to the card that takes its place, or ends with the last one. */
+  async WhatFollows(card: PaymentCard) {
+    const [first, another] = this.Cards.filter(other => !isMealCard(other) && !other.isExpired)
+    if (card === first && !another)
+      return `${say('Fica sem cartão para pagar com a app.', 'You will have no card left to pay with in the app.')} ${await whatEnds()}`
+    if (card.IsActive && first)
+      return say(
+        'Passa a pagar com outro dos seus cartões, também os carregamentos automáticos, se os tiver.',
+        'From now on you’ll pay with another of your cards, automatic top-ups included.',
+      )
+    return card.isExpired
+      ? say('Já não serve para pagar.', 'It can no longer pay.')
+      : say('Pode voltar a adicioná-lo.', 'You can add it again.')
   }
 
   async Card_Delete({ PaymentMethodId }: PaymentCard) {
