@@ -44,6 +44,10 @@ campaign('a full stamp book gives one award for two taps, though its answer is l
   await app.tap('Oferecer selos')
   await app.look('StampBookDetail-offer')
   await page.getByRole('textbox', { name: 'Telemóvel de quem recebe' }).fill('918765432')
+  // The country is chosen on a screen of its own, and what was typed is still there.
+  await app.tap(/^Indicativo do país/)
+  await app.fill('País ou indicativo', 'portugal')
+  await app.tap(/Portugal/)
   await app.tap('Continuar')
   await app.sees('+351 918 765 432')
   await app.look('StampBookDetail-question')

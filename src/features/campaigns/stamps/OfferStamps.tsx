@@ -1,5 +1,5 @@
 import { once } from '../../../app/steps/once'
-import { Block, block, cameFromHistory, type Long, say, Velmora } from '../../../runtime'
+import { Block, block, say, Velmora } from '../../../runtime'
 import { digitsOf } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -17,29 +17,23 @@ interface OfferProps {
   book: StampBook
   SelectedCountryCode: string
   PhoneNumber: string
+  /** How many had been chosen, if any. */
+  Stamps: number
+  /** On a screen of its own, after which the offer goes on. */
+  OnChooseCountry(offer: { Stamps: number; PhoneNumber: string }): unknown
   /** They have gone to the other cardholder. */
   OnOffered(): unknown
 }
 
-/** What was typed, while the country is chosen on a screen of its own. */
-let begun: { Id: Long; Stamps: number; PhoneNumber: string } | undefined
-
-/** Whether the cardholder comes back from there to this book. */
-export const isOfferBegun = ({ Id }: StampBook) => cameFromHistory() && begun?.Id === Id
-
 class Offer extends Block<OfferProps> {
-  Stamps = begun?.Stamps ?? 1
+  Stamps = this.inputs.Stamps || 1
   IsMethodPhone = true
   CountryCode = this.inputs.SelectedCountryCode || '00351'
-  PhoneNumber = begun?.PhoneNumber ?? this.inputs.PhoneNumber
+  PhoneNumber = this.inputs.PhoneNumber
   BrevantaCard = ''
   IsChecked = false
   /** Everything is there: they only go after this question. */
   IsAsking = false
-
-  OnReady() {
-    begun = undefined
-  }
 
   /** Some may have gone from another phone meanwhile: then the cardholder chooses anew. */
   OnParametersChanged() {
@@ -66,9 +60,8 @@ class Offer extends Block<OfferProps> {
   }
 
   OpenCountries() {
-    begun = { Id: this.inputs.book.Id, Stamps: this.Stamps, PhoneNumber: this.PhoneNumber }
     if (!this.inputs.SelectedCountryCode) Velmora.FlagEmoji = '🇵🇹'
-    return this.go('PhoneCodePicker')
+    return this.inputs.OnChooseCountry({ Stamps: this.Stamps, PhoneNumber: this.PhoneNumber })
   }
 
   /** Of the full books, so many would no longer be full. */

@@ -9,7 +9,7 @@ import { Popup_3Sections } from '../../../blocks/Popup'
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, formatDate, langOf, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
+import { boolean, formatDate, integer, langOf, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
@@ -28,7 +28,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
 import { nothingKept, StampScreen } from './flow'
-import { isOfferBegun, OfferForm } from './OfferStamps'
+import { OfferForm } from './OfferStamps'
 import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
 import { progressOf, stampsOf, type StampBook } from './rules'
 import { RedeemAward } from './steps'
@@ -48,6 +48,8 @@ const Inputs = record({
   /** Whom stamps are offered to: "00351" and the number. */
   SelectedCountryCode: text(),
   PhoneNumber: text(),
+  /** So many were to be offered when the country was chosen: the offer goes on. */
+  Stamps: integer(),
 })
 
 class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
@@ -86,7 +88,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   }
 
   OpenSheet() {
-    if (isOfferBegun(this.Book)) {
+    if (this.inputs.Stamps) {
       this.Open = 'offer'
       return
     }
@@ -122,7 +124,16 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     return this.busy(() => seeCoupon(this.Coupon))
   }
 
-  StampsOffered() {
+  ChooseCountry(offer: { Stamps: number; PhoneNumber: string }) {
+    this.keepInputs(offer)
+    return this.go('PhoneCodePicker')
+  }
+
+  /** The next offer begins anew. */
+  OfferClose() {
+    const none = { Stamps: 0, PhoneNumber: '' }
+    this.inputs = { ...this.inputs, ...none }
+    this.keepInputs(none)
     this.Open = undefined
   }
 
@@ -216,13 +227,15 @@ function sheets(page: StampBookDetail) {
           )}
         </p>
       </Popup_3Sections>
-      <Sheet isOpen={page.Open === 'offer'} title={say('Oferecer selos', 'Give stamps')} OnClose={page.BottomSheetClose}>
+      <Sheet isOpen={page.Open === 'offer'} title={say('Oferecer selos', 'Give stamps')} OnClose={page.OfferClose}>
         {page.Open === 'offer' && (
           <OfferForm
             book={book}
             SelectedCountryCode={page.inputs.SelectedCountryCode}
             PhoneNumber={page.inputs.PhoneNumber}
-            OnOffered={page.StampsOffered}
+            Stamps={page.inputs.Stamps}
+            OnChooseCountry={page.ChooseCountry}
+            OnOffered={page.OfferClose}
           />
         )}
       </Sheet>

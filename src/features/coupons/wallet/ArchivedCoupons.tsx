@@ -4,7 +4,7 @@ import { CouponListItem } from '../../../blocks/Coupon'
 import { couponName, exampleCoupon, GetCouponDescription } from '../../../blocks/coupons'
 import { LogMessage } from '../../../logging/messageLog'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { countOf, record, say, screen, Source, Velmora } from '../../../runtime'
+import { countOf, list, long, type Of, record, say, screen, Source, Velmora } from '../../../runtime'
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { CheckConnection } from '../../../services/device'
 import { SnackBar } from '../../../services/messages'
@@ -22,7 +22,6 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { NetworkStatusMessage } from '../../../ui/StatusMessage'
 import { CouponScreen } from '../flow'
 import css from './ArchivedCoupons.module.css'
-import { last } from './last'
 import { GetCouponsDiscarded } from './queries'
 
 const Page = 'ArchivedCoupons'
@@ -35,18 +34,19 @@ const brandPicture = (
   isDark: boolean,
 ) => (Code_Upper === 'DARODEZ' ? '/art/brands/bebe-logo.svg' : (isDark && DarkImagePath) || ImagePath)
 
-const isTicked = ({ LocalInsignia: { Id, InsigniaId_Parent } }: ArchivedCoupon) =>
-  last.ArchivedBrands.includes(Id) || last.ArchivedBrands.includes(InsigniaId_Parent)
+/** The brands that were ticked. */
+const Inputs = record({ Brands: list(long()) })
 
-class ArchivedCoupons extends CouponScreen {
+class ArchivedCoupons extends CouponScreen<Of<typeof Inputs>> {
   GetCouponsDiscarded = new Source(this, [], GetCouponsDiscarded)
   /** The coupon whose row moves out. */
   LeavingId = ''
 
   /** Those of the ticked brands; all of them while none is, or none of those has a coupon here any more. */
   get Coupons() {
-    const all = this.GetCouponsDiscarded.answer
-    const ticked = all.filter(isTicked)
+    const all = this.GetCouponsDiscarded.answer,
+      { Brands } = this.inputs
+    const ticked = all.filter(({ LocalInsignia: { Id, InsigniaId_Parent } }) => Brands.includes(Id) || Brands.includes(InsigniaId_Parent))
     return ticked.length ? ticked : all
   }
 
@@ -139,7 +139,7 @@ const skeleton = (
   </EasyPlaceholder>
 )
 
-const list = (page: ArchivedCoupons, coupons = page.Coupons) => (
+const found = (page: ArchivedCoupons, coupons = page.Coupons) => (
   <>
     <section class={css.intro}>
       <img src="/art/help/archive.svg" alt="" />
@@ -167,7 +167,7 @@ const nothing = () => (
   />
 )
 
-export default screen(record({}), ArchivedCoupons, page => (
+export default screen(Inputs, ArchivedCoupons, page => (
   <Layout
     OnResume={page.LayoutOnResume}
     OnSyncComplete={page.LayoutOnSyncComplete}
@@ -178,7 +178,9 @@ export default screen(record({}), ArchivedCoupons, page => (
         start={<MenuIconBack LogPage={Page} LogAction="close" BackEvent={page.BackOnClick} />}
         end={
           page.GetCouponsDiscarded.answer.length > 0 && (
-            <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterCoupons', { IsDiscardedView: true })}>
+            <IconButton
+              label={say('Escolher marcas', 'Choose brands')}
+              onClick={() => page.go('FilterCoupons', { ...page.inputs, IsDiscardedView: true })}>
               <FilterIcon />
             </IconButton>
           )
@@ -191,6 +193,6 @@ export default screen(record({}), ArchivedCoupons, page => (
         <NetworkStatusMessage />
       </div>
     )}
-    {whenRead(page.GetCouponsDiscarded, skeleton, coupons => (coupons.length ? list(page) : nothing()))}
+    {whenRead(page.GetCouponsDiscarded, skeleton, coupons => (coupons.length ? found(page) : nothing()))}
   </Layout>
 ))

@@ -32,7 +32,6 @@ import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
 import { canRemind, remindOf } from './deeds'
-import { last } from './last'
 import { GetVouchersOfInsignia } from './queries'
 
 const Page = 'CouponDetail'
@@ -98,7 +97,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   /** The rail begins at the coupon that was tapped. */
   Attach(rail: HTMLElement | null) {
     if (!rail || rail === this.#rail) return
-    last.CouponId = this.Current!.LocalVoucher.CouponId
     this.#rail = rail
     rail.scrollLeft = this.Index * this.width
   }
@@ -116,7 +114,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (this.#rail!.contains(document.activeElement)) this.#rail!.focus({ preventScroll: true })
     this.Index = Index
     const { CouponId } = this.Current!.LocalVoucher
-    last.CouponId = CouponId
     this.keepInputs({ CouponId })
     this.#rest()
     this.#rest = this.after(250, () => this.OnCouponSwipe(Index))
@@ -224,7 +221,8 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   BackOnClick() {
-    return this.busy(async () => (this.inputs.FromCouponCarousel ? this.backTo('Coupons_List') : this.back(1, 'Fade')))
+    const opened = { CouponId: this.Current?.LocalVoucher.CouponId }
+    return this.busy(() => (this.inputs.FromCouponCarousel ? this.backTo('Coupons_List', opened) : this.backTo(undefined, opened, 'Fade')))
   }
 }
 

@@ -16,7 +16,7 @@ import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '..
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { Block, block, cameFromHistory, countOf, type Long, prefersCalm, record, say, screen, Source, today } from '../../../runtime'
+import { Block, block, countOf, type Long, type Of, prefersCalm, record, say, screen, Source, text, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { ownBrand } from '../../../services/brands'
 import { VoucherExtended_Archive } from '../../../services/coupons'
@@ -40,11 +40,13 @@ import { GetCouponsToUse } from '../queries'
 import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
 import css from './Coupons_List.module.css'
 import { canRemind, remindOf } from './deeds'
-import { last } from './last'
 import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
 
 const Page = 'Coupons_ListView'
 const Log = logOf(Page)
+
+/** Whoever comes back from the coupons sees which one was open last. */
+const Inputs = record({ CouponId: text() })
 
 interface Section {
   LocalInsignia: Coupon['LocalInsignia']
@@ -52,7 +54,7 @@ interface Section {
 }
 
 /** The wallet lives from what the phone has: every coupon, in a pocket for each brand. */
-class Coupons_List extends CouponScreen {
+class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   GetPockets = new Source(this, [], () => GetPockets(today()))
   /** The first picture comes with the first hundred. */
   GetCoupons = new Source<Coupon[], [number]>(this, [], (limit = 0) => GetCoupons.limit(limit)(today()))
@@ -61,7 +63,7 @@ class Coupons_List extends CouponScreen {
   GetLocalTopUps = new Source(this, [], () => GetLocalTopUps(today()))
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
 
-  InsigniaId = last.InsigniaId
+  InsigniaId: Long = 0
   /** The coupon whose picture moves. */
   OpenedId = ''
   /** The first picture stands: the rows can be swiped now. */
@@ -94,7 +96,7 @@ class Coupons_List extends CouponScreen {
   }
 
   OnInitialize() {
-    this.OpenedId = cameFromHistory() ? last.CouponId : ''
+    this.OpenedId = this.inputs.CouponId
   }
 
   OnReady() {
@@ -144,7 +146,7 @@ class Coupons_List extends CouponScreen {
   }
 
   OpenPocket(InsigniaId: Long) {
-    this.InsigniaId = last.InsigniaId = InsigniaId
+    this.InsigniaId = InsigniaId
   }
 
   async CouponClick(coupon: Coupon) {
@@ -354,7 +356,7 @@ const pockets = (page: Coupons_List) => (
 
 const remindMe = () => say('Mostrar este aviso outra vez', 'Show this notice again')
 
-export default screen(record({}), Coupons_List, page => (
+export default screen(Inputs, Coupons_List, page => (
   <Layout
     OnResume={page.OnLayoutResume}
     OnSyncComplete={page.OnLayoutSyncComplete}

@@ -3,13 +3,16 @@ import { MenuIcon } from '../../../app/frames/headerIcons'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { boolean, type Long, type Of, record, say, screen, showFromTop, Source, today } from '../../../runtime'
+import { boolean, list, type Long, long, type Of, record, say, screen, showFromTop, Source, today } from '../../../runtime'
 import { CouponScreen } from '../flow'
-import { last } from './last'
 import { GetInsignias } from './queries'
 
-/** The brands of the archived coupons, instead of the wallet's. */
-const Inputs = record({ IsDiscardedView: boolean() })
+const Inputs = record({
+  /** The brands of the archived coupons, instead of the wallet's. */
+  IsDiscardedView: boolean(),
+  /** Those that are ticked there. */
+  Brands: list(long()),
+})
 
 type Row = Awaited<ReturnType<typeof GetInsignias>>[number]
 
@@ -18,7 +21,7 @@ class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
     then: rows => {
       this.Chosen = rows
         .filter(({ LocalInsignia: { Id, CouponsFilter } }) =>
-          this.inputs.IsDiscardedView ? last.ArchivedBrands.includes(Id) : CouponsFilter,
+          this.inputs.IsDiscardedView ? this.inputs.Brands.includes(Id) : CouponsFilter,
         )
         .map(({ LocalInsignia }) => LocalInsignia.Id)
     },
@@ -36,9 +39,12 @@ class FilterCoupons extends CouponScreen<Of<typeof Inputs>> {
   Show() {
     return this.busy(async () => {
       const chosen = this.Chosen.length === this.GetInsignias.answer.length ? [] : [...this.Chosen]
-      if (this.inputs.IsDiscardedView) last.ArchivedBrands = chosen
-      else await execute(sql`update LocalInsignia set CouponsFilter = Id in ${chosen} or ifnull(InsigniaId_Parent, 0) in ${chosen}`)
-      showFromTop(this.inputs.IsDiscardedView ? 'ArchivedCoupons' : 'Coupons_List')
+      if (this.inputs.IsDiscardedView) {
+        showFromTop('ArchivedCoupons')
+        return this.backTo('ArchivedCoupons', { Brands: chosen })
+      }
+      await execute(sql`update LocalInsignia set CouponsFilter = Id in ${chosen} or ifnull(InsigniaId_Parent, 0) in ${chosen}`)
+      showFromTop('Coupons_List')
       await this.back()
     })
   }

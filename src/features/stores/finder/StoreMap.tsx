@@ -1,23 +1,10 @@
-import {
-  CircleMarker,
-  Control,
-  divIcon,
-  icon,
-  Map,
-  Marker,
-  Polygon,
-  SVG,
-  TileLayer,
-  type LatLng,
-  type LatLngTuple,
-  type Layer,
-} from 'leaflet'
+import { CircleMarker, Control, divIcon, icon, Map, Marker, Polygon, SVG, TileLayer, type LatLngTuple, type Layer } from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import Supercluster from 'supercluster'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { mapCredit, mapTiles } from '../../../contracts/origins'
 import { openLink } from '../../../platform/browser'
-import { Block, block, cameFromHistory, countOf, formatDistance, type Long, say } from '../../../runtime'
+import { Block, block, countOf, formatDistance, type Long, say } from '../../../runtime'
 import { GetDistance } from '../distances'
 import { IconButton } from '../../../ui/Button'
 import { goOnAt } from '../../../ui/focus'
@@ -27,6 +14,7 @@ import { RouteIcon } from '../../../ui/moreIcons'
 import type { Position } from './Around'
 import coasts from './coasts.json'
 import { pinOf } from './pin'
+import type { MapView } from './place'
 import type { StoreRow } from './queries'
 import css from './StoreMap.module.css'
 
@@ -35,8 +23,11 @@ interface StoreMapProps {
   me?: Position
   /** What the map shows first. */
   near?: Position
-  /** All that was found is shown, however far. */
-  isSearched: boolean
+  /** All that was found for these words is shown, however far. */
+  searched: string
+  /** Where the map was left, if it was. */
+  view: MapView
+  OnMove(view: MapView): unknown
   OnOpen(store: Long): unknown
   /** There is no position: the cardholder can do something about it. */
   OnLocate?(): unknown
@@ -79,9 +70,6 @@ const townOf = (address: string) => /\d{4}-\d{3} (.*)$/.exec(address)?.[1] ?? ''
 
 type Towns = Record<string, number>
 
-/** Where the map was when it was left, for who comes back from a store. */
-let last: { center: LatLng; zoom: number } | undefined
-
 class StoreMapLogic extends Block<StoreMapProps> {
   Chosen?: StoreRow
   #place!: HTMLElement
@@ -90,6 +78,7 @@ class StoreMapLogic extends Block<StoreMapProps> {
   #shown: Record<string, Marker> = {}
   #me?: CircleMarker
   #stores?: StoreRow[]
+  #searched = ''
 
   Attach(place: HTMLElement | null) {
     if (place) this.#place = place
@@ -111,11 +100,9 @@ class StoreMapLogic extends Block<StoreMapProps> {
     map.on('click', () => {
       this.Chosen = undefined
     })
-    this.untilLeft(() => {
-      last = { center: map.getCenter(), zoom: map.getZoom() }
-      map.remove()
-    })
-    if (cameFromHistory() && last) map.setView(last.center, last.zoom, { animate: false })
+    this.untilLeft(() => map.remove())
+    const { Latitude, Longitude, Zoom } = this.inputs.view
+    if (Zoom) map.setView([Latitude, Longitude], Zoom, { animate: false })
     else this.ShowAll()
     this.OnParametersChanged()
     this.ShowDepth()
@@ -124,11 +111,12 @@ class StoreMapLogic extends Block<StoreMapProps> {
   }
 
   OnParametersChanged() {
-    const { stores } = this.inputs
+    const { stores, searched } = this.inputs
     this.Map_ChangeMyMarker()
     if (stores === this.#stores) return
-    const isSearch = this.#stores && this.inputs.isSearched
+    const isNewSearch = this.#stores && searched && searched !== this.#searched
     this.#stores = stores
+    this.#searched = searched
     this.#clusters = new Supercluster({
       radius: 64,
       extent: 256,
@@ -149,20 +137,20 @@ class StoreMapLogic extends Block<StoreMapProps> {
       })),
     )
     for (const key of Object.keys(this.#shown)) this.Remove(key)
-    if (isSearch) this.ShowAll()
+    if (isNewSearch) this.ShowAll()
     this.Map_AddMarkers()
   }
 
   /** What is nearest to the cardholder; without any position what was found, on the mainland if there is any; else the country. */
   ShowAll() {
-    const { stores, isSearched } = this.inputs,
+    const { stores, searched } = this.inputs,
       [nearest] = stores,
       here = this.inputs.me ?? this.inputs.near
     // Whoever searches for a town far away wants to see the town, not the way there.
-    const isFar = isSearched && here && nearest && GetDistance(here.Latitude, here.Longitude, nearest.Latitude, nearest.Longitude) > 50
+    const isFar = searched && here && nearest && GetDistance(here.Latitude, here.Longitude, nearest.Latitude, nearest.Longitude) > 50
     const me = isFar ? undefined : here
     const onMainland = stores.filter(({ Longitude }) => Longitude > -10)
-    const near: Position[] = me ? [me, ...stores.slice(0, 5)] : isSearched ? (onMainland.length ? onMainland : stores) : []
+    const near: Position[] = me ? [me, ...stores.slice(0, 5)] : searched ? (onMainland.length ? onMainland : stores) : []
     this.#map.fitBounds(near.length ? near.map(({ Latitude, Longitude }): LatLngTuple => [Latitude, Longitude]) : mainland, {
       paddingTopLeft: [40, 64],
       // The way to the list floats there.
@@ -193,6 +181,8 @@ class StoreMapLogic extends Block<StoreMapProps> {
 
   /** Draws what is in view. What stands there already stays. */
   Map_AddMarkers() {
+    const { lat: Latitude, lng: Longitude } = this.#map.getCenter()
+    this.inputs.OnMove({ Latitude, Longitude, Zoom: this.#map.getZoom() })
     const bounds = this.#map.getBounds().pad(0.3)
     const found = this.#clusters.getClusters(
       [bounds.getWest(), bounds.getSouth(), bounds.getEast(), bounds.getNorth()],

@@ -23,6 +23,7 @@ import {
   say,
   screen,
   Source,
+  text,
 } from '../../../runtime'
 import { CheckLocationPermissions } from '../../../services/device'
 import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../distances'
@@ -42,7 +43,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
 import { Around, type Position } from './Around'
 import { openState } from './hours'
-import { withoutPostalCode } from './place'
+import { MapViewRec, withoutPostalCode } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
 
@@ -54,13 +55,14 @@ const Inputs = record({
   OnlyShowStoresWithParkingLot: boolean(),
   /** Back leads to the screen before, which it does for the others too. */
   IsBackToPrevious: boolean(),
+  /** How the screen was left, for who comes back from a store. */
+  Searched: text(),
+  IsMap: boolean(),
+  MapView: MapViewRec,
 })
 
 /** The map comes with its library, and only for who looks at it. It stays for who comes back from a store. */
 let maps: typeof import('./StoreMap') | undefined
-
-/** What was searched for, and how it was shown, for who comes back from a store. */
-const last = { Searched: '', IsListView: true }
 
 /** Two towns have a name of their own in English. */
 const place = ({ Name, Address }: StoreRow) =>
@@ -86,9 +88,9 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   Permission = new Source<PermissionState>(this, 'prompt', () => permissionState('geolocation'), { then: () => this.Follow() })
 
   /** What the list was searched for last. */
-  Searched = cameFromHistory() ? last.Searched : ''
+  Searched = this.inputs.Searched
   SearchKeyword = this.Searched
-  IsListView = !cameFromHistory() || last.IsListView
+  IsListView = !this.inputs.IsMap || !maps
 
   MyLocation?: Position
   /** Where the phone was when it could last tell: there the map begins. */
@@ -137,10 +139,6 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
       await this.RefreshData()
       this.Follow()
     })
-  }
-
-  OnDestroy() {
-    Object.assign(last, { Searched: this.Searched, IsListView: this.IsListView })
   }
 
   /** Only looks: a question here would bring the next return to the app, and with it the next question. */
@@ -224,7 +222,9 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   SearchInput_OnChange({ Text }: { Text: string }) {
     this.SearchKeyword = Text
     const words = Text.trim()
-    if (words.length > 3 || !words) this.Searched = words
+    if (words.length <= 3 && words) return
+    this.Searched = words
+    this.keepInputs({ Searched: words })
   }
 
   async OnSwitchView() {
@@ -233,6 +233,8 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     const { OutLatitude: Latitude, OutLongitude: Longitude, IsDefaultLocation } = await UpdateUserPosition()
     this.LastLocation = IsDefaultLocation ? undefined : { Latitude, Longitude }
     this.IsListView = IsListView
+    this.inputs = { ...this.inputs, MapView: MapViewRec() }
+    this.keepInputs({ IsMap: !IsListView })
     Log({ Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
   }
 
@@ -345,7 +347,9 @@ const map = (page: Stores) =>
       stores={page.Found}
       me={page.MyLocation}
       near={page.LastLocation}
-      isSearched={page.Searched !== ''}
+      searched={page.Searched}
+      view={page.inputs.MapView}
+      OnMove={MapView => page.keepInputs({ MapView })}
       OnOpen={page.Open}
       OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick}
     />
