@@ -5,7 +5,7 @@ import {
   Get_FoodFest,
   Get_FoodFestChallenges,
 } from '../../src/contracts/endpoints/festival'
-import { longestMessage } from '../../src/contracts/longestMessage'
+import { longestMessage } from '../../src/contracts/limits'
 import { Chef_DishesRec } from '../../src/contracts/records/VL_FoodFest'
 import { roundPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'

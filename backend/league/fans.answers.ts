@@ -1,6 +1,6 @@
 import { FootballLeague_LandingPage as page } from '../../src/contracts/endpoints/fans'
 import { Sync_Selective } from '../../src/contracts/endpoints/sync'
-import { longestMessage } from '../../src/contracts/longestMessage'
+import { longestMessage } from '../../src/contracts/limits'
 import { Sync_SoccerLeaguePurchaseGamesRec } from '../../src/contracts/records/SoccerLeague_CS'
 import { now } from '../../src/runtime/dates'
 import { roundPart } from '../runtime/accountPart'

@@ -1,5 +1,5 @@
 import * as purchases from '../../src/contracts/endpoints/purchases'
-import { longestMessage } from '../../src/contracts/longestMessage'
+import { longestMessage } from '../../src/contracts/limits'
 import { CampaignMoreFeedbackRec, TransactionsRec } from '../../src/contracts/records/Velmora_CS'
 import type { RatingLogRec } from '../../src/contracts/records/Velmora_Logs_CS'
 import { addDays, nullDate, today } from '../../src/runtime/dates'

@@ -1,10 +1,11 @@
+import { pinTries } from '../../src/contracts/limits'
 import type { Account } from './cardholder'
 import { Misfit } from '../../src/runtime/record'
 import { decrypt, hash, isHashOf, newKeys } from './secrets'
 import type { Caller } from './sessions'
 import { state, type Session } from './state'
 
-const allowed = { Pin: 3, CardNumber: 3, EmailCode: 5 }
+const allowed = { Pin: pinTries, CardNumber: 3, EmailCode: 5 }
 type Secret = keyof typeof allowed
 
 /** Each phone has tries of its own: the owner's right PIN gives a lost phone no new ones. */

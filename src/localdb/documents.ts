@@ -1,3 +1,4 @@
+import { pinTries } from '../contracts/limits'
 import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS/orders'
 import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
 import {
@@ -77,7 +78,7 @@ export function document<T>(key: keyof Of<typeof DataKeysRec>, type: RecordType<
 export const DataStructure_DevicePreferencesRec = record({
   HomepageCarouselsSyncing: boolean(),
   /** PIN attempts left. */
-  NumberRetry: integer(3),
+  NumberRetry: integer(pinTries),
   /** Mistaken answers while recovering the PIN. */
   RecoveryPinRetry: integer(),
   UseBiometric: boolean(),

@@ -1,9 +1,8 @@
 import { UserInfoStructRec, UserProfileRec } from '../contracts/records/Velmora_CS'
 import * as server from '../contracts/endpoints/profile'
 import { AppFeatures, UserPreferences } from '../localdb/documents'
-import { LocalSavings, LocalUserInfo } from '../localdb/entities'
+import { LocalSavings, type LocalUserInfo } from '../localdb/entities'
 import { type Of, today } from '../runtime'
-import { keepSaved } from '../sync/run'
 import { Velmora_MCS } from './variables'
 
 /** The profile as the back end takes it. */
@@ -13,13 +12,6 @@ export const profileOf = async (user: Of<typeof LocalUserInfo>) =>
     Name: user.UserProfile_UserName,
     UserInfo: UserInfoStructRec({ ...user, Preferences: await UserPreferences.read(), AppFeatures: await AppFeatures.read() }),
   })
-
-/** Saves a changed profile, and keeps it on the phone once the back end has it. */
-export async function UpdateUserProfile(user: Of<typeof LocalUserInfo>, UpdatesLocalUserInfoAfter = true, UpdateMDMProfile = false) {
-  const answer = await server.UpdateUserProfile({ UserProfile: await profileOf(user), UpdateMDMProfile })
-  if (answer.Success && UpdatesLocalUserInfoAfter) await keepSaved(() => LocalUserInfo.createOrUpdate(user))
-  return answer
-}
 
 /** Fetches what the programme saved the customer. Without an answer the last savings stand. */
 export async function Get_Savings_MS() {

@@ -7,7 +7,8 @@ import * as local from '../localdb/entities'
 import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { addDays, today, transport } from '../runtime'
-import { Get_Savings_MS, UpdateUserProfile } from './account'
+import { UpdateUserProfile } from '../features/account/updateProfile'
+import { Get_Savings_MS } from './account'
 import { VoucherExtended_CreateOrUpdate, VoucherExtended_SelectToUse } from './coupons'
 import {
   CheckCanPlay_All_GamificationV2,

@@ -1,7 +1,7 @@
 import { Popup_3Sections } from '../../blocks/Popup'
 import { FaceScale } from '../../blocks/FaceScale'
 import { FootballLeague_LandingPage as server } from '../../contracts/endpoints/fans'
-import { longestMessage } from '../../contracts/longestMessage'
+import { longestMessage } from '../../contracts/limits'
 import { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
 import { LocalSoccerLeaguePurchaseGames } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'

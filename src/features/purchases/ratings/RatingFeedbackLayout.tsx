@@ -1,5 +1,5 @@
 import { Item_Selectable } from '../../../blocks/Item_Selectable'
-import { longestMessage } from '../../../contracts/longestMessage'
+import { longestMessage } from '../../../contracts/limits'
 import type { Campaign_MoreFeedbackRec } from '../../../contracts/records/Velmora_CS'
 import { GetFeatureToggleById } from '../../../logging/featureToggles'
 import { SendNavigationLog } from '../../../logging/usageLog'
