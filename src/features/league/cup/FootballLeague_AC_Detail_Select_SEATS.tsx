@@ -17,7 +17,7 @@ import { LeaguePage } from '../frame'
 import { Side, ticketsOf } from '../match'
 import { FillCart } from '../payment/steps'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
-import { FootballLeague_Sector, fromMiddle, StadiumMap } from './FootballLeague_Sector'
+import { FootballLeague_Sector, placeOf, StadiumMap } from './FootballLeague_Sector'
 
 const Inputs = record({
   GameId: long(),
@@ -38,7 +38,7 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 
   SelectedSector = 0
   Aux_TicketsSelected = Math.max(1, this.inputs.TicketsSelected)
-  IsZoomMap = false
+  /** How large the map is: 1 shows the whole stadium. */
   Scale = 1
   IsBottomSheetOpen = false
   PopUpOutOfStock = false
@@ -46,6 +46,9 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 
   get Sectors() {
     return this.GetTicketsFromSector.answer.CupGameSector
+  }
+  get IsZoomMap() {
+    return this.Scale > 1
   }
   get Chosen() {
     return this.Sectors.find(({ Sector }) => Sector === this.SelectedSector)
@@ -67,8 +70,7 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   }
 
   OnClick_Zoom(IsToZoom: boolean) {
-    this.IsZoomMap = IsToZoom
-    this.Scale = 1.5
+    this.Scale = IsToZoom ? 1.65 : 1
   }
 
   Enlarge({ Scale }: { Scale: number }) {
@@ -162,37 +164,28 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   }
 }
 
-const map = (page: FootballLeague_AC_Detail_Select_SEATS) => {
-  const stadium = (
-    <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} hasNumbers={page.IsZoomMap} OnSelect={page.SelectOnMap} />
-  )
-  return (
-    <>
-      <div class={css.map} data-large={page.IsZoomMap || undefined}>
-        {page.IsZoomMap ? (
-          <PanZoom scale={page.Scale} OnScale={page.Enlarge} from={fromMiddle(page.SelectedSector)}>
-            {stadium}
-          </PanZoom>
-        ) : (
-          stadium
-        )}
-      </div>
-      <button type="button" class={css.zoom} onClick={() => page.OnClick_Zoom(!page.IsZoomMap)}>
-        {page.IsZoomMap ? (
-          <>
-            {say('Ver o estádio todo', 'See the whole stadium')}
-            <SmallerIcon />
-          </>
-        ) : (
-          <>
-            {say('Ver setores', 'See sectors')}
-            <LargerIcon />
-          </>
-        )}
-      </button>
-    </>
-  )
-}
+const map = (page: FootballLeague_AC_Detail_Select_SEATS) => (
+  <>
+    <div class={css.map} data-large={page.IsZoomMap || undefined}>
+      <PanZoom scale={page.Scale} OnScale={page.Enlarge} from={placeOf(page.SelectedSector)}>
+        <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} hasNumbers={page.IsZoomMap} OnSelect={page.SelectOnMap} />
+      </PanZoom>
+    </div>
+    <button type="button" class={css.zoom} onClick={() => page.OnClick_Zoom(!page.IsZoomMap)}>
+      {page.IsZoomMap ? (
+        <>
+          {say('Ver o estádio todo', 'See the whole stadium')}
+          <SmallerIcon />
+        </>
+      ) : (
+        <>
+          {say('Ver setores', 'See sectors')}
+          <LargerIcon />
+        </>
+      )}
+    </button>
+  </>
+)
 
 const skeleton = (
   <EasyPlaceholder>

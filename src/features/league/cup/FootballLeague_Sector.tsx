@@ -39,12 +39,10 @@ interface MapProps {
   OnSelect(sector: number): unknown
 }
 
-const middle = { x: 190, y: 108 }
-
-/** How far a sector lies from there, in the map's widths. */
-export const fromMiddle = (sector: number) => {
-  const { x, y } = shapes[sector - 1] ?? middle
-  return { x: (x - middle.x) / 340, y: (y - middle.y) / 340 }
+/** Where a sector lies on the map, across and down from 0 to 1; without one, the middle. */
+export const placeOf = (sector: number) => {
+  const { x, y } = shapes[sector - 1] ?? { x: 190, y: 108 }
+  return { x: (x - 20) / 340, y: (y + 18) / 252 }
 }
 
 /** The stadium from above. A tap chooses a sector. */
