@@ -59,7 +59,7 @@ export async function build() {
   const unfinished = `${folder}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })
   try {
-    await Promise.all([bundle('--outDir', `${unfinished}/app`), bundle('--outDir', `${unfinished}/backend`, '--ssr', 'backend/main.ts')])
+    await Promise.all([bundle('--outDir', `${unfinished}/app`), bundle('--outDir', `${unfinished}/backend`, '--ssr')])
     if (!existsSync(folder)) renameSync(unfinished, folder)
   } finally {
     rmSync(unfinished, { recursive: true, force: true })

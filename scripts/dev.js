@@ -2,7 +2,7 @@
 import { createServer } from 'vite'
 
 const vite = await createServer({
-  server: { port: Number(process.env.PORT ?? 5173) },
+  server: { host: process.env.VELMORA_HOST, port: Number(process.env.PORT ?? 5173) },
   plugins: [
     {
       name: 'back-end',

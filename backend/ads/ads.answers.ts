@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as server from '../../src/contracts/endpoints/ads'
-import { adsAddress, adsNetwork, adsSite, adsType } from '../../src/contracts/origins'
+import { adsAddress } from '../../src/contracts/origins'
 import {
   RetailMediaAdsRec,
   Service_ConsentRec,
@@ -19,6 +19,9 @@ import { mayContact } from '../account/account.answers'
 /** The ad service knows a cardholder by this and nothing else. */
 const adsOf = accountPart('ads', () => ({ Key: randomUUID() as string }))
 
+/** Under which numbers the service knows the programme, the app, and the kind of ad that is shown where content names none. */
+const { VITE_ADS_NETWORK, VITE_ADS_SITE, VITE_ADS_TYPE } = import.meta.env
+
 const viewing = { SendImpressionScreenViewUrl: true, Threshold: 0.5 }
 
 const zoneIn = (Screen: number, ZoneId: Long) => Number(ZoneId) || zoneOf[Screen] || 0
@@ -29,9 +32,9 @@ function requestFor(account: Account, zone: number, AdTypeId: Long) {
   return Service_DecisionRequestRec({
     Placements: [
       Service_PlacementItemRec({
-        NetworkId: adsNetwork,
-        SiteId: adsSite,
-        AdTypes: [Number(AdTypeId) || adsType],
+        NetworkId: Number(VITE_ADS_NETWORK),
+        SiteId: Number(VITE_ADS_SITE),
+        AdTypes: [Number(AdTypeId) || Number(VITE_ADS_TYPE)],
         ZoneIds: [zone],
         EventIds: [viewEvent],
       }),
@@ -42,7 +45,7 @@ function requestFor(account: Account, zone: number, AdTypeId: Long) {
 }
 
 answer(server.RetailMedia_Ads_Client.GetAdsServiceConf, ({ Screen, ZoneId, AdTypeId }, { account }) => ({
-  ServiceUrl: adsAddress || '/ads/decision',
+  ServiceUrl: adsAddress || (process.env.NODE_ENV === 'production' ? '' : '/ads/decision'),
   DecisionRequest: requestFor(account, zoneIn(Screen, ZoneId), AdTypeId),
   EventId: String(viewEvent),
   ...viewing,

@@ -42,14 +42,21 @@ export async function fails(name: string): Promise<boolean> {
 export const isFeatureOn = (name: string) => isIn(switches.Features, name)
 
 const isThisMachine = (host: string) => /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(host)
+const isFromHere = (address = '') => /^(::ffff:)?127\.|^::1$/.test(address)
 
 /**
  * Another page in the developer's browser gives no orders here and reads nothing, however it writes the address, and also where its
- * own name has come to mean this machine. Whoever calls without a browser names no origin.
+ * own name has come to mean this machine. Nor does another machine. Whoever calls without a browser names no origin.
  */
-export async function refuseForeignPages({ routeOptions: { url }, headers: { origin }, host }: FastifyRequest, reply: FastifyReply) {
-  const isForDevelopers = process.env.NODE_ENV !== 'production' && /^\/(development|hub)/.test(url ?? '')
-  if (isForDevelopers && (!isThisMachine(host) || (origin && origin !== `http://${host}` && origin !== `https://${host}`)))
+export async function refuseForeignPages(
+  { routeOptions: { url }, headers: { origin }, host, socket }: FastifyRequest,
+  reply: FastifyReply,
+) {
+  const isForDevelopers = process.env.NODE_ENV !== 'production' && /^\/(development|hub\/)/.test(url ?? '')
+  if (
+    isForDevelopers &&
+    (!isFromHere(socket.remoteAddress) || !isThisMachine(host) || (origin && origin !== `http://${host}` && origin !== `https://${host}`))
+  )
     return reply.code(403).send({ message: 'Another page asked' })
 }
 

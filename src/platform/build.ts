@@ -1,3 +1,3 @@
 export { version as appVersion } from '../../package.json'
 
-export const buildNumber: string = import.meta.env.VITE_BUILD_NUMBER ?? '0'
+export const buildNumber: string = import.meta.env.VITE_BUILD_NUMBER

@@ -50,6 +50,7 @@ const Card = record({ secret: text(), number: text(), expiry: text(), code: text
  * A step answers with the status that the page reports to the app. It ends with the back end beside which it starts.
  */
 export async function cardForm(backEnd: FastifyInstance) {
+  if (process.env.NODE_ENV === 'production') return
   const server = fastify({ forceCloseConnections: true })
   // The card that is typed there pays for the account that asked: whoever is sent the form's address mustn't type theirs.
   server.get('/', ({ headers }, reply) => {

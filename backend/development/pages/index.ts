@@ -60,6 +60,7 @@ const Mine = record({ secret: text(), lang: text() })
  * They end with the back end beside which they start. `pictures` is the folder of the built app.
  */
 export async function pages(backEnd: FastifyInstance, pictures: string) {
+  if (process.env.NODE_ENV === 'production') return
   const server = fastify({ forceCloseConnections: true })
   const serve = sirv(pictures)
   server.get('/art/*', (request, reply) => {

@@ -12,7 +12,6 @@ import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { OpenInAppBrowserWrapper } from '../links'
-import { storePages } from '../settings'
 import css from './APP_CampaignRating.module.css'
 
 interface RatingPromptProps {
@@ -64,7 +63,7 @@ class Rating extends Block<RatingPromptProps> {
 
   async AvaliarNaStoreOnClick() {
     // In the tap itself: an iPhone opens no page later.
-    OpenInAppBrowserWrapper(IsAndroid() ? storePages.android : storePages.ios)
+    OpenInAppBrowserWrapper(IsAndroid() ? import.meta.env.VITE_ANDROID_STORE_PAGE : import.meta.env.VITE_IOS_STORE_PAGE)
     await CampaignRating_SetRated(this.inputs.campaign.Id)
     this.after(1000, this.CloseRatingPopup)
   }

@@ -46,7 +46,7 @@ export abstract class MatchScreen<I extends { GameId: string }> extends LeagueSc
   }
 }
 
-const leagueAddress = import.meta.env.VITE_LEAGUE_ADDRESS ?? 'https://liga.example/'
+const leagueAddress: string = import.meta.env.VITE_LEAGUE_ADDRESS
 
 /** The league's own page, in the phone's browser. */
 export async function Goto_LigaNacional() {

@@ -2,7 +2,6 @@ import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { OpenInAppBrowserWrapper } from '../../../app/links'
 import { once } from '../../../app/steps/once'
-import { milesProgrammeAddress } from '../../../app/settings'
 import { ChangeStatusBarByHex, ChangeStatusBarColor } from '../../../app/theme'
 import { GeneralFeedback } from '../../../blocks/GeneralFeedback'
 import { GetBillingData } from '../../../contracts/endpoints/account'
@@ -216,7 +215,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     Log(
       Tab === 'Avelin registration' ? { Functionality: 'MilesStoreBottomSheet', Action: Tab } : { Functionality: Tab, Action: 'know more' },
     )
-    OpenInAppBrowserWrapper(milesProgrammeAddress)
+    OpenInAppBrowserWrapper(import.meta.env.VITE_MILES_ADDRESS)
   }
 }
 
