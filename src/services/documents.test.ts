@@ -1,4 +1,5 @@
-import { createCanvas, DOMMatrix, ImageData, Path2D } from '@napi-rs/canvas'
+// @vitest-environment happy-dom
+import { createCanvas, Image } from '@napi-rs/canvas'
 import { jsPDF } from 'jspdf'
 import { expect, test } from 'vitest'
 import { barcode, qrCode } from '../../backend/runtime/barcode'
@@ -6,13 +7,24 @@ import { scan } from '../../tests/scanner'
 import { linesOf } from '../platform/pdfReader'
 import { makePdf } from './documents'
 
-// The reader draws with what it finds when it comes.
-Object.assign(globalThis, { DOMMatrix, ImageData, Path2D })
+// A page is drawn on a canvas that can. The reader brings its own, and doesn't stand any other.
+Object.assign(globalThis, { Image })
+const createElement = document.createElement.bind(document)
+document.createElement = ((name: string) => (name === 'canvas' ? createCanvas(1, 1) : createElement(name))) as typeof createElement
 const { getDocument } = await import('pdfjs-dist/legacy/build/pdf.mjs')
+
+/** The same dots, drawn by somebody else: each a shape of its own, and no word of how they may be stretched. */
+const foreign = async (text: string) =>
+  (await qrCode(text))
+    .replace(/viewBox="0 0 (\d+) (\d+)"/, 'width="$1px" height="$2px"')
+    .replace(/<path d="([^"]*)"[^>]*>/, (_, path: string) =>
+      path.replace(/M(\d+) (\d+)h(\d+)v(\d+)[^M]*/g, '<rect x="$1" y="$2" width="$3" height="$4"/>'),
+    )
 
 test.each([
   ['bars', barcode],
   ['dots', qrCode],
+  ['somebody else’s dots', foreign],
 ])(
   'a page that is shared has words to select and %s that a scanner reads',
   async (_, draw) => {
@@ -30,17 +42,25 @@ test.each([
         code: { picture: Buffer.from(await draw(number)).toString('base64'), text: number },
       },
     ])
-    const page = await (await getDocument({ data: new Uint8Array(await file.arrayBuffer()), verbosity: 0 }).promise).getPage(1)
+    const read = await getDocument({ data: new Uint8Array(await file.arrayBuffer()), verbosity: 0 }).promise
+    const page = await read.getPage(1)
     const words = (await page.getTextContent()).items.map(item => ('str' in item ? item.str.replaceAll('\u00a0', ' ') : ''))
     expect(words).toEqual(expect.arrayContaining(['Troca e devolução', '27 dias', '1284,90 €', 'São João da Madeira']))
 
     const viewport = page.getViewport({ scale: 2 })
-    const canvas = createCanvas(viewport.width, viewport.height)
-    await page.render({ canvas: canvas as unknown as HTMLCanvasElement, viewport }).promise
+    const { canvas } = (read.canvasFactory as any).create(viewport.width, viewport.height)
+    await page.render({ canvas, viewport }).promise
     expect(await scan(canvas.toBuffer('image/png'))).toBe(number)
   },
   20_000,
 )
+
+test.each([
+  ['none', ''],
+  ['one that isn’t drawn', btoa('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"/>')],
+])('no page is shared without its code: %s', async (_, picture) => {
+  await expect(makePdf([{ name: 'bilhete', title: 'Bilhete', facts: [], code: { picture, text: '1' } }])).rejects.toThrow()
+})
 
 test('an invoice is read out from left to right, also where the till printed the price first', async () => {
   const file = new jsPDF()

@@ -16,26 +16,12 @@ export interface Paper {
   /** A sentence about the figure. */
   text?: string
   facts: [name: string, value: string][]
-  code?: {
-    /** The bars or dots as the back end draws them: an SVG picture, as base64 text. */
+  code: {
+    /** The bars or dots, drawn by whoever gives the code: an SVG picture, as base64 text. */
     picture: string
     /** What it says, for whoever has to type it. */
     text: string
   }
-}
-
-/** The bars or dots of a code's picture, and how large it is. */
-function shapesOf(picture: string) {
-  const svg = atob(picture)
-  const [width, height] = /<svg[^>]*?(?:viewBox="0 0 (\d+) (\d+)"|width="(\d+)" height="(\d+)")/
-    .exec(svg)!
-    .slice(1)
-    .filter(Boolean)
-    .map(Number) as [number, number]
-  const bars = [...svg.matchAll(/M(\d+) (\d+)h(\d+)v(\d+)/g)].map(
-    ([, ...numbers]) => numbers.map(Number) as [x: number, y: number, width: number, height: number],
-  )
-  return { width, height, bars }
 }
 
 /** The fonts that every reader has know no narrow blank and no word joiner. */
@@ -55,7 +41,7 @@ export async function makePdf(papers: [Paper, ...Paper[]], look?: Look): Promise
   const [{ name, title }] = papers
   const frame = look && (await frameOf(look))
   file.setProperties({ title })
-  papers.forEach((paper, place) => print(place ? file.addPage() : file, paper, frame))
+  for (const [place, paper] of papers.entries()) await print(place ? file.addPage() : file, paper, frame)
   return new File([file.output('blob')], `${name}.pdf`, { type: 'application/pdf' })
 }
 
@@ -70,19 +56,37 @@ async function printable(address: string) {
   return { canvas, width, height }
 }
 
+/** Dots stand in a square, bars have the page's width. Within that the picture says itself whether it can be stretched. */
+async function printableCode(picture: string, width: number) {
+  const drawing = new DOMParser().parseFromString(atob(picture), 'image/svg+xml').documentElement
+  const sizeOf = (name: string) => parseFloat(drawing.getAttribute(name) ?? '')
+  if (!drawing.hasAttribute('viewBox')) drawing.setAttribute('viewBox', `0 0 ${sizeOf('width')} ${sizeOf('height')}`)
+  const [, , wide, high] = drawing.getAttribute('viewBox')!.split(/[\s,]+/)
+  const room = wide === high ? { width: 170, height: 170 } : { width, height: 80 }
+  for (const [name, size] of Object.entries(room)) drawing.setAttribute(name, String(size))
+  const code = await printable(`data:image/svg+xml,${encodeURIComponent(new XMLSerializer().serializeToString(drawing))}`)
+  const { data } = code.canvas.getContext('2d')!.getImageData(0, 0, code.canvas.width, code.canvas.height)
+  const isDark = (_: number, at: number) => at % 4 === 3 && data[at]! > 128 && data[at - 1]! < 128
+  if (!data.some(isDark)) throw new Error('The picture of the code is empty')
+  return code
+}
+
+type Printable = Awaited<ReturnType<typeof printable>>
+
 async function frameOf({ header, footer, seal }: Look) {
   const pictures = [printable(header), printable(footer), printable(seal)] as const
   return Promise.all(pictures)
 }
 
-function print(page: jsPDF, { title, figure, text, facts, code }: Paper, frame?: Awaited<ReturnType<typeof frameOf>>) {
+async function print(page: jsPDF, { title, figure, text, facts, code }: Paper, frame?: Awaited<ReturnType<typeof frameOf>>) {
   const width = page.internal.pageSize.getWidth(),
     edge = 36
+  const draw = ({ canvas, width, height }: Printable, x: number, top: number) =>
+    page.addImage(canvas.toDataURL(), 'PNG', x, top, width, height)
   let y = 56
   if (frame) {
     const [header, footer, seal] = frame
     const bottom = page.internal.pageSize.getHeight()
-    const draw = ({ canvas, width, height }: typeof header, x: number, top: number) => page.addImage(canvas, 'PNG', x, top, width, height)
     draw(header, 0, 0)
     draw(footer, 0, bottom - footer.height)
     draw(seal, (width - seal.width) / 2, bottom - seal.height - 8)
@@ -114,15 +118,8 @@ function print(page: jsPDF, { title, figure, text, facts, code }: Paper, frame?:
     page.setTextColor('#21354E').text(lines, width - edge, y, { align: 'right' })
     y += 8 + 14 * lines.length
   }
-  if (code) {
-    const { width: wide, height, bars } = shapesOf(code.picture)
-    const isSquare = wide === height
-    const unit = (isSquare ? 170 : width - 2 * edge) / wide,
-      unitY = isSquare ? unit : 80 / height
-    const left = (width - wide * unit) / 2
-    page.setFillColor('#000000')
-    for (const [x, top, barWidth, barHeight] of bars) page.rect(left + x * unit, y + top * unitY, barWidth * unit, barHeight * unitY, 'F')
-    y += height * unitY + 16
-    write(code.text, 12)
-  }
+  const drawn = await printableCode(code.picture, width - 2 * edge)
+  draw(drawn, (width - drawn.width) / 2, y)
+  y += drawn.height + 16
+  write(code.text, 12)
 }
