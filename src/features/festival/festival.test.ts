@@ -45,10 +45,10 @@ test('a phone that doesn’t know of the tickets reserved on another one takes n
   expect(festivalOf(account).Tickets).toEqual({ 'FF-1': 4 })
 })
 
-test('tickets, and what was found in the hunt, are good for their own festival, and not for the next one', async () => {
+test('tickets, what was found in the hunt and the feedback belong to their own festival, and not to the next one', async () => {
   const { TicketCode } = await Get_ChefDishes()
-  const treasure = async () => (await Get_FoodFestChallenges()).FoodFestChallenges[0]!.Id
-  const found = await treasure()
+  const [treasure] = (await Get_FoodFestChallenges()).FoodFestChallenges
+  await FoodFest_CreateFinalFeedback({ Message: 'Bom.' })
   await FoodFest_ReserveTickets(
     { Tickets: [{ ExternalId: 'FF-1', NumberTicketsBefore: 0, NumberTicketsSelected: 2 }] },
     { reference: crypto.randomUUID() },
@@ -56,13 +56,14 @@ test('tickets, and what was found in the hunt, are good for their own festival, 
   const held = async (days: number) => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + days * 86_400_000 })
     const now = await Get_ChefDishes(),
-      isFound = (await treasure()) === found
+      { FoodFestChallenges, FinalFeedbackSubmited } = await Get_FoodFestChallenges()
     vi.useRealTimers()
-    return [now.Chef_Dishes[0]!.NumberTicketsSelected, now.TicketCode === TicketCode, isFound]
+    const isFound = FoodFestChallenges[0]!.Id === treasure!.Id
+    return [now.Chef_Dishes[0]!.NumberTicketsSelected, now.TicketCode === TicketCode, isFound, FinalFeedbackSubmited]
   }
   expect([await held(13), await held(14)]).toEqual([
-    [2, true, true],
-    [0, false, false],
+    [2, true, true, true],
+    [0, false, false, false],
   ])
 })
 

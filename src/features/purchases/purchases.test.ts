@@ -324,6 +324,19 @@ test.each([
   expect(await read('select RecuperationTimes from LocalInsigniaExtended')).toEqual([{ RecuperationTimes: 1 }])
 })
 
+test('the recoveries of an interval count from its first one on', async () => {
+  await LocalInsigniaExtended.deleteAll()
+  await LocalInsigniaExtended.create(LocalInsigniaExtended({ Id: 1, RecoveryCoupons: true, RecoveryTimes: 2, RecoveryInterval: 30 }))
+  const onDay = async (number: number) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${addDays(day, number)}T12:00`) })
+    const { CanRecovery } = await RecoveryCoupons_Check(1)
+    if (CanRecovery) await Recovery_Set(1)
+    return CanRecovery
+  }
+  expect([await onDay(0), await onDay(20), await onDay(29), await onDay(30)]).toEqual([true, true, false, true])
+  vi.useRealTimers()
+})
+
 test('a purchase that was opened before keeps its row', async () => {
   const detail = (RetailStoreName: string) => LocalTransactionDetail({ TransactionApiId: 't1', RetailStoreName })
   const key = await LocalTransactionDetail_CreateOrUpdate(detail('Brevanta'))
