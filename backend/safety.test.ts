@@ -1,3 +1,4 @@
+import { connect } from 'node:net'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
 import { RefreshSettings, Setting } from '../src/contracts/endpoints/account'
@@ -5,6 +6,7 @@ import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { CreatePayVouchers } from '../src/contracts/endpoints/charity'
 import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/credentials'
 import { Payments } from '../src/contracts/endpoints/merchants'
+import { GetEncryptedWriter } from '../src/contracts/endpoints/more'
 import { GetQRCode } from '../src/contracts/endpoints/labs'
 import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
 import { GetParkAccesses, RegisterLicensePlate } from '../src/contracts/endpoints/parking'
@@ -19,11 +21,14 @@ import { CheckPin } from '../src/contracts/endpoints/app'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/till'
 import { run, transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
+import { detailsOf } from './account/account.answers'
 import { preferencesOf } from './account/preferences'
+import { readWriter } from './development/pages'
+import { cardholders } from './programme/cardholders'
 import { switches } from './development/switches'
 import { paymentsOf } from './payments/payments'
 import { openSale } from './payments/sales'
-import { allows, lineOf } from './runtime/limits'
+import { allows } from './runtime/limits'
 import { digest, hash, newSecret } from './runtime/secrets'
 import type { Account } from './runtime/cardholder'
 import { state } from './runtime/state'
@@ -66,13 +71,83 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'a stranger',
     'learns nothing from one password on every number, not even where it is right',
     async () => {
-      // Each try takes its time: most of them are only counted here.
-      for (let tries = 0; tries < 199; tries++) allows(`passwords from ${lineOf('2001:db8::')}`, 200, 60)
-      await signIn('930000000', 'saldo-em-dia', '2001:db8::1')
+      await Promise.all(Array.from({ length: 20 }, (_, number) => signIn(`9300000${number}`, 'saldo-em-dia', '2001:db8::1')))
       const onSameLine = await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:0:ff::2')
       return [onSameLine, await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:0:100::1')]
     },
     [429, 200],
+  ],
+  [
+    'a stranger',
+    'makes signing in slow for others on the same line, not impossible',
+    async () => {
+      // Each try takes its time: most of them are only counted here.
+      for (let tries = 0; tries < 200; tries++) allows('passwords from 203.0.113.5', 200, 60)
+      const asked = Date.now()
+      return [await signIn(account.PhoneNumber, 'saldo-em-dia', '203.0.113.5'), Date.now() - asked > 900]
+    },
+    [200, true],
+  ],
+  [
+    'a caller beside the proxy',
+    'is counted as one, whoever they say they are',
+    async () => {
+      vi.stubEnv('PROXY', '10.0.0.1')
+      const server = backEnd()
+      vi.unstubAllEnvs()
+      const payload = { client_id: 'velmora-app', phone: '930000001', password: 'guess', code_challenge: 'x' }
+      const tries = ['192.0.2.1', '192.0.2.2', '192.0.2.3', '192.0.2.4', '192.0.2.5', '192.0.2.6'].map(other =>
+        server.inject({
+          method: 'POST',
+          url: '/identity/sign-in',
+          payload,
+          remoteAddress: '10.0.0.1',
+          headers: { 'x-forwarded-for': `${other}, 10.0.0.7` },
+        }),
+      )
+      return (await Promise.all(tries)).map(({ statusCode }) => statusCode)
+    },
+    [401, 401, 401, 401, 401, 429],
+  ],
+  [
+    'a stranger',
+    'who begins many requests and ends none keeps nobody else out',
+    async () => {
+      const server = backEnd()
+      const { port } = new URL(await server.listen({ port: 0, host: '127.0.0.1' }))
+      let refused = 0
+      for (let begun = 0; begun < 230; begun++)
+        connect(Number(port), '127.0.0.1')
+          .on('error', () => {})
+          .on('close', () => refused++)
+      await vi.waitFor(() => expect(refused).toBe(30), 5000)
+      await server.close()
+      return 'open for others'
+    },
+    'open for others',
+  ],
+  [
+    'a cardholder',
+    'writes to support as nobody else',
+    async () => {
+      detailsOf(account).MobilePhoneNumber = String(state.accounts[1]!.CardNumber)
+      const {
+        Encrypted_Name: nome,
+        Encrypted_Email: email,
+        Encrypted_Telemovel: telemovel,
+        Encrypted_N_Cartao: infoDiag,
+      } = await GetEncryptedWriter()
+      const { Encrypted_Name } = await GetEncryptedWriter()
+      const read = (change = {}) => {
+        try {
+          return readWriter(btoa(JSON.stringify({ nome, email, telemovel, infoDiag, ...change }))).infoDiag
+        } catch {
+          return 'nobody'
+        }
+      }
+      return [read(), read({ infoDiag: telemovel }), read({ nome: Encrypted_Name })]
+    },
+    [String(cardholders[0].CardNumber), 'nobody', 'nobody'],
   ],
   [
     'a stranger',

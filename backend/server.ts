@@ -15,7 +15,7 @@ import { hub } from './development/hub'
 import { identity } from './access/identity'
 import { once } from './runtime/once'
 import { publicPages } from './development/pages/public'
-import { allows } from './runtime/limits'
+import { allows, limitConnections } from './runtime/limits'
 import { merchantTill } from './payments/sales'
 import { shopTill } from './development/till'
 import { digest, newSecret } from './runtime/secrets'
@@ -43,15 +43,22 @@ async function maySendSoMuch(request: FastifyRequest, reply: FastifyReply) {
 
 const nameOf = ({ address }: Declaration) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
 
-/** The back end, ready to listen or to be called in this process. */
+/** The back end, ready to listen or to be called in this process. `PROXY` is the address of the one before it, whose word about who calls counts. */
 export function backEnd() {
-  // In production a proxy of the same network stands before it, and says who calls. A caller's own word about that doesn't count.
+  const { PROXY, NODE_ENV } = process.env
   const server = fastify({
     forceCloseConnections: true,
     bodyLimit: mostSent,
-    trustProxy: process.env.NODE_ENV === 'production' && 'loopback, uniquelocal',
+    trustProxy: PROXY,
+    // Whoever sends half a request and waits doesn't keep the others out.
+    requestTimeout: 30_000,
+    http: { connectionsCheckingInterval: 5000 },
   })
+  if (!PROXY) limitConnections(server.server)
   server.addHook('onRequest', refuseForeignPages)
+  // Also for the app's pages, which don't go through the replies here.
+  if (NODE_ENV === 'production')
+    server.addHook('onRequest', async (_, { raw }) => void raw.setHeader('strict-transport-security', 'max-age=31536000'))
 
   const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {
     const found = answers.get(request.url)

@@ -53,7 +53,8 @@ answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
   if (!isEmail(sent.Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
   if (
     !/^\d{0,2}$/.test(sent.FamilySize) ||
-    [sent.AccountAddress, sent.City, sent.PostalCode, sent.PhoneNumber, sent.MobilePhoneNumber, sent.DocId].some(text => text.length > 255)
+    [sent.PhoneNumber, sent.MobilePhoneNumber].some(number => !/^(\d{9,15})?$/.test(number)) ||
+    [sent.AccountAddress, sent.City, sent.PostalCode, sent.DocId].some(text => text.length > 255)
   )
     return { ErrorMessage: say('Há um campo que não está certo.', 'One of the fields isn’t right.') }
   const isReachedAnew =

@@ -4,7 +4,7 @@ import { Get_Lirra_FaleConnoscoURL } from '../../src/contracts/endpoints/app'
 import { framed } from '../../src/contracts/origins'
 import { detailsOf } from '../account/account.answers'
 import { answer } from '../runtime/answer'
-import { encryptForContact, ownPageOf, pageOf } from '../development/pages'
+import { ownPageOf, pageOf, sealWriter } from '../development/pages'
 
 answer(Get_Qen_Base_Url, (_, caller) => ({ Url: framed.VITE_SHOP_ADDRESS || pageOf('loja/', caller) }))
 
@@ -16,12 +16,15 @@ answer(
   'anyone',
 )
 
-answer(GetEncryptedWriter, (_, { account }) => ({
-  Encrypted_Name: encryptForContact(account.Name),
-  Encrypted_Email: encryptForContact(account.Email),
-  Encrypted_Telemovel: encryptForContact(detailsOf(account).MobilePhoneNumber),
-  Encrypted_N_Cartao: encryptForContact(String(account.CardNumber)),
-}))
+answer(GetEncryptedWriter, (_, { account }) => {
+  const { nome, email, telemovel, infoDiag } = sealWriter({
+    nome: account.Name,
+    email: account.Email,
+    telemovel: detailsOf(account).MobilePhoneNumber,
+    infoDiag: String(account.CardNumber),
+  })
+  return { Encrypted_Name: nome, Encrypted_Email: email, Encrypted_Telemovel: telemovel, Encrypted_N_Cartao: infoDiag }
+})
 
 answer(GetAccountMDM, (_, caller) => ({ UrlPortalSite: framed.VITE_CHALLENGES_ADDRESS || ownPageOf('desafios', caller) }))
 

@@ -1,3 +1,6 @@
+import type { Server } from 'node:net'
+import { pause } from '../../src/runtime/pause'
+
 const counts = new Map<string, number>()
 
 /** Counts one more of what comes from outside, and says whether so many are allowed. The counting begins anew after these minutes. */
@@ -23,4 +26,32 @@ export function lineOf(address: string) {
     .map(part => part.padStart(4, '0'))
     .join('')
     .slice(0, 14)
+}
+
+const turns = new Map<string, number>()
+
+/** Where too much was guessed, one a second goes on: that is slow for everybody there, and shuts nobody out. False where too many wait. */
+export async function takesTurn(line: string): Promise<boolean> {
+  const turn = Math.max(Date.now(), turns.get(line) ?? 0) + 1000
+  if (turn > Date.now() + 10_000) return false
+  turns.set(line, turn)
+  await pause(turn - Date.now())
+  if (turns.get(line) === turn) turns.delete(line)
+  return true
+}
+
+/** One line can't take all the connections that there are. */
+export function limitConnections(server: Server, most = 200) {
+  const open = new Map<string, number>()
+  server.on('connection', socket => {
+    const line = lineOf(socket.remoteAddress ?? ''),
+      count = (open.get(line) ?? 0) + 1
+    if (count > most) return socket.destroy()
+    open.set(line, count)
+    socket.on('close', () => {
+      const left = open.get(line)! - 1
+      if (left) open.set(line, left)
+      else open.delete(line)
+    })
+  })
 }

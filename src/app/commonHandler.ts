@@ -29,9 +29,8 @@ export function handleError(error: unknown, flow: string): unknown {
     return
   }
   trace(flow, error)
-  if (error instanceof InvalidSession) return go('IncidentScreen', { IsInvalidSession: true })
-  // The app was opened anew elsewhere, in another window perhaps: the session stands, and the PIN is asked for again.
-  if (error instanceof NotAuthenticated) return go('Splash', {}, 'None')
+  // The start restores the session where it can, and asks for the PIN.
+  if (error instanceof InvalidSession || error instanceof NotAuthenticated) return go('Splash', {}, 'None')
   if (error instanceof PartLost) return location.assign('/')
   // Where the screen that offers the new version has left with the old one, the next page has it.
   if (error instanceof OutdatedApp)

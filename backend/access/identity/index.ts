@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify'
 import { record, text } from '../../../src/runtime/record'
 import { endOtherSessions } from '../../runtime/accounts'
 import type { Account } from '../../runtime/cardholder'
-import { allows, discount, lineOf } from '../../runtime/limits'
+import { allows, discount, lineOf, takesTurn } from '../../runtime/limits'
 import { digest, hash, isHashOf, newSecret } from '../../runtime/secrets'
 import type { Caller } from '../../runtime/sessions'
 import { saveSoon, state } from '../../runtime/state'
@@ -40,18 +40,19 @@ async function authenticate(phone: string, password: string, from: string): Prom
   // What is no number isn't counted, or kept.
   if (!/^\d{1,15}$/.test(phone)) return 401
   // Who is refused here learns nothing, not even from the right password. Many share an address, and nobody locks out a number from theirs.
+  const line = `passwords from ${from}`
   const limits: [what: string, most: number, minutes: number][] = [
-    [`passwords from ${from}`, 200, 60],
+    [`${digest(password)} from ${from}`, 20, 60],
     [`a minute's passwords for ${phone} from ${from}`, 5, 1],
     [`an hour's passwords for ${phone} from ${from}`, 20, 60],
     [`passwords for ${phone}`, 100, 60],
   ]
-  if (!limits.every(limit => allows(...limit))) return 429
+  if (!limits.every(limit => allows(...limit)) || (!allows(line, 200, 60) && !(await takesTurn(from)))) return 429
   const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
   // An unknown number takes as long as a wrong password.
   const isRight = await isHashOf(password, (account ?? state.accounts[0]!).PasswordHash)
   if (!isRight || !account) return 401
-  for (const [what] of limits) discount(what)
+  for (const [what] of [[line], ...limits]) discount(what!)
   return account
 }
 

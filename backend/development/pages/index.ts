@@ -1,7 +1,7 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
 import fastify, { type FastifyInstance, type FastifyReply } from 'fastify'
 import sirv from 'sirv'
-import { record, text } from '../../../src/runtime/record'
+import { type Of, record, text } from '../../../src/runtime/record'
 import type { Account } from '../../runtime/cardholder'
 import type { Caller, Visitor } from '../../runtime/sessions'
 import { digest, newSecret } from '../../runtime/secrets'
@@ -30,26 +30,32 @@ export function ownPageOf(place: 'desafios' | 'o-seu-ano', caller: Caller) {
 /** What the back end and the contact service share. */
 const key = randomBytes(32)
 
-/** For the contact service alone: the app only carries it there. */
-export function encryptForContact(value: string) {
-  const start = randomBytes(12),
-    cipher = createCipheriv('aes-256-gcm', key, start)
-  return Buffer.concat([start, cipher.update(value), cipher.final(), cipher.getAuthTag()]).toString('base64url')
-}
-
-function decrypt(value: string) {
-  const bytes = Buffer.from(value, 'base64url'),
-    decipher = createDecipheriv('aes-256-gcm', key, bytes.subarray(0, 12))
-  decipher.setAuthTag(bytes.subarray(-16))
-  return decipher.update(bytes.subarray(12, -16), undefined, 'utf8') + decipher.final('utf8')
-}
-
 const Writer = record({ nome: text(), email: text(), telemovel: text(), infoDiag: text() })
+type Writer = Of<typeof Writer>
+
+const each = (writer: Writer, change: (value: string, name: string) => string) =>
+  Writer(Object.fromEntries(Object.entries(writer).map(([name, value]) => [name, change(value, name)])))
+
+/** For the contact service alone: the app only carries it there. Under their common seal each value is good in its own place only. */
+export function sealWriter(writer: Writer) {
+  const seal = randomBytes(16)
+  return each(writer, (value, name) => {
+    const start = randomBytes(12),
+      cipher = createCipheriv('aes-256-gcm', key, start).setAAD(Buffer.concat([seal, Buffer.from(name)]))
+    return Buffer.concat([seal, start, cipher.update(value), cipher.final(), cipher.getAuthTag()]).toString('base64url')
+  })
+}
 
 /** Who writes, out of the message that the app gives the form. */
-function readWriter(message: string) {
-  const encrypted = Writer.read(JSON.parse(Buffer.from(message, 'base64').toString('latin1')))
-  return Writer(Object.fromEntries(Object.entries(encrypted).map(([name, value]) => [name, decrypt(value)])))
+export function readWriter(message: string) {
+  const sealed = Writer.read(JSON.parse(Buffer.from(message, 'base64').toString('latin1')))
+  const seal = Buffer.from(sealed.infoDiag, 'base64url').subarray(0, 16)
+  return each(sealed, (value, name) => {
+    const bytes = Buffer.from(value, 'base64url')
+    const decipher = createDecipheriv('aes-256-gcm', key, bytes.subarray(16, 28), { authTagLength: 16 })
+    decipher.setAAD(Buffer.concat([seal, Buffer.from(name)])).setAuthTag(bytes.subarray(-16))
+    return decipher.update(bytes.subarray(28, -16), undefined, 'utf8') + decipher.final('utf8')
+  })
 }
 
 const Message = record({ who: text(), subject: text(), text: text() })
@@ -104,7 +110,9 @@ export async function pages(backEnd: FastifyInstance, pictures: string) {
   })
   let number = 1000
   server.post('/contacto', async (request, reply) => {
-    const { subject } = Message.read(request.body)
+    const { who, subject } = Message.read(request.body)
+    // Nobody may be told who writes; a writer whom somebody has put together is refused.
+    if (who) readWriter(who)
     if (!/^[a-z]{1,20}$/.test(subject)) return reply.code(400).send()
     // What somebody writes is for the service alone.
     console.log(`Message ${++number} to the contact service, about: ${subject}`)

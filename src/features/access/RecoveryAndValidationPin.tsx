@@ -6,7 +6,6 @@ import { SubmitPin_ } from '../../app/session'
 import { GetBiometric_Types } from '../../contracts/endpoints/pinEntry'
 import { ResetPin } from '../../contracts/endpoints/validation'
 import { sql } from '../../localdb/query'
-import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
@@ -60,9 +59,8 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
     if (InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
     SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
-    const { LocalUserInfo: user } = await GetLocalUserInfo.first()
     await tried(execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`))
-    void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery, user), 'PinFlow')
+    void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery), 'PinFlow')
     await syncOnTheWay(...loginTags)
     if (!this.inputs.IsReconfiguration && (await canOfferBiometrics())) this.isAskingToProtectApp = true
     else await this.Enter()

@@ -131,7 +131,12 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
       text={
         page.inputs.IsBackToPinValidation
           ? say('Depois escolhe outro PIN.', 'Then you’ll choose a new PIN.')
-          : say('Depois confirma quem é e escolhe outro PIN.', 'Then you’ll confirm that it’s you, and choose a new PIN.')
+          : page.IsFirstScreen
+            ? say(
+                'Por segurança, o seu PIN deixou de servir. Confirme quem é e escolha outro.',
+                'For your safety, your PIN no longer works. Confirm that it’s you, then choose a new one.',
+              )
+            : say('Depois confirma quem é e escolhe outro PIN.', 'Then you’ll confirm that it’s you, and choose a new PIN.')
       }
       onSubmit={page.Recover}>
       <TextField
@@ -148,6 +153,9 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
       <Button look="plain" onClick={page.ReadBarCode}>
         <BarcodeIcon />
         {say('Ler com a câmara', 'Scan it with the camera')}
+      </Button>
+      <Button look="plain" onClick={page.SignIn}>
+        {say('Não tenho o cartão aqui', 'I don’t have the card here')}
       </Button>
     </Step>
     <Sheet

@@ -97,10 +97,9 @@ test('an accepted PIN ends the block that the phone still knew of', async () => 
 })
 
 test('support finds a new PIN in the log under the words it knows', () => {
-  const user = { UserProfile_PhoneCountry: '00351', PhoneNumber: '912345678' }
-  expect([true, false].map(isRecovery => pinFlowMessage(isRecovery, user))).toEqual([
-    'Reconfiguration PIN - Confirmation Pin  from Pin recovery - To Phone number : 00351912345678',
-    'Reconfiguration PIN - Confirmation Pin  - To Phone number : 00351912345678',
+  expect([true, false].map(pinFlowMessage)).toEqual([
+    'Reconfiguration PIN - Confirmation Pin  from Pin recovery',
+    'Reconfiguration PIN - Confirmation Pin',
   ])
 })
 

@@ -7,7 +7,6 @@ export function stepAfterSignIn(HasPin: boolean, name: string, IsNewPinNeeded: b
   return [chosenName(name) ? 'FirstPinConfiguration' : 'Step1_UserName_V2', {}]
 }
 
-/** What support finds in the log when somebody has chosen another PIN. */
-export const pinFlowMessage = (IsFromPinRecovery: boolean, user: { UserProfile_PhoneCountry: string; PhoneNumber: string }) =>
-  `Reconfiguration PIN - Confirmation Pin ${IsFromPinRecovery ? ' from Pin recovery' : ''}` +
-  ` - To Phone number : ${user.UserProfile_PhoneCountry}${user.PhoneNumber}`
+/** What support finds in the log when somebody has chosen another PIN. The number with which they sign in isn't for the log. */
+export const pinFlowMessage = (IsFromPinRecovery: boolean) =>
+  `Reconfiguration PIN - Confirmation Pin${IsFromPinRecovery ? '  from Pin recovery' : ''}`
