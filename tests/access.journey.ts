@@ -49,7 +49,9 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.sees('Olá, Marta')
   await app.sees('42,85 €')
 
-  await app.open()
+  // The phone has lost its session, and the till notices: the PIN brings it back.
+  await app.page.context().clearCookies()
+  await app.go('UseCardCode')
   await app.sees('Introduza o seu PIN')
   await typePin(app, '258')
   // Home stands before the finger has left the last digit.
@@ -145,6 +147,10 @@ journey('an app that lay open in a pocket asks for the PIN where it stands, and 
   await due()
   await app.go('UseCardCode')
   await app.tap('Fechar')
+  await app.sees('Esqueceu-se do PIN?')
+  // Nor does a line typed into the browser open what the phone has.
+  for (const name of ['AccountDetails', 'CouponsCommunicationChannel_V2'])
+    expect(await app.go(name).catch((error: Error) => error.message)).toContain('Authenticated role required')
   await app.sees('Esqueceu-se do PIN?')
 })
 

@@ -23,6 +23,7 @@ journey('a card that the programme has blocked closes the app, until that is lif
   await app.sees('O acesso não está disponível')
   // Home's red doesn't stay above it.
   expect(await app.page.locator('meta[name=theme-color]').getAttribute('content')).toBe('#FFFFFF')
+  await app.look('AccessUnavailable')
   await app.tap('Tentar novamente')
   await app.sees('Introduza o seu PIN')
   await app.arrange('switches', { IsAccountBlocked: false })

@@ -2,6 +2,13 @@ import { forgetVisits, go, run, Velmora } from '../runtime'
 import { TriggerOfflineDataSync } from '../sync/run'
 
 /** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */
+let isKnown = false
+export const isCardholder = () => isKnown
+export const knowCardholder = () => {
+  isKnown = true
+}
+
+/** After the first login there are steps before home. */
 let isLetIn = false
 
 export const hasEntered = () => isLetIn
@@ -9,7 +16,7 @@ export const hasEntered = () => isLetIn
 /** Only the PIN or a sign-in leads in again, and no way back. */
 export function lockOut() {
   if (isLetIn) forgetVisits(1)
-  isLetIn = false
+  isLetIn = isKnown = false
   run.secret = crypto.randomUUID()
 }
 
@@ -21,7 +28,7 @@ export async function openFromOutside(destination: string) {
 
 /** The PIN or the login was accepted: on to what was waiting, else home. */
 export async function enter(destination = '') {
-  isLetIn = true
+  isLetIn = isKnown = true
   forgetVisits()
   const waiting = destination || Velmora.DeepLinkDestination_Push
   if (waiting) await go('ContextRedirection', { DeepLinkDestination: waiting }, 'None')

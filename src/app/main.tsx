@@ -26,8 +26,8 @@ import '../ui/base.css'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
-import { hasEntered } from './gate'
-import { screens } from './screens'
+import { hasEntered, isCardholder } from './gate'
+import { outside, screens } from './screens'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
@@ -60,6 +60,7 @@ Object.assign(globalThis, { go })
 startRouter({
   screens,
   root,
+  mayOpen: name => isCardholder() || name in outside,
   lasting: ['HomePage', 'Coupons_List', 'Transactions', 'PaymentCardList', 'More'],
   whenAnswered,
   atHand: { Splash, PinValidationEntryApp },

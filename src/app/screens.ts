@@ -1,30 +1,36 @@
-/** The one table of screens: each is a chunk of its own. */
-export const screens = {
-  // Start and common
+/** What opens for anybody. Everything else lies behind the PIN or the password. */
+export const outside = {
   Splash: () => import('./Splash'),
   IncidentScreen: () => import('../features/common/IncidentScreen'),
   Locked: () => import('../features/common/Locked'),
   ForceApp_Update: () => import('../features/common/ForceApp_Update'),
+  Step1_2_TermsAndConditions: () => import('../features/access/Step1_2_TermsAndConditions'),
+  BrevantaCredentialsLogin: () => import('../features/access/BrevantaCredentialsLogin'),
+  PinValidationEntryApp: () => import('../features/access/PinValidationEntryApp'),
+  RecoveryAndValidationPin: () => import('../features/access/RecoveryAndValidationPin'),
+  Step2_1_1_PinRecovery: () => import('../features/access/Step2_1_1_PinRecovery'),
+  UnblockAccountEmail: () => import('../features/access/UnblockAccountEmail'),
+  AccessUnavailable: () => import('../features/access/AccessUnavailable'),
+}
+
+/** The one table of screens: each is a chunk of its own. */
+export const screens = {
+  ...outside,
+
+  // Start and common
   ContextRedirection: () => import('./ContextRedirection'),
   ThemePicker: () => import('../features/common/ThemePicker'),
   LanguagePicker: () => import('../features/common/LanguagePicker'),
   EventScreen: () => import('../features/more/EventScreen'),
 
   // Access
-  Step1_2_TermsAndConditions: () => import('../features/access/Step1_2_TermsAndConditions'),
   PhoneCodePicker: () => import('../features/access/PhoneCodePicker'),
-  BrevantaCredentialsLogin: () => import('../features/access/BrevantaCredentialsLogin'),
-  BrevantaCredentialsEdit: () => import('../features/access/BrevantaCredentialsEdit'),
   Step1_UserName_V2: () => import('../features/access/Step1_UserName_V2'),
   FirstPinConfiguration: () => import('../features/access/FirstPinConfiguration'),
   TutorialFirstPinConfiguration: () => import('../features/access/TutorialFirstPinConfiguration'),
   CouponsCommunicationChannel_V2: () => import('../features/access/CouponsCommunicationChannel_V2'),
-  PinValidationEntryApp: () => import('../features/access/PinValidationEntryApp'),
-  RecoveryAndValidationPin: () => import('../features/access/RecoveryAndValidationPin'),
-  Step2_1_1_PinRecovery: () => import('../features/access/Step2_1_1_PinRecovery'),
-  UnblockAccountEmail: () => import('../features/access/UnblockAccountEmail'),
+  BrevantaCredentialsEdit: () => import('../features/access/BrevantaCredentialsEdit'),
   SetPin: () => import('../features/access/SetPin'),
-  AccessUnavailable: () => import('../features/access/AccessUnavailable'),
 
   // Home
   HomePage: () => import('../features/home/HomePage'),

@@ -5,7 +5,7 @@ import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
 import { execute } from '../localdb/write'
 import { insist, type Long, say, tried } from '../runtime'
 import { KeepOnlyDataOf } from '../sync/run'
-import { lockOut } from './gate'
+import { knowCardholder, lockOut } from './gate'
 
 /** Keeps what restores the session when the phone has lost it. */
 export const keepRecoveryToken = (Token: string) =>
@@ -24,6 +24,7 @@ export async function signedIn({
   LogId: string
   RecoverSessionToken: string
 }) {
+  knowCardholder()
   await KeepOnlyDataOf(cardholder)
   await keepRecoveryToken(RecoverSessionToken)
 }

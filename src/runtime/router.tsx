@@ -1,6 +1,7 @@
 import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep, followBackKey, hasPhoneMoved, nameAddress } from './back'
+import { NotAuthenticated } from './errors'
 import { declareScreens, fetchMovement, movement, screenOf, type ScreenFiles, type ScreensAtHand } from './parts'
 import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
@@ -25,6 +26,8 @@ interface RouterOptions {
   screens: ScreenFiles
   /** Those that needn't be fetched. */
   atHand?: ScreensAtHand
+  /** Whether this screen may stand there now, whoever asks for it. Without this, each may. */
+  mayOpen?(name: ScreenName): boolean
   /** These stay as they are left, and go on when they are opened again. */
   lasting?: ScreenName[]
   root: Element
@@ -185,9 +188,10 @@ export const pictured = () => new Promise<void>(done => requestAnimationFrame(()
 
 /** Every way to a screen leads through here. */
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
-  const turn = ++newest
   const visit = next.at(-1)!,
     { name } = visit
+  if (app.mayOpen?.(name) === false) throw new NotAuthenticated()
+  const turn = ++newest
   const { View, inputs } = await screenOf(name)
   if (turn !== newest) return
   const given = inputs(visit.inputs)

@@ -1,6 +1,8 @@
 import type { Examples } from '../../runtime'
 
 export default {
+  /** It shuts the app for the screens after it. */
+  AccessUnavailable: null,
   BrevantaCredentialsLogin: null,
   SetPin: null,
   UnblockAccountEmail: { EmailAddressMasked: 'm•••a@velmora.example' },
