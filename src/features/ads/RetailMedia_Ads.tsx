@@ -60,9 +60,9 @@ abstract class AdSlot extends Block<RetailMedia_AdsProps> {
 
   OnceSeen(element: HTMLElement, Threshold: number) {
     const view = new IntersectionObserver(
-      ([entry]) => {
-        // The first report comes however little is in view.
-        if (!entry!.isIntersecting || entry!.intersectionRatio < Threshold) return
+      reports => {
+        // The first report comes however little is in view, and who scrolls fast gets several at once.
+        if (!reports.some(({ isIntersecting, intersectionRatio }) => isIntersecting && intersectionRatio >= Threshold)) return
         view.disconnect()
         this.run(this.RetailMedia_OnView_KevelAds)
       },

@@ -38,7 +38,12 @@ beforeEach(() => {
     'IntersectionObserver',
     class {
       constructor(report: (entries: object[]) => void) {
-        look = share => report([{ isIntersecting: true, intersectionRatio: share }])
+        // Who scrolls fast brings several reports at once.
+        look = share =>
+          report([
+            { isIntersecting: false, intersectionRatio: 0 },
+            { isIntersecting: true, intersectionRatio: share },
+          ])
       }
       observe() {}
       disconnect() {

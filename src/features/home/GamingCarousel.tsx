@@ -40,8 +40,8 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
   Watch(row: HTMLElement | null) {
     if (!row || !Velmora.ShowGamingCarouselSlidingAnimation) return
     const seen = new IntersectionObserver(
-      ([entry]) => {
-        if (!entry!.isIntersecting || row.querySelectorAll('li').length < 2) return
+      reports => {
+        if (!reports.some(({ isIntersecting }) => isIntersecting) || row.querySelectorAll('li').length < 2) return
         seen.disconnect()
         this.after(500, this.AddSwipeAnimation)
       },
