@@ -57,7 +57,7 @@ export async function begin(phone: Phone) {
 export async function showCode(phone: Phone) {
   await phone.tap(/^Usar cartão/)
   await phone.tap(/em toda a fruta fresca/)
-  await phone.tap(/em compras de padaria/)
+  await phone.tap(/3.€.*em compras de padaria/)
   await phone.tap('Usar cartão')
   await phone.sees('Mostre este código na caixa')
 }

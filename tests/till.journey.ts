@@ -12,7 +12,7 @@ journey('the till scans the code in both themes, and home is back when it has ru
   await app.sees('Escolhidos para si')
   await app.page.getByRole('button', { name: 'Usar cartão' }).dblclick()
   await app.tap(/em toda a fruta fresca/)
-  await app.tap(/em compras de padaria/)
+  await app.tap(/3.€.*em compras de padaria/)
   await app.sees('2 cupões escolhidos')
   await app.look('coupons')
   await app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }).dblclick()

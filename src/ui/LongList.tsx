@@ -1,52 +1,10 @@
 import type { VNode } from 'preact'
-import { Block, block, say, type Visit, visitInView } from '../runtime'
+import { Block, block, pictured, say, type Visit, visitInView } from '../runtime'
 import { settled } from './Later'
 import css from './LongList.module.css'
 
 const scrollerOf = (element: Element): Element =>
   !element.parentElement || getComputedStyle(element).overflowY === 'auto' ? element : scrollerOf(element.parentElement)
-
-interface RoomProps {
-  height: number
-  isAbove?: boolean
-  /** So many pixels of it are to be filled. */
-  OnNear(pixels: number): unknown
-}
-
-/** The room of the rows that aren't drawn yet tells when it comes near the screen, and again while it stays near. */
-class Emptiness extends Block<RoomProps> {
-  #room!: Element
-  #watching?: IntersectionObserver
-
-  Attach(room: Element | null) {
-    if (room) this.#room = room
-  }
-  OnReady() {
-    this.after(settled, this.Watch)
-  }
-  OnParametersChanged() {
-    if (this.#watching) this.Watch()
-  }
-  OnDestroy() {
-    this.#watching?.disconnect()
-  }
-
-  Watch() {
-    this.#watching?.disconnect()
-    this.#watching = new IntersectionObserver(
-      ([entry]) => {
-        const { isIntersecting, boundingClientRect: room, rootBounds: near } = entry!
-        if (isIntersecting) this.inputs.OnNear(this.inputs.isAbove ? room.bottom - near!.top : near!.bottom - room.top)
-      },
-      { root: scrollerOf(this.#room), rootMargin: '1200px 0px' },
-    )
-    this.#watching.observe(this.#room)
-  }
-}
-
-export const Room = block(Emptiness, ({ inputs: { height }, Attach }) => (
-  <li ref={Attach} hidden={height <= 0} aria-hidden="true" style={{ height: `${height}px` }} />
-))
 
 interface LongListProps<T> {
   class?: string
@@ -61,7 +19,14 @@ interface LongListProps<T> {
 const size = 10
 const wholeGroups = (rows: number) => size * Math.ceil(rows / size)
 
-class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'children'> & { from: number }> {}
+/** So many pixels of rows stand ready beyond the screen: more than a hard flick takes. */
+const ahead = 15_000
+
+class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'children'> & { from: number; OnDrawn(): void }> {
+  OnReady() {
+    this.inputs.OnDrawn()
+  }
+}
 const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => (
   <>{items.slice(from, from + size).map((item, at) => children(item, from + at))}</>
 ))
@@ -76,6 +41,13 @@ class Rows extends Block<LongListProps<any>> {
   readonly #visit = visitInView()
   readonly #place = this.#visit?.row ? rowInView(this.#visit.row, this.inputs) : 0
   #list!: Element
+  #scroller!: Element
+  #isDrawing = false
+  /** The row that stays in its place while others come above it. */
+  #held?: { row: HTMLElement; top: number }
+  /** How far the page was scrolled for that, and when somebody else has scrolled it. */
+  #top = 0
+  #movedAt = 0
   /** The rows from here to there are drawn: at first those that fill the screen. */
   From = wholeGroups(this.#place + 1) - size
   To = this.From + wholeGroups(innerHeight / this.inputs.rowHeight + (this.From && size))
@@ -85,26 +57,72 @@ class Rows extends Block<LongListProps<any>> {
   IsInTheWay = false
 
   OnReady() {
-    this.after(settled, this.Settle)
+    this.after(settled, () => {
+      this.#keepHeights()
+      this.IsSettled = true
+      this.IsInTheWay = this.inputs.items.length > 2 * size && this.#after() !== undefined
+      this.on(this.#scroller, 'scroll', this.Follow)
+      return this.DrawOn()
+    })
+  }
+  OnParametersChanged() {
+    if (this.From >= this.inputs.items.length) this.From = 0
+    if (this.IsSettled) return this.DrawOn()
   }
 
-  Settle() {
-    this.#keepHeights()
-    this.IsSettled = true
-    this.IsInTheWay = this.inputs.items.length > 2 * size && this.#after() !== undefined
+  Follow() {
+    if (this.#scroller.scrollTop !== this.#top) this.#movedAt = performance.now()
+    return this.DrawOn()
+  }
+
+  /** The others follow a few at a time, so that no tap waits for them. The list ends where they do: nobody scrolls into an empty page. */
+  async DrawOn() {
+    if (this.#isDrawing) return
+    this.#isDrawing = true
+    while (!this.left && this.#drawMore()) await pictured()
+    this.#isDrawing = false
+  }
+
+  #drawMore() {
+    const { top, bottom } = this.#list.getBoundingClientRect()
+    const isShort = this.To < this.inputs.items.length && bottom < ahead
+    if (isShort) this.To += 2 * size
+    const isShortAbove = this.From > 0 && top > -ahead
+    // What holds the rows in their places would stop a page that moves.
+    if (isShortAbove && performance.now() - this.#movedAt > 200) {
+      const row = this.#list.children[0] as HTMLElement
+      this.#held = { row, top: row.getBoundingClientRect().top }
+      this.From = Math.max(0, this.From - 2 * size)
+    }
+    return isShort || isShortAbove
+  }
+
+  /** Rows that have come above don't move what is in view. Not every browser sees to that. */
+  Hold() {
+    if (!this.#held) return
+    const { row, top } = this.#held
+    this.#held = undefined
+    const rows = [...this.#list.children] as HTMLElement[]
+    const above = rows.slice(0, rows.indexOf(row))
+    // The browser may skip them only once they have told their height.
+    for (const one of above) one.style.contentVisibility = 'visible'
+    this.#keepHeights(above)
+    for (const one of above) one.style.contentVisibility = ''
+    this.#scroller.scrollTop += row.getBoundingClientRect().top - top
+    this.#top = this.#scroller.scrollTop
   }
 
   /**
    * A row that was never skipped yet has to say how high it is, or the list would jump. So has one that leaves the page with
    * its screen: the browser forgets what it knew of it.
    */
-  #keepHeights() {
-    const rows = ([...this.#list.children].slice(1, -1) as HTMLElement[]).filter(row => !row.style.containIntrinsicHeight)
-    const heights = rows.map(row => {
+  #keepHeights(rows = [...this.#list.children] as HTMLElement[]) {
+    const those = rows.filter(row => !row.style.containIntrinsicHeight)
+    const heights = those.map(row => {
       const { paddingTop, paddingBottom } = getComputedStyle(row)
       return row.getBoundingClientRect().height - parseFloat(paddingTop) - parseFloat(paddingBottom)
     })
-    rows.forEach((row, at) => {
+    those.forEach((row, at) => {
       row.style.containIntrinsicHeight = `auto ${heights[at]}px`
     })
   }
@@ -112,18 +130,19 @@ class Rows extends Block<LongListProps<any>> {
   Attach(list: Element | null) {
     if (!list) return
     this.#list = list
+    this.#scroller = scrollerOf(list)
     const row = this.#visit?.row
     if (!row) return
     delete this.#visit!.row
-    const drawn = list.children[1 + this.#place - this.From]
-    if (drawn) scrollerOf(list).scrollTop += drawn.getBoundingClientRect().top - row.top
+    const drawn = list.children[this.#place - this.From]
+    if (drawn) this.#scroller.scrollTop += drawn.getBoundingClientRect().top - row.top
   }
 
   OnDestroy() {
     if (!this.#visit || this.#visit === visitInView()) return
     if (this.IsSettled) this.#keepHeights()
-    const { top: edge } = scrollerOf(this.#list).getBoundingClientRect()
-    const rows = [...this.#list.children].slice(1)
+    const { top: edge } = this.#scroller.getBoundingClientRect()
+    const rows = [...this.#list.children]
     const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)
     const place = this.From + at,
       { items, children } = this.inputs
@@ -137,37 +156,21 @@ class Rows extends Block<LongListProps<any>> {
     const list = this.#list
     return [...(list.closest('dialog, #app > *') ?? list).querySelectorAll<HTMLElement>('button:enabled, a, input')].find(
       control =>
-        list.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING && control.checkVisibility({ visibilityProperty: true }),
+        list.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING &&
+        control.getClientRects().length > 0 &&
+        getComputedStyle(control).visibility === 'visible',
     )
   }
 
   SkipOver() {
     this.#after()?.focus()
   }
-
-  DrawBefore(pixels: number) {
-    this.From = Math.max(0, this.From - wholeGroups(pixels / this.inputs.rowHeight))
-  }
-  DrawAfter(pixels: number) {
-    this.To += wholeGroups(pixels / this.inputs.rowHeight)
-  }
 }
 
 const LongRows = block(
   Rows,
-  ({
-    inputs: { items, rowHeight, children, class: look = '' },
-    From,
-    To,
-    IsSettled,
-    IsInTheWay,
-    Attach,
-    SkipOver,
-    DrawBefore,
-    DrawAfter,
-  }) => {
-    const from = From < items.length ? From : 0
-    const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - from) / size }, (_, at) => from + at * size)
+  ({ inputs: { items, rowHeight, children, class: look = '' }, From, To, IsSettled, IsInTheWay, Attach, SkipOver, Hold }) => {
+    const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - From) / size }, (_, at) => From + at * size)
     return (
       <>
         {IsInTheWay && (
@@ -176,13 +179,11 @@ const LongRows = block(
           </button>
         )}
         <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
-          <Room isAbove height={from * rowHeight} OnNear={DrawBefore} />
           {groups.map(from => (
-            <Group key={from} from={from} items={items}>
+            <Group key={from} from={from} items={items} OnDrawn={Hold}>
               {children}
             </Group>
           ))}
-          <Room height={(items.length - To) * rowHeight} OnNear={DrawAfter} />
         </ul>
       </>
     )
@@ -190,7 +191,7 @@ const LongRows = block(
 )
 
 /**
- * A list of any length. Its rows are drawn as they come near the screen, the browser skips those that have left it, and who
+ * A list of any length. Its rows are drawn well before they come to the screen, the browser skips those that aren't on it, and who
  * opens a row and comes back finds the list where it was:
  *
  *     <LongList items={coupons} rowHeight={104}>{coupon => <li key={coupon.Id}><CouponListItem coupon={coupon} /></li>}</LongList>

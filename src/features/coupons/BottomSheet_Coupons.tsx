@@ -1,5 +1,5 @@
 import { NavigationLog } from '../../logging/NavigationLog'
-import { Block, block, countOf, preload, say, Source, today, Velmora } from '../../runtime'
+import { Block, block, countOf, pictured, preload, say, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -7,7 +7,7 @@ import { CouponListItem } from '../../blocks/Coupon'
 import { GetCouponDescription } from '../../blocks/coupons'
 import { TicketIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
-import { Room } from '../../ui/LongList'
+import { settled } from '../../ui/Later'
 import { Sheet } from '../../ui/Sheet'
 import { EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../blocks/UseCardButton'
@@ -27,15 +27,17 @@ interface BottomSheet_CouponsProps {
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
 
-/** So many rows open at once with the sheet; the others come as they near the screen. A `LongList` would open with more. */
+/** So many rows open at once with the sheet; the others follow. A `LongList` would open with more. */
 const inView = 8
-const rowHeight = 104
 
 /** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source<Choice>(this, { day: '', coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
-    then: ({ coupons, haveCome }) => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome }),
+    then: ({ coupons, haveCome }): unknown => {
+      this.run(this.DrawOn)
+      return this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome })
+    },
     evenIfFailed: true,
     canWait: true,
   })
@@ -53,8 +55,12 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   }
 
   Drawn = inView
-  DrawMore(pixels: number) {
-    this.Drawn += Math.ceil(pixels / rowHeight)
+  async DrawOn() {
+    await this.pause(settled)
+    while (!this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
+      this.Drawn += inView
+      await pictured()
+    }
   }
 
   get Coupons() {
@@ -97,6 +103,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     // Nobody is told to wait for coupons that nobody has asked for: the last synchronisation may have failed.
     const isWaiting = !this.Coupons.length && !this.GetCouponsCanUse.answer.haveCome
     if (isWaiting && isOpen && !this.#wasOpen && !IsVouchersSyncing) TriggerOfflineDataSync('Vouchers', 'Insignias')
+    if (isOpen && !this.#wasOpen) this.run(this.DrawOn)
     this.#wasOpen = isOpen
     if (!isOpen || IsVouchersSyncing) this.#isSeen = isOpen
     if (!IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
@@ -148,7 +155,6 @@ export const BottomSheet_Coupons = block(
     Chosen,
     SelectAll,
     TopUp: { answer: top },
-    DrawMore,
     CouponClick,
     ToggleAll,
     UseCard,
@@ -211,10 +217,7 @@ export const BottomSheet_Coupons = block(
           />
         )}
         {top && <top.TopUpOffer topUp={top.topUp} />}
-        <ul class={css.list}>
-          {rows}
-          {inputs.isOpen && <Room height={(Coupons.length - Drawn) * rowHeight} OnNear={DrawMore} />}
-        </ul>
+        <ul class={css.list}>{rows}</ul>
         {answer.hasMore && (
           <Button look="plain" onClick={SeeAll}>
             {say('Ver todos os cupões', 'See all coupons')}

@@ -295,7 +295,7 @@ const timeline = (page: Transactions) => (
         {say('Só', 'Only')} {page.Ticked.map(({ Name }) => Name).join(', ')}
       </p>
     )}
-    <LongList class={css.timeline} items={page.Rows} rowHeight={74}>
+    <LongList key={page.Ticked.map(({ Id }) => Id).join()} class={css.timeline} items={page.Rows} rowHeight={74}>
       {(row, place) => timelineRow(page, row, page.Rows[place - 1])}
     </LongList>
   </>
