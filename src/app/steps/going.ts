@@ -1,4 +1,4 @@
-import { autorun } from 'mobx'
+import { autorun, observable } from 'mobx'
 import { database } from '../../localdb/connection'
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
@@ -36,8 +36,8 @@ export const isDone = <O>(end: End<O> | undefined): end is { outcome: O } => {
 /** What goes on asking while one is open. */
 export const settler = { start() {} }
 
-/** Those that this run knows of, by their references. */
-export const goings = new Map<string, Going>()
+/** Those that this run knows of, by their references. What is drawn by them follows. */
+export const goings = observable.map<string, Going>(undefined, { deep: false })
 
 /** A step on its way to its end. Its screen tells that as long as it stands, and otherwise the app. */
 export class Going<I = any, O = any, K = any> {
@@ -48,6 +48,7 @@ export class Going<I = any, O = any, K = any> {
   #hasEnded!: (end: End<O>) => void
   #asking: Promise<void> | undefined
   #isWatched = false
+  #isAwaited = false
   #stopWatching = () => {}
 
   constructor(
@@ -147,13 +148,18 @@ export class Going<I = any, O = any, K = any> {
           if (failure instanceof CommunicationError) return
           // Only the cardholder's PIN or password lets them ask: whoever waits for the end gives it now.
           if (endsVisit(failure) && !isFirst) {
-            if (!this.#isWatched || this.step.isClaim) return
-            // The sheet that would say so goes with the screen.
+            if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited)) return
+            // What would say so goes with the screen.
             show(
-              say(
-                `${this.name}. Ainda não sabemos se ficou feito. Avisamos assim que voltar a entrar.`,
-                `${this.name}. We don’t know yet whether it went through. We’ll tell you once you’re back in.`,
-              ),
+              this.step.isClaim
+                ? say(
+                    `${this.name}: fica tudo guardado, e segue assim que voltar a entrar.`,
+                    `${this.name}: it’s all safe, and will be sent once you’re back in.`,
+                  )
+                : say(
+                    `${this.name}. Ainda não sabemos se ficou feito. Avisamos assim que voltar a entrar.`,
+                    `${this.name}. We don’t know yet whether it went through. We’ll tell you once you’re back in.`,
+                  ),
             )
             return void unhandled(failure, 'steps')
           }
@@ -173,6 +179,7 @@ export class Going<I = any, O = any, K = any> {
 
   /** The end, once its screen is ready to show it. Whoever leaves before hears it elsewhere. */
   async seen(): Promise<End<O>> {
+    this.#isAwaited = true
     const end = await this.ended
     if (!this.#isWatched) return new Promise(() => {})
     this.#stopWatching()

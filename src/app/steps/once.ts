@@ -66,9 +66,9 @@ export async function askEarlier(step: Step) {
 /** A screen about one thing names it, and is left alone by steps of the same kind about others. */
 const isAbout = ({ step, sent }: Pick<Going, 'step' | 'sent'>, thing?: object) => !thing || step.about?.(sent) === step.about?.(thing)
 
-/** Whether nobody knows yet how the last one ended. */
-export const isOpen = (step: Step, thing?: object) =>
-  [...goings.values()].some(going => going.step === step && !going.end && isAbout(going, thing))
+/** The one whose end nobody knows yet. */
+export const openOne = <K>(step: Step<any, any, K>, thing?: object): Going<any, any, K> | undefined =>
+  [...goings.values()].find(going => going.step === step && !going.end && isAbout(going, thing))
 
 /** For a screen that shows what these steps bring: it hears of one that settles after it has stopped waiting. */
 export const follow = <K>(page: Logic<any>, steps: Step<any, any, K>[], read: (isDone: boolean, sent: K) => unknown, thing?: object) =>

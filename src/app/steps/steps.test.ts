@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { autorun } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setPreference } from '../../../backend/account/preferences'
 import { beginTopUp } from '../../../backend/card/topUp'
@@ -187,11 +188,21 @@ function lose(address: string, what: 'request' | 'answer', calls = 1) {
     return reply
   }
 }
+/** All that the notices have said: at this pace they are gone within moments. */
+let said: string[]
+let stopListening = () => {}
+function listen(to: typeof notice) {
+  stopListening()
+  said = []
+  stopListening = autorun(() => said.push(to.Message))
+}
+
 const getBack = () => {
   transport.send = wayBack
 }
 
 beforeEach(() => {
+  listen(notice)
   // Nobody waits here for the pauses between two questions.
   const wait = setTimeout,
     from = run
@@ -235,7 +246,7 @@ test.each(steps)(
     if (step.isClaim) expect((await claim(step, given).seen()).outcome).toMatchObject({})
     else {
       expect(await once(step, given)).toBeUndefined()
-      await shows(() => expect(notice.Message).toContain('Não ficou feito'))
+      await shows(() => expect(said.join()).toContain('Não ficou feito'))
       expect(done()).toBe(0)
       expect(await once(step, given)).toBeDefined()
     }
@@ -259,7 +270,7 @@ test.each(steps)('%s left while nobody knows: it is done once, and told where th
   await go('HomePage', {}, 'None')
   getBack()
   await settle()
-  if (words()) await shows(() => expect(notice.Message).toBe(words()))
+  if (words()) await shows(() => expect(said).toContain(words()))
   expect([done(), GetOpenSteps()]).toEqual([1, []])
 })
 
@@ -273,7 +284,7 @@ test('what is told only months later says when it was', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 120 * 24 * 60 * 60 * 1000 })
   getBack()
   await settle()
-  await shows(() => expect(notice.Message).toBe(`${words()} Foi a ${day}.`))
+  await shows(() => expect(said).toContain(`${words()} Foi a ${day}.`))
   vi.useRealTimers()
 })
 
@@ -286,7 +297,7 @@ test('whoever chooses something else while nobody knows hears of what was sent, 
   expect(await first).toBeUndefined()
   getBack()
   expect(await once(step, { ...given, TopUP_CreateSubscriptions: { Amount: 100 } })).toBeUndefined()
-  await shows(() => expect(notice.Message).toBe(`${words()} Agora não foi feito mais nada.`))
+  await shows(() => expect(said).toContain(`${words()} Agora não foi feito mais nada.`))
   expect(done()).toBe(1)
 })
 
@@ -300,7 +311,7 @@ test('whoever waits to hear of a step when the session ends is asked to sign in'
   transport.send = phone()
   await settle()
   expect(failures.mock.calls).toEqual([[expect.any(InvalidSession), 'steps']])
-  await shows(() => expect(notice.Message).toMatch(/^Pagamento de 12,00.*Ainda não sabemos se ficou feito/))
+  await shows(() => expect(said).toContainEqual(expect.stringMatching(/^Pagamento de 12,00.*Ainda não sabemos se ficou feito/)))
   expect(done()).toBe(1)
   onUnhandled(() => {})
 })
@@ -309,7 +320,7 @@ test('whoever pays when the session is over already reads that nothing was charg
   const { step, given, done } = await begin(Payments.address)
   transport.send = phone()
   await expect(once(step, given)).rejects.toThrow(InvalidSession)
-  await shows(() => expect(notice.Message).toMatch(/^Pagamento de 12,00.*Não foi cobrado nada/))
+  await shows(() => expect(said).toContainEqual(expect.stringMatching(/^Pagamento de 12,00.*Não foi cobrado nada/)))
   expect(done()).toBe(0)
 })
 
@@ -351,7 +362,7 @@ test('what is open when another cardholder signs in waits for its own', async ()
   cardholder.LogId = LogId
   getBack()
   await settle()
-  await shows(() => expect(notice.Message).toBe(words()))
+  await shows(() => expect(said).toContain(words()))
   expect(done()).toBe(1)
 })
 
@@ -378,8 +389,9 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
   runtime.transport.send = wayBack
   // The PIN lets the new page in.
   runtime.run.secret = opened.secret
+  listen(messages.notice)
   await settleOpenSteps()
-  if (words()) await shows(() => expect(messages.notice.Message).toBe(words()))
+  if (words()) await shows(() => expect(said).toContain(words()))
   expect([done(), GetOpenSteps()]).toEqual([1, []])
   globalThis.velmoraDatabase = databaseBefore
 })

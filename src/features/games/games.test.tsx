@@ -19,7 +19,7 @@ import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
 import MemoryGame from './memory/MemoryGame'
 import { ForThePrize } from './memory/variables'
-import { MissMemory } from './steps'
+import { MissMemory, playOf } from './steps'
 import Wheel from './wheel/Roulette'
 
 let account: Account, other: Account
@@ -104,26 +104,44 @@ const tap = async (text: string) =>
     })
   ).click()
 
-test('a prize that doesn’t get through is no win yet, and arrives by itself', async () => {
+/** The wheel stands on a prize, which doesn't get through until the network is back. */
+function win() {
   globalThis.matchMedia = (() => ({ matches: true })) as never
   HTMLDialogElement.prototype.showModal ??= function () {
     this.open = true
   }
   gamesOf(account).Drawn[1] = 'gelado'
-  const send = transport.send
-  let isDown = true
+  const { send } = transport
   transport.send = async (address, request) => {
-    if (isDown && address.endsWith('ReceiveAward')) throw new Error('no network')
+    if (address.endsWith('ReceiveAward')) throw new Error('no network')
     return send(address, request)
   }
+  return () => {
+    transport.send = send
+    return settle()
+  }
+}
+
+test('a prize that doesn’t get through is no win yet, and arrives by itself', async () => {
+  const getBack = win()
   render(<Wheel.View inputs={{ GamingCampaignId: 1 }} />, root)
   await tap('Rodar')
   await vi.waitFor(() => expect(root.textContent).toContain('O prémio está guardado'))
   expect([root.querySelector('dialog[open]'), wonBy(account)]).toEqual([null, 0])
-  isDown = false
-  await settle()
+  await getBack()
   expect((await find('dialog[open]')).textContent).toContain('Um gelado')
   expect(wonBy(account)).toBe(1)
+})
+
+test('whoever comes back to a game whose prize is on its way finds it there, and no other turn', async () => {
+  const getBack = win()
+  claim(playOf(Roulette), { GamingCampaignId: 1, Title: 'Um gelado' }).leave()
+  render(null, root)
+  render(<Wheel.View inputs={{ GamingCampaignId: 1 }} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain('O prémio está guardado'))
+  expect(root.textContent).not.toContain('Rodar')
+  await getBack()
+  await vi.waitFor(() => expect(root.textContent).toContain('Passe por cá noutro dia'))
 })
 
 test('turns for the prize count on with other cards, and for whoever leaves and comes back', async () => {

@@ -57,6 +57,8 @@ export const MissMemory = step(memory.MG_RedeemAward_TryAgain, {
   keep({ AllreadyPlay }) {
     if (!AllreadyPlay) Object.assign(ForThePrize, { Flips: 0, Seconds: 0 })
   },
+  /** Whether there is a game for the prize left today. */
+  brings: ['Vouchers'],
   see: () => go('MemoryGame'),
 })
 
@@ -65,7 +67,8 @@ export const plays: Step[] = [...drawn, PlaySlots, PlayMemory]
 
 export const pointsOf = (points: number) => countOf(points, ['ponto', 'pontos'], ['point', 'points'])
 
-const catches = [Snake_Arena, Snake_Arena_Swipe].map(({ AddPointAndLog }) =>
+/** What ends a game of the snake. */
+export const catches = [Snake_Arena, Snake_Arena_Swipe].map(({ AddPointAndLog }) =>
   step(AddPointAndLog, {
     isClaim: true,
     keeps: { Points: integer(), Campaign: text(), GamingCampaignId: long() },

@@ -1,5 +1,5 @@
 import { Layout } from '../../../app/frames/layouts'
-import { claim, follow, askEarlier } from '../../../app/steps/once'
+import { claim, follow, askEarlier, openOne } from '../../../app/steps/once'
 import { GetProductsExperimentations } from '../../../contracts/endpoints/trials'
 import { ProductExperimentationInsigniaRec } from '../../../contracts/records/Velmora_CS'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
@@ -138,7 +138,14 @@ class ProductExperimentation extends TrialScreen {
   }
 }
 
-const ProductExperimentation_Card = ({ trial, onClick }: { trial: Trial; onClick?(): unknown }) => {
+interface CardProps {
+  trial: Trial
+  /** The code has been read, and its prize is on its way. */
+  isUnclaimed?: boolean
+  onClick?(): unknown
+}
+
+const ProductExperimentation_Card = ({ trial, isUnclaimed, onClick }: CardProps) => {
   const { Name, Name_EN, Description, Description_EN, ImagePath, EndDate, IsPlayed } = trial.ProductExperimentation
   return (
     <article class={css.trial}>
@@ -154,6 +161,10 @@ const ProductExperimentation_Card = ({ trial, onClick }: { trial: Trial; onClick
           <p class={css.played}>
             <CheckIcon />
             {say('Já ganhou: o cupão está na app', 'You’ve won: the coupon is in the app')}
+          </p>
+        ) : isUnclaimed ? (
+          <p class={css.played}>
+            {say('O prémio está guardado, e chega assim que houver rede', 'Your prize is safe, and will arrive once you’re online')}
           </p>
         ) : (
           <Button onClick={onClick}>
@@ -187,6 +198,7 @@ function trials(page: ProductExperimentation, all: Trial[]) {
     <ProductExperimentation_Card
       key={trial.ProductExperimentation.Id}
       trial={trial}
+      isUnclaimed={openOne(TryProduct)?.sent.ProductExperimentationID === trial.ProductExperimentation.Id}
       onClick={() => page.Play(trial.ProductExperimentation)}
     />
   ))

@@ -1,9 +1,10 @@
-import { SpinDaBottle_NoPlays as server } from '../../../contracts/endpoints/games'
+import { SpinDaBottle, SpinDaBottle_NoPlays as server } from '../../../contracts/endpoints/games'
 import { type Of, record, say, screen } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { restPage } from '../frame/gamePage'
 import { origin } from '../frame/GameScreen'
 import { RestingGame } from '../frame/RestingGame'
+import { playOf } from '../steps'
 import { look, title } from './look'
 import css from './SpinDaBottle.module.css'
 
@@ -12,6 +13,9 @@ const Inputs = record(origin)
 class SpinDaBottle_NoPlays extends RestingGame<Of<typeof Inputs>> {
   get Server() {
     return server
+  }
+  override get Ends() {
+    return [playOf(SpinDaBottle)]
   }
   get OwnLook() {
     return look

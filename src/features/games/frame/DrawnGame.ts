@@ -14,6 +14,9 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
   abstract get Server(): server.DrawnGame
   /** Of the table `GamingCampaignType`. */
   abstract get Kind(): number
+  override get Ends() {
+    return [playOf(this.Server)]
+  }
   /** The angle at which an award is reached; `place` counts from 0 to 1 around the board. */
   abstract AngleOf(place: number): number
 

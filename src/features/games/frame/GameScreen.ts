@@ -1,8 +1,10 @@
 import { originOf } from '../../../app/destinations'
+import { follow, openOne } from '../../../app/steps/once'
+import type { Step } from '../../../app/steps/step'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import type { GamingCampaignRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
-import { boolean, type Of, Screen, type ScreenName, screenInView, today } from '../../../runtime'
+import { boolean, CommunicationError, type Of, Screen, type ScreenName, screenInView, today } from '../../../runtime'
 
 /** A game has one flat colour from its banner on, the same in both themes, and a lighter disc behind what is played. */
 export interface Look {
@@ -57,6 +59,21 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
     return this.Campaign !== undefined && (!this.Campaign.IsValidateAge || this.IsOver18)
   }
 
+  /** The steps that end its play. */
+  get Ends(): Step[] {
+    return []
+  }
+  /** From the tap until it is clear how the play has ended, or that it takes longer. */
+  IsSpinning = false
+  /** A play of this visit or an earlier one is over, and its end on its way. It comes by itself, also to whoever leaves. */
+  get Waiting() {
+    return this.IsSpinning ? undefined : this.Ends.map(step => openOne(step)).find(going => going)
+  }
+  /** A prize comes with it. */
+  get IsUnclaimed() {
+    return Boolean(this.Waiting?.sent.Title)
+  }
+
   readonly #day = today()
   /** Nothing is left to play today, and nothing under way. */
   get IsOver() {
@@ -70,6 +87,17 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   OnReady() {
     this.Paint()
     this.onBack(this.GoBack)
+    follow(this, this.Ends, this.PlayEnded)
+  }
+
+  /** What can't be read while a prize is on its way needs no other word. */
+  OnError(error: unknown) {
+    if (!this.Waiting || !(error instanceof CommunicationError)) throw error
+  }
+
+  /** One of an earlier visit. */
+  PlayEnded(): unknown {
+    return this.readSources()
   }
 
   /** Who finds the game still open on the next day finds that day's. The phone knows by then who may play. */

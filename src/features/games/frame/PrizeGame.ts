@@ -28,12 +28,9 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     return 'PrizeAwardedBottomSheet'
   }
 
-  IsSpinning = false
   /** What the last turn came to rest on. */
   Result: Award | undefined = undefined
   Coupon: WonCoupon = { CouponId: '', InsigniaId: 0 }
-  /** The play is over, and its prize waits for the network. It comes by itself, also to whoever leaves. */
-  IsUnclaimed = false
   IsOpenBottomSheet = false
   /** From the moment the prize is given until its sheet is closed. */
   IsWinning = false
@@ -43,7 +40,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   }
 
   get CanPlay() {
-    return this.HasPlays && (!this.Result || this.Result.IsSpinAgain)
+    return this.HasPlays && !this.Waiting && (!this.Result || this.Result.IsSpinAgain)
   }
   override get IsOver() {
     return !this.CanPlay && !this.IsSpinning && !this.IsUnclaimed && !this.IsWinning && !this.IsOpenBottomSheet
@@ -83,12 +80,9 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     // Where it has come, the game stands as it is until the prize is shown: nothing says meanwhile that today's turn is over.
     if (!receiving.end) {
       this.Result = award
-      this.IsUnclaimed = !award?.IsNoReward
       this.IsSpinning = false
     }
-    const { outcome } = await receiving.seen()
-    this.IsUnclaimed = false
-    return outcome
+    return (await receiving.seen()).outcome
   }
 
   /** No prize is shown that wasn't given. */

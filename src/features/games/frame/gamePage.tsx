@@ -193,6 +193,8 @@ interface PlayButtonProps {
   OnRetry(): unknown
 }
 
+export const prizeSafe = () => say('O prémio está guardado', 'Your prize is safe')
+export const onItsWay = () => say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')
 export const lastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
 
 export const otherGames = (game: GameScreen<any>) => (
@@ -211,7 +213,7 @@ export const insteadOfPlay = (
   if (game.IsUnclaimed)
     return (
       <p ref={ref} class={css.rest}>
-        {say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')}
+        {onItsWay()}
       </p>
     )
   if (!game.CanPlay)
@@ -248,12 +250,13 @@ interface RestProps extends Pick<Page, 'title' | 'call' | 'LogValue' | 'children
 }
 
 /** A game at rest: nothing left to play today, or no campaign. */
-export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestProps) =>
+export const restPage = (game: GameScreen<any>, { call, text, isOver, ...page }: RestProps) =>
   gamePage(game, {
     ...page,
+    call: game.IsUnclaimed ? prizeSafe() : call,
     foot: (
       <>
-        <p class={css.text}>{game.IsLastDay ? lastDay() : text}</p>
+        <p class={css.text}>{game.IsUnclaimed ? onItsWay() : game.IsLastDay ? lastDay() : text}</p>
         {isOver || game.IsLastDay ? (
           otherGames(game)
         ) : game.Info ? (
@@ -269,10 +272,10 @@ export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestP
 
 /** What a game calls out after a turn; nothing before. */
 export function resultCall({ Result, IsWinning, IsUnclaimed, IsSpinning, IsOpenBottomSheet }: PrizeGame<any>) {
+  if (IsUnclaimed) return prizeSafe()
   // The sheet says it.
   if (Result?.IsNoReward && (IsSpinning || IsOpenBottomSheet)) return
   if (!Result || (IsSpinning && Result.IsSpinAgain)) return
   if (IsWinning) return say('Ganhou!', 'You’ve won!')
-  if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
   return Result.IsSpinAgain ? say('Ganhou outra jogada!', 'You’ve won another turn!') : say('Por hoje é tudo', 'That’s all for today')
 }

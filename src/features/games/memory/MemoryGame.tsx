@@ -33,6 +33,9 @@ const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean() })
 
 /** Pairs to find: once a day for a prize, which fewer turns make better, and for practice as often as one likes. */
 class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
+  override get Ends() {
+    return [PlayMemory, MissMemory]
+  }
   get Look() {
     return { ground: this.Theme.ground, disc: this.Theme.light, ink: '#1B2C42' }
   }
@@ -122,6 +125,11 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     else
       this.ShowPopupPlayTraining =
         this.CheckCanPlay.answer === false && !this.TrainingModeShown.answer.includes(String(this.Campaign?.CampaignCode))
+  }
+
+  /** Whoever practises meanwhile goes on. */
+  override PlayEnded() {
+    return this.CheckCanPlay.refresh()
   }
 
   override async OnSyncComplete() {
@@ -232,19 +240,19 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
       this.GamingAward_Result = GamingAward
       return this.Play()
     }
+    this.IsSpinning = true
     const missing = claim(MissMemory, {
       GamingCampaignId: this.Campaign!.Id,
       AwardGuid: CompensationAward?.Guid,
       NoAwardGuid: NoReward?.Guid,
     })
     const outcome = await this.Await(missing)
+    this.IsSpinning = false
     if (outcome?.Success && !outcome.AllreadyPlay) this.IsTryAgainOpen = true
     else if (NoReward) await this.Show(NoReward, outcome?.Success ?? false)
   }
 
-  /** The next game for a prize is tomorrow’s, also for a phone that hasn’t got through yet. */
   Receive({ Title, Title_EN }: Award) {
-    void this.run(this.SetPlayed)
     return claim(PlayMemory, { GamingCampaignId: this.Campaign!.Id, AwardGuid: this.GamingAward_Result!.Guid, Title, Title_EN })
   }
   /** The play is over before its prize is known. */
@@ -259,10 +267,10 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
 
   override async Show(award: Award, isGiven: boolean) {
     super.Show(award, isGiven)
-    if (isGiven) return
-    // Played on another phone.
+    // The next game for a prize is tomorrow’s.
     await this.SetPlayed()
-    this.Shuffle()
+    // Played on another phone.
+    if (!isGiven) this.Shuffle()
   }
 
   override BottomSheetClose() {
@@ -352,7 +360,7 @@ const skeleton = (
 )
 
 const mainButton = (game: MemoryGame) => {
-  if (game.IsUnclaimed)
+  if (game.Waiting)
     return (
       <p class={css.kept}>
         {say('O resultado está guardado: segue assim que houver rede.', 'Your result is safe: it’ll be sent once you’re online.')}

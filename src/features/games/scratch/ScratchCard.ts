@@ -19,6 +19,10 @@ const nothingYet = {
 export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
   abstract get Server(): ScratchCardCalls
 
+  override get Ends() {
+    return [playOf(this.Server)]
+  }
+
   /** Its campaign, where it has none of its own. */
   get Id(): Long {
     return 0

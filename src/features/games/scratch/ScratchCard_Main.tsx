@@ -7,7 +7,8 @@ import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
-import { agePopup, gamePage, lastDay, otherGames } from '../frame/gamePage'
+import { agePopup, gamePage, lastDay, onItsWay, otherGames, prizeSafe } from '../frame/gamePage'
+import { playOf } from '../steps'
 import { lookOf } from './look'
 import css from './ScratchCard_Main.module.css'
 
@@ -29,6 +30,9 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   /** An ad stands between this page and the card. */
   ShowVideoAds = false
 
+  override get Ends() {
+    return [playOf(server.ScratchCard_GamePlay)]
+  }
   get Look() {
     return lookOf(this.GetCampaign.answer.Out_ScreenMain.BackgroundColor)
   }
@@ -48,7 +52,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     return undefined
   }
   get HasPlays() {
-    return this.GetCampaign.answer.Out_NrPlays > 0 && !this.GetCampaign.answer.NoAwardsToPlay
+    return this.GetCampaign.answer.Out_NrPlays > 0 && !this.GetCampaign.answer.NoAwardsToPlay && !this.Waiting
   }
 
   override get IsOver() {
@@ -96,19 +100,25 @@ export default screen(Inputs, ScratchCard_Main, page => {
   return gamePage(page, {
     Frame: Layout_Blank_ScratchCard,
     title: Campaign?.Name ?? (GetCampaign.status === 'failed' ? say('Raspadinha', 'Scratch card') : ''),
-    call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s underneath?'),
+    call: page.IsUnclaimed
+      ? prizeSafe()
+      : isResting
+        ? say('Por hoje é tudo', 'That’s all for today')
+        : say('O que está por baixo?', 'What’s underneath?'),
     children: <img class={css.cards} src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`} alt="" />,
     foot: (
       <div class={css.foot}>
         <p>
-          {isResting && page.IsLastDay
-            ? lastDay()
-            : isResting
-              ? say(
-                  'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
-                  'You’ve used all your cards. Come back another day to scratch again.',
-                )
-              : say('Raspe três vezes e fica a saber.', 'Scratch three times to find out.')}
+          {page.IsUnclaimed
+            ? onItsWay()
+            : isResting && page.IsLastDay
+              ? lastDay()
+              : isResting
+                ? say(
+                    'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
+                    'You’ve used all your cards. Come back another day to scratch again.',
+                  )
+                : say('Raspe três vezes e fica a saber.', 'Scratch three times to find out.')}
         </p>
         {GetCampaign.status === 'failed' ? (
           <Button look="gold" onClick={() => GetCampaign.refresh()}>

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { Block, block, say } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Words } from '../../../ui/Words'
-import { insteadOfPlay } from '../frame/gamePage'
+import { insteadOfPlay, prizeSafe } from '../frame/gamePage'
 import css from './scratchPage.module.css'
 import type { ScratchCard } from './ScratchCard'
 import { coverWith } from './surface'
@@ -137,9 +137,9 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
 
 /** What the page calls out once the card is bare. */
 export const revealed = ({ IsUnveiled, IsUnclaimed, IsVoid, IsGiven, Award }: ScratchCard<any>) => {
+  if (IsUnclaimed) return prizeSafe()
   if (!IsUnveiled || !Award) return
   if (IsVoid) return say('Por hoje é tudo', 'That’s all for today')
-  if (IsUnclaimed) return say('O prémio está guardado', 'Your prize is safe')
   // The sheet says it.
   if (Award.IsNoReward) return say('Por hoje é tudo', 'That’s all for today')
   return IsGiven ? say('Ganhou!', 'You’ve won!') : say('Olhe só!', 'Look at that!')

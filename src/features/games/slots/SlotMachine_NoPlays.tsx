@@ -3,6 +3,7 @@ import { type Of, record, say, screen } from '../../../runtime'
 import { restPage } from '../frame/gamePage'
 import { origin } from '../frame/GameScreen'
 import { RestingGame } from '../frame/RestingGame'
+import { PlaySlots } from '../steps'
 import { ClosedMachine, look } from './Machine'
 
 const Inputs = record(origin)
@@ -10,6 +11,9 @@ const Inputs = record(origin)
 class SlotMachine_NoPlays extends RestingGame<Of<typeof Inputs>> {
   get Server() {
     return server
+  }
+  override get Ends() {
+    return [PlaySlots]
   }
   get OwnLook() {
     return look

@@ -28,6 +28,9 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   Signs = start
   readonly #reels: (Element | null)[] = []
 
+  override get Ends() {
+    return [PlaySlots]
+  }
   get Look() {
     return look
   }

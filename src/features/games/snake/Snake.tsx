@@ -2,6 +2,7 @@ import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Blank } from '../../../app/frames/blank'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
+import { follow } from '../../../app/steps/once'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Choice } from '../../../blocks/Choice'
 import { CountDownPointsExpire } from '../../../blocks/countdowns'
@@ -23,6 +24,7 @@ import { SafeHtml } from '../../../ui/SafeHtml'
 import { Sheet } from '../../../ui/Sheet'
 import { SpinningReelsWithStartValue } from '../../../ui/SpinningReelsWithStartValue'
 import { whenReadInGame } from '../frame/gamePage'
+import { catches } from '../steps'
 import css from './Snake.module.css'
 import { SnakeWay, wayOf } from './SnakeWay'
 import { Steering, SnakeVariables } from './variables'
@@ -84,6 +86,7 @@ class Snake extends Screen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarByHex('#2E6B3A', true)
     this.onBack(this.GoBack)
+    follow(this, catches, () => this.GetSnakeCampaignInformation.refresh())
     Log({ Functionality: 'Main Screen', ActionType: 'screenView' })
   }
 

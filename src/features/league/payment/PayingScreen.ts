@@ -1,4 +1,4 @@
-import { isOpen, once } from '../../../app/steps/once'
+import { once, openOne } from '../../../app/steps/once'
 import type { Step } from '../../../app/steps/step'
 import { FootballLeaguePayment } from '../../../contracts/endpoints/payments'
 import { clock, type InputsOf, type Long, say, Source } from '../../../runtime'
@@ -119,7 +119,7 @@ export abstract class PayingScreen<I extends Purchase, O extends { Success: bool
 
   /** Nobody knows yet whether it is paid. */
   IsUnsettled() {
-    return isOpen(this.Payment, this.Game)
+    return openOne(this.Payment, this.Game) !== undefined
   }
 
   /** A payment that runs is the back end's to judge. */

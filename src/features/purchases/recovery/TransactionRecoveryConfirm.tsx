@@ -1,6 +1,6 @@
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
-import { follow, isOpen, once } from '../../../app/steps/once'
+import { follow, once, openOne } from '../../../app/steps/once'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
@@ -93,7 +93,7 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
 
   /** Nobody leaves while the purchase is being added. Where nobody knows whether it was, nothing can be said of it. */
   HandleLeavingScreen() {
-    if (isOpen(AddPurchase, this.inputs)) return this.backTo('Transactions')
+    if (openOne(AddPurchase, this.inputs)) return this.backTo('Transactions')
     if (!this.isBusy && !this.IsPopUpOpen) this.ShowPopUpLeaveConfirmation(true)
   }
 
