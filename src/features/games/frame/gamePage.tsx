@@ -111,10 +111,10 @@ export const whenReadInGame: typeof whenRead = (source, skeleton, draw) => {
   return !source.isReady && source.status === 'failed' ? <div class={css.failed}>{content}</div> : content
 }
 
-/** Like the prize, it waits for whoever reads what the campaign tells. */
-export const agePopup = ({ Campaign, ShowAgeVerificationPopup, IsInfoOpen, ConfirmAgeOnClick }: GameScreen<any>) => (
+/** Who has no turn left isn't asked. Like the prize, it waits for whoever reads what the campaign tells. */
+export const agePopup = ({ Campaign, ShowAgeVerificationPopup, IsOver, Waiting, IsInfoOpen, ConfirmAgeOnClick }: GameScreen<any>) => (
   <Popup_3Sections
-    isOpen={ShowAgeVerificationPopup && !IsInfoOpen}
+    isOpen={ShowAgeVerificationPopup && !IsOver && !Waiting && !IsInfoOpen}
     title={say('Já fez 18\u00A0anos?', 'Are you 18 or over?')}
     picture="/art/games/age.svg"
     OnClose={() => ConfirmAgeOnClick(false)}
