@@ -22,7 +22,7 @@ journey('a payment, a prize and a queue ticket that the network cut off are told
   await page.locator('dialog[open]').getByRole('button', { name: 'Fechar' }).tap()
   await app.go('More')
   await page.unroute('**/ActionPayments')
-  await app.sees(/^Os 12,00\s€ a Mercearia e Garrafeira da Ponte Nova ficaram pagos com o cartão •••• 4417/)
+  await app.sees(/^Pagou 12,00\s€ a Mercearia e Garrafeira da Ponte Nova com o cartão •••• 4417/)
 
   // The prize is drawn, and its request never gets out.
   await app.go('ContextRedirection', { DeepLinkDestination: 'Roulette' })

@@ -1,8 +1,9 @@
 import { GetCUPCompetition } from '../contracts/endpoints/common'
 import { Context } from '../contracts/records/tables'
-import { boolean, integer, long, type Of, record, Screen, screen, text, Velmora } from '../runtime'
+import { boolean, integer, long, type Of, record, Screen, screen, text } from '../runtime'
 import { Veil } from '../ui/Veil'
 import { linkedPlace, placeOf } from './destinations'
+import { leadHome } from './gate'
 
 const Inputs = record({ DeepLinkDestination: text(), ContextId: integer(), RelationshipId: long(), IsFromHomePage: boolean() })
 
@@ -14,18 +15,16 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
     return 'Common'
   }
 
-  async OnInitialize() {
-    Velmora.DeepLinkDestination_Push = ''
+  /** This screen has nothing to show: whatever happens, the cardholder ends at home. */
+  OnInitialize() {
+    return this.Lead().catch(leadHome)
+  }
+
+  async Lead() {
     const { DeepLinkDestination, ContextId, RelationshipId, IsFromHomePage } = this.inputs
     if (ContextId === Context.footballCup || /^GoToArvanzaCUP\b/i.test(DeepLinkDestination)) return this.GoToArvanzaCUP()
     const way = { RelationshipId, IsFromHome: IsFromHomePage, IsFromDeepLink: true }
     await this.go(...(DeepLinkDestination ? linkedPlace(DeepLinkDestination, way) : placeOf(ContextId, way)))
-  }
-
-  /** This screen has nothing to show: whatever happens, the cardholder ends at home. */
-  async OnError(error: unknown) {
-    await this.go('HomePage', {}, 'None')
-    throw error
   }
 
   async GoToArvanzaCUP() {

@@ -1,5 +1,5 @@
 import { onNetworkChange } from '../platform/network'
-import { refreshFeatureToggles } from './featureToggles'
+import { firstFeatureToggles, refreshFeatureToggles } from './featureToggles'
 import { sendWaitingLogs } from './sender'
 
 /** Nobody waits for any of this: what was logged before goes out, and the feature toggles come up to date. */
@@ -11,6 +11,8 @@ function catchUp() {
 
 /** Begins later: most open the app for its code, and nothing old shares a poor line with that. */
 export function startLogging() {
+  // They say what home shows.
+  void firstFeatureToggles()
   setTimeout(catchUp, 10_000)
   onNetworkChange(isOnline => {
     if (isOnline) catchUp()

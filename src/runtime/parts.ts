@@ -61,6 +61,11 @@ async function load(name: ScreenName) {
   }
 }
 
+/** Settles once a file comes that was given up. */
+export async function whenLate(name: ScreenName) {
+  atHand[name] = (await files[name]!()).default
+}
+
 /**
  * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
  * One that is gone has left with its version.

@@ -2,7 +2,7 @@ import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep, followBackKey, hasPhoneMoved, nameAddress } from './back'
 import { NotAuthenticated } from './errors'
-import { declareScreens, fetchMovement, movement, screenOf, type ScreenFiles, type ScreensAtHand } from './parts'
+import { declareScreens, fetchMovement, movement, screenOf, type ScreenFiles, type ScreensAtHand, whenLate } from './parts'
 import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
 import { focusTitle, followTitle } from './title'
@@ -65,7 +65,12 @@ export const cameFromHistory = () => isFromHistory
  * It leads on: the way back from there leads here. To return somewhere, say `back` or `backTo`.
  */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
-  const behind = place?.logic?.IsPassedOver ? visits.slice(0, -1) : visits
+  let behind = visits
+  if (place?.logic?.IsPassedOver) {
+    behind = visits.slice(0, -1)
+    // A link to where somebody is already opens it anew.
+    if (behind.at(-1)?.name === name) behind = behind.slice(0, -1)
+  }
   await show(ledOn(behind, name, inputs), transition, false)
 }
 
@@ -186,13 +191,31 @@ export const isArriving = () => !isInView
 /** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
 
+/** Its file takes too long, and the cardholder has heard that. When it comes all the same it opens, unless they do something else. */
+function openLate(name: ScreenName, open: () => unknown) {
+  const turn = newest
+  const forget = () => {
+    if (turn === newest) newest++
+  }
+  addEventListener('pointerdown', forget, { capture: true, once: true })
+  void whenLate(name)
+    .then(
+      () => turn === newest && open(),
+      () => {},
+    )
+    .finally(() => removeEventListener('pointerdown', forget, true))
+}
+
 /** Every way to a screen leads through here. */
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const visit = next.at(-1)!,
     { name } = visit
   if (app.mayOpen?.(name) === false) throw new NotAuthenticated()
   const turn = ++newest
-  const { View, inputs } = await screenOf(name)
+  const { View, inputs } = await Promise.resolve(screenOf(name)).catch(error => {
+    if (turn === newest) openLate(name, () => show(next, transition, fromHistory))
+    throw error
+  })
   if (turn !== newest) return
   const given = inputs(visit.inputs)
   stopMoving()

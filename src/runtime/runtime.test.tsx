@@ -265,7 +265,10 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   expect([inView(), String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
 })
 
-test('a screen that doesn’t come is told, also where the one in view passes over its own lost calls', async () => {
+test.each([
+  ['opens once it comes', 'far'],
+  ['stays away after another tap', 'home'],
+])('a screen that comes late is told, and %s, also where the one in view passes over its own lost calls', async (_, end) => {
   const seen: string[] = []
   onUnhandled(error => seen.push((error as Error).message))
   class Home extends Screen {
@@ -274,13 +277,22 @@ test('a screen that doesn’t come is told, also where the one in view passes ov
       return this.go('Far' as never)
     }
   }
-  const home = { default: screen(record({}), Home, page => <button onClick={page.Open} />) }
-  const screens = { Home: async () => home, Far: () => Promise.reject(new CommunicationError('no network')) }
+  const home = { default: screen(record({}), Home, page => <button onClick={page.Open}>home</button>) }
+  const far = { default: screen(record({}), class extends Screen {}, () => 'far') }
+  let comes!: (file: typeof far) => void
+  const file = new Promise<typeof far>(done => {
+    comes = done
+  })
+  const Far = vi.fn(() => file).mockRejectedValueOnce(new CommunicationError('no network'))
+  const screens = { Home: async () => home, Far }
   startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
   await go('Home' as never)
   root.querySelector('button')!.click()
   await wait(5)
-  expect(seen).toEqual(['no network'])
+  expect([inView(), ...seen]).toEqual(['home', 'no network'])
+  if (end === 'home') dispatchEvent(new Event('pointerdown'))
+  comes(far)
+  await vi.waitFor(() => expect(inView()).toBe(end))
 })
 
 test('after a tutorial, or with a late answer, a screen reader goes on at the title that stands now', async () => {
@@ -337,7 +349,7 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   const load = (Type: typeof Page) => async () => ({ default: screen(record({ Name: text() }), Type, page => <i>{page.inputs.Name}</i>) })
   const onExit = vi.fn()
   startRouter({
-    screens: { Page: load(Page), Redirection: load(Redirection) },
+    screens: { Page: load(Page), Stores: load(Page), Redirection: load(Redirection) },
     root,
     onExit,
     onCrash: vi.fn(),
@@ -346,8 +358,11 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   const open = go as (name: string, inputs?: object) => Promise<void>
   forgetVisits()
   await open('Page', { Name: 'home' })
-  await open('Redirection')
-  await open('Page', { Name: 'stores' })
+  // A second link to the same place is no other one on the way back.
+  for (const Name of ['stores', 'stores again']) {
+    await open('Redirection')
+    await open('Stores', { Name })
+  }
   await back()
   expect([inView(), onExit.mock.calls.length]).toEqual(['home', 0])
   await open('Page', { Name: 'session over' })

@@ -20,6 +20,9 @@ const tabs: Tab[] = [
   { screen: 'More', label: () => say('Mais', 'More'), Icon: MoreIcon, contexts: [] },
 ]
 
+/** As it was when the bar was first drawn: a place that came later would push another one under the finger. */
+let hasShop: boolean | undefined
+
 const shownTabs = (ShowQEN_FT: boolean) => tabs.filter(({ screen }) => ShowQEN_FT || screen !== 'BrevantaOnline')
 
 /** Whatever has no tab of its own is found under "More". */
@@ -31,11 +34,14 @@ function GetActiveIndexFromContext(context: number, ShowQEN_FT: boolean): number
 
 class BottomBarLogic extends Block<{ Context: number }> {
   get ShowQEN_FT() {
-    return GetFeatureToggleById('VL_APP_QEN')
+    return (hasShop ??= GetFeatureToggleById('VL_APP_QEN'))
   }
   get ActiveIndex() {
     return GetActiveIndexFromContext(this.inputs.Context, this.ShowQEN_FT)
   }
+  /** Its screen may still be on its way. */
+  Tapped?: ScreenName = undefined
+
   /** The other areas come one by one while nobody waits for anything: on a poor line the code at the till would stand behind them. */
   async OnReady() {
     await this.pause(3000)
@@ -45,8 +51,13 @@ class BottomBarLogic extends Block<{ Context: number }> {
       await preload(screen)
     }
   }
-  Open(screen: ScreenName) {
-    return this.go(screen, {}, 'None')
+  async Open(screen: ScreenName) {
+    this.Tapped = screen
+    try {
+      await this.go(screen, {}, 'None')
+    } finally {
+      if (this.Tapped === screen) this.Tapped = undefined
+    }
   }
 }
 
@@ -54,7 +65,11 @@ export const BottomBar = block(BottomBarLogic, bar => (
   <nav class={css.bar} data-stays="bar" aria-label={say('Áreas da app', 'Areas of the app')}>
     <div>
       {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
-        <button type="button" key={screen} aria-current={index === bar.ActiveIndex ? 'page' : undefined} onClick={() => bar.Open(screen)}>
+        <button
+          type="button"
+          key={screen}
+          aria-current={(bar.Tapped ? screen === bar.Tapped : index === bar.ActiveIndex) ? 'page' : undefined}
+          onClick={() => bar.Open(screen)}>
           <Icon />
           {label()}
         </button>
