@@ -200,6 +200,14 @@ function listen(to: typeof notice) {
 const getBack = () => {
   transport.send = wayBack
 }
+/** A question that was on its way before is still lost. */
+const getBackAndSettle = () => {
+  getBack()
+  return shows(async () => {
+    await settle()
+    expect(GetOpenSteps()).toEqual([])
+  })
+}
 
 beforeEach(() => {
   listen(notice)
@@ -268,8 +276,7 @@ test.each(steps)('%s left while nobody knows: it is done once, and told where th
   else void once(step, given)
   await shows(() => expect(done()).toBe(1))
   await go('HomePage', {}, 'None')
-  getBack()
-  await settle()
+  await getBackAndSettle()
   if (words()) await shows(() => expect(said).toContain(words()))
   expect([done(), GetOpenSteps()]).toEqual([1, []])
 })
@@ -282,8 +289,7 @@ test('what is told only months later says when it was', async () => {
   await go('HomePage', {}, 'None')
   const day = formatDate(today())
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 120 * 24 * 60 * 60 * 1000 })
-  getBack()
-  await settle()
+  await getBackAndSettle()
   await shows(() => expect(said).toContain(`${words()} Foi a ${day}.`))
   vi.useRealTimers()
 })
@@ -309,8 +315,10 @@ test('whoever waits to hear of a step when the session ends is asked to sign in'
   const failures = vi.fn()
   onUnhandled(failures)
   transport.send = phone()
-  await settle()
-  expect(failures.mock.calls).toEqual([[expect.any(InvalidSession), 'steps']])
+  await shows(async () => {
+    await settle()
+    expect(failures.mock.calls).toEqual([[expect.any(InvalidSession), 'steps']])
+  })
   await shows(() => expect(said).toContainEqual(expect.stringMatching(/^Pagamento de 12,00.*Ainda não sabemos se ficou feito/)))
   expect(done()).toBe(1)
   onUnhandled(() => {})
@@ -341,8 +349,7 @@ test('a screen about something else hears nothing of a step that settles late', 
   void once(step, given)
   await shows(() => expect(done()).toBe(1))
   await go('HomePage', {}, 'None')
-  getBack()
-  await settle()
+  await getBackAndSettle()
   await shows(() => expect(heard).toEqual([1]))
   page.leave()
 })
@@ -360,8 +367,7 @@ test('what is open when another cardholder signs in waits for its own', async ()
   await settle()
   expect(GetOpenSteps()).toEqual([])
   cardholder.LogId = LogId
-  getBack()
-  await settle()
+  await getBackAndSettle()
   await shows(() => expect(said).toContain(words()))
   expect(done()).toBe(1)
 })
