@@ -3,6 +3,7 @@ import { render } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './strayTaps'
+import { takeTapsBesideThumb } from './tapsBesideThumb'
 import { serverAction, transport } from './endpoint'
 import { CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { arriving } from './parts'
@@ -524,6 +525,42 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
   forgetVisits()
   await open('List', {}, 'None')
   expect([inView(), steps.filter(step => step === 'row').length]).toEqual(['row', 3])
+})
+
+test('beside a thumb that rests on the glass a finger taps, and nothing else does', () => {
+  takeTapsBesideThumb()
+  document.body.append(root)
+  onTestFinished(() => root.remove())
+  const tapped = vi.fn()
+  render(
+    <button onClick={tapped}>
+      <b />
+    </button>,
+    root,
+  )
+  const thumb = { identifier: 1, clientX: 380, clientY: 400 },
+    finger = { identifier: 2, clientX: 200, clientY: 700 }
+  const touch = (type: string, timeStamp: number, changed: typeof thumb, ...touches: (typeof thumb)[]) => {
+    const event = new Event(type, { bubbles: true, cancelable: true })
+    for (const [name, value] of Object.entries({ timeStamp, touches, changedTouches: [changed] }))
+      Object.defineProperty(event, name, { value })
+    root.querySelector('b')!.dispatchEvent(event)
+  }
+  const tapsOf = (lifted: typeof thumb, resting: (typeof thumb)[], after = 80) => {
+    tapped.mockClear()
+    touch('touchstart', 0, thumb, thumb)
+    touch('touchstart', 1000, finger, thumb, finger)
+    touch('touchend', 1000 + after, lifted, ...resting)
+    return tapped.mock.calls.length
+  }
+  expect({
+    tap: tapsOf(finger, [thumb]),
+    alone: tapsOf(finger, []),
+    thumbLifted: tapsOf(thumb, [finger]),
+    scrolls: tapsOf({ ...finger, clientY: 650 }, [thumb]),
+    enlarges: tapsOf(finger, [{ ...thumb, clientY: 300 }]),
+    rests: tapsOf(finger, [thumb], 900),
+  }).toEqual({ tap: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, rests: 0 })
 })
 
 test('a tap reaches nothing that came up under the finger, or after the first tap of two', () => {

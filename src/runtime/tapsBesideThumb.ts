@@ -3,15 +3,16 @@
  * meanwhile. It gets one here: a short touch during which no finger moves, as one that scrolls or enlarges would.
  */
 export function takeTapsBesideThumb() {
-  let newest = { identifier: -1, at: 0, places: new Map<number, Touch>() }
+  let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>() }
   const moved = (finger: Touch) => {
     const from = newest.places.get(finger.identifier)
-    return !from || Math.hypot(finger.clientX - from.clientX, finger.clientY - from.clientY) > 10
+    return !from || Math.hypot(finger.clientX - from.x, finger.clientY - from.y) > 10
   }
   addEventListener(
     'touchstart',
     ({ touches, changedTouches, timeStamp }) => {
-      const places = new Map(Array.from(touches, finger => [finger.identifier, finger]))
+      // An iPhone changes its fingers in place.
+      const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
       newest = { identifier: changedTouches[0]!.identifier, at: timeStamp, places }
     },
     { capture: true, passive: true },

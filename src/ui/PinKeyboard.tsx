@@ -38,11 +38,16 @@ class Keyboard extends Block<PinKeyboardProps> {
   }
 
   /** A key counts as soon as the finger is on it, whatever the finger does next. */
-  Touch(touch: PointerEvent) {
-    const { value } = touch.currentTarget as HTMLButtonElement
-    if (touch.button !== 0 || this.inputs.isDisabled) return
-    ;(touch.currentTarget as HTMLElement).animate(pressed, 240)
-    return this.Press(value)
+  Touch({ currentTarget }: Event) {
+    if (this.inputs.isDisabled) return
+    const key = currentTarget as HTMLButtonElement
+    key.animate(pressed, 240)
+    return this.Press(key.value)
+  }
+
+  /** While another finger moves over the page, a browser tells of a touch only as such. */
+  PointerDown(pointer: PointerEvent) {
+    if (pointer.pointerType !== 'touch' && pointer.button === 0) return this.Touch(pointer)
   }
 
   /** A click that no finger made: Enter on a key, or a screen reader. */
@@ -52,7 +57,7 @@ class Keyboard extends Block<PinKeyboardProps> {
 }
 
 /** Keeps no PIN: each key goes to the screen at once. */
-export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Click }) => (
+export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, PointerDown, Click }) => (
   <div
     ref={Attach}
     class={css.keys}
@@ -60,11 +65,17 @@ export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Click }) =>
     aria-label={say('Teclado do PIN', 'PIN keypad')}
     aria-disabled={inputs.isDisabled ?? false}>
     {[1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map(digit => (
-      <button key={digit} type="button" value={digit} onPointerDown={Touch} onClick={Click}>
+      <button key={digit} type="button" value={digit} onTouchStart={Touch} onPointerDown={PointerDown} onClick={Click}>
         {digit}
       </button>
     ))}
-    <button type="button" value="Backspace" aria-label={say('Apagar', 'Erase')} onPointerDown={Touch} onClick={Click}>
+    <button
+      type="button"
+      value="Backspace"
+      aria-label={say('Apagar', 'Erase')}
+      onTouchStart={Touch}
+      onPointerDown={PointerDown}
+      onClick={Click}>
       <EraseIcon />
     </button>
     {inputs.children}

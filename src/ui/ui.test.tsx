@@ -11,6 +11,7 @@ import { couponSaving } from '../blocks/coupons'
 import { InternalBrowser } from '../blocks/InternalBrowser'
 import { applyMask, telephone } from '../services/forms'
 import { notice, SnackBar } from '../services/messages'
+import { followDrag } from './drag'
 import { leaveRow } from './focus'
 import { FormField } from './FormField'
 import { ImageControl } from './ImageControl'
@@ -436,4 +437,56 @@ test('the sign that empties a field leaves it the focus, and so is still there w
   expect(sign.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))).toBe(false)
   sign.click()
   expect(OnChange).toHaveBeenCalledWith({ Value: '' })
+})
+
+test.each([
+  ['taps, not quite still', 'across', [[12, 5]], 'pointerup', []],
+  [
+    'scrolls',
+    'across',
+    [
+      [4, 30],
+      [60, 90],
+    ],
+    'pointerup',
+    [],
+  ],
+  [
+    'drags',
+    'across',
+    [
+      [40, 6],
+      [80, 30],
+    ],
+    'pointerup',
+    [24, 64, 'end 64'],
+  ],
+  [
+    'drags back',
+    'across',
+    [
+      [40, 6],
+      [3, 6],
+    ],
+    'pointerup',
+    [24, 0, 'end 0'],
+  ],
+  ['drags, and the browser takes it', 'across', [[-40, 6]], 'pointercancel', [-24, 'end 0']],
+] as const)('a finger that %s', (_, way, moves, last, heard) => {
+  const part = document.createElement('div')
+  part.setPointerCapture = () => {}
+  const seen: unknown[] = []
+  const touch = (type: string, [clientX, clientY]: readonly [number, number]) =>
+    part.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX, clientY }))
+  part.onpointerdown = down =>
+    followDrag(
+      down,
+      way,
+      ({ x }) => seen.push(x),
+      ({ x }) => seen.push(`end ${x}`),
+    )
+  touch('pointerdown', [0, 0])
+  for (const move of moves) touch('pointermove', move)
+  touch(last, moves.at(-1)!)
+  expect(seen).toEqual(heard)
 })
