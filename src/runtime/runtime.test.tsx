@@ -529,29 +529,24 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
 
 test('beside a thumb that rests on the glass a finger taps, and nothing else does', () => {
   takeTapsBesideThumb()
-  document.body.append(root)
-  onTestFinished(() => root.remove())
-  const tapped = vi.fn()
-  render(
-    <button onClick={tapped}>
-      <b />
-    </button>,
-    root,
-  )
+  const button = document.body.appendChild(document.createElement('button'))
+  onTestFinished(() => button.remove())
+  let taps = 0
+  button.addEventListener('click', () => taps++)
   const thumb = { identifier: 1, clientX: 380, clientY: 400 },
     finger = { identifier: 2, clientX: 200, clientY: 700 }
   const touch = (type: string, timeStamp: number, changed: typeof thumb, ...touches: (typeof thumb)[]) => {
     const event = new Event(type, { bubbles: true, cancelable: true })
     for (const [name, value] of Object.entries({ timeStamp, touches, changedTouches: [changed] }))
       Object.defineProperty(event, name, { value })
-    root.querySelector('b')!.dispatchEvent(event)
+    button.dispatchEvent(event)
   }
   const tapsOf = (lifted: typeof thumb, resting: (typeof thumb)[], after = 80) => {
-    tapped.mockClear()
+    taps = 0
     touch('touchstart', 0, thumb, thumb)
     touch('touchstart', 1000, finger, thumb, finger)
     touch('touchend', 1000 + after, lifted, ...resting)
-    return tapped.mock.calls.length
+    return taps
   }
   expect({
     tap: tapsOf(finger, [thumb]),
