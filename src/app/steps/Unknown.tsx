@@ -2,20 +2,20 @@ import { ask } from '../../platform/ask'
 import { Block, block, onceLeft, say } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
-import type { Going } from './going'
+import type { OpenStep } from './openStep'
 
-class UnknownLogic extends Block<{ going: Going; OnClose(): unknown }> {
+class UnknownLogic extends Block<{ open: OpenStep; OnClose(): unknown }> {
   IsOpen = true
   HasAsked = false
 
   OnReady() {
     this.untilLeft(onceLeft(this.Close))
-    void this.inputs.going.ended.then(this.Close)
+    void this.inputs.open.ended.then(this.Close)
   }
 
   Ask() {
     return this.busy(async () => {
-      await this.inputs.going.ask()
+      await this.inputs.open.ask()
       this.HasAsked = true
     })
   }
@@ -26,14 +26,14 @@ class UnknownLogic extends Block<{ going: Going; OnClose(): unknown }> {
   }
 }
 
-const Unknown = block(UnknownLogic, ({ inputs: { going }, IsOpen, HasAsked, Ask, Close }) => (
+const Unknown = block(UnknownLogic, ({ inputs: { open }, IsOpen, HasAsked, Ask, Close }) => (
   <ConfirmSheet
     isOpen={IsOpen}
     picture="/art/purchases/unknown.svg"
     title={say('Ainda não sabemos se ficou feito', 'We don’t know yet whether it went through')}
     text={
       <>
-        <b>{going.name}</b>
+        <b>{open.name}</b>
         <br />
         {HasAsked
           ? say('Continua sem resposta.', 'There’s still no answer.')
@@ -57,13 +57,13 @@ const openSheets = () => [...document.querySelectorAll<HTMLDialogElement>('dialo
 export const closeSheets = (sheets = openSheets()) => setTimeout(() => sheets.forEach(sheet => sheet.close()))
 
 /** Stands in place of a confirmation while nobody knows how it ended. True once somebody does; false when the cardholder closes it. */
-export async function showUnknown(going: Going): Promise<boolean> {
+export async function showUnknown(open: OpenStep): Promise<boolean> {
   // What asked for it would stand there as if nothing had been sent.
   const others = openSheets()
   const show = (isShown: boolean) => others.forEach(({ style }) => (style.visibility = isShown ? '' : 'hidden'))
   show(false)
-  await ask<void>(close => <Unknown going={going} OnClose={close} />)
+  await ask<void>(close => <Unknown open={open} OnClose={close} />)
   show(true)
-  if (!going.end) closeSheets(others)
-  return going.end !== undefined
+  if (!open.end) closeSheets(others)
+  return open.end !== undefined
 }

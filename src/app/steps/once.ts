@@ -1,8 +1,8 @@
 import { isOnline } from '../../platform/network'
 import { CommunicationError, endsVisit, type Logic, say, toJSON } from '../../runtime'
 import { SnackBar_Hide } from '../../services/messages'
-import { type End, Going, goings, isDone, sayEnd, tell } from './going'
-import { openGoings } from './settle'
+import { type End, OpenStep, knownSteps, isDone, sayEnd, tell } from './openStep'
+import { openSteps } from './settle'
 import type { Step } from './step'
 import { closeSheets, showUnknown } from './Unknown'
 
@@ -15,7 +15,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
   SnackBar_Hide()
   const choice = toJSON(step.endpoint.inputs, step.endpoint.inputs(given))
   const sent = step.keeps(given)
-  const earlier = (await openGoings(step)).find(going => step.about?.(going.sent) === step.about?.(sent))
+  const earlier = (await openSteps(step)).find(one => step.about?.(one.sent) === step.about?.(sent))
   if (earlier) {
     earlier.watch()
     await earlier.ask()
@@ -30,45 +30,45 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
     }
   }
   if (!isOnline()) throw new CommunicationError('The phone is offline')
-  const going = new Going(step, sent, undefined, undefined, choice)
-  await going.send(given)
-  const end = await endOf(going)
+  const open = new OpenStep(step, sent, undefined, undefined, choice)
+  await open.send(given)
+  const end = await endOf(open)
   if (end?.failure) {
     // Its screen can't say any more that nothing was done.
-    if (endsVisit(end.failure)) sayEnd(going)
+    if (endsVisit(end.failure)) sayEnd(open)
     throw end.failure
   }
-  if (end && !end.outcome) tell(going)
+  if (end && !end.outcome) tell(open)
   return end?.outcome
 }
 
 /** The end, or nothing when the cardholder leaves it to the app: they hear of it then. */
-async function endOf<O>(going: Going<any, O>): Promise<End<O> | undefined> {
-  if (going.end || going.isLeft || (await showUnknown(going))) return going.seen()
-  going.leave()
+async function endOf<O>(open: OpenStep<any, O>): Promise<End<O> | undefined> {
+  if (open.end || open.isLeft || (await showUnknown(open))) return open.seen()
+  open.leave()
 }
 
 /** Sends what was won until it arrives, whatever becomes of the screen and the network. The screen shows it once it is `seen`. */
-export function claim<I, O, K>(step: Step<I, O, K>, given: Partial<K>): Going<I, O, K> {
-  const going = new Going(step, step.keeps(given))
-  void going.send()
-  return going
+export function claim<I, O, K>(step: Step<I, O, K>, given: Partial<K>): OpenStep<I, O, K> {
+  const open = new OpenStep(step, step.keeps(given))
+  void open.send()
+  return open
 }
 
 /** What was won before comes first: asks about all of this kind, and says whether there was any. Fails while nobody knows. */
 export async function askEarlier(step: Step) {
-  const open = await openGoings(step)
-  await Promise.all(open.map(going => going.ask()))
+  const open = await openSteps(step)
+  await Promise.all(open.map(one => one.ask()))
   if (open.some(({ end }) => !end)) throw new CommunicationError('An earlier step is still open')
   return open.length > 0
 }
 
 /** A screen about one thing names it, and is left alone by steps of the same kind about others. */
-const isAbout = ({ step, sent }: Pick<Going, 'step' | 'sent'>, thing?: object) => !thing || step.about?.(sent) === step.about?.(thing)
+const isAbout = ({ step, sent }: Pick<OpenStep, 'step' | 'sent'>, thing?: object) => !thing || step.about?.(sent) === step.about?.(thing)
 
 /** The one whose end nobody knows yet. */
-export const openOne = <K>(step: Step<any, any, K>, thing?: object): Going<any, any, K> | undefined =>
-  [...goings.values()].find(going => going.step === step && !going.end && isAbout(going, thing))
+export const openOne = <K>(step: Step<any, any, K>, thing?: object): OpenStep<any, any, K> | undefined =>
+  [...knownSteps.values()].find(one => one.step === step && !one.end && isAbout(one, thing))
 
 /** For a screen that shows what these steps bring: it hears of one that settles after it has stopped waiting. */
 export const follow = <K>(page: Logic<any>, steps: Step<any, any, K>[], read: (isDone: boolean, sent: K) => unknown, thing?: object) =>

@@ -6,29 +6,29 @@ import { secureStore } from '../../platform/secureStore'
 import { onResume } from '../../platform/shell'
 import { arriving, fromJSON, onceLeft, screenInView } from '../../runtime'
 import { hasEntered } from '../gate'
-import { Going, goings, settler } from './going'
+import { OpenStep, knownSteps, settler } from './openStep'
 import { forget, GetOpenSteps } from './open'
 import { declared, type Step } from './step'
 import { showUnknown } from './Unknown'
 
 /** The cardholder's open steps, those of earlier runs too. Of one kind, they wait for no other area of the app. */
-export async function openGoings(kind?: Step): Promise<Going[]> {
+export async function openSteps(kind?: Step): Promise<OpenStep[]> {
   const steps = GetOpenSteps().filter(({ Address }) => !kind || Address === kind.endpoint.address)
   if (steps.some(({ Address }) => !declared.has(Address))) await declareAll()
   for (const { Reference, Address, Screen, Day } of steps) {
-    if (goings.has(Reference)) continue
+    if (knownSteps.has(Reference)) continue
     try {
       const step = declared.get(Address),
         sent = await secureStore.get(Reference)
       // Somebody else may have asked for them at the same time.
-      if (goings.has(Reference)) continue
-      if (step && sent) new Going(step, fromJSON(step.keeps, sent), Reference, Screen, '', Day)
+      if (knownSteps.has(Reference)) continue
+      if (step && sent) new OpenStep(step, fromJSON(step.keeps, sent), Reference, Screen, '', Day)
       else await forget(Reference)
     } catch (error) {
       trace('steps', error)
     }
   }
-  return [...goings.values()].filter(
+  return [...knownSteps.values()].filter(
     ({ Owner, isHeld, end, step }) => Owner === cardholder.LogId && !end && !isHeld && (!kind || step === kind),
   )
 }
@@ -40,8 +40,8 @@ const declareAll = () => arriving(Promise.all(Object.values(import.meta.glob('..
 export async function settle() {
   if (database.isElsewhere || !isOnline() || document.hidden) return keepAsking()
   try {
-    const open = await openGoings()
-    await Promise.all(open.map(going => going.ask()))
+    const open = await openSteps()
+    await Promise.all(open.map(one => one.ask()))
     if (open.some(({ end }) => !end)) keepAsking()
   } catch (error) {
     trace('steps', error)
@@ -73,7 +73,7 @@ settler.start = keepAsking
 /** Whoever comes back to the screen where they began it finds the question again, and no button that knows of nothing. */
 const meet = () =>
   setTimeout(async () => {
-    const open = await openGoings()
+    const open = await openSteps()
     isMeeting = open.length > 0
     if (isMeeting) onceLeft(meet)
     const here = open.find(({ Screen, step }) => Screen === screenInView() && !step.isClaim && !step.about)

@@ -67,7 +67,7 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
   IsSpinning = false
   /** A play of this visit or an earlier one is over, and its end on its way. It comes by itself, also to whoever leaves. */
   get Waiting() {
-    return this.IsSpinning ? undefined : this.Ends.map(step => openOne(step)).find(going => going)
+    return this.IsSpinning ? undefined : this.Ends.map(step => openOne(step)).find(one => one)
   }
   /** A prize comes with it. */
   get IsUnclaimed() {

@@ -1,4 +1,4 @@
-import type { Going } from '../../../app/steps/going'
+import type { OpenStep } from '../../../app/steps/openStep'
 import { seeCoupon, type WonCoupon } from '../../../app/wonCoupon'
 import type { GamingAwardWinnerRec } from '../../../contracts/records/games'
 import { type Of, say } from '../../../runtime'
@@ -18,7 +18,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   abstract get Award(): Award | undefined
   /** As far as is known: the back end has the last word. */
   abstract get HasPlays(): boolean
-  abstract Receive(award: Award): Going<any, { Success: boolean } & WonCoupon>
+  abstract Receive(award: Award): OpenStep<any, { Success: boolean } & WonCoupon>
   /** Resolves when it stands on the award. */
   abstract Turn(award: Award): Promise<unknown>
   /** Another draw, after one that gives another turn. */
@@ -75,7 +75,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   }
 
   /** The outcome has mostly come by now. Where it hasn't, the play is over all the same, and whoever stays sees it when it comes. */
-  async Await<O>(receiving: Going<any, O>, award?: Award) {
+  async Await<O>(receiving: OpenStep<any, O>, award?: Award) {
     if (!receiving.end) await this.busy(() => Promise.race([receiving.ended, this.pause(1500)]))
     // Where it has come, the game stands as it is until the prize is shown: nothing says meanwhile that today's turn is over.
     if (!receiving.end) {

@@ -1,4 +1,4 @@
-import { Going } from '../../../app/steps/going'
+import { OpenStep } from '../../../app/steps/openStep'
 import { askEarlier } from '../../../app/steps/once'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
@@ -61,7 +61,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   /** The app was away: the snake waits until somebody steers again. */
   IsResting = false
   /** They lie on the phone from the first fruit on. */
-  #catch: Going | undefined = undefined
+  #catch: OpenStep | undefined = undefined
   /** How much each fruit counts in this game. */
   Factor = 1
   /** As they were when this visit began. */
@@ -220,7 +220,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
       Campaign: this.GetCurrentSnakeCampaign.answer.CampaignName,
       GamingCampaignId: this.inputs.GamingCampaignId,
     }
-    this.#catch ??= new Going(catchOf(this.Server), caught)
+    this.#catch ??= new OpenStep(catchOf(this.Server), caught)
     return this.#catch.hold(caught)
   }
 

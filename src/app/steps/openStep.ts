@@ -37,10 +37,10 @@ export const isDone = <O>(end: End<O> | undefined): end is { outcome: O } => {
 export const settler = { start() {} }
 
 /** Those that this run knows of, by their references. What is drawn by them follows. */
-export const goings = observable.map<string, Going>(undefined, { deep: false })
+export const knownSteps = observable.map<string, OpenStep>(undefined, { deep: false })
 
 /** A step on its way to its end. Its screen tells that as long as it stands, and otherwise the app. */
-export class Going<I = any, O = any, K = any> {
+export class OpenStep<I = any, O = any, K = any> {
   end: End<O> | undefined
   readonly ended: Promise<End<O>>
   readonly Owner = cardholder.LogId
@@ -63,7 +63,7 @@ export class Going<I = any, O = any, K = any> {
     this.ended = new Promise(done => {
       this.#hasEnded = done
     })
-    goings.set(Reference, this)
+    knownSteps.set(Reference, this)
   }
 
   get name() {
@@ -199,7 +199,7 @@ export class Going<I = any, O = any, K = any> {
     } catch (error) {
       void unhandled(error, 'steps')
     }
-    goings.delete(Reference)
+    knownSteps.delete(Reference)
   }
 
   async #tell() {
@@ -209,12 +209,12 @@ export class Going<I = any, O = any, K = any> {
 }
 
 /** Whoever opens the app again after months shouldn't take it for today's. */
-const whenOf = ({ Day }: Going) =>
+const whenOf = ({ Day }: OpenStep) =>
   isNullDate(Day) || Day >= today() ? '' : say(` Foi a ${formatDate(Day)}.`, ` That was on ${formatDate(Day)}.`)
 
 /** Says how it ended, in the step's own words and with the way there. */
-export function sayEnd(going: Going, more = '') {
-  const { step, sent, name, end } = going
+export function sayEnd(open: OpenStep, more = '') {
+  const { step, sent, name, end } = open
   const { outcome, failure } = end!
   if (failure) trace('steps', failure)
   const why = outcome?.Message || outcome?.ErrorMessage || outcome?.FriendlyErrorMessage || (step.untouched ?? nothingCharged)()
@@ -222,13 +222,13 @@ export function sayEnd(going: Going, more = '') {
   const text = isDone(end)
     ? step.done(sent, outcome)
     : (step.undone?.() ?? `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`)
-  if (text) show(text + whenOf(going) + more, isDone(end) ? () => step.see(sent, outcome) : undefined)
+  if (text) show(text + whenOf(open) + more, isDone(end) ? () => step.see(sent, outcome) : undefined)
 }
 
 /** Lets open screens know too. */
-export function tell(going: Going, more = '') {
-  sayEnd(going, more)
-  const { step, sent, end } = going
+export function tell(open: OpenStep, more = '') {
+  sayEnd(open, more)
+  const { step, sent, end } = open
   dispatchEvent(new CustomEvent('settled', { detail: { step, sent, isDone: isDone(end) } }))
 }
 
