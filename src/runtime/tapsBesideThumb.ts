@@ -27,7 +27,9 @@ export function takeTapsBesideThumb() {
       if (touch.cancelable) touch.preventDefault()
       const target = touch.target as Element
       if (target.closest(':disabled')) return
-      target.closest<HTMLElement>('input, textarea, select')?.focus()
+      const field = target.closest<HTMLElement>('input, textarea, select')
+      field?.focus()
+      if (field instanceof HTMLSelectElement) field.showPicker?.()
       const { clientX, clientY } = finger
       target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
     },

@@ -63,7 +63,9 @@ export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, PointerDown
     class={css.keys}
     role="group"
     aria-label={say('Teclado do PIN', 'PIN keypad')}
-    aria-disabled={inputs.isDisabled ?? false}>
+    aria-disabled={inputs.isDisabled ?? false}
+    // A sheet that follows the finger down would close under a hasty one.
+    onPointerDown={touch => touch.stopPropagation()}>
     {[1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map(digit => (
       <button key={digit} type="button" value={digit} onTouchStart={Touch} onPointerDown={PointerDown} onClick={Click}>
         {digit}
