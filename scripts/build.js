@@ -2,12 +2,21 @@ import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 
-const settings = ['.env', '.env.local', '.env.production', '.env.production.local']
-const sources = ['index.html', 'vite.config.ts', 'package.json', 'package-lock.json', ...settings, 'public', 'src', 'backend']
+const sources = ['index.html', 'vite.config.ts', 'package.json', 'package-lock.json', 'public', 'src', 'backend'].concat([
+  '.env',
+  '.env.local',
+  '.env.production',
+  '.env.production.local',
+])
 
 function fingerprint() {
-  const given = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
-  const hash = createHash('sha256').update(JSON.stringify(given))
+  const settings = Object.keys(process.env).filter(name => name.startsWith('VITE_'))
+  const hash = createHash('sha256').update(
+    settings
+      .sort()
+      .map(name => `${name}=${process.env[name]}`)
+      .join('\n'),
+  )
   const files = sources
     .filter(existsSync)
     .flatMap(source => (statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`)))

@@ -26,13 +26,14 @@ type Use = 'frame' | 'picture' | 'video' | 'call'
  * The other origins that the app's pages may reach, and for what. The content policy lets nothing else through.
  * An area that needs one more adds a line. (Those of the pages that the back end serves itself stand there.)
  */
-const reached: [address: string, ...Use[]][] = [
+const reached = (): [address: string, ...Use[]][] => [
   [framed.VITE_SHOP_ADDRESS!, 'picture'],
   ...Object.values(framed).map((address): [string, Use] => [address, 'frame']),
   [adsAddress, 'call', 'picture', 'video'],
   [mapTiles, 'picture'],
 ]
 
-export const originsFor = (use: Use) => [
-  ...new Set(reached.filter(([address, ...uses]) => address && uses.includes(use)).map(([address]) => new URL(address).origin)),
-]
+export function originsFor(use: Use) {
+  const addresses = reached().flatMap(([address, ...uses]) => (address && uses.includes(use) ? address : []))
+  return [...new Set(addresses.map(address => new URL(address).origin))]
+}
