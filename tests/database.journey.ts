@@ -186,7 +186,7 @@ journey('a phone whose database is broken gets a new one', async app => {
   // Where the start leads on later, it would take the place of what is opened here.
   await app.sees('leem-se em dois minutos')
   // The app may have found out by itself already, and be starting again.
-  await app.go('StoresDetail').catch(() => {})
+  await app.go('PinValidationEntryApp').catch(() => {})
   await app.page.waitForFunction(() => (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0]?.type === 'reload')
   await app.page.goto('about:blank')
   expect(await (await openDatabase(app)).evaluate(read)).toEqual([[]])
@@ -247,8 +247,9 @@ journey('what a poor network loses of the database is fetched again', async app 
       )
   await app.open()
   await app.sees('leem-se em dois minutos')
-  await app.go('StoresDetail')
-  await app.sees('Esta loja já não está na lista')
+  await app.go('PinValidationEntryApp')
+  // It greets once the phone has told the name.
+  await app.sees('Olá')
   expect(lost).toEqual({ js: 2, wasm: 4 })
   app.faults.length = 0
 })

@@ -155,7 +155,7 @@ export default screen(Inputs, Step2_1_1_PinRecovery, page => (
         {say('Ler com a câmara', 'Scan it with the camera')}
       </Button>
       <Button look="plain" onClick={page.SignIn}>
-        {say('Não tenho o cartão aqui', 'I don’t have the card here')}
+        {say('Entrar com a palavra-passe', 'Sign in with your password')}
       </Button>
     </Step>
     <Sheet
