@@ -31,6 +31,7 @@ import { antiForgery, proof, run, transport, versionOf, type Endpoint } from '..
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { sell } from './development/till'
 import { answers } from './runtime/answer'
+import { appHeaders } from './runtime/headers'
 import { demo, newAccount, type Account } from './runtime/cardholder'
 import { couponStoreOf, ownCouponsOf } from './coupons/store'
 import { digest, hash, newSecret } from './runtime/secrets'
@@ -291,6 +292,17 @@ test('behind a proxy the session’s cookie still travels encrypted only', async
   const reply = await backEnd().inject({ method: 'POST', url: EndSession.address, payload: { version: versionOf(EndSession), inputs: {} } })
   vi.unstubAllEnvs()
   expect(reply.cookies).toMatchObject([{ name: 'session', secure: true, httpOnly: true }])
+})
+
+test('in production the app’s pages reach nothing on this machine, and are refused where a setting would lead there', async () => {
+  vi.stubEnv('NODE_ENV', 'production')
+  expect(() => appHeaders('.')).toThrow('VITE_CARD_FORM_ADDRESS')
+  for (const what of ['SHOP', 'CONTACT', 'CARD_FORM', 'CHALLENGES']) vi.stubEnv(`VITE_${what}_ADDRESS`, 'https://pages.example/loja')
+  vi.resetModules()
+  const policy = (await import('./runtime/headers')).appHeaders('.')['/*']['Content-Security-Policy']
+  vi.unstubAllEnvs()
+  expect(policy).toContain("frame-src 'self' https://pages.example;")
+  expect(policy).not.toContain('localhost')
 })
 
 test('a page from elsewhere gives the back end no orders', async () => {

@@ -2,21 +2,13 @@ import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 
-const sources = ['index.html', 'vite.config.ts', 'package.json', 'package-lock.json', 'public', 'src', 'backend'].concat([
-  '.env',
-  '.env.local',
-  '.env.production',
-  '.env.production.local',
-])
+const settings = ['.env', '.env.local', '.env.production', '.env.production.local']
+const sources = ['index.html', 'vite.config.ts', 'package.json', 'package-lock.json', 'public', 'src', 'backend', ...settings]
 
 function fingerprint() {
-  const settings = Object.keys(process.env).filter(name => name.startsWith('VITE_'))
-  const hash = createHash('sha256').update(
-    settings
-      .sort()
-      .map(name => `${name}=${process.env[name]}`)
-      .join('\n'),
-  )
+  const given = Object.keys(process.env).filter(name => name.startsWith('VITE_'))
+  // npm gives them in another order.
+  const hash = createHash('sha256').update(JSON.stringify(process.env, given.sort()))
   const files = sources
     .filter(existsSync)
     .flatMap(source => (statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`)))
