@@ -5,7 +5,13 @@ import { Veil } from '../ui/Veil'
 import { linkedPlace, placeOf } from './destinations'
 import { leadHome } from './gate'
 
-const Inputs = record({ DeepLinkDestination: text(), ContextId: integer(), RelationshipId: long(), IsFromHomePage: boolean() })
+const Inputs = record({
+  DeepLinkDestination: text(),
+  ContextId: integer(),
+  RelationshipId: long(),
+  StampBookId: long(),
+  IsFromHomePage: boolean(),
+})
 
 /** Turns a destination from outside, or a context that content names, into the screen to show. */
 class ContextRedirection extends Screen<Of<typeof Inputs>> {
@@ -21,9 +27,9 @@ class ContextRedirection extends Screen<Of<typeof Inputs>> {
   }
 
   async Lead() {
-    const { DeepLinkDestination, ContextId, RelationshipId, IsFromHomePage } = this.inputs
+    const { DeepLinkDestination, ContextId, RelationshipId, StampBookId, IsFromHomePage } = this.inputs
     if (ContextId === Context.footballCup || /^GoToArvanzaCUP\b/i.test(DeepLinkDestination)) return this.GoToArvanzaCUP()
-    const way = { RelationshipId, IsFromHome: IsFromHomePage, IsFromDeepLink: true }
+    const way = { RelationshipId, StampBookId, IsFromHome: IsFromHomePage, IsFromDeepLink: true }
     await this.go(...(DeepLinkDestination ? linkedPlace(DeepLinkDestination, way) : placeOf(ContextId, way)))
   }
 

@@ -7,6 +7,7 @@ type InputName = { [N in ScreenName]: keyof InputsOf<N> }[ScreenName]
 const known = ({
   ContextId = 0,
   RelationshipId = 0 as Long,
+  StampBookId = 0 as Long,
   GamingCampaignId = 0 as Long,
   IsFromHome = false,
   IsFromGamingArea = false,
@@ -24,8 +25,7 @@ const known = ({
     IsFromHome,
     IsFromHomePage: IsFromHome,
     IsFromHomepage: IsFromHome,
-    /** Content names one stamp book where it would name a partner. */
-    StampBookId: RelationshipId,
+    StampBookId,
     Queue,
     SelectedRetailStoreId,
   }) satisfies { [name in InputName]?: unknown }
@@ -83,9 +83,9 @@ const places: Record<keyof typeof Context, ScreenName> = {
 }
 
 /** Where a context leads when content names one of its things. */
-const details: Partial<typeof places> = {
-  relationships: 'RelationshipsDetail',
-  stampBooks: 'StampBookDetail',
+const details: { [context in keyof typeof Context]?: [ScreenName, 'RelationshipId' | 'StampBookId'] } = {
+  relationships: ['RelationshipsDetail', 'RelationshipId'],
+  stampBooks: ['StampBookDetail', 'StampBookId'],
 }
 
 /** Links and pushes name the screens of the contexts and these, and no others. */
@@ -112,7 +112,8 @@ export function placeOf(ContextId: number, way: Way = {}): [ScreenName, Known] {
   const inputs = known({ ...way, ContextId })
   if (ContextId === Context.footballCup) return ['ContextRedirection', inputs]
   const context = Object.keys(places).find(name => Context[name as keyof typeof Context] === ContextId) as keyof typeof Context | undefined
-  return [(way.RelationshipId && details[context!]) || places[context ?? 'home'], inputs]
+  const [detail, thing] = details[context!] ?? []
+  return [detail && inputs[thing!] ? detail : places[context ?? 'home'], inputs]
 }
 
 /**

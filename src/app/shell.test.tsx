@@ -57,7 +57,8 @@ test('a destination names one of our screens, in any case, or leads home', () =>
     'TurnTicket',
     expect.objectContaining({ Queue: 'talho', SelectedRetailStoreId: 'B3030' }),
   ])
-  expect([placeOf(Context.stampBooks), placeOf(Context.stampBooks, { RelationshipId: 7 })]).toEqual([
+  // A highlight stands for an advantage, and may lead to a stamp book.
+  expect([placeOf(Context.stampBooks, { RelationshipId: 2 }), placeOf(Context.stampBooks, { RelationshipId: 2, StampBookId: 7 })]).toEqual([
     ['StampBookList', expect.anything()],
     ['StampBookDetail', expect.objectContaining({ StampBookId: 7 })],
   ])

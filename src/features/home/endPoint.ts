@@ -4,8 +4,8 @@ import { EndPointType } from '../../contracts/records/tables'
 import type { Logic, Long } from '../../runtime'
 
 /** Opens a place of the app that content of the home page names. */
-export const GoToEndPointType_Internal = (from: Logic<any>, ContextId: number, RelationshipId: Long = 0) =>
-  from.go(...placeOf(ContextId, { RelationshipId, IsFromHome: true }))
+export const GoToEndPointType_Internal = (from: Logic<any>, ContextId: number, thing: { RelationshipId?: Long; StampBookId?: Long } = {}) =>
+  from.go(...placeOf(ContextId, { ...thing, IsFromHome: true }))
 
 export interface EndPoint {
   EndPointTypeId: number
@@ -19,4 +19,4 @@ export interface EndPoint {
 export const openEndPoint = (from: Logic<any>, { EndPointTypeId, EndPointAddress, ContextId, RelationshipId, StampId }: EndPoint) =>
   EndPointTypeId === EndPointType.external
     ? OpenUrlView(EndPointAddress)
-    : GoToEndPointType_Internal(from, ContextId, RelationshipId || StampId)
+    : GoToEndPointType_Internal(from, ContextId, { RelationshipId, StampBookId: StampId })

@@ -66,10 +66,10 @@ class Relationships extends MoreScreen<Of<typeof Inputs>> {
     Log({ Action: 'swipe', Value: this.Banners[place]?.LocalRelationship.Title })
   }
 
-  RelationshipOnClick(ContextId: number, RelationshipId: Long, Title: string) {
+  RelationshipOnClick(ContextId: number, RelationshipId: Long, Title: string, StampBookId: Long = 0) {
     return this.busy(async () => {
       Log({ Action: 'select relationship', Value: Title })
-      await this.go('ContextRedirection', { ContextId, RelationshipId, IsFromHomePage: this.inputs.IsFromHome })
+      await this.go('ContextRedirection', { ContextId, RelationshipId, StampBookId, IsFromHomePage: this.inputs.IsFromHome })
     })
   }
 }
@@ -82,7 +82,9 @@ const highlights = ({ Banners, RelationshipTypeId, CarouselOnItemChange, Relatio
           <Banner
             key={banner.Id}
             picture={banner.ImagePath}
-            onClick={() => RelationshipOnClick(LocalEndPoint.ContextId, banner.RelationshipId, LocalRelationship.Title)}>
+            onClick={() =>
+              RelationshipOnClick(LocalEndPoint.ContextId, banner.RelationshipId, LocalRelationship.Title, LocalEndPoint.StampId)
+            }>
             {banner.Description}
           </Banner>
         ))}
