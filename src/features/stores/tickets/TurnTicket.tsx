@@ -22,13 +22,22 @@ class TurnTicket extends TurnTicket_List<Of<typeof Inputs>> {
   Queue = this.inputs.Queue.toUpperCase()
 
   override async OnInitialize() {
-    const own = (await GetLocalTurnTickets(now())).find(
-      ({ LocalTurnTicket: { ServiceCode, RetailStoreId } }) =>
-        ServiceCode.toUpperCase() === this.Queue && [RetailStoreId, ''].includes(this.RetailStoreId),
-    )
-    const { IsFromHomepage } = this.inputs
-    if (own) return this.backTo('TurnTicket_Ticket', { TicketId: own.LocalTurnTicket.Id, IsFromHomepage }, 'None')
+    const own = await this.FindOwn()
+    if (own) {
+      this.RetailStoreId = own.RetailStoreId
+      // One whose turn has passed goes now. Without a network it may still hold.
+      await Promise.race([this.GetStoreServices.refresh().catch(() => {}), this.pause(3000)])
+      const { IsFromHomepage } = this.inputs
+      if (await this.FindOwn()) return this.backTo('TurnTicket_Ticket', { TicketId: own.Id, IsFromHomepage }, 'None')
+    }
     return super.OnInitialize()
+  }
+
+  async FindOwn() {
+    const tickets = (await GetLocalTurnTickets(now())).map(({ LocalTurnTicket }) => LocalTurnTicket)
+    return tickets.find(
+      ({ ServiceCode, RetailStoreId }) => ServiceCode.toUpperCase() === this.Queue && [RetailStoreId, ''].includes(this.RetailStoreId),
+    )
   }
 
   SeeAll() {
@@ -37,8 +46,11 @@ class TurnTicket extends TurnTicket_List<Of<typeof Inputs>> {
   }
 
   override async ReadServices() {
-    const { StoreServices } = await GetServicesFromStore.TurnTicket({ RetailStoreId: this.RetailStoreId })
-    return { ...StoreServices, Services: FilterServicesWithCode(StoreServices.Services, this.Queue) }
+    return (await GetServicesFromStore.TurnTicket({ RetailStoreId: this.RetailStoreId })).StoreServices
+  }
+
+  override get Offered() {
+    return FilterServicesWithCode(this.Services, this.Queue)
   }
 }
 

@@ -81,9 +81,14 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
     return this.GetLocalTurnTickets.answer
   }
 
+  /** What the page is about. */
+  get Offered() {
+    return this.Services
+  }
+
   /** Where there is a ticket for it already, the ticket stands for the service. */
   get FreeServices() {
-    return this.Services.filter(
+    return this.Offered.filter(
       service => !this.Tickets.some(({ LocalTurnTicket }) => serviceOf(LocalTurnTicket, this.RetailStoreId, [service])),
     )
   }
