@@ -142,7 +142,7 @@ export function voucherOf({ Id, GameId, Code, MembershipNumber, TeamId }: Bought
     GameId: String(GameId),
     Code,
     MembershipNumber,
-    IsTicket: game?.isTicket && MembershipNumber !== '',
+    IsTicket: game?.isTicket,
     Side: game?.hasSides ? teamName(TeamId) : '',
   })
 }

@@ -77,7 +77,7 @@ export const VoucherListRec = record({
   BarcodeImage: text(),
   /** Empty without a club. */
   MembershipNumber: text(),
-  /** The member's place is a ticket, not a voucher for one. */
+  /** It opens the gate itself; a voucher is exchanged for a ticket first. */
   IsTicket: boolean(),
   /** Whose supporters sit there; empty where everybody does. */
   Side: text(),

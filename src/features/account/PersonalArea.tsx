@@ -1,4 +1,4 @@
-import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
+import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { PersonalDataItemExtended } from '../../blocks/PersonalDataItemExtended'
 import { GetMDMAccountInfo } from '../../contracts/endpoints/account'
@@ -16,9 +16,10 @@ import { Button } from '../../ui/Button'
 import { Foot } from '../../ui/Foot'
 import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
 import { Group } from '../../ui/Group'
+import { Header } from '../../ui/Header'
 import { EditIcon } from '../../ui/icons'
 import { RedCard } from '../../ui/RedCard'
-import { AccountScreen } from './AccountScreen'
+import { AccountScreen, mayDrop } from './AccountScreen'
 import { Avatar } from './Avatar'
 import { Breakable } from '../../ui/Words'
 import css from './PersonalArea.module.css'
@@ -58,6 +59,13 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
     return sign && say(`Um nome não pode ter «${sign}».`, `A name can’t contain “${sign}”.`)
   }
 
+  OnInitialize() {
+    this.onBack(this.OnAndroidBack)
+  }
+  async OnAndroidBack() {
+    if (!this.toSaveProfile || (await mayDrop({ Name: this.Typed }, { Name: this.Name }))) await this.back()
+  }
+
   Type({ Value }: { Value: string }) {
     this.Typed = Value
   }
@@ -90,7 +98,7 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, PersonalArea, page => (
   <Layout
-    header={<HeaderMenuIcon title={say('O seu perfil', 'Your profile')} LogPage={Page} />}
+    header={<Header title={say('O seu perfil', 'Your profile')} start={<MenuIconBack LogPage={Page} />} />}
     footer={
       <Foot>
         {page.toSaveProfile ? (

@@ -41,17 +41,13 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
     onDemand: true,
     then: () => this.GetCurrDate.refresh(),
   })
-  GetCurrDate = new Source(this, server.GetCurrDate.outputs(), () => server.GetCurrDate(), {
-    onDemand: true,
-    then: () => this.GetCurrDateOnAfterFetch(),
-  })
+  GetCurrDate = new Source(this, server.GetCurrDate.outputs(), () => server.GetCurrDate(), { onDemand: true, evenIfFailed: true })
 
   ShowLocationPopup = false
   OpenEndExperiencePopUp = false
   IsInExperience = false
   ExperienceRating = 0
   Comment = ''
-  #stopWaiting = () => {}
 
   get Match() {
     return this.GetFixtures.answer.GetFixturesList[0] ?? BL_FixturesRec()
@@ -72,7 +68,7 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
   }
 
   override async OnReady() {
-    this.every(5 * 60_000, this.AskForShow)
+    this.every(5 * 60_000, this.LookAgain)
     await super.OnReady()
     Log({ Functionality: 'Fan Experience', ActionType: 'screenView' })
   }
@@ -86,10 +82,11 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
     return this.GetLocalSoccerLeaguePurchase.refresh()
   }
 
-  /** One look at the clock follows another while the show is on. */
-  GetCurrDateOnAfterFetch() {
-    this.#stopWaiting()
-    if (this.IsStarted && !this.IsToRate) this.#stopWaiting = this.after(5 * 60_000, () => this.GetCurrDate.refresh())
+  /** The show may be on by now, and later the match over. */
+  async LookAgain() {
+    this.AskForShow()
+    const isOpen = !this.Has_UserRated.answer.HasRated && !this.IsToRate
+    if (isOpen && dayOf(this.Match.MatchDate) <= today()) await this.GetCurrDate.refresh()
   }
 
   Start() {
@@ -225,7 +222,7 @@ export default screen(Inputs, FootballLeague_LandingPage, page => {
     <LeagueNight
       title={say('Dia do jogo', 'Match day')}
       OnBack={() => page.back()}
-      OnResume={page.AskForShow}
+      OnResume={page.LookAgain}
       OnSyncComplete={page.OnSyncComplete}
       sheets={
         <>

@@ -10,6 +10,18 @@ export type Fixture = Of<typeof BL_FixturesRec>
 export const ticketsOf = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])
 export const vouchersOf = (count: number) => countOf(count, ['voucher', 'vouchers'], ['voucher', 'vouchers'])
 
+/** What a match is sold as: places in the stadium, or vouchers for them. */
+export const soldAs = (isTicket: boolean) =>
+  isTicket
+    ? {
+        one: say('bilhete', 'ticket'),
+        many: say('bilhetes', 'tickets'),
+        One: say('Bilhete', 'Ticket'),
+        Many: say('Bilhetes', 'Tickets'),
+        of: ticketsOf,
+      }
+    : { one: 'voucher', many: 'vouchers', One: 'Voucher', Many: 'Vouchers', of: vouchersOf }
+
 /** What a ticket says of its match. */
 export type TicketMatch = Pick<Fixture, 'TeamHomeLabel' | 'TeamHomeImage' | 'TeamAwayLabel' | 'TeamAwayImage' | 'MatchDate' | 'Stadium'>
 

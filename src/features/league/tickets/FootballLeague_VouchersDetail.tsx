@@ -4,6 +4,7 @@ import { type Of, record, say, screen, Source, text } from '../../../runtime'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional, Log } from '../flow'
 import { LeagueNight } from '../frame'
+import { soldAs } from '../match'
 import { BoughtScreen, matchDay } from './BoughtScreen'
 import type { TicketsInfo, Voucher } from './tickets'
 import { Voucher_Ticket, VouchersComing } from './Voucher_Ticket'
@@ -34,8 +35,9 @@ class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, FootballLeague_VouchersDetail, page => {
   const { Match, VoucherList, HasFailed, GetVouchersByGameId } = page
+  const { many } = soldAs(VoucherList[0]?.IsTicket ?? false)
   return (
-    <LeagueNight title={say('Os meus vouchers', 'My vouchers')} OnBack={() => page.back()} end={matchDay(page)}>
+    <LeagueNight title={say(`Os meus ${many}`, `My ${many}`)} OnBack={() => page.back()} end={matchDay(page)}>
       <NavigationLog Page="FootballLeague" Functionality="MyProfileVoucherDetail" />
       {Match && VoucherList.length ? (
         <Voucher_Ticket

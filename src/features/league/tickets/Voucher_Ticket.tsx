@@ -8,7 +8,7 @@ import { Ticket } from '../../../ui/Paper'
 import { Sheet } from '../../../ui/Sheet'
 import { LoadingFailed } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
-import { Chain, DateLine, exampleMatch, LigaTag, MatchCard_NoBackground, partsOf, type TicketMatch } from '../match'
+import { Chain, DateLine, exampleMatch, LigaTag, MatchCard_NoBackground, partsOf, soldAs, type TicketMatch } from '../match'
 import { codesOf, emptyPicture, ticketLook, withCodes, type Voucher } from './tickets'
 import css from './Voucher_Ticket.module.css'
 
@@ -41,9 +41,10 @@ class Vouchers extends Block<VouchersProps> {
 
   /** The member's own place is called as it was when it was chosen; the others are counted. */
   NameOf(voucher: Voucher) {
-    if (voucher.MembershipNumber) return voucher.IsTicket ? say('Bilhete sócio', 'Member ticket') : say('Voucher sócio', 'Member voucher')
+    const { one, One } = soldAs(voucher.IsTicket)
+    if (voucher.MembershipNumber) return say(`${One} sócio`, `Member ${one}`)
     const others = this.GET_VouchersBarcodeImages.answer.filter(({ MembershipNumber }) => !MembershipNumber)
-    return others.length > 1 ? `Voucher ${others.indexOf(voucher) + 1} ${say('de', 'of')} ${others.length}` : 'Voucher'
+    return others.length > 1 ? `${One} ${others.indexOf(voucher) + 1} ${say('de', 'of')} ${others.length}` : One
   }
 
   DonwloadOnClick() {
@@ -133,17 +134,20 @@ export const VouchersComing = ({ match = exampleMatch }: { match?: TicketMatch }
 /** What was bought for one game: a page each, with bars that scanners read. */
 export const Voucher_Ticket = block(Vouchers, page => {
   const {
-    inputs: { match, isToShare, OpenLink },
+    inputs: { VoucherList, match, isToShare, OpenLink },
     GET_VouchersBarcodeImages: { answer, isReady, status },
     Enlarged,
   } = page
+  // A match is sold as one or the other.
+  const isTicket = VoucherList[0]?.IsTicket ?? false,
+    { Many } = soldAs(isTicket)
   if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_VouchersBarcodeImages.refresh()} />
   return (
     <>
       {isReady ? (
         <div class={css.tickets} data-theme="app">
           <SwipedCards
-            label={say('Vouchers deste jogo', 'Vouchers for this match')}
+            label={say(`${Many} deste jogo`, `${Many} for this match`)}
             cards={answer.map(voucher => (
               <VoucherItem
                 key={voucher.Id}
@@ -168,12 +172,14 @@ export const Voucher_Ticket = block(Vouchers, page => {
       ) : (
         <VouchersComing match={match} />
       )}
-      <div class={css.tip}>
-        <p>{say('Troque cada voucher por um bilhete antes do jogo.', 'Exchange each voucher for a ticket before the match.')}</p>
-        <Button look="plain" onClick={OpenLink}>
-          {say('Saber onde', 'See where')}
-        </Button>
-      </div>
+      {!isTicket && (
+        <div class={css.tip}>
+          <p>{say('Troque cada voucher por um bilhete antes do jogo.', 'Exchange each voucher for a ticket before the match.')}</p>
+          <Button look="plain" onClick={OpenLink}>
+            {say('Saber onde', 'See where')}
+          </Button>
+        </div>
+      )}
       {isToShare && (
         <div class={css.share}>
           <Button disabled={!answer.length} onClick={page.DonwloadOnClick}>

@@ -8,6 +8,9 @@ class FootballLeague_Detail extends VoucherPurchase {
   get Calls() {
     return purchases.FootballLeague_Detail
   }
+  get IsTicket() {
+    return true
+  }
   get PaymentCalls() {
     return FootballLeaguePayment.FootballLeague_Detail
   }

@@ -8,6 +8,9 @@ class FootballLeague_Detail_Voucher extends VoucherPurchase {
   get Calls() {
     return purchases.FootballLeague_Detail_Voucher
   }
+  get IsTicket() {
+    return false
+  }
   get PaymentCalls() {
     return FootballLeaguePayment.FootballLeague_Detail_Voucher
   }

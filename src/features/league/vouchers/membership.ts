@@ -5,9 +5,6 @@ import { VoucherPurchase } from './purchase'
 
 /** A club's member has a place of their own, and takes others along. */
 export abstract class MemberPurchase extends VoucherPurchase {
-  /** It is a place in the stadium, not a voucher for one. */
-  abstract get IsTicket(): boolean
-
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
 
   override VouchersSelected = this.inputs.Vouchers
@@ -57,6 +54,8 @@ export abstract class MemberPurchase extends VoucherPurchase {
   override BoundChoice() {
     this.VouchersSelected_Member = Math.min(this.VouchersSelected_Member, this.HasRight && this.Allowance ? 1 : 0)
     this.GiveWay()
+    // Whoever has the member's place already comes for others.
+    if (!this.Places) this.VouchersSelected = Math.min(1, this.MostVouchers)
     this.IsToResetInput = this.IsToResetInput_Members = true
   }
 

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { countOf, say, shortMoney } from '../../../runtime'
+import { say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -10,43 +10,50 @@ import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { LoadingFailed } from '../../../ui/states'
 import { LeaguePage } from '../frame'
-import { Crest, Side, vouchersOf } from '../match'
+import { Crest, Side, soldAs } from '../match'
 import type { MemberPurchase } from './membership'
 import css from './membership.module.css'
-import { NothingLeft, payment, popups, success } from './purchasePage'
+import { NothingLeft, payment, popups, success, VouchersLimit } from './purchasePage'
 
-const own = (IsTicket: boolean) => (IsTicket ? say('um bilhete sócio ', 'a member ticket ') : say('um voucher sócio ', 'a member voucher '))
-
-const memberPlace = (page: MemberPurchase) => (
-  <>
-    <p class={css.right}>
-      {say('Por ser ', 'As a ')}
-      <b>{say(`sócio do ${page.Match.TeamHomeLabel}`, `member of ${page.Match.TeamHomeLabel}`)}</b>
-      {say(' tem direito a ', ' you are entitled to ')}
-      <b>{own(page.IsTicket)}</b>
-      {say('com condições especiais', 'on special terms')}
-    </p>
-    <div class={css.gold} data-theme="light">
-      <Ticket isRow>
-        <Crest picture={page.Match.TeamHomeImage} size={60} />
-        <div class={css.place}>
-          <p>
-            {page.IsTicket ? say('Bilhete sócio', 'Member ticket') : say('Voucher sócio', 'Member voucher')}
-            <b>{shortMoney(page.Match.MemberPrice)}</b>
-          </p>
-          <QuantityInput
-            label={say('Lugar de sócio', 'Member’s seat')}
-            InitialValue={page.VouchersSelected_Member}
-            MinValue={0}
-            MaxValue={page.HasRight && page.Allowance ? 1 : 0}
-            IsReset={page.IsToResetInput_Members}
-            ValueChangedEvent={page.QuantityInputValueChangedEvent_Member}
-          />
-        </div>
-      </Ticket>
-    </div>
-  </>
-)
+const memberPlace = (page: MemberPurchase) => {
+  const { one, One } = soldAs(page.IsTicket)
+  if (page.GetFixtures.isReady && !page.HasRight)
+    return (
+      <p class={css.right}>
+        {say('O seu lugar de sócio neste jogo já está escolhido.', 'Your member’s seat at this match has already been chosen.')}
+      </p>
+    )
+  return (
+    <>
+      <p class={css.right}>
+        {say('Por ser ', 'As a ')}
+        <b>{say(`sócio do ${page.Match.TeamHomeLabel}`, `member of ${page.Match.TeamHomeLabel}`)}</b>
+        {say(' tem direito a ', ' you are entitled to ')}
+        <b>{say(`um ${one} sócio `, `a member ${one} `)}</b>
+        {say('com condições especiais', 'on special terms')}
+      </p>
+      <div class={css.gold} data-theme="light">
+        <Ticket isRow>
+          <Crest picture={page.Match.TeamHomeImage} size={60} />
+          <div class={css.place}>
+            <p>
+              {say(`${One} sócio`, `Member ${one}`)}
+              <b>{shortMoney(page.Match.MemberPrice)}</b>
+            </p>
+            <QuantityInput
+              label={say('Lugar de sócio', 'Member’s seat')}
+              InitialValue={page.VouchersSelected_Member}
+              MinValue={0}
+              MaxValue={page.Allowance ? 1 : 0}
+              IsReset={page.IsToResetInput_Members}
+              ValueChangedEvent={page.QuantityInputValueChangedEvent_Member}
+            />
+          </div>
+        </Ticket>
+      </div>
+    </>
+  )
+}
 
 const row = (sign: ComponentChildren, title: string, detail: string, stepper: ComponentChildren) => (
   <li>
@@ -63,41 +70,45 @@ const row = (sign: ComponentChildren, title: string, detail: string, stepper: Co
   </li>
 )
 
-const others = (page: MemberPurchase) => (
-  <div class={css.more}>
-    <Side team={page.Side} OnChange={page.ChangeSide} />
-    <h2>{say('Quem vai consigo?', 'Who is coming with you?')}</h2>
-    <ul>
-      {row(
-        <TicketIcon size={28} />,
-        'Voucher',
-        say(`${shortMoney(page.Match.Price)} cada`, `${shortMoney(page.Match.Price)} each`),
-        <QuantityInput
-          label="Vouchers"
-          InitialValue={page.VouchersSelected}
-          MinValue={0}
-          MaxValue={page.MostVouchers}
-          IsReset={page.IsToResetInput}
-          ValueChangedEvent={page.QuantityInputValueChangedEvent}
-        />,
-      )}
-      {page.Reservation.Vouchers > 0 &&
-        row(
-          <ClockIcon size={28} />,
-          say('Já reservados', 'Already reserved'),
-          say(`Tem ${page.Reservation.Vouchers}`, `You have ${page.Reservation.Vouchers}`),
+const others = (page: MemberPurchase) => {
+  const { One, Many } = soldAs(page.IsTicket)
+  return (
+    <div class={css.more}>
+      <Side team={page.Side} OnChange={page.ChangeSide} />
+      <h2>{say('Quem vai consigo?', 'Who is coming with you?')}</h2>
+      <ul>
+        {row(
+          <TicketIcon size={28} />,
+          One,
+          say(`${shortMoney(page.Match.Price)} cada`, `${shortMoney(page.Match.Price)} each`),
           <QuantityInput
-            label={say('Vouchers já reservados', 'Vouchers already reserved')}
-            InitialValue={page.NumberOfVouchersReserved}
+            label={Many}
+            InitialValue={page.VouchersSelected}
             MinValue={0}
-            MaxValue={page.MostReserved}
-            IsReset
-            ValueChangedEvent={page.QuantityInputValueChangedEvent_Reserved}
+            MaxValue={page.MostVouchers}
+            IsReset={page.IsToResetInput}
+            ValueChangedEvent={page.QuantityInputValueChangedEvent}
           />,
         )}
-    </ul>
-  </div>
-)
+        {page.Reservation.Vouchers > 0 &&
+          row(
+            <ClockIcon size={28} />,
+            say('Já reservados', 'Already reserved'),
+            say(`Tem ${page.Reservation.Vouchers}`, `You have ${page.Reservation.Vouchers}`),
+            <QuantityInput
+              label={say(`${Many} já reservados`, `${Many} already reserved`)}
+              InitialValue={page.NumberOfVouchersReserved}
+              MinValue={0}
+              MaxValue={page.MostReserved}
+              IsReset
+              ValueChangedEvent={page.QuantityInputValueChangedEvent_Reserved}
+            />,
+          )}
+      </ul>
+      <VouchersLimit page={page} IsMembership />
+    </div>
+  )
+}
 
 const allPopups = (page: MemberPurchase) => (
   <>
@@ -110,8 +121,8 @@ const allPopups = (page: MemberPurchase) => (
       footer={<Button onClick={page.CompreendiOnClick}>{say('Percebi', 'Got it')}</Button>}>
       <p>
         {say(
-          'Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte vouchers.',
-          'Each member has one seat on special terms per match. Add vouchers for those who come with you.',
+          `Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte ${soldAs(page.IsTicket).many}.`,
+          `Each member has one seat on special terms per match. Add ${soldAs(page.IsTicket).many} for those who come with you.`,
         )}
       </p>
     </Popup_3Sections>
@@ -131,9 +142,10 @@ export function membershipPage(page: MemberPurchase) {
   const { GetFixtures, Match, Places, CanBuy } = page
   if (page.IsInConfirmation) return success(page)
   if (page.IsInPayment) return payment(page, allPopups(page))
+  const { many, of } = soldAs(page.IsTicket)
   return (
     <LeaguePage
-      title={Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : say('Comprar vouchers', 'Buy vouchers')}
+      title={Match.Id ? `${Match.TeamHomeLabel} – ${Match.TeamAwayLabel}` : say(`Comprar ${many}`, `Buy ${many}`)}
       OnBack={page.OnBackClick}
       top={
         GetFixtures.isReady
@@ -144,9 +156,7 @@ export function membershipPage(page: MemberPurchase) {
       footer={
         GetFixtures.isReady &&
         CanBuy && (
-          <Foot
-            count={page.IsTicket ? countOf(Places, ['lugar', 'lugares'], ['seat', 'seats']) : vouchersOf(Places)}
-            sum={shortMoney(page.Price)}>
+          <Foot count={of(Places)} sum={shortMoney(page.Price)}>
             <Button disabled={!Places} onClick={page.GoToPayment}>
               {say('Continuar', 'Continue')}
             </Button>

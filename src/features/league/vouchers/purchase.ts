@@ -28,6 +28,8 @@ export const PurchaseInputs = record({
 /** Places at one match: chosen, held for ten minutes, paid. What they cost and how many there may be is the back end's. */
 export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInputs>, Of<typeof server.PayVouchers.outputs>> {
   abstract get Calls(): server.PurchaseCalls
+  /** The match is sold as places in the stadium, not as vouchers for them. */
+  abstract get IsTicket(): boolean
   /** What the log calls one voucher less. */
   get RemoveAction() {
     return 'remove voucher'
@@ -116,6 +118,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   async AskLigaPopup() {
+    if (this.IsTicket) return
     this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp
   }
 

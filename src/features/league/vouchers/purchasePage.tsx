@@ -11,42 +11,49 @@ import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
 import { LeaguePage, OnOtherPhone, StillReserved } from '../frame'
-import { MatchCard_NoBackground, Side, vouchersOf } from '../match'
+import { MatchCard_NoBackground, Side, soldAs } from '../match'
 import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
 import css from './purchase.module.css'
 import type { VoucherPurchase } from './purchase'
 
 /** The question about what is still held, in its own pieces. */
-const stillReserved = (count: number) =>
+const stillReserved = ({ Held, IsTicket }: VoucherPurchase) =>
   say(
-    `Ainda tem ${count > 1 ? `${count} vouchers reservados` : '1 voucher reservado'}. Quer continuar com a compra?`,
-    `You still have ${count > 1 ? `${count} vouchers` : '1 voucher'} reserved. Would you like to continue your purchase?`,
+    `Ainda tem ${soldAs(IsTicket).of(Held)} ${Held > 1 ? 'reservados' : 'reservado'}. Quer continuar com a compra?`,
+    `You still have ${soldAs(IsTicket).of(Held)} reserved. Would you like to continue your purchase?`,
   )
 
 interface LimitProps {
-  limit: number
-  VouchersBought: number
-  HeldElsewhere: number
-  OpenLink(): unknown
+  page: VoucherPurchase
+  IsMembership?: boolean
 }
 
 /** How many there may be, and what the cardholder has already. */
-const VouchersLimit = ({ limit, VouchersBought, HeldElsewhere, OpenLink }: LimitProps) => (
-  <p class={css.limit}>
-    {say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} per match`)}
-    {VouchersBought > 0 && say(`. Já tem ${VouchersBought}`, `. You have ${VouchersBought}`)}
-    {HeldElsewhere > 0 &&
-      say(`. Tem ${HeldElsewhere} por pagar noutro telemóvel`, `. You have ${HeldElsewhere} to pay for on another phone`)}
-    .<br />
-    <Button look="plain" onClick={OpenLink}>
-      {say('Ver no site da liga', 'See on the league’s website')}
-      <OpenIcon size={18} />
-    </Button>
-  </p>
-)
+export function VouchersLimit({ page: { HeldElsewhere, GetFixtures }, IsMembership }: LimitProps) {
+  const { VouchersLimit: limit, VouchersBoughtReserved, NumberOfVouchersReservedTotal } = GetFixtures.answer
+  const VouchersBought = VouchersBoughtReserved - NumberOfVouchersReservedTotal
+  return (
+    <p class={css.limit}>
+      {IsMembership
+        ? say(
+            `Cada sócio pode ter ${limit} lugares por jogo, um deles de sócio`,
+            `Each member can have ${limit} seats per match, one of them a member’s`,
+          )
+        : say(`Cada cliente pode ter ${limit} por jogo`, `Each customer can have ${limit} per match`)}
+      {VouchersBought > 0 && say(`. Já tem ${VouchersBought}`, `. You have ${VouchersBought}`)}
+      {HeldElsewhere > 0 &&
+        say(`. Tem ${HeldElsewhere} por pagar noutro telemóvel`, `. You have ${HeldElsewhere} to pay for on another phone`)}
+      .<br />
+      <Button look="plain" onClick={Goto_LigaNacional}>
+        {say('Ver no site da liga', 'See on the league’s website')}
+        <OpenIcon size={18} />
+      </Button>
+    </p>
+  )
+}
 
-const stack = ({ Match, VouchersSelected }: VoucherPurchase) => (
+const stack = ({ Match, VouchersSelected, IsTicket }: VoucherPurchase) => (
   <div class={css.stack}>
     {Array.from({ length: Math.min(VouchersSelected, 4) - 1 }, (_, place) => (
       <i key={place} />
@@ -57,7 +64,7 @@ const stack = ({ Match, VouchersSelected }: VoucherPurchase) => (
         <span>{formatDate(Match.MatchDate)}</span>
       </MatchCard_NoBackground>
       <p class={css.price}>
-        <span>Voucher</span>
+        <span>{soldAs(IsTicket).One}</span>
         <b>{shortMoney(Match.Price)}</b>
       </p>
     </Ticket>
@@ -65,43 +72,30 @@ const stack = ({ Match, VouchersSelected }: VoucherPurchase) => (
 )
 
 function choice(page: VoucherPurchase) {
-  const {
-    Allowance,
-    CanBuy,
-    VouchersSelected,
-    IsToResetInput,
-    QuantityInputValueChangedEvent,
-    HeldElsewhere,
-    GetFixtures: {
-      answer: { VouchersLimit: limit, VouchersBoughtReserved, NumberOfVouchersReservedTotal },
-    },
-  } = page
+  const { Allowance, CanBuy, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, IsTicket } = page
+  const { many } = soldAs(IsTicket)
   if (!CanBuy) return <NothingLeft page={page} />
   return (
     <div class={css.choice}>
-      <h2>{say('Quantos vouchers quer?', 'How many vouchers would you like?')}</h2>
+      <h2>{say(`Quantos ${many} quer?`, `How many ${many} would you like?`)}</h2>
       <Side team={page.Side} OnChange={page.ChangeSide} />
       <QuantityInput
         isBig
-        label={say('Número de vouchers', 'Number of vouchers')}
+        label={say(`Número de ${many}`, `Number of ${many}`)}
         InitialValue={VouchersSelected}
         MinValue={1}
         MaxValue={Allowance}
         IsReset={IsToResetInput}
         ValueChangedEvent={QuantityInputValueChangedEvent}
       />
-      <VouchersLimit
-        limit={limit}
-        VouchersBought={VouchersBoughtReserved - NumberOfVouchersReservedTotal}
-        HeldElsewhere={HeldElsewhere}
-        OpenLink={Goto_LigaNacional}
-      />
+      <VouchersLimit page={page} />
     </div>
   )
 }
 
 /** Why nothing can be chosen, and the way on. */
-export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtures, go } }: { page: VoucherPurchase }) {
+export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtures, IsTicket, go } }: { page: VoucherPurchase }) {
+  const { many, Many } = soldAs(IsTicket)
   if (!Match.Id)
     return (
       <EmptyState
@@ -114,7 +108,7 @@ export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtur
     return (
       <EmptyState
         picture="/art/league/seat.svg"
-        title={say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}
+        title={say(`Os ${many} para este jogo estão esgotados`, `${Many} for this match are sold out`)}
         text={say('Escolha outro jogo.', 'Choose another match.')}
       />
     )
@@ -128,7 +122,7 @@ export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtur
       )}
       text={say('É o máximo por cliente.', 'That’s the most a customer can have.')}>
       <Button look="soft" onClick={() => go('FootballLeague_Vouchers')}>
-        {say('Ver os meus vouchers', 'See my vouchers')}
+        {say(`Ver os meus ${many}`, `See my ${many}`)}
       </Button>
     </EmptyState>
   )
@@ -152,11 +146,12 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
 )
 
 export const popups = (page: VoucherPurchase) => {
-  const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock } = page
-  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${vouchersOf(Held)}`, `Continue with ${vouchersOf(Held)}`)}</Button>
+  const { Popup, Held, KeepReserved, CloseReserverdVouchers, CloseNotTogether, CloseOutOfStock, IsTicket } = page
+  const { many, of } = soldAs(IsTicket)
+  const goOn = <Button onClick={KeepReserved}>{say(`Continuar com ${of(Held)}`, `Continue with ${of(Held)}`)}</Button>
   const free = (onClick: () => unknown) => (
     <Button look="plain" onClick={onClick}>
-      {say('Libertar vouchers', 'Release vouchers')}
+      {say(`Libertar ${many}`, `Release ${many}`)}
     </Button>
   )
   const close = (onClick: () => unknown) => <Button onClick={onClick}>{say('Escolher de novo', 'Choose again')}</Button>
@@ -164,7 +159,7 @@ export const popups = (page: VoucherPurchase) => {
     <>
       <StillReserved
         isOpen={Popup === 'VouchersStillReserved'}
-        text={stillReserved(Held)}
+        text={stillReserved(page)}
         footer={
           <>
             {goOn}
@@ -184,7 +179,7 @@ export const popups = (page: VoucherPurchase) => {
           </>
         }
         OnClose={page.PutOff}>
-        <p>{say(`Guardámos ${vouchersOf(Held)} para si.`, `We’ve kept ${vouchersOf(Held)} for you.`)}</p>
+        <p>{say(`Guardámos ${of(Held)} para si.`, `We’ve kept ${of(Held)} for you.`)}</p>
       </Popup_3Sections>
       <Popup_3Sections
         isOpen={Popup === 'NotTogether'}
@@ -205,7 +200,7 @@ export const popups = (page: VoucherPurchase) => {
         title={say('Esgotaram agora mesmo', 'They’ve just sold out')}
         footer={close(CloseOutOfStock)}
         OnClose={CloseOutOfStock}>
-        <p>{say('Já não há vouchers para este jogo.', 'There are no vouchers left for this match.')}</p>
+        <p>{say(`Já não há ${many} para este jogo.`, `There are no ${many} left for this match.`)}</p>
       </Popup_3Sections>
       {lossPopups(page)}
       <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
@@ -213,14 +208,16 @@ export const popups = (page: VoucherPurchase) => {
   )
 }
 
-export const success = (page: VoucherPurchase) =>
-  paid(
+export function success(page: VoucherPurchase) {
+  const { one, many } = soldAs(page.IsTicket)
+  return paid(
     page,
     page.VoucherList.length === 1
-      ? say('O seu voucher está pronto.', 'Your voucher is ready.')
-      : say('Os seus vouchers estão prontos.', 'Your vouchers are ready.'),
+      ? say(`O seu ${one} está pronto.`, `Your ${one} is ready.`)
+      : say(`Os seus ${many} estão prontos.`, `Your ${many} are ready.`),
     <Voucher_Ticket VoucherList={page.VoucherList} match={page.Match} OpenLink={Goto_LigaNacional} />,
   )
+}
 
 export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
   <LeaguePage
@@ -228,12 +225,12 @@ export const payment = (page: VoucherPurchase, popups: ComponentChildren) => (
     OnBack={page.OnBackClick}
     LogFunctionality="CheckoutPage"
     end={timeLeft(page)}
-    top={bill(page, vouchersOf(page.Held))}
+    top={bill(page, soldAs(page.IsTicket).of(page.Held))}
     footer={payFoot(page)}
     sheets={
       <>
         {paymentSheets(page, [
-          page.Reservation.Vouchers > 0 && ['Vouchers', `${page.Reservation.Vouchers} × ${shortMoney(page.Match.Price)}`],
+          page.Reservation.Vouchers > 0 && [soldAs(page.IsTicket).Many, `${page.Reservation.Vouchers} × ${shortMoney(page.Match.Price)}`],
           page.Reservation.MemberVouchers > 0 && [say('Sócio', 'Member'), shortMoney(page.Match.MemberPrice)],
         ])}
         {popups}
@@ -258,9 +255,10 @@ export function purchasePage(page: VoucherPurchase) {
   const { GetFixtures, Match, VouchersSelected, CanBuy, GoToPayment } = page
   if (page.IsInConfirmation) return success(page)
   if (page.IsInPayment) return payment(page, popups(page))
+  const { many, of } = soldAs(page.IsTicket)
   return (
     <LeaguePage
-      title={say('Comprar vouchers', 'Buy vouchers')}
+      title={say(`Comprar ${many}`, `Buy ${many}`)}
       OnBack={page.OnBackClick}
       top={
         GetFixtures.isReady
@@ -271,7 +269,7 @@ export function purchasePage(page: VoucherPurchase) {
       footer={
         GetFixtures.isReady &&
         CanBuy && (
-          <Foot count={vouchersOf(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}>
+          <Foot count={of(VouchersSelected)} sum={shortMoney(VouchersSelected * Match.Price)}>
             <Button onClick={GoToPayment}>{say('Continuar', 'Continue')}</Button>
           </Foot>
         )
