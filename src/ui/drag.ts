@@ -75,7 +75,9 @@ export const pulledDown = (follow: (touch: PointerEvent) => void) => ({
   onTouchMove(touch: TouchEvent) {
     const [finger, second] = Array.from(touch.touches)
     if (!start || !finger || second || isEnlarged() || !touch.cancelable) return
-    if (finger.clientY - start.clientY > Math.abs(finger.clientX - start.clientX)) touch.preventDefault()
+    const down = finger.clientY - start.clientY
+    // A finger that comes down may sink a little before it scrolls up.
+    if (down > 5 && down > Math.abs(finger.clientX - start.clientX)) touch.preventDefault()
   },
 })
 
