@@ -299,10 +299,11 @@ test('in production the app’s pages reach nothing on this machine, and are ref
   expect(() => appHeaders('.')).toThrow('VITE_CARD_FORM_ADDRESS')
   for (const what of ['SHOP', 'CONTACT', 'CARD_FORM', 'CHALLENGES']) vi.stubEnv(`VITE_${what}_ADDRESS`, 'https://pages.example/loja')
   vi.resetModules()
-  const policy = (await import('./runtime/headers')).appHeaders('.')['/*']['Content-Security-Policy']
+  const { 'Content-Security-Policy': policy, ...headers } = (await import('./runtime/headers')).appHeaders('.')['/*']
   vi.unstubAllEnvs()
   expect(policy).toContain("frame-src 'self' https://pages.example;")
   expect(policy).not.toContain('localhost')
+  expect(headers).toHaveProperty('Strict-Transport-Security')
 })
 
 test('a page from elsewhere gives the back end no orders', async () => {

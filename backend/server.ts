@@ -45,7 +45,7 @@ const nameOf = ({ address }: Declaration) => address.replace(/.*\/(ServiceAPI|Da
 
 /** The back end, ready to listen or to be called in this process. `PROXY` is the address of the one before it, whose word about who calls counts. */
 export function backEnd() {
-  const { PROXY, NODE_ENV } = process.env
+  const { PROXY } = process.env
   const server = fastify({
     forceCloseConnections: true,
     bodyLimit: mostSent,
@@ -56,9 +56,6 @@ export function backEnd() {
   })
   if (!PROXY) limitConnections(server.server)
   server.addHook('onRequest', refuseForeignPages)
-  // Also for the app's pages, which don't go through the replies here.
-  if (NODE_ENV === 'production')
-    server.addHook('onRequest', async (_, { raw }) => void raw.setHeader('strict-transport-security', 'max-age=31536000'))
 
   const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {
     const found = answers.get(request.url)

@@ -35,8 +35,9 @@ function contentPolicy(page: string) {
 
 /** What the files of the built app in this folder are sent with, here and by whatever serves them once it is live. */
 export function appHeaders(folder: string) {
-  const missing = Object.keys(framed).filter(name => !framed[name])
-  if (process.env.NODE_ENV === 'production' && missing.length > 0)
+  const isLive = process.env.NODE_ENV === 'production',
+    missing = Object.keys(framed).filter(name => !framed[name])
+  if (isLive && missing.length > 0)
     throw Object.assign(new Error(`in production ${missing.join(', ')} must name a page: see docs/going-live.md.`), { code: 'SETTINGS' })
   const always = {
     'Content-Security-Policy': contentPolicy(readFileSync(`${folder}/index.html`, 'utf8')),
@@ -44,6 +45,8 @@ export function appHeaders(folder: string) {
     'Referrer-Policy': 'same-origin',
     // A page that has opened the app can't put another one in its place.
     'Cross-Origin-Opener-Policy': 'same-origin',
+    // Whoever has seen one page comes encrypted from then on, to the whole host.
+    ...(isLive && { 'Strict-Transport-Security': 'max-age=31536000' }),
   }
   return {
     // Built files carry the digest of their content in their names.
