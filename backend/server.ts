@@ -43,16 +43,17 @@ async function maySendSoMuch(request: FastifyRequest, reply: FastifyReply) {
 
 const nameOf = ({ address }: Declaration) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
 
-/** The back end, ready to listen or to be called in this process. `PROXY` is the address of the one before it, whose word about who calls counts. */
+/** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
   const { PROXY } = process.env
   const server = fastify({
     forceCloseConnections: true,
     bodyLimit: mostSent,
+    // Nobody else's word about who calls counts.
     trustProxy: PROXY,
     // Whoever sends half a request and waits doesn't keep the others out.
     requestTimeout: 30_000,
-    http: { connectionsCheckingInterval: 5000 },
+    http: { headersTimeout: 15_000, connectionsCheckingInterval: 5000 },
   })
   if (!PROXY) limitConnections(server.server)
   server.addHook('onRequest', refuseForeignPages)
