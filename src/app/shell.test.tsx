@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
-import { backStep, Velmora } from '../runtime'
+import { backStep, CommunicationError, Velmora } from '../runtime'
 import { transport } from '../runtime/endpoint'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
@@ -96,6 +96,13 @@ test('a link before the PIN waits, and opens once the cardholder is in', async (
   expect(go).not.toHaveBeenCalled()
   await enter()
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+})
+
+test('a link that doesn’t come leads home after the PIN, and is forgotten', async () => {
+  Velmora.DeepLinkDestination_Push = 'Stores'
+  go.mockRejectedValueOnce(new CommunicationError('Its file hangs'))
+  await enter()
+  expect([go.mock.calls.map(([name]) => name), Velmora.DeepLinkDestination_Push]).toEqual([['ContextRedirection', 'HomePage'], ''])
 })
 
 test.each([
