@@ -6,6 +6,7 @@ import { run, versionOf, type Declaration } from '../src/runtime/endpoint'
 import { nullMoment } from '../src/runtime/dates'
 import { Misfit } from '../src/runtime/record'
 import { adService } from './development/adService'
+import { withContent } from './development/content'
 import { answers } from './runtime/answer'
 import type { Account } from './runtime/cardholder'
 import { catchUp } from './runtime/due'
@@ -83,7 +84,7 @@ export function backEnd() {
     }
     const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)
     saveSoon()
-    return reply.send(outputs)
+    return reply.send(withContent(switches.Content, outputs))
   }
   // On a poor network every byte of an answer is waited for. In one piece: a phone that is closed meanwhile is no failure.
   void server.register(compress, { globalDecompression: false, syncThreshold: Infinity }).after(() => {

@@ -13,8 +13,10 @@ describe.concurrent('every screen stands by itself: light, dark, and with large 
       async app => {
         // A colour that is still changing is no finding.
         await app.page.emulateMedia({ reducedMotion: 'reduce' })
+        await app.arrange('switches', { Content: process.env.CONTENT })
         await app.openHome()
-        await app.sees('Escolhidos para si')
+        await app.page.waitForURL('**/HomePage')
+        await settled(app)
         // With 428 the back end asks for the PIN first.
         app.page.on('response', reply => {
           if (reply.status() >= 400 && reply.status() !== 428) app.faults.push(`${reply.status()} from ${reply.url()}`)

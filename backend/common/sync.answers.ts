@@ -104,7 +104,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   const versioned = <E>(envelope: RecordType<E>, set: DataSet, rows: Extract<E[keyof E], unknown[]>, alsoHolds?: unknown) =>
     fetched(set, () => {
       const [rowsName, versionName] = Object.keys(envelope.shape) as [string, string]
-      const version = digest(JSON.stringify([rows, alsoHolds]))
+      const version = digest(JSON.stringify([rows, alsoHolds, switches.Content]))
       return envelope({ [rowsName]: version === held.get(set) ? [] : rows, [versionName]: version } as Partial<E>)
     })
 

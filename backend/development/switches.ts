@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { boolean, record, text, type Of } from '../../src/runtime/record'
 import type { Account } from '../runtime/cardholder'
+import { kindsOfContent } from './content'
 import page from './switches.html?raw'
 import { gamesOf } from '../games/games'
 import { state } from '../runtime/state'
@@ -25,6 +26,8 @@ const Switches = record({
   /** Endpoints and data sets, with blanks between: "GetUserAppEvents Balance". */
   Slow: text(),
   Failing: text(),
+  /** Kinds of content, with blanks between: "long photos". */
+  Content: text(),
   Features: text('VL_APP_QEN VL_APP_Communications VL_APP_CarouselNewVersion VL_MenuMore_Show_BVTLabs VL_APP_RetailMedia'),
 })
 
@@ -63,7 +66,7 @@ export async function refuseForeignPages(
 export async function development(server: FastifyInstance) {
   if (process.env.NODE_ENV === 'production') return
 
-  server.get('/development', (_, reply) => reply.type('text/html').send(page))
+  server.get('/development', (_, reply) => reply.type('text/html').send(page.replace('{kinds}', kindsOfContent.join(', '))))
   server.get('/development/wallet.js', (_, reply) => reply.type('text/javascript').header('cache-control', 'no-store').send(wallet))
   server.get('/development/switches', async () => switches)
 
