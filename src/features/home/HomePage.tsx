@@ -6,6 +6,7 @@ import { logOf } from '../../logging/usageLog'
 import { boolean, CommunicationError, dateTime, type Of, pictured, record, say, Screen, screen, Source, today } from '../../runtime'
 import { GetMessage, SnackBar_Alone } from '../../services/messages'
 import { hasSynchronisedOn } from '../../services/variables'
+import { GetLocalDataSyncControls } from '../../sync/queries'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -37,7 +38,11 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     return 'UI_MainFlow'
   }
 
-  GetLocalCarousels = new Source(this, [], () => GetLocalCarousels())
+  /** None until the first synchronisation has ended, which may bring an empty list. */
+  GetLocalCarousels = new Source(this, undefined, async () => {
+    const carousels = await GetLocalCarousels()
+    return carousels.length || (await GetLocalDataSyncControls.first()).LocalDataSyncControl.LastSyncCarouselsGUID ? carousels : undefined
+  })
   GetLocalHomePageCarouselCoupon = new Source(this, [], () => GetLocalHomePageCarouselCoupon(today()))
 
   /** The first picture stands. */
@@ -74,7 +79,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   Settle() {
     this.IsSettled = true
-    const isWaiting = this.AreCouponsComing || !this.GetLocalCarousels.answer.length
+    const isWaiting = this.AreCouponsComing || !this.GetLocalCarousels.answer
     if (isWaiting && !this.IsVouchersSyncing) this.ReloadAll()
   }
 
@@ -171,9 +176,9 @@ function content({
   ReloadAll,
   ApplicationEvent,
 }: HomePage) {
-  if (GetLocalCarousels.isReady && !GetLocalCarousels.answer.length)
+  if (GetLocalCarousels.isReady && !GetLocalCarousels.answer)
     return IsSyncingCarouselData ? <Syncing /> : <NothingYet onClick={ReloadAll} />
-  const carousels = GetLocalCarousels.answer.map(({ LocalCarousel: carousel, LocalEndPoint }) => {
+  const carousels = (GetLocalCarousels.answer ?? []).map(({ LocalCarousel: carousel, LocalEndPoint }) => {
     if (carousel.CarouselTypeId !== CarouselType.coupons)
       return <BannerCarousel key={carousel.Id} carousel={carousel} KeyOfChange={KeyOfChange} />
     if (AreCouponsComing)

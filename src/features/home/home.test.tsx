@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { act } from 'preact/test-utils'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { switches } from '../../../backend/development/switches'
 import { letIn } from '../../../tests/area'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../../sync/appliers'
@@ -114,6 +115,15 @@ test('a carousel has up to five of its own banners of today, and four partners f
     'partner 3',
     'partner 4',
   ])
+})
+
+test('where the editors have no carousels, the rest of the page comes', async () => {
+  await LocalCarousel.deleteAll()
+  letIn()
+  switches.Content = 'none'
+  onTestFinished(() => void (switches.Content = ''))
+  void act(() => render(<HomePage.View inputs={HomePage.inputs()} />, root))
+  await vi.waitFor(() => expect(root.textContent).toMatch('A ajuda mora ao lado'))
 })
 
 const sheet = () => root.querySelector<HTMLDialogElement>('dialog[aria-label="Que cupões quer usar?"]')
