@@ -114,7 +114,9 @@ interface TutorialProps {
 
 /** What the offer brings and when, for each level in its own words. */
 export function TopUp_OnboardingTutorial({ offer, isAsked, OnSwipe, OnFinish }: TutorialProps) {
-  const { title, text } = promise(offer)
+  // Whatever its level is called, it promises nothing without a badge.
+  const told = offer.Badges.length ? offer : { ...offer, Level: '' }
+  const { title, text } = promise(told)
   return (
     <Onboarding
       isAsked={isAsked}
@@ -125,7 +127,7 @@ export function TopUp_OnboardingTutorial({ offer, isAsked, OnSwipe, OnFinish }: 
           {text}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/advantages/balance.svg" title={say('Pronto em 1\u00A0hora', 'Ready in 1\u00A0hour')}>
-          {whenReady(offer)}
+          {whenReady(told)}
         </OnboardingPageContent>,
       ]}
     />

@@ -26,7 +26,7 @@ vi.mock(import('../../../runtime/router'), async original => ({ ...(await origin
 let account: Account, other: Account
 
 beforeEach(async () => {
-  Object.assign(switches, { TopUpLevel: '', IsPaymentRefused: false })
+  Object.assign(switches, { TopUpLevel: '', IsPaymentRefused: false, Content: '' })
   ;[account, other] = letIn()
   await Settings_Change(row => {
     row.IsShowTopUpTutorial = false
@@ -151,6 +151,16 @@ test('on a new phone, whoever changes a renewal isn’t welcomed first', async (
   render(<TopUp.View inputs={{ IsFromMore: false, IsFromOutSide: false, IsRecurrent: false, ValueSelected: 0 }} />, root)
   await tap('Alterar renovação')
   await tap('Carregar 50 € a')
+})
+
+test('an offer without badges is told and taken like any other', async () => {
+  Object.assign(switches, { TopUpLevel: 'TOP5', Content: 'none' })
+  await Settings_Change(row => {
+    row.IsShowTopUpTutorial = true
+  })
+  open()
+  await tap('Saltar')
+  await find('input[type=range]')
 })
 
 test('nothing is charged for another offer than was shown, an impossible amount, a refused card, or twice from two phones', async () => {
