@@ -1,0 +1,37 @@
+import type { Locator } from 'playwright-core'
+import { cardholders } from '../backend/programme/cardholders'
+import { stores } from '../backend/programme/stores'
+import { purchasesOf } from '../backend/purchases/purchases.content'
+import { journey } from './journey'
+
+journey('a finger gets to the end of every long list, slowly and with hard flicks', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  const push = async (last: Locator, step: () => Promise<void>) => {
+    const isThere = async () => (await last.count()) > 0 && (await last.boundingBox())!.y < 844
+    for (let steps = 0; !(await isThere()); steps++) {
+      if (steps > 40) throw new Error('The list has stopped.')
+      await step()
+    }
+  }
+  const rows = page.locator('#app > :last-child main ul:not([aria-label]) > li')
+
+  await app.go('Coupons_List')
+  await app.sees('Arquivar')
+  await push(rows.filter({ hasText: 'produtos de banho e higiene' }), () => app.scroll(400))
+  await app.go('Transactions')
+  await app.sees('O pagamento falhou')
+  // The payment that failed stands there too.
+  await push(rows.nth(purchasesOf(cardholders[0]).length), () => app.flick())
+  await app.go('Stores')
+  await app.sees('Brevanta Abrantes')
+  await push(rows.nth(stores.length - 1), () => app.flick())
+  // The store for a queue ticket may be the last.
+  await app.go('TurnTicket_List')
+  await app.tap('Escolher a loja')
+  await push(page.getByText('Brevanta Vizela'), () => app.flick())
+  await app.tap(/^Brevanta Vizela/)
+  await app.tap('Ver as senhas')
+  await app.sees('Peixaria')
+})
